@@ -1,0 +1,40 @@
+#include "game_server.h"
+
+#include <chrono>
+#include <fstream>
+
+namespace game_server {
+
+namespace fs = std::filesystem;
+
+static std::string databaseIn(const fs::path& folder)
+{
+    if (folder.empty())
+        return ":memory:";
+    fs::create_directories(folder);
+    return (folder / "server.sqlite").string();
+}
+
+GameServer::GameServer(const fs::path& folder)
+    : documents(databaseIn(folder))
+    , folder(folder)
+{
+    addUserRoutes();
+    addWordRoutes();
+    addContentRoutes();
+    addControlRoutes();
+}
+
+Json GameServer::configuration(const std::string& file, const Json& otherwise) const
+{
+    std::ifstream stream(folder / file);
+    Json value = folder.empty() || !stream ? otherwise : Json::parse(stream, nullptr, false);
+    return value.is_discarded() ? otherwise : value;
+}
+
+long long now()
+{
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+}

@@ -1,0 +1,37 @@
+// A stand-in for the maker's game server, for tests and for trying the app without the real one.
+// Each group of endpoints has a file of its own that adds its routes; a new one is declared below
+// and called in the constructor.
+#pragma once
+
+#include "documents.h"
+#include "http_server.h"
+
+#include <filesystem>
+
+namespace game_server {
+
+class GameServer {
+public:
+    // An empty folder keeps the users in memory only.
+    explicit GameServer(const std::filesystem::path& folder = {});
+
+    HttpServer http;
+    Documents documents;
+    std::filesystem::path folder;
+
+    // What a file of the data folder holds now, so that it can be edited while the server runs.
+    Json configuration(const std::string& file, const Json& otherwise) const;
+
+    // Members for the "user" object of this player's next users reply, such as "awards"; sent once.
+    void sendToUser(const std::string& id, const Json& members);
+
+private:
+    void addUserRoutes(); // users, blobs, imports
+    void addWordRoutes(); // worlds, definitions, progress
+    void addContentRoutes(); // the connectivity page, bundles, pictures
+    void addControlRoutes(); // faults, the request log, messages to players
+};
+
+long long now();
+
+}

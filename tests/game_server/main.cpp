@@ -1,0 +1,67 @@
+#include "game_server.h"
+
+#include <csignal>
+#include <cstdio>
+#include <cstring>
+
+using namespace game_server;
+
+static const char* HELP = R"(A stand-in for the game server.
+  game_server [--port 8080] [--data DIR] [--delay MS] [--random-delay MS]
+              [--fail SHARE] [--drop SHARE] [--cut SHARE] [--garble SHARE] [--seed N]
+A SHARE of the requests, from 0 to 1, gets that fault. Port 0 takes a free one.
+Files in DIR are read at each request: knobs.json (sections of the remote configuration), reply.json
+(members added to every users reply), worlds.json, definitions.json, bundles/, pictures/.
+While it runs: /control/faults, /control/requests, /control/users, /control/users/ID.
+)";
+
+int main(int count, char** arguments)
+{
+    int port = 8080;
+    unsigned seed = 1;
+    std::string folder;
+    Faults faults;
+    for (int i = 1; i < count; i++) {
+        std::string name = arguments[i];
+        const char* value = i + 1 < count ? arguments[i + 1] : nullptr;
+        if (name == "--help" || !value) {
+            std::fputs(HELP, stdout);
+            return name == "--help" ? 0 : 2;
+        }
+        i++;
+        if (name == "--port") port = std::atoi(value);
+        else if (name == "--data") folder = value;
+        else if (name == "--delay") faults.delayMs = std::atoi(value);
+        else if (name == "--random-delay") faults.randomDelayMs = std::atoi(value);
+        else if (name == "--fail") faults.fail = std::atof(value);
+        else if (name == "--drop") faults.drop = std::atof(value);
+        else if (name == "--cut") faults.cut = std::atof(value);
+        else if (name == "--garble") faults.garble = std::atof(value);
+        else if (name == "--seed") seed = unsigned(std::atoi(value));
+        else {
+            std::fputs(HELP, stderr);
+            return 2;
+        }
+    }
+
+    // Blocked before any thread starts, so that the wait below is the only one to see them.
+    sigset_t signals;
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGINT);
+    sigaddset(&signals, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &signals, nullptr);
+
+    GameServer server{folder};
+    server.http.seed(seed);
+    server.http.setFaults(faults);
+    server.http.onLine = [](const std::string& line) { std::printf("%s\n", line.c_str()); std::fflush(stdout); };
+    int taken = server.http.start(port);
+    if (!taken) {
+        std::fprintf(stderr, "port %d can't be had\n", port);
+        return 1;
+    }
+    std::printf("listening on http://localhost:%d\n", taken);
+    std::fflush(stdout);
+    int signal;
+    sigwait(&signals, &signal);
+}

@@ -1,0 +1,128 @@
+// "/api/users", "/api/blobs" and "/api/imports": the players and their progress.
+#include "game_server.h"
+
+namespace game_server {
+
+namespace {
+
+double number(const Json& record, const char* key)
+{
+    auto member = record.find(key);
+    if (member == record.end())
+        return 0;
+    if (member->is_number())
+        return member->get<double>();
+    return member->is_string() ? std::strtod(member->get_ref<const std::string&>().c_str(), nullptr) : 0;
+}
+
+bool isFurther(const Json& record, const Json& other)
+{
+    return number(record, "level") > number(other, "level")
+        || number(record, "total_purchase") > number(other, "total_purchase");
+}
+
+// The app takes event progress from every reply, so an old copy of it must never be sent back.
+Json withoutEventProgress(const Json& record)
+{
+    Json result = Json::object();
+    for (auto& [key, value] : record.items())
+        if (key.rfind("www_", 0) != 0)
+            result[key] = value;
+    return result;
+}
+
+Json usersReply(GameServer& server, const std::string& id, const Json& userMembers)
+{
+    Json user = {{"id", id}};
+    user.update(userMembers);
+    if (auto waiting = server.documents.get("outbox", id)) {
+        user.update(*waiting);
+        server.documents.put("outbox", id, Json::object());
+    }
+    user["id"] = id;
+
+    Json reply = {{"meta", {{"versions", Json::object()}}}, {"user", user}, {"srv_time", now()}};
+    Json knobs = server.configuration("knobs.json", Json::object());
+    if (!knobs.empty())
+        reply["data"] = {{"knobs", knobs}};
+    // For trying members that this server has no use for, such as "no_server_data".
+    reply.update(server.configuration("reply.json", Json::object()));
+    return reply;
+}
+
+std::string newUser(Documents& documents, const std::string& device)
+{
+    std::string id = std::to_string(1001 + documents.count("user"));
+    documents.put("user", id, {{"device", device}, {"support", "S" + id}, {"link_code", std::to_string(700000 + std::stoi(id) * 37 % 100000)}, {"record", Json::object()}});
+    documents.put("device", device, {{"user", id}});
+    return id;
+}
+
+}
+
+void GameServer::sendToUser(const std::string& id, const Json& members)
+{
+    std::lock_guard guard(documents.lock);
+    Json waiting = documents.get("outbox", id).value_or(Json::object());
+    for (auto& [key, value] : members.items()) {
+        if (value.is_array() && waiting.contains(key))
+            waiting[key].insert(waiting[key].end(), value.begin(), value.end());
+        else
+            waiting[key] = value;
+    }
+    documents.put("outbox", id, waiting);
+}
+
+void GameServer::addUserRoutes()
+{
+    http.route("POST", "/api/users", [this](const Request& request) {
+        std::lock_guard guard(documents.lock);
+        std::string device = request.body.at("device");
+        auto known = documents.get("device", device);
+        if (!known)
+            return Reply::json(usersReply(*this, newUser(documents, device), Json::object()));
+        // The same device with an empty data folder: its player comes back with all it had.
+        std::string id = known->at("user");
+        Json record = documents.get("user", id)->at("record");
+        return Reply::json(usersReply(*this, id, withoutEventProgress(record)));
+    });
+
+    http.route("PUT", "/api/users/{id}", [this](const Request& request) {
+        std::lock_guard guard(documents.lock);
+        const std::string& id = request.parts[0];
+        auto user = documents.get("user", id);
+        if (!user)
+            return Reply::notFound();
+        Json sent = request.body.at("user");
+        Json& stored = (*user)["record"];
+        Json back = Json::object();
+        if (isFurther(stored, sent) && !request.body.value("hard_reset", false)) {
+            back = withoutEventProgress(stored);
+        } else {
+            stored = sent;
+            documents.put("user", id, *user);
+        }
+        return Reply::json(usersReply(*this, id, back));
+    });
+
+    http.route("POST", "/api/blobs", [this](const Request& request) {
+        std::string id = request.body.at("user_id");
+        documents.put("blob", id, request.body);
+        return Reply::json({{"success", true}});
+    });
+
+    http.route("POST", "/api/imports", [this](const Request& request) {
+        std::lock_guard guard(documents.lock);
+        for (const std::string& id : documents.ids("user")) {
+            Json user = *documents.get("user", id);
+            if (user["support"] != request.body.at("support_id") || user["link_code"] != request.body.at("link_code"))
+                continue;
+            Json reply = {{"success", true}};
+            reply.update(usersReply(*this, request.body.at("user_id"), withoutEventProgress(user["record"])));
+            return Reply::json(reply);
+        }
+        return Reply::json({{"success", false}});
+    });
+}
+
+}
