@@ -1,0 +1,29 @@
+#include "engine/net/host_lookup.h"
+
+#include "engine/net/http.h"
+
+#include <netdb.h>
+
+#include <thread>
+
+void HostLookup::setHost(std::string name)
+{
+    host = std::move(name);
+    state = std::make_shared<State>();
+}
+
+void HostLookup::refresh()
+{
+    if (state->running.exchange(true)) return;
+    networkJobs++;
+    // Nothing can end a look-up early, so the thread is left to itself, also when the program ends.
+    std::thread([state = state, host = host] {
+        addrinfo* found = nullptr;
+        bool resolves = !host.empty() && getaddrinfo(host.c_str(), nullptr, nullptr, &found) == 0;
+        if (found) freeaddrinfo(found);
+        state->resolves = resolves;
+        state->answered = true;
+        state->running = false;
+        networkJobs--;
+    }).detach();
+}

@@ -1,0 +1,81 @@
+// HTTP and HTTPS, on a thread of their own. Nothing here ever waits: a transfer is started on any
+// thread, runs in the background, and says when it is done.
+//
+//     std::shared_ptr<Transfer> page = startTransfer({.url = address});
+//     co_await until([page] { return page->done(); });
+//     if (page->reply().ok()) show(page->reply().body);
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+// Keeps what servers set, for all requests that are given the same jar.
+class CookieJar {
+public:
+    CookieJar();
+    ~CookieJar();
+    CookieJar(const CookieJar&) = delete;
+    CookieJar& operator=(const CookieJar&) = delete;
+
+private:
+    friend class Network;
+    void* share; // touched by the network thread only, once made
+};
+
+struct HttpRequest {
+    std::string url; // http or https; nothing else is fetched, nor followed to
+    std::string method = "GET";
+    std::string body;
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::shared_ptr<CookieJar> cookies;
+    // The longest the whole exchange may take. 0 sets no end, but then a server that falls silent
+    // for half a minute ends it.
+    double seconds = 10;
+    size_t largestBody = 64u << 20;
+};
+
+struct HttpReply {
+    int status = 0; // 0: no answer came
+    std::string body;
+    std::string contentType; // lower case, without parameters
+    std::string error; // why the exchange failed; empty with a status from 200 to 299
+
+    bool ok() const { return error.empty(); }
+};
+
+// One exchange. It goes on when nobody holds it any more; cancel() ends it.
+class Transfer {
+public:
+    bool done() const { return finished.load(std::memory_order_acquire); }
+    // Only once it is done.
+    const HttpReply& reply() const { return answer; }
+    HttpReply& reply() { return answer; }
+    void cancel() { cancelled = true; }
+
+private:
+    friend class Network;
+    HttpRequest request;
+    HttpReply answer;
+    std::function<void(HttpReply&)> digest;
+    std::atomic<bool> finished{false};
+    std::atomic<bool> cancelled{false};
+};
+
+// `digest` runs on the network thread before the transfer says that it is done, for the work that
+// a frame has no time for: decoding, writing a file. It may change the reply.
+std::shared_ptr<Transfer> startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest = {});
+
+// Transfers and look-ups that are not done yet. Who steps frames by hand lets real time pass meanwhile.
+extern std::atomic<int> networkJobs;
+
+// "https://host:80/path" gives "host"; empty unless the address is http or https.
+std::string hostOfAddress(const std::string& address);
+bool isWebAddress(const std::string& address);
+
+// One value inside an address, and a whole address whose reserved characters keep their meaning.
+std::string escapedValue(const std::string& value);
+std::string escapedAddress(const std::string& address);
