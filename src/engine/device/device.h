@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+// What the device tells of itself. Read from the computer at the first question; start-up and tests
+// may set any of it. The app is made for Android, so the system names itself as one.
+struct Device {
+    std::string model;
+    std::string system;
+    std::string locale; // "es-MX"
+    std::string id; // empty until loadDeviceId
+    std::string appVersion = "1.0.0";
+    std::string processor;
+    int processors = 0;
+    int memory = 0; // megabytes
+};
+
+Device& device();
+
+// The id that belongs to a data folder; made the first time it is asked for.
+std::string loadDeviceId(const std::filesystem::path& dataFolder);
+
+// "es_MX.UTF-8" is "es-MX"; a name without a language is "en-US".
+std::string localeFromSystemName(const std::string& name);
+
+// Opens an address of the kinds http, https, mailto and sms in the program that the person uses for it.
+// Refuses any other. Without a screen it is only noted down.
+bool openAddress(const std::string& address);
+extern std::vector<std::string> openedAddresses;
