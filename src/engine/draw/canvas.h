@@ -1,0 +1,85 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+#include "engine/scene/component.h"
+
+#include <string>
+#include <vector>
+
+// Looks at the world from above. Several cameras are drawn in order of their depth.
+class Camera : public Component {
+public:
+    float halfHeight = 5; // in world units
+    int depth = 0;
+    Color background = Color::black();
+    bool clears = true;              // paints its background first
+    std::vector<std::string> layers; // what it sees; empty: everything
+
+    float aspect() const; // width by height
+    bool sees(const SceneObject& object) const;
+    Vec2 worldToScreen(Vec2 world) const; // pixels, origin at the bottom left
+    Vec2 screenToWorld(Vec2 screen) const;
+    Vec2 worldToView(Vec2 world) const; // 0 to 1 over the picture
+    Vec2 viewToWorld(Vec2 view) const;
+
+    // The enabled one tagged "MainCamera".
+    static Camera* main();
+    static std::vector<Camera*> all(); // enabled ones by depth
+};
+
+// The area on which an interface is laid out: a reference of 1080 × 1920 units that always fits into the view
+// of its camera. Inside another canvas it only gives its objects a layer and order of their own.
+class Canvas : public Component {
+public:
+    Ref<Camera> camera; // none: the main one
+    Vec2 reference{1080, 1920};
+    bool hitTesting = true; // touches are looked for here
+    // Objects on a higher layer, then order, are drawn above.
+    bool ownSorting = false;
+    std::string sortingLayer = "Default";
+    int order = 0;
+
+    bool isRoot() const;
+    Vec2 size() const; // in canvas units
+    Vec2 pixelSize() const;
+    float unitsPerPixel() const;
+    // The place in this canvas of a point on the screen or in the world, and back.
+    Vec2 fromScreen(Vec2 screen) const;
+    Vec2 toScreen(Vec2 canvas) const;
+
+    static Canvas* of(const SceneObject& object); // the nearest one above
+    void fit(); // lays itself over its camera's view; happens before each layout too
+    void onEnable() override;
+    void onDisable() override;
+};
+
+// Fades and locks all that is below it.
+class CanvasGroup : public Component {
+public:
+    float alpha() const { return ownAlpha; }
+    void setAlpha(float alpha);
+    bool interactable = true; // off: the buttons below don't answer
+    bool blocksInput = true;  // off: touches fall through to what lies beneath
+    bool ignoreParents = false;
+    void onEnable() override;
+    void onDisable() override;
+
+private:
+    float ownAlpha = 1;
+};
+
+// Cuts off what its children draw outside of its rectangle.
+class ClipRect : public Component {
+public:
+    Margins margins; // inwards
+    void onEnable() override;
+    void onDisable() override;
+};
+
+// The window or the picture that stands for it.
+class Screen {
+public:
+    static Vec2 size(); // pixels
+    static float dpi();
+    static Vec2 toScreen(const SceneObject& object, Vec2 local); // pixels, origin at the bottom left
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/draw/graphic.h"
+
+// A picture in a rectangle; without a picture, a plain area of its colour.
+class Image : public Graphic {
+public:
+    enum class Kind { Simple, Sliced, Tiled, Filled };
+    enum class Fill { Horizontal, Vertical, Radial };
+
+    Kind kind = Kind::Simple; // pictures with a border are sliced by themselves
+    Fill fill = Fill::Horizontal;
+    bool fillFromEnd = false;
+    bool keepAspect = false; // the picture keeps its shape, centred in the rectangle
+
+    Picture* picture() const { return shown.get(); }
+    void setPicture(Picture* picture); // none: a plain area
+    void setPicture(const std::string& path) { setPicture(Picture::find(path)); }
+    float fillAmount() const { return amount; }
+    void setFillAmount(float amount); // 0 to 1
+    void setKind(Kind kind);
+    void setNativeSize();
+    Texture* texture() override;
+
+protected:
+    void build(Mesh& mesh) override;
+
+private:
+    Ref<Picture> shown;
+    float amount = 1;
+};
+
+// A picture of which a window is shown that may move and repeat.
+class RawImage : public Image {
+public:
+    const Rect& window() const { return part; } // in widths and heights of the picture
+    void setWindow(Rect window);
+
+protected:
+    void build(Mesh& mesh) override;
+
+private:
+    Rect part{0, 0, 1, 1};
+};
