@@ -7,6 +7,11 @@
 #include <string>
 #include <string_view>
 
+template <typename T>
+concept WholeNumber = std::integral<T> && !std::same_as<T, bool>;
+template <typename T>
+concept AnyNumber = WholeNumber<T> || std::floating_point<T>;
+
 // An exact decimal number: what all money is counted in. It holds whole numbers up to
 // 79,228,162,514,264,337,593,543,950,335 and up to 28 decimal places, so that 0.1 + 0.2 is 0.3 and a balance
 // never drifts. A result that is too large stays at the largest value; one with too many places is rounded,
@@ -14,7 +19,7 @@
 class Decimal {
 public:
     constexpr Decimal() = default;
-    template <std::integral Whole> constexpr Decimal(Whole whole) : low(magnitude(whole)), negative(whole < 0)
+    template <WholeNumber Whole> constexpr Decimal(Whole whole) : low(magnitude(whole)), negative(whole < 0)
     {}
     // As many digits as the type is sure of: 7 and 15. Decimal(0.1) is exactly 0.1.
     explicit Decimal(float number);
@@ -63,7 +68,7 @@ private:
     constexpr Decimal(std::uint64_t low, std::uint32_t high, std::uint8_t scale, bool negative)
         : low(low), high(high), scale(scale), negative(negative)
     {}
-    template <std::integral Whole> static constexpr std::uint64_t magnitude(Whole whole)
+    template <WholeNumber Whole> static constexpr std::uint64_t magnitude(Whole whole)
     {
         return whole < 0 ? std::uint64_t(0) - std::uint64_t(whole) : std::uint64_t(whole);
     }

@@ -35,11 +35,7 @@ public:
     Json() = default;
     Json(std::nullptr_t) {}
     Json(std::same_as<bool> auto value) : value(value) {}
-    template <std::integral Whole>
-    requires(!std::same_as<Whole, bool> && !std::same_as<Whole, char>) Json(Whole whole)
-    {
-        setNumber(::Decimal(whole));
-    }
+    template <WholeNumber Whole> Json(Whole whole) { setNumber(::Decimal(whole)); }
     Json(float value);
     Json(double value); // kept as a decimal, which holds all its digits
     Json(const ::Decimal& value) : value(value) {}

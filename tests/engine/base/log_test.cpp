@@ -5,8 +5,9 @@
 TEST(Log, CapturesLinesWithTheirLevelAndObject)
 {
     const Object* about = reinterpret_cast<const Object*>(&about);
+    const LogCapture quiet;
     logError("before");
-    LogCapture log;
+    const LogCapture log;
     logLine("one");
     logWarning("two", about);
     ASSERT_EQ(log.entries().size(), 2u);
