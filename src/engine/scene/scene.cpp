@@ -95,6 +95,7 @@ Scene* Scenes::find(const std::string& name)
 }
 
 const std::vector<Scene*>& Scenes::all() { return World::current().scenes; }
+Scene& Scenes::survivors() { return *World::current().survivors; }
 Event<Scene&, LoadMode>& Scenes::loaded() { return World::current().sceneLoaded; }
 Event<Scene&>& Scenes::unloaded() { return World::current().sceneUnloaded; }
 Event<Scene*, Scene*>& Scenes::activeChanged() { return World::current().activeSceneChanged; }

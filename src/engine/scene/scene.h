@@ -70,6 +70,7 @@ public:
     static bool setActive(Scene& scene); // new objects go into it
     static Scene* find(const std::string& name);
     static const std::vector<Scene*>& all();
+    static Scene& survivors(); // holds what outlives scene loads
 
     static Event<Scene&, LoadMode>& loaded();
     static Event<Scene&>& unloaded();

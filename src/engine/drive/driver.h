@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/scene/scene_object.h"
+
+#include <functional>
+#include <ostream>
+#include <string>
+#include <vector>
+
+// Plays the running app as a person would, but by commands: finds what is on the screen by its name or text,
+// and presses, drags and releases it through the ordinary input. A target is "TEXT" (an object's name or shown
+// text), "PATH/TEXT", either with "#2" for the second, or "X,Y" in pixels from the top left.
+//
+// Each function tells in words why it failed, and gives an empty text when all is well.
+class Driver {
+public:
+    using Failure = std::string;
+
+    // Lets one frame of 1/60 s pass. Whoever owns the engine says how.
+    std::function<void()> frame;
+
+    void step(double seconds);
+    Failure wait(const std::string& target, double seconds = 10);
+    Failure tap(const std::string& target);
+    Failure swipe(const std::vector<std::string>& targets);
+    Failure press(const std::string& target);
+    Failure move(const std::string& target, double seconds = 0);
+    Failure release();
+
+    // Every active object whose name or text holds `text`, a line each: path, text, picture, colour, alpha,
+    // enabled, rectangle, centre; separated by tabs.
+    static std::string find(const std::string& text);
+    static std::string tree(const std::string& name = {});
+
+private:
+    struct Place {
+        Vec2 pixel; // from the top left
+        Failure failure;
+    };
+    static Place locate(const std::string& target);
+    static Place reach(const std::string& target); // also checks that it can be touched
+    Vec2 pointer;
+};
+
+// Says which moves lead on to winning, as commands of the test driver: "swipe T E A". A game's board derives
+// from it.
+struct MoveTeller {
+    virtual ~MoveTeller() = default;
+    virtual std::vector<std::string> winningMoves() = 0;
+};
+
+// A command that a part of the app adds to the test driver, for example to set the answer of a stand-in:
+//     static DriveCommand video{"video", "done|skipped|none: how the next video ends", run};
+struct DriveCommand {
+    // Gets the words behind the command, prints what it has to say, and gives the reason of a failure.
+    using Run = std::function<std::string(const std::vector<std::string>& words, std::ostream& out)>;
+    DriveCommand(std::string name, std::string help, Run run);
+    static std::vector<const DriveCommand*>& all();
+
+    std::string name, help;
+    Run run;
+};
