@@ -1,0 +1,24 @@
+#pragma once
+
+#include "crossword/board/line_word.h"
+
+#include <vector>
+
+// Lays answer lines out in one to three columns, as large as the safe area allows.
+class WordRegionBase : public Component {
+public:
+    Ref<SceneObject> safeAreaWithinParent;
+    float previousSafeHeight = 0;
+    std::vector<Ref<LineWord>> lines;
+    int numWords = 0, numCol = 1, numRow = 1;
+    int maxCellInWidth = 0; // letters across the widest row
+    float cellSize = 80, startFirstColX = 0;
+    bool hasLongLine = false; // one column, and the longest word limits the size
+
+    virtual void ScaleToFit();
+    void RecalculateCellSize();
+    void SetLinesPosition();
+    Routine ScaleToPositionAndFitLate();
+
+    void onLateFrame() override { ScaleToFit(); }
+};

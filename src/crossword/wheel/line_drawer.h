@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+#include <vector>
+
+class Line;
+class LineDrawerParticles;
+class TextPreview;
+
+// Turns a gesture on the wheel into a word: selects letters, draws the line through them, and submits.
+class LineDrawer : public Component {
+public:
+    static LineDrawer* instance();
+
+    std::vector<Vec3> letterPositions; // of the slots, in the world; kept up to date by the wheel
+    std::vector<bool> allowedPositions;
+    std::vector<int> currentIndexes; // selected slots in order
+    std::vector<Vec3> points, positions;
+    Ref<TextPreview> textPreview;
+    Ref<Line> lineRenderer;
+    Ref<LineDrawerParticles> lineDrawerParticles;
+
+    void DoPointerDown(Vec2 mousePos);
+    void BeginDrag();
+    void DoDrag(Vec2 mousePos);
+    void EndDrag(bool checkAnswer);
+    void AllowAll();
+    bool NearestEnabled(int slot) const;
+    void MakeParticles();
+    void OnWordFound();
+    bool IsDragging() const { return isDragging; }
+
+    void onCreate() override;
+    void onFirstFrame() override;
+    void receivers(Receivers& on) override;
+
+private:
+    Vec2 mousePoint;
+    bool isDragging = false;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/vec.h"
+#include "engine/scene/component.h"
+
+#include <string>
+#include <vector>
+
+class CanvasGroup;
+class Image;
+class Text;
+
+// The word that is being swiped, and by its colour the board's verdict on it.
+class TextPreview : public Component {
+public:
+    static TextPreview* instance();
+
+    Ref<SceneObject> content, backgroundRT, textRT;
+    Ref<Text> text;
+    float extraBackgroundWidth = 50;
+    std::vector<std::string> tileStrings; // the wheel's letters by slot
+    Color answerColor, validColor, wrongColor, existColor, defaultColor;
+    Ref<SceneObject> submitButton, denyButton;
+
+    void SetIndexes(const std::vector<int>& slots);
+    void SetActive(bool isActive, bool useButtons);
+    void SetText(const std::string& text);
+    std::string GetText() const;
+    void ClearText();
+    void SetAnswerColor();
+    void SetValidColor();
+    void SetWrongColor();
+    void SetExistColor();
+    void SetDefaultColor();
+    void FadeIn();
+    void FadeOut();
+    bool IsInvisibleOrFading() const;
+    void OnLevelComplete();
+    void OnClick_SubmitButton();
+    void OnClick_DenyButton();
+
+    void onCreate() override;
+    void onFirstFrame() override;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+class DebugOptionsMain;
+
+// What the level tools of the developers' panel do in an edition.
+class HackBehavior {
+public:
+    virtual ~HackBehavior() = default;
+
+    virtual std::string Debug_ChapterName();
+    virtual void ReloadGameplayLevel();
+    virtual void Hack_CompleteLevelBehavior();
+    virtual void Hack_CompleteChapterBehavior();
+    virtual void Hack_RestartLevel();
+    virtual DebugOptionsMain& GetGameSpecificDebugOptions();
+    virtual void SetInfinityMode(bool on);
+    virtual void AppendGameLevelInfo(std::string& info);
+};
