@@ -353,12 +353,13 @@ void World::applyActivity(SceneObject& top)
 {
     std::vector<SceneObject*> changed;
     collectChanges(top, top.above ? top.above->inScene : !top.home->closing, changed);
-    if (!changed.empty())
-        settle(changed);
+    settle(changed);
 }
 
 void World::settle(const std::vector<SceneObject*>& changed)
 {
+    if (changed.empty())
+        return;
     needsDrawing = true;
     bool off = !changed[0]->inScene;
     if (off)
@@ -574,8 +575,7 @@ void World::closeScenes(const std::vector<Scene*>& which)
     for (auto* scene : which)
         for (auto* root : scene->objects)
             collectChanges(*root, false, changed);
-    if (!changed.empty())
-        settle(changed);
+    settle(changed);
     for (auto* scene : which)
         while (!scene->objects.empty())
             end(*scene->objects.front());

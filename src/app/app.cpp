@@ -1,0 +1,6 @@
+#include "app/app.h"
+
+bool App::IsQuitting()
+{
+    return false;
+}
