@@ -38,6 +38,8 @@ public:
     bool ownSorting = false;
     std::string sortingLayer = "Default";
     int order = 0;
+    // The place of a layer among all: "Default", "MyLineRenderer", "Immediate", "Foreground"; case doesn't count.
+    static int layerRank(const std::string& sortingLayer);
 
     bool isRoot() const;
     Vec2 size() const; // in canvas units

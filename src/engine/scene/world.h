@@ -42,6 +42,16 @@ public:
 
     bool needsDrawing = true; // something to see has changed since the last drawing
 
+    // Runs a piece of game code. What it throws becomes an error line.
+    template <class F> static void guarded(const Component& component, std::string_view hook, F&& run)
+    {
+        try {
+            run();
+        } catch (const std::exception& fault) {
+            report(component, hook, fault.what());
+        }
+    }
+
 private:
     friend class Component;
     friend class Scene;
@@ -152,14 +162,5 @@ private:
     void stopRoutines(Component& host);
     void delay(DelayedCall call);
 
-    // Runs a piece of game code. What it throws becomes an error line.
-    template <class F> static void guarded(const Component& component, std::string_view hook, F&& run)
-    {
-        try {
-            run();
-        } catch (const std::exception& fault) {
-            report(component, hook, fault.what());
-        }
-    }
     static void report(const Component& component, std::string_view hook, const char* fault);
 };

@@ -12,15 +12,18 @@ struct PointerEvent {
     Vec2 delta;         // since the event before
     Vec2 world;         // the position as the camera of what was hit sees it
     int button = 0;
-    bool dragging = false;
-    bool clickable = true;  // no drag has begun; a handler may clear it
-    SceneObject* hit = nullptr;     // the object that was hit, not only its handler
-    SceneObject* pressed = nullptr; // who handled the press
-    SceneObject* dragged = nullptr; // who handles the drag
+    bool dragging = false;    // from the begin of the drag until its end was delivered
+    bool clickable = true;    // no drag has begun; a handler may clear it
+    Ref<SceneObject> hit;     // the object that was hit, not only its handler
+    Ref<SceneObject> pressed; // who handled the press
+    Ref<SceneObject> dragged; // who handles the drag
 };
 
 // A component takes a kind of event by deriving from its handler. Each kind goes to the topmost object that
-// takes input, or its nearest ancestor with such a component.
+// takes input, or its nearest ancestor with such a component that is switched on.
+//
+// Whoever took the press or the drag keeps it until the release, and hears of its end even when it was hidden
+// meanwhile, so that nothing stays held by nobody.
 struct PressHandler {
     virtual ~PressHandler() = default;
     virtual void onPress(PointerEvent&) = 0;
@@ -29,7 +32,7 @@ struct ReleaseHandler { // goes to whoever handled the press
     virtual ~ReleaseHandler() = default;
     virtual void onRelease(PointerEvent&) = 0;
 };
-struct ClickHandler {
+struct ClickHandler { // a press and a release on it, without a drag
     virtual ~ClickHandler() = default;
     virtual void onClick(PointerEvent&) = 0;
 };
@@ -40,7 +43,7 @@ struct DragHandler {
     virtual void onDrag(PointerEvent&) = 0;
     virtual void onEndDrag(PointerEvent&) {}
 };
-struct DropHandler {
+struct DropHandler { // something else was dragged here and let go
     virtual ~DropHandler() = default;
     virtual void onDrop(PointerEvent&) = 0;
 };
@@ -53,7 +56,7 @@ struct ScrollHandler {
     virtual ~ScrollHandler() = default;
     virtual void onScroll(PointerEvent&, float lines) = 0;
 };
-struct SelectHandler {
+struct SelectHandler { // a press selects the nearest one, or deselects where there is none
     virtual ~SelectHandler() = default;
     virtual void onSelect() {}
     virtual void onDeselect() {}
@@ -62,16 +65,22 @@ struct SelectHandler {
 // The one pointer: finds what lies under it and sends the events.
 class Pointer {
 public:
+    // The frame's input phase: takes over what Input was told, and sends the events.
+    static void update();
+
     // Everything under a screen point that takes input, topmost first.
     static std::vector<SceneObject*> hits(Vec2 screen);
-    // The gesture under way goes on at another object, as if it had been pressed and dragged from the start.
+    // The gesture under way goes on at another object, as if it had been pressed and dragged from the start:
+    // the caller tells it so, the rest of the drag and the release go there.
     static void handOver(PointerEvent& event, SceneObject& to);
     static SceneObject* selected();
     static void select(SceneObject* object);
     // Pixels that the pointer moves before a press becomes a drag.
     static float dragThreshold();
     static void setDragThreshold(float pixels);
-    // While false nothing reaches anybody.
+    // While false nothing reaches anybody. A gesture that was let go meanwhile ends without click or drop once
+    // it is true again.
     static bool enabled();
     static void setEnabled(bool enabled);
+    static void reset(); // no gesture, no selection, the usual threshold
 };
