@@ -1,0 +1,318 @@
+#!/usr/bin/env python3
+"""Makes the chapters and word lists of the letter-wheel games, and checks them.
+
+    tools/make_levels.py            write content/game/shared/{Levels,CommonWords,UncommonWords,RareWords}
+    tools/make_levels.py --check    only read what is there and check every rule the game puts on it
+    tools/make_levels.py --read en 100 [seed]    print random levels as a player meets them
+"""
+import json
+import os
+import random
+import re
+import sys
+from collections import Counter, deque
+
+import wordlists
+
+ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'shared')
+CHAPTERS, PER_CHAPTER = 50, 20
+FORCED_ORDER = range(3, 13)  # the wheel deals these so that the level word reads along it: one longest answer only
+
+# The first two levels are the tutorial. Its highlights and its hand fit only these letters in this order.
+TUTORIAL = {'en': [('gmy', ['my', 'gym']), ('bde', ['be', 'bed'])],
+            'es': [('los', ['lo', 'sol']), ('anu', ['un', 'una'])]}
+
+
+class Curve:
+    """How hard a chapter is: shares of level-word lengths and the fewest and most answers."""
+
+    def __init__(self, shares, fewest, most):
+        self.shares, self.fewest, self.most = shares, fewest, most
+
+
+def curve(chapter):
+    steps = ((1, Curve({3: 4, 4: 14}, 2, 6)), (2, Curve({4: 14, 5: 6}, 3, 7)), (4, Curve({4: 4, 5: 16}, 4, 8)),
+             (7, Curve({5: 20}, 5, 10)), (11, Curve({5: 12, 6: 8}, 6, 11)), (18, Curve({5: 5, 6: 15}, 6, 13)),
+             (26, Curve({6: 14, 7: 6}, 7, 15)), (36, Curve({6: 9, 7: 11}, 8, 17)), (50, Curve({6: 5, 7: 15}, 9, 20)))
+    return next(step for end, step in steps if chapter < end)
+
+
+class Speller:
+    """Finds the words that some letters can spell."""
+
+    def __init__(self, words):
+        self.words = [(self.mask(word), word) for word in sorted(words, key=lambda word: (len(word), word))]
+
+    @staticmethod
+    def mask(word):
+        bits = 0
+        for letter in word:
+            bits |= 1 << (ord(letter) - 97 if letter != 'ñ' else 26)
+        return bits
+
+    def spelled_by(self, letters, shortest):
+        missing, length = ~self.mask(letters), len(letters)
+        near = [word for mask, word in self.words if not mask & missing]
+        have = {letter: letters.count(letter) for letter in letters}
+        return [word for word in near if shortest <= len(word) <= length
+                and all(word.count(letter) <= have[letter] for letter in word)]
+
+
+def plural_of_answer(word, answers):
+    """As the game thins levels out: a plural steps back when its singular, or a longer form of it, is asked for."""
+    if not word.endswith('s'):
+        return False
+    stem = word[:-1]
+    stem = stem[:-1] if stem.endswith('e') else stem
+    return any(other != word and other.startswith(stem) for other in answers)
+
+
+class Candidate:
+    def __init__(self, word, answers, extras, hardness):
+        self.word, self.answers, self.extras, self.hardness = word, answers, extras, hardness
+
+
+def english_candidates(words):
+    lists = {verdict: [word for word in sorted(words) if words[word] == verdict and len(word) <= 7]
+             for verdict in ('common', 'uncommon', 'rare')}
+    spellers = {verdict: Speller(lists[verdict]) for verdict in lists}
+    frequency = {word: place for place, word in enumerate(wordlists.frequent('english'))}
+    for word in lists['common']:
+        if not 3 <= len(word) <= 7:
+            continue
+        shortest = 2 if len(word) <= 4 else 3
+        answers = spellers['common'].spelled_by(word, shortest)
+        extras = spellers['uncommon'].spelled_by(word, 3)
+        extras += [rare for rare in spellers['rare'].spelled_by(word, 3) if len(rare) <= 6]
+        plurals = sum(plural_of_answer(answer, answers) for answer in answers)
+        # Few-known words make a level hard, and so do many answers.
+        rarity = sum(min(frequency.get(answer, 12000), 12000) for answer in answers) / len(answers)
+        candidate = Candidate(word, answers, extras, len(word) * 4 + len(answers) + rarity / 1500)
+        candidate.plurals = plurals
+        yield candidate
+
+
+def spanish_candidates(words, place):
+    speller = Speller(words)
+    for word in sorted(words):
+        if words[word] != 'common' or not 3 <= len(word) <= 7:
+            continue
+        spelled = speller.spelled_by(word, 2 if len(word) <= 4 else 3)
+        known = [answer for answer in spelled if words[answer] == 'common']
+        if len(word) <= 4 and sum(len(answer) > 2 for answer in known) >= 3:
+            known = [answer for answer in known if len(answer) > 2]
+        candidate = Candidate(word, known, [extra for extra in spelled if extra not in known], 0)
+        candidate.plurals = sum(plural_of_answer(answer, known) for answer in known)
+        candidate.place = place
+        yield candidate
+
+
+def thin_out(candidate, most):
+    """Spanish levels are played as written: the best-known words stay answers, the others become bonus words."""
+    def weight(word):
+        return (word != candidate.word, plural_of_answer(word, candidate.answers), candidate.place[word])
+
+    answers = sorted(candidate.answers, key=weight)
+    kept = set(answers[:most])
+    extras = [word for word in candidate.answers if word not in kept] + candidate.extras
+    answers = sorted(kept, key=lambda word: (len(word), word))
+    rarity = sum(candidate.place[word] for word in answers) / len(answers)
+    return Candidate(candidate.word, answers, sorted(extras, key=lambda word: (len(word), word)),
+                     len(candidate.word) * 4 + len(answers) + rarity / 500)
+
+
+def alike(a, b):
+    shared = len(set(a.answers) & set(b.answers))
+    return shared / min(len(a.answers), len(b.answers))
+
+
+def choose(language, candidates, rng):
+    """1,000 levels that grow harder, none with the letters of another, neighbours with few answers in common."""
+    by_length = {}
+    for candidate in candidates:
+        by_length.setdefault(len(candidate.word), []).append(candidate)
+    for pool in by_length.values():
+        rng.shuffle(pool)
+    used = {''.join(sorted(letters)) for letters, _ in TUTORIAL[language]}
+    recent = deque(maxlen=12)
+    levels = []
+    for chapter in range(CHAPTERS):
+        step = curve(chapter)
+        most = step.most
+        lengths = [length for length, count in step.shares.items() for _ in range(count)]
+        picked = []
+        for length in lengths:
+            strict = 0.34 if length > 4 else 0.5
+            for limit in (strict, 0.5, 0.67, 1.0):
+                found = None
+                for candidate in by_length[length]:
+                    if ''.join(sorted(candidate.word)) in used:
+                        continue
+                    if language == 'es':
+                        goal = min(most, max(step.fewest, len(candidate.answers) * 3 // 4))
+                        if len(candidate.answers) < step.fewest:
+                            continue
+                        candidate = thin_out(candidate, goal)
+                    elif not fits(candidate, chapter, step):
+                        continue
+                    if chapter == 0 and sum(len(answer) == length for answer in candidate.answers) != 1:
+                        continue
+                    if all(alike(candidate, other) <= limit for other in recent):
+                        found = candidate
+                        break
+                if found:
+                    break
+            if not found:
+                raise SystemExit(f'{language}: no more level words of {length} letters for chapter {chapter}')
+            used.add(''.join(sorted(found.word)))
+            recent.append(found)
+            picked.append(found)
+        picked.sort(key=lambda candidate: candidate.hardness)
+        if chapter > 0:  # a hard level now and then keeps a chapter from being a ramp
+            for position in range(4, PER_CHAPTER - 1, 5):
+                picked[position], picked[position + 1] = picked[position + 1], picked[position]
+        levels += picked
+    return levels
+
+
+def fits(candidate, chapter, step):
+    answers = len(candidate.answers)
+    if chapter <= 10:  # these are played with every common word of their letters
+        return step.fewest <= answers <= step.most and candidate.plurals <= (0 if chapter == 0 else 1)
+    answers -= candidate.plurals
+    return step.fewest <= answers - answers // 5 <= step.most
+
+
+def level(number, letters, answers, extras):
+    def text(words):
+        return '|'.join(words).upper()
+    return {'n': number, 'l': text(letters), 'r': text(answers), 'e': text(extras)}
+
+
+def chapters(language, chosen):
+    levels = []
+    for number, (letters, answers) in enumerate(TUTORIAL[language], 1):
+        levels.append(level(number, letters, answers, []))
+    for candidate in chosen:
+        levels.append(level(len(levels) + 1, candidate.word, candidate.answers, candidate.extras))
+    for start in range(0, len(levels), PER_CHAPTER):
+        yield start // PER_CHAPTER, levels[start:start + PER_CHAPTER]
+
+
+def write(path, text):
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path, 'w', encoding='utf8') as file:
+        file.write(text)
+
+
+def make():
+    english = wordlists.english()
+    for folder, verdict, shortest, longest in (('CommonWords', 'common', 2, 9), ('UncommonWords', 'uncommon', 3, 9),
+                                               ('RareWords', 'rare', 3, 6)):
+        for length, words in wordlists.by_length(english, verdict, shortest, longest).items():
+            lines = [', '.join(f'"{word}"' for word in words[start:start + 12]) for start in range(0, len(words), 12)]
+            write(f'{ROOT}/{folder}/{length}.json', '[\n' + ',\n'.join(lines) + '\n]\n')
+    spanish, place = wordlists.spanish()
+    for language, candidates in (('en', english_candidates(english)), ('es', spanish_candidates(spanish, place))):
+        chosen = choose(language, candidates, random.Random(7))
+        for key, levels in chapters(language, chosen):
+            lines = ',\n'.join('  ' + json.dumps(entry, ensure_ascii=False) for entry in levels)
+            write(f'{ROOT}/Levels/{language}/Chapter_{key:02}.json',
+                  f'{{"index": {key}, "levels": [\n{lines}\n]}}\n')
+
+
+def load(language):
+    folder = f'{ROOT}/Levels/{language}'
+    found = {}
+    for name in sorted(os.listdir(folder)):
+        chapter = json.load(open(f'{folder}/{name}', encoding='utf8'))
+        assert chapter['index'] not in found, f'{name}: index {chapter["index"]} occurs twice'
+        found[chapter['index']] = chapter['levels']
+    return found
+
+
+def load_words():
+    words = {}
+    for folder, verdict in (('CommonWords', 'common'), ('UncommonWords', 'uncommon'), ('RareWords', 'rare')):
+        for name in os.listdir(f'{ROOT}/{folder}'):
+            for word in json.load(open(f'{ROOT}/{folder}/{name}', encoding='utf8')):
+                yield word, verdict, int(name.split('.')[0])
+
+
+def check():
+    """Every rule, told with the level that breaks it. Returns the number of broken ones."""
+    broken = []
+
+    def rule(holds, text):
+        if not holds:
+            broken.append(text)
+
+    words = {}
+    blocked = {language: wordlists.Verdicts(language) for language in ('en', 'es')}
+    for word, verdict, length in load_words():
+        rule(word not in words, f'{word} is in two lists')
+        rule(re.fullmatch('[a-z]+', word) and len(word) == length, f'{word} is in the list of length {length}')
+        rule(not blocked['en'].has('blocked', word), f'{word} is blocked but listed')
+        words[word] = verdict
+    common = Speller([word for word in words if words[word] == 'common'])
+    for length in (5, 6, 7):
+        rich = sum(len(common.spelled_by(word, 3)) >= 6 for word in words
+                   if words[word] == 'common' and len(word) == length)
+        rule(rich >= 300, f'only {rich} common words of {length} letters spell six others')
+    for language in ('en', 'es'):
+        book = load(language)
+        rule(sorted(book) == list(range(CHAPTERS)), f'{language}: chapters are {sorted(book)}')
+        number, seen, average = 0, {}, []
+        for key in sorted(book):
+            rule(len(book[key]) == PER_CHAPTER, f'{language} chapter {key} has {len(book[key])} levels')
+            for entry in book[key]:
+                number += 1
+                where = f'{language} level {number}'
+                letters = entry['l'].lower().split('|')
+                answers = entry['r'].lower().split('|')
+                extras = entry['e'].lower().split('|') if entry['e'] else []
+                rule(entry['n'] == number, f'{where}: "n" is {entry["n"]}')
+                rule('#' not in str(entry), f'{where}: holds a "#"')
+                if number <= 2:
+                    rule((''.join(letters), answers) == TUTORIAL[language][number - 1],
+                         f'{where}: not what the tutorial shows')
+                    if language == 'en':
+                        rule(sorted(common.spelled_by(letters, 2)) == sorted(answers),
+                             f'{where}: spells {common.spelled_by(letters, 2)}')
+                    continue
+                rule(''.join(letters) in answers, f'{where}: the level word is no answer')
+                rule(len(set(answers + extras)) == len(answers + extras), f'{where}: a word occurs twice')
+                key_letters = ''.join(sorted(letters))
+                rule(key_letters not in seen, f'{where}: same letters as level {seen.get(key_letters)}')
+                seen[key_letters] = number
+                for word in answers + extras:
+                    rule(not Counter(word) - Counter(letters), f'{where}: {word} cannot be spelled')
+                    rule(not blocked[language].has('blocked', word), f'{where}: {word} is blocked')
+                if number in FORCED_ORDER:
+                    rule(sum(len(word) == len(letters) for word in answers) == 1, f'{where}: two longest answers')
+                if language == 'en':
+                    rule(words.get(''.join(letters)) == 'common', f'{where}: the level word is not common')
+                    rule(answers == common.spelled_by(letters, 2 if len(letters) <= 4 else 3),
+                         f'{where}: answers are not what the game will make of the letters')
+            average.append(sum(len(entry['l'].split('|')) * 4 + entry['r'].count('|') for entry in book[key]))
+        for earlier, later in zip(average[:-10:5], average[10::5]):
+            rule(later > earlier, f'{language}: difficulty falls over ten chapters: {average}')
+        rule(number == CHAPTERS * PER_CHAPTER, f'{language}: {number} levels')
+    print('\n'.join(broken[:60]) or 'all rules hold')
+    return len(broken)
+
+
+def read(language, count, seed):
+    levels = [entry for chapter in load(language).values() for entry in chapter]
+    for entry in sorted(random.Random(seed).sample(levels, count), key=lambda entry: entry['n']):
+        print(entry['n'], entry['l'].replace('|', ''), '-', entry['r'].replace('|', ' ').lower(), '+',
+              entry['e'].replace('|', ' ').lower())
+
+
+if __name__ == '__main__':
+    if sys.argv[1:2] == ['--read']:
+        read(sys.argv[2], int(sys.argv[3]), int(sys.argv[4]) if len(sys.argv) > 4 else None)
+    else:
+        if '--check' not in sys.argv:
+            make()
+        sys.exit(1 if check() else 0)
