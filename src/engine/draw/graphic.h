@@ -40,9 +40,12 @@ public:
     const Color& color() const { return tint; }
     virtual void setColor(Color color);
     void setAlpha(float alpha) { setColor(tint.withAlpha(alpha)); }
-    // A second alpha, apart from the colour's: for cross-fades of things whose colour somebody else owns.
-    float opacity() const { return ownOpacity; }
-    void setOpacity(float opacity);
+    // A second colour that is multiplied with the first, for states and cross-fades of things whose colour
+    // somebody else owns. The opacity is its alpha.
+    const Color& shade() const { return ownShade; }
+    void setShade(Color shade);
+    float opacity() const { return ownShade.a; }
+    void setOpacity(float opacity) { setShade(ownShade.withAlpha(opacity)); }
     // Whether it takes touches. Its alpha never matters for that.
     bool takesInput = true;
     // Touches within these margins around the rectangle count too.
@@ -58,8 +61,7 @@ protected:
     virtual void build(Mesh& mesh) = 0;
 
 private:
-    Color tint;
-    float ownOpacity = 1;
+    Color tint, ownShade;
     bool stale = true;
     Vec2 builtFor;
     Mesh built;
