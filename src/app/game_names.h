@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 // The editions of the family. Their names are also the names of their folders under "game/".
 namespace Lorvanes {
 enum class GameNames {
@@ -30,8 +27,3 @@ extern GameNames currentGame;
 namespace GlobalGameNames {
 enum class GameNames { Overtarn = 4 };
 }
-
-// In ascending order, `None` included.
-const std::vector<Lorvanes::GameNames>& allGameNames();
-// "Marrowlight"
-std::string nameOf(Lorvanes::GameNames game);

@@ -22,14 +22,6 @@ void D::LogOut(const std::string& text, const std::string& visualType, const Obj
         logLine(text, context);
 }
 
-std::string D::filled(const std::string& format, const std::vector<std::string>& values)
-{
-    std::string text = format;
-    for (size_t i = values.size(); i-- > 0;)
-        text = replaceAll(text, "{" + std::to_string(i) + "}", values[i]);
-    return text;
-}
-
 void D::LogC(const std::function<std::string()>& text, const std::string& developer, const std::string& filter,
              const std::string& visualType, const Object* context)
 {

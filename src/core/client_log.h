@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/base/text.h"
 
@@ -96,7 +97,7 @@ public:
                      const std::string& format, const Object* context, const T&... strings)
     {
         if (allow(filter))
-            LogOut(filled(prefix(filter, developer) + format, {joined(strings)...}), visualType, context);
+            LogOut(formatText(prefix(filter, developer) + format, strings...), visualType, context);
     }
     // The callback is only asked when the line is written.
     static void LogC(const std::function<std::string()>& text, const std::string& developer, const std::string& filter,
@@ -111,7 +112,6 @@ private:
     {
         return filter + " : " + developer + " : ";
     }
-    static std::string filled(const std::string& format, const std::vector<std::string>& values);
     template <class... T> static std::string joined(const T&... strings)
     {
         return (std::string() + ... + toText(strings));

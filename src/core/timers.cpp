@@ -1,0 +1,47 @@
+#include "core/timers.h"
+
+void Timer::Schedule(Component& component, float delay, Task task)
+{
+    component.startRoutine(waitAndCall(delay, std::move(task)));
+}
+
+Routine Timer::waitAndCall(float delay, Task task)
+{
+    co_await seconds(delay);
+    if (task)
+        task();
+}
+
+void AsyncExecution::Async(Object& owner, std::function<void()> callback, float when)
+{
+    Async(
+        [owner = Ref<Object>(owner), callback = std::move(callback)] {
+            if (owner && callback)
+                callback();
+        },
+        when);
+}
+
+void AsyncExecution::Async(std::function<void()> callback, float when)
+{
+    startRoutine(Timer::waitAndCall(when, std::move(callback)));
+}
+
+void AsyncExecution::StopAllExecution()
+{
+    if (InstanceExists())
+        Instance()->HaltActions();
+}
+
+void FrameSkipper::onFrame()
+{
+    if (disableSkip)
+        return;
+    if (frameSkipper % _framesToSkip == 0) {
+        UpdateLogic();
+        if (updateLogic)
+            updateLogic();
+        frameSkipper = 0;
+    }
+    frameSkipper++;
+}

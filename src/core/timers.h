@@ -1,0 +1,66 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+// Runs a task on a component after some seconds of game time, unless it is switched off before.
+class Timer {
+public:
+    using Task = std::function<void()>;
+    static void Schedule(Component& component, float delay, Task task);
+    static Routine waitAndCall(float delay, Task task);
+};
+
+// The same without a component of one's own: the tasks run on an object that survives scene loads.
+class AsyncExecution : public MonoSingletonSelfGenerating<AsyncExecution> {
+public:
+    // Nothing is called once the owner is gone.
+    void Async(Object& owner, std::function<void()> callback, float when);
+    void Async(std::function<void()> callback, float when);
+    void HaltActions() { stopAllRoutines(); }
+    static void StopAllExecution();
+
+    // Calls the action after some frames.
+    template <class T> Routine MultiAction(int framesToWait, std::function<void(T)> collectionAction, T actionArgument)
+    {
+        for (int i = 0; i < framesToWait; i++)
+            co_await nextFrame();
+        collectionAction(actionArgument);
+    }
+    // Spreads the action over frames: `batchSize` items each, and ends when all are done.
+    template <class T>
+    Routine MultiAsync(std::vector<T> collection, std::function<void(T)> collectionAction, int batchSize)
+    {
+        const int size = std::max(batchSize, 1);
+        const int batches = std::max(int(collection.size()) / size, 1);
+        for (int k = 0; k < int(collection.size()); k++)
+            startRoutine(MultiAction<T>(k / size % batches, collectionAction, collection[size_t(k)]));
+        for (int i = 0; i <= batches; i++)
+            co_await nextFrame();
+    }
+
+    void onCreate() override { object().surviveLoads(); }
+};
+
+// For logic that needn't run in every frame: `UpdateLogic` runs in the first one and then once every
+// `framesToSkip`.
+class FrameSkipper : public Component {
+public:
+    bool disableSkip = false; // switches the logic off
+    std::function<void()> updateLogic;
+
+    int framesToSkip() const { return _framesToSkip; }
+    void setFramesToSkip(int frames) { _framesToSkip = std::max(frames, 1); }
+
+    void onFrame() override;
+
+protected:
+    virtual void UpdateLogic() {}
+
+private:
+    int frameSkipper = 0;
+    int _framesToSkip = 30;
+};
