@@ -8,12 +8,11 @@
 #include <string>
 #include <vector>
 
-// What a state of an animator does when it begins. It may return a tween or sequence; when that has ended, the
-// animator goes on to `next`.
+// What a state of an animator does when it begins: it returns a tween or sequence. When that has ended, the
+// animator goes on to `next`. A state without an animation is a rest.
 struct AnimationState {
     std::function<Tween(SceneObject&)> play;
-    std::string next;     // none: it stays
-    bool loops = false;
+    std::string next; // none: it stays
 };
 
 // An object's authored animations as named states, with triggers that lead from one to another.
@@ -21,22 +20,25 @@ struct AnimationState {
 //     animator.state("Idle");
 //     animator.state("Show", {popUp, "Idle"});
 //     animator.trigger("show", "Idle", "Show");   // only obeyed in "Idle"
+//
+// Hidden or switched off, it takes its last animation back and begins with its first state when it returns.
 class Animator : public Component {
 public:
     void state(const std::string& name, AnimationState state = {});
     void trigger(const std::string& name, const std::string& to) { trigger(name, {}, to); }
     void trigger(const std::string& name, const std::string& from, const std::string& to);
-    std::string first; // entered when it is created; the first state made, if none is named
+    std::string first; // entered at the first frame and at each return; the first state made, if none is named
 
     void fire(const std::string& trigger); // one that no state waits for is dropped
     void play(const std::string& state);
     void playDefault() { play(first); }
-    const std::string& current() const { return now; }
+    const std::string& current() const { return now.empty() ? first : now; }
     bool has(const std::string& state) const { return states.count(state) > 0; }
     bool isPlaying() const { return running.playing(); }
-    void stop();
+    void stop(); // stays in its state, as it looks now
 
-    void onCreate() override;
+    void onFirstFrame() override;
+    void onEnable() override;
     void onDisable() override;
 
 private:
@@ -47,4 +49,5 @@ private:
     std::vector<Way> ways;
     std::string now;
     Tween running;
+    bool begun = false;
 };

@@ -8,6 +8,9 @@
 
 namespace {
 World* running = nullptr;
+
+// Frame times add up with small errors: what is due within this many seconds is due now.
+constexpr double tolerance = 1e-5;
 } // namespace
 
 World& World::current()
@@ -75,8 +78,8 @@ void World::step(float seconds)
             return false;
         switch (wait.kind) {
         case Routine::Wait::Frame: return true;
-        case Routine::Wait::Time: return gameNow >= r.due;
-        case Routine::Wait::RealTime: return realNow >= r.due;
+        case Routine::Wait::Time: return gameNow + tolerance >= r.due;
+        case Routine::Wait::RealTime: return realNow + tolerance >= r.due;
         case Routine::Wait::Condition: return wait.condition();
         default: return false;
         }
@@ -282,7 +285,7 @@ void World::runDelayedCalls()
     auto now = calls;
     for (auto& c : now) {
         double clock = c->realTime ? realNow : gameNow;
-        while (!over(*c) && c->since < frameNumber && clock + 1e-9 >= c->due) {
+        while (!over(*c) && c->since < frameNumber && clock + tolerance >= c->due) {
             if (c->repeats)
                 c->due += c->every;
             else
