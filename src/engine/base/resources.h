@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/json.h"
+
+// What the app is packaged with: the files below content/, found by their path without extension, in any
+// case.
+//     loadText("data/build_time")            content/data/build_time.txt
+//     loadJson("game/tindlebrook/levels")    content/game/tindlebrook/Levels.json
+// What isn't there is none, without a word in the log: callers look for what may be missing. Any thread may
+// look.
+std::optional<std::string> loadText(std::string_view path);
+// A file that isn't JSON is reported and reads as none.
+std::optional<Json> loadJson(std::string_view path);
+
+// Other kinds are told apart by their extensions: findResource("ui/heart", {".svg", ".png"}). The first one
+// that exists.
+std::optional<std::filesystem::path> findResource(std::string_view path,
+                                                  const std::vector<std::string>& extensions);
+// All that lie directly in a folder, by their paths without extension, in alphabetical order.
+std::vector<std::string> resourcesIn(std::string_view folder,
+                                     const std::vector<std::string>& extensions = {".txt", ".json"});
+std::string resourceName(std::string_view path); // the last part of a path: "Chapter_1" of "levels/Chapter_1"
+
+// The whole file as it is; none when it can't be read.
+std::optional<std::string> readFile(const std::filesystem::path& file);
+
+// $LORVANE_CONTENT, else the nearest content/ beside or above the program.
+const std::filesystem::path& contentFolder();
+void useContentFolder(const std::filesystem::path& folder); // for tests

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Seals values that a player could gain from changing, and secrets such as access tokens, before they go into
+// the preference store. The key is made by chance at installation and never leaves its file, which only the
+// player's own account may read. A sealed text opens only under the name that it was sealed for, and only
+// unchanged.
+//
+//     preferences().setText("coins", vault().seal("coins", "250"));
+//     vault().open("coins", preferences().getText("coins"));
+class Vault {
+public:
+    // Makes the key when the file isn't there. A damaged key file is set aside and reported.
+    explicit Vault(const std::filesystem::path& keyFile);
+
+    std::string seal(std::string_view name, std::string_view value) const; // base64
+    std::optional<std::string> open(std::string_view name, std::string_view sealed) const;
+
+private:
+    std::string key;
+};
+
+// That of the data folder.
+const Vault& vault();
