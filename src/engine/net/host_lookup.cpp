@@ -8,6 +8,7 @@
 
 void HostLookup::setHost(std::string name)
 {
+    if (name == host) return;
     host = std::move(name);
     state = std::make_shared<State>();
 }

@@ -14,7 +14,7 @@ namespace {
 
 // What one transfer needs while libcurl works on it.
 struct Exchange {
-    std::shared_ptr<Transfer> transfer;
+    Transfer transfer;
     curl_slist* headers = nullptr;
     char error[CURL_ERROR_SIZE] = "";
     size_t largestBody = 0;
@@ -55,7 +55,7 @@ public:
         return network;
     }
 
-    void add(std::shared_ptr<Transfer> transfer)
+    void add(Transfer transfer)
     {
         std::lock_guard guard(lock);
         if (!thread.joinable()) thread = std::thread([this] { run(); });
@@ -63,17 +63,18 @@ public:
         curl_multi_wakeup(multi);
     }
 
-    static std::shared_ptr<Transfer> newTransfer(HttpRequest request, std::function<void(HttpReply&)> digest)
+    static Transfer newTransfer(HttpRequest request, std::function<void(HttpReply&)> digest)
     {
-        auto transfer = std::make_shared<Transfer>();
-        transfer->request = std::move(request);
-        transfer->digest = std::move(digest);
+        Transfer transfer;
+        transfer.state = std::make_shared<Transfer::State>();
+        transfer.state->request = std::move(request);
+        transfer.state->digest = std::move(digest);
         return transfer;
     }
 
 private:
     std::mutex lock; // guards the next three
-    std::vector<std::shared_ptr<Transfer>> waiting;
+    std::vector<Transfer> waiting;
     bool quitting = false;
     std::thread thread;
 
@@ -100,7 +101,7 @@ private:
 
     void run()
     {
-        std::vector<std::shared_ptr<Transfer>> added;
+        std::vector<Transfer> added;
         for (;;) {
             {
                 std::lock_guard guard(lock);
@@ -119,14 +120,15 @@ private:
         }
     }
 
-    void begin(std::shared_ptr<Transfer> transfer)
+    void begin(Transfer transfer)
     {
         CURL* easy = curl_easy_init();
         auto& exchange = *(exchanges[easy] = std::make_unique<Exchange>());
-        const HttpRequest& request = transfer->request;
+        Transfer::State& state = *transfer.state;
+        const HttpRequest& request = state.request;
         exchange.largestBody = request.largestBody;
-        exchange.body = &transfer->answer.body;
-        exchange.cancelled = &transfer->cancelled;
+        exchange.body = &state.reply.body;
+        exchange.cancelled = &state.cancelled;
 
         curl_easy_setopt(easy, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -170,8 +172,9 @@ private:
     void end(CURL* easy, CURLcode result)
     {
         Exchange& exchange = *exchanges[easy];
-        std::shared_ptr<Transfer> transfer = exchange.transfer;
-        HttpReply& reply = transfer->answer;
+        const Transfer transfer = exchange.transfer;
+        Transfer::State& state = *transfer.state;
+        HttpReply& reply = state.reply;
         long status = 0;
         char* type = nullptr;
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
@@ -184,10 +187,10 @@ private:
             reply.error = "status " + std::to_string(status);
         release(easy);
 
-        if (transfer->digest && !transfer->cancelled) transfer->digest(reply);
-        transfer->digest = nullptr;
+        if (state.digest && !state.cancelled) state.digest(reply);
+        state.digest = nullptr;
         networkJobs--;
-        transfer->finished.store(true, std::memory_order_release);
+        state.done.store(true, std::memory_order_release);
     }
 
     void release(CURL* easy)
@@ -210,7 +213,7 @@ CookieJar::~CookieJar()
     curl_share_cleanup(static_cast<CURLSH*>(share));
 }
 
-std::shared_ptr<Transfer> startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest)
+Transfer startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest)
 {
     networkJobs++;
     auto transfer = Network::newTransfer(std::move(request), std::move(digest));
@@ -239,30 +242,4 @@ std::string hostOfAddress(const std::string& address)
     }
     curl_url_cleanup(parts);
     return host;
-}
-
-static std::string escaped(const std::string& text, const char* kept)
-{
-    static const char digits[] = "0123456789ABCDEF";
-    std::string result;
-    for (unsigned char c : text) {
-        if ((c < 128 && std::isalnum(c)) || (c != 0 && std::string_view(kept).find(char(c)) != std::string_view::npos)) {
-            result += char(c);
-        } else {
-            result += '%';
-            result += digits[c >> 4];
-            result += digits[c & 15];
-        }
-    }
-    return result;
-}
-
-std::string escapedValue(const std::string& value)
-{
-    return escaped(value, "-._~");
-}
-
-std::string escapedAddress(const std::string& address)
-{
-    return escaped(address, "-._~:/?#[]@!$&'()*+,;=");
 }

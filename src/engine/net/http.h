@@ -1,9 +1,9 @@
 // HTTP and HTTPS, on a thread of their own. Nothing here ever waits: a transfer is started on any
 // thread, runs in the background, and says when it is done.
 //
-//     std::shared_ptr<Transfer> page = startTransfer({.url = address});
-//     co_await until([page] { return page->done(); });
-//     if (page->reply().ok()) show(page->reply().body);
+//     Transfer page = startTransfer({.url = address});
+//     co_await page;
+//     if (page.reply().ok()) show(page.reply().body);
 #pragma once
 
 #include <atomic>
@@ -50,24 +50,31 @@ struct HttpReply {
 // One exchange. It goes on when nobody holds it any more; cancel() ends it.
 class Transfer {
 public:
-    bool done() const { return finished.load(std::memory_order_acquire); }
+    bool done() const { return !state || state->done.load(std::memory_order_acquire); }
     // Only once it is done.
-    const HttpReply& reply() const { return answer; }
-    HttpReply& reply() { return answer; }
-    void cancel() { cancelled = true; }
+    HttpReply& reply() const { return state->reply; }
+    void cancel()
+    {
+        if (state) state->cancelled = true;
+    }
+    explicit operator bool() const { return state != nullptr; }
 
 private:
     friend class Network;
-    HttpRequest request;
-    HttpReply answer;
-    std::function<void(HttpReply&)> digest;
-    std::atomic<bool> finished{false};
-    std::atomic<bool> cancelled{false};
+    struct State {
+        HttpRequest request;
+        HttpReply reply;
+        std::function<void(HttpReply&)> digest;
+        std::atomic<bool> done{false};
+        std::atomic<bool> cancelled{false};
+    };
+    std::shared_ptr<State> state;
 };
 
 // `digest` runs on the network thread before the transfer says that it is done, for the work that
-// a frame has no time for: decoding, writing a file. It may change the reply.
-std::shared_ptr<Transfer> startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest = {});
+// a frame has no time for: decoding, writing a file. It may change the reply, and must not touch or hold
+// anything of the scenes.
+Transfer startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest = {});
 
 // Transfers and look-ups that are not done yet. Who steps frames by hand lets real time pass meanwhile.
 extern std::atomic<int> networkJobs;
@@ -75,7 +82,3 @@ extern std::atomic<int> networkJobs;
 // "https://host:80/path" gives "host"; empty unless the address is http or https.
 std::string hostOfAddress(const std::string& address);
 bool isWebAddress(const std::string& address);
-
-// One value inside an address, and a whole address whose reserved characters keep their meaning.
-std::string escapedValue(const std::string& value);
-std::string escapedAddress(const std::string& address);

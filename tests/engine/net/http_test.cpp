@@ -30,8 +30,8 @@ protected:
     static HttpReply fetch(HttpRequest request, std::function<void(HttpReply&)> digest = {})
     {
         auto transfer = startTransfer(std::move(request), std::move(digest));
-        while (!transfer->done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return transfer->reply();
+        while (!transfer.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return transfer.reply();
     }
 };
 
@@ -64,9 +64,9 @@ TEST_F(HttpTest, CancelEndsASlowTransfer)
     server.setFaults({.delayMs = 5000});
     auto start = std::chrono::steady_clock::now();
     auto transfer = startTransfer({.url = base + "/page"});
-    transfer->cancel();
-    while (!transfer->done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    EXPECT_FALSE(transfer->reply().ok());
+    transfer.cancel();
+    while (!transfer.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_FALSE(transfer.reply().ok());
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
 }
 
@@ -81,13 +81,11 @@ TEST(HostLookup, TellsWhetherANameResolves)
     }
 }
 
-TEST(Addresses, AreTakenApartAndEscaped)
+TEST(Addresses, AreTakenApart)
 {
     EXPECT_EQ(hostOfAddress("https://host.example:80/a/b"), "host.example");
     EXPECT_FALSE(isWebAddress("file:///etc/passwd"));
     EXPECT_FALSE(isWebAddress("javascript:alert(1)"));
-    EXPECT_EQ(escapedValue("../a b/é"), "..%2Fa%20b%2F%C3%A9");
-    EXPECT_EQ(escapedAddress("a=x y&b=[1,\"é\"]"), "a=x%20y&b=[1,%22%C3%A9%22]");
 }
 
 }

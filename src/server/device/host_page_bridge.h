@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/json.h"
+#include "engine/base/object.h"
+
+#include <string>
+
+class NetworkThreadingHandler;
+
+// Who waits for the host page's answer to a purchase.
+class PagePurchaseBridge {
+public:
+    virtual ~PagePurchaseBridge() = default;
+    virtual void OnPurchaseResponse(const std::string& result) = 0;
+};
+
+// The web page that the app runs in, when it runs in a browser: functions of the page that the app calls, and
+// the two by which the page answers.
+class HostPageBridge {
+public:
+    static void Send(const std::string& url, const std::string& requestType, const Json& data,
+                     Ref<NetworkThreadingHandler> threadHandler);
+    static void Purchase(const std::string& packageTag, PagePurchaseBridge* fbPurchaseBridge);
+    static void CopyToClipboard(const std::string& text);
+
+    static void Receive(const std::string& data, Ref<NetworkThreadingHandler> threadHandler);
+    static void Consume(const std::string& result);
+
+    static PagePurchaseBridge* fbPurchaseBridge;
+
+private:
+    static std::string CreateThreadingHandler();
+    static std::string generateThreadName(int length);
+};
