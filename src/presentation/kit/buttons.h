@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/selectable.h"
+#include "presentation/kit/pieces.h"
+
+// A button whose face sinks onto its lip while it is pressed, and turns grey while it can't be pressed.
+class KitButton : public Button {
+public:
+    std::string kind;           // "primary", "round": the pictures of ui/THEME/button
+    Ref<Image> face, lip;
+    Ref<Text> label;            // none on buttons with only an icon
+    Ref<Image> icon;
+    Color ink;                  // of the label and icon
+
+    void setText(const std::string& words) { label->setText(words); }
+    // An icon beside the label.
+    void setIcon(const std::string& name);
+    void onRectChanged() override;
+
+protected:
+    void show(State state, bool atOnce) override;
+
+private:
+    bool grey = false;
+};
+
+enum class ButtonKind {
+    Primary,   // the one on each screen that invites the finger
+    Secondary, // all others
+    Danger,
+    Good,
+};
+KitButton& addButton(SceneObject& parent, const std::string& words, ButtonKind kind = ButtonKind::Primary,
+                     Place place = {});
+KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place place = {}, bool accent = false);
+// A square with an icon above a word, as in the lobby.
+KitButton& addTabButton(SceneObject& parent, const std::string& icon, const std::string& words, Place place = {});
+
+// A switch: its knob slides from side to side.
+class SwitchLook : public Component {
+public:
+    Ref<Image> track;
+    Ref<SceneObject> knob;
+    void show(bool on, bool atOnce = false);
+};
+Toggle& addSwitch(SceneObject& parent, bool on, Place place = {});

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "presentation/kit/buttons.h"
+
+// The paper of a window. Its title stands on a plate on the upper edge, the close button on the corner; all
+// that is added to it stacks up from above, and it is as high as that needs.
+//
+//     Card card = addCard(window, "Settings");
+//     addSwitchRow(card, "Music", music).changed.add(*this, &Settings::setMusic);
+//     addButton(card, "Home");
+struct Card {
+    SceneObject& object;
+    Text* title = nullptr; // none on a card without one
+    KitButton* close;
+
+    operator SceneObject&() const { return object; }
+};
+Card addCard(SceneObject& parent, const std::string& title, float width = 860);
+
+// Pieces side by side in one row of a card.
+SceneObject& addRow(SceneObject& parent, float height, float spacing = 28);
+// Room between two pieces, with a fine line in its middle or without.
+void addGap(SceneObject& parent, float height, bool line = false);
+// Words on the left and a switch on the right.
+Toggle& addSwitchRow(SceneObject& parent, const std::string& words, bool on);
+// A sentence or two; as high as it needs to be.
+Text& addParagraph(SceneObject& parent, const std::string& words, float height = 44);
+
+// A window onto rows that may be more than fit: what is added to the list scrolls.
+SceneObject& addList(SceneObject& parent, Place place, float spacing = 20);
+// A plate for one entry of a list.
+SceneObject& addListRow(SceneObject& list, float height = 120);
