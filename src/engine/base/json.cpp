@@ -18,6 +18,12 @@ constexpr std::size_t mostLevels = 200;
 
 const Json null;
 
+// Lets keys be looked up without a copy.
+struct KeyHash {
+    using is_transparent = void;
+    std::size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
+};
+
 void writeText(std::string& out, std::string_view text)
 {
     out += '"';
@@ -70,12 +76,12 @@ struct Json::Members {
     static constexpr std::size_t indexedFrom = 16;
 
     std::vector<Member> list;
-    std::unordered_map<std::string, std::size_t> index;
+    std::unordered_map<std::string, std::size_t, KeyHash, std::equal_to<>> index;
 
     std::size_t find(std::string_view key) const
     {
         if (!index.empty()) {
-            const auto found = index.find(std::string(key));
+            const auto found = index.find(key);
             return found == index.end() ? list.size() : found->second;
         }
         const auto found =
@@ -293,6 +299,10 @@ bool Json::read(bool& into) const
 
 bool Json::read(int& into) const
 {
+    if (kind() == Kind::Integer) {
+        into = std::get<int>(value);
+        return true;
+    }
     const std::optional<int> found = parseInt(toText());
     if (found) into = *found;
     return found.has_value();

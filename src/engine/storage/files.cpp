@@ -11,6 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
 #include "engine/base/text.h"
+#include "engine/storage/preferences.h"
 
 namespace fs = std::filesystem;
 
@@ -150,10 +151,8 @@ bool Folder::remove(std::string_view name) const
 void useDataFolder(const fs::path& folder)
 {
     current() = DataFolder(folder);
-    std::error_code error;
-    fs::create_directories(current().files.path(), error);
-    if (!error) fs::create_directories(current().cache.path(), error);
-    if (error) failed("used as data folder", folder, error.message());
+    // A folder that can't be used is reported by the first who needs it: the preference store.
+    preferences().open(folder / "preferences.db");
 }
 
 const fs::path& dataFolder()

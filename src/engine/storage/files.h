@@ -33,10 +33,12 @@ private:
     std::filesystem::path root;
 };
 
-// Everything that one edition keeps lies in its data folder. It is set once, before anything is read from it:
+// Everything that one edition keeps lies in its data folder. It is set once, before anything is read from it,
+// which also opens the preference store:
 //     files/          what the app and its servers keep: persistentFiles()
 //     cache/          what can be fetched or made again: cachedFiles()
-//     preferences.db  the preference store
+//     preferences.db  preferences()
+//     key             vault()
 void useDataFolder(const std::filesystem::path& folder);
 const std::filesystem::path& dataFolder();
 const Folder& persistentFiles();

@@ -72,5 +72,5 @@ private:
     void setAside(const std::string& why);
 };
 
-// The store of the edition that runs, in its data folder.
+// The store of the edition that runs. useDataFolder opens it.
 Preferences& preferences();

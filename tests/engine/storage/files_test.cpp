@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/storage/preferences.h"
 #include "engine/storage/protected_entries.h"
 #include "tests/engine/storage/temporary_folder.h"
 
@@ -93,4 +94,19 @@ TEST(Vault, ADamagedKeyIsSetAsideAndReported)
     EXPECT_EQ(log.count(LogLevel::Error), 1u);
     EXPECT_EQ(Vault(place.path / "key").open("a", sealed), "b");
     EXPECT_TRUE(std::filesystem::exists(place.path / "key.damaged"));
+}
+
+TEST(DataFolder, HoldsAllThatAnEditionKeeps)
+{
+    const TemporaryFolder place;
+    for (const char* edition : {"one", "two", "one"}) {
+        useDataFolder(place.path / edition);
+        EXPECT_EQ(preferences().getText("edition", edition), edition);
+        preferences().setText("edition", edition);
+        preferences().flush();
+        persistentFiles().write("name.txt", edition);
+        EXPECT_EQ(persistentFiles().list("*.txt"), Names{"name.txt"});
+        EXPECT_EQ(vault().open("a", vault().seal("a", edition)), edition);
+    }
+    EXPECT_TRUE(std::filesystem::exists(place.path / "two" / "files" / "name.txt"));
 }
