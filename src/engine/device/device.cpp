@@ -1,6 +1,8 @@
 #include "engine/device/device.h"
 
 #include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "engine/storage/files.h"
 
 #include <SDL.h>
 
@@ -38,17 +40,16 @@ Device& device()
     return device;
 }
 
-std::string loadDeviceId(const std::filesystem::path& dataFolder)
+std::string deviceId()
 {
-    std::filesystem::path file = dataFolder / "device_id";
-    std::string id;
-    std::ifstream(file) >> id;
+    if (!device().id.empty()) return device().id;
+    static constexpr const char* file = "device_id";
+    std::string id = trim(Folder(dataFolder()).read(file).value_or(""));
     if (id.empty()) {
         // Not from the game's random source: with the same seed two folders would be one player.
         std::random_device random;
         for (int i = 0; i < 16; i++) id += "0123456789abcdef"[random() % 16];
-        std::filesystem::create_directories(file.parent_path());
-        if (!(std::ofstream(file) << id << "\n")) logWarning("The device id can't be kept in " + file.string());
+        Folder(dataFolder()).write(file, id + "\n");
     }
     return id;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -10,7 +9,7 @@ struct Device {
     std::string model;
     std::string system;
     std::string locale; // "es-MX"
-    std::string id; // empty until loadDeviceId
+    std::string id; // empty: the one that belongs to the data folder
     std::string appVersion = "1.0.0";
     std::string processor;
     int processors = 0;
@@ -19,8 +18,8 @@ struct Device {
 
 Device& device();
 
-// The id that belongs to a data folder; made the first time it is asked for.
-std::string loadDeviceId(const std::filesystem::path& dataFolder);
+// Every data folder is a device of its own: its id is made the first time it is asked for.
+std::string deviceId();
 
 // "es_MX.UTF-8" is "es-MX"; a name without a language is "en-US".
 std::string localeFromSystemName(const std::string& name);

@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
+#include "engine/storage/files.h"
 
 #include <gtest/gtest.h>
 
@@ -8,12 +9,19 @@ namespace {
 
 TEST(Device, IdsBelongToTheirDataFolder)
 {
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "device_ids";
+    const std::filesystem::path before = dataFolder();
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "device_ids";
     std::filesystem::remove_all(folder);
-    std::string first = loadDeviceId(folder / "a");
+    useDataFolder(folder / "a");
+    const std::string first = deviceId();
     EXPECT_EQ(first.size(), 16u);
-    EXPECT_EQ(loadDeviceId(folder / "a"), first);
-    EXPECT_NE(loadDeviceId(folder / "b"), first);
+    EXPECT_EQ(deviceId(), first);
+    useDataFolder(folder / "b");
+    EXPECT_NE(deviceId(), first);
+    device().id = "chosen";
+    EXPECT_EQ(deviceId(), "chosen");
+    device().id.clear();
+    useDataFolder(before);
     std::filesystem::remove_all(folder);
 }
 

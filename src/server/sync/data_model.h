@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/base/json.h"
+#include "server/api/json_dictionary.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+class Player;
+
+// A kind of data that the server provides: a dictionary with a version.
+class DataModel {
+public:
+    virtual ~DataModel() = default;
+    virtual std::string getVersion() const = 0;
+    virtual void update(const Json& newData, const std::string& version) = 0;
+    virtual void forceClean(const Json& newData, const std::string& version) = 0;
+    virtual const Json& getPersistentData() const = 0; // null without data
+    virtual void PostPlayerCreation(::Player& player) = 0;
+};
+
+class DefaultModel : public DataModel {
+public:
+    explicit DefaultModel(Json data); // null: no data
+
+    std::string getVersion() const override; // "0" when there is none
+    void update(const Json& newData, const std::string& version) override;
+    // Keeps the data when `newData` is null.
+    void forceClean(const Json& newData, const std::string& version) override;
+    const Json& getPersistentData() const override { return mainDataSource; }
+    void PostPlayerCreation(::Player&) override {}
+
+    JsonDictionary getData() const { return JsonDictionary(mainDataSource); }
+    static std::string getDataName(const Json& current); // the first key
+
+protected:
+    Json mainDataSource;
+    int version; // at creation
+};
+
+// Makes the model of each data type. Types that nobody has registered get a DefaultModel.
+class ModelFactory {
+public:
+    using ModelClass = std::function<std::unique_ptr<DefaultModel>(const Json& data)>;
+
+    template <class Model> static ModelClass classOf()
+    {
+        return [](const Json& data) { return std::make_unique<Model>(data); };
+    }
+    static void AddDataType(const std::string& key, ModelClass type); // once for each key
+    static std::unique_ptr<DefaultModel> getNewModel(const std::string& type, const Json& data);
+
+private:
+    static std::map<std::string, ModelClass> dataDefinitions;
+};

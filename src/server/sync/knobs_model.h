@@ -1,0 +1,32 @@
+#pragma once
+
+#include "server/sync/data_model.h"
+
+#include <optional>
+#include <string>
+
+// The remote configuration: named sections that tune the economy, the games and the offers. A section that the
+// server has sent is used in place of the packaged one, in later runs too. Every call reads it anew.
+class KnobsModel : public DefaultModel {
+public:
+    using DefaultModel::DefaultModel;
+
+    // The section that the server has sent, or null.
+    static Json GetDynamicKnob(const std::string& knobId);
+    static Json IsDynamicKnob(const std::string& knobId) { return GetDynamicKnob(knobId); }
+
+    JsonDictionary getRaveVuvuplayKnobs() const { return section("word_gameplay"); }
+    JsonDictionary getNumbrelleGameplayKnobs() const { return section("numbrelle_gameplay"); }
+    JsonDictionary getOakumbryGameplayKnobs() const { return section("oakumbry_gameplay"); }
+    JsonDictionary getMinigameKnobs() const { return section("minigame_data"); }
+    JsonDictionary getUpdatePromptConfiguration() const { return section("update_prompt"); }
+    // Null when there is no such section.
+    Json getGenericNofications() const { return find("generic_notifications"); }
+    Json getSalesLogic() const { return find("sales_logic"); }
+
+    bool isFeatureEnabled(const std::string& featureKey) const; // by the packaged data alone
+
+private:
+    Json find(const std::string& name) const;
+    JsonDictionary section(const std::string& name) const { return JsonDictionary(find(name)); }
+};
