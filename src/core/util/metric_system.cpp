@@ -1,4 +1,4 @@
-#include "core/metric_system.h"
+#include "core/util/metric_system.h"
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"

@@ -1,4 +1,4 @@
-#include "core/text_extension.h"
+#include "core/util/text_extension.h"
 
 #include "engine/base/format.h"
 

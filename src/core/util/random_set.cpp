@@ -1,4 +1,4 @@
-#include "core/random_set.h"
+#include "core/util/random_set.h"
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"

@@ -1,4 +1,4 @@
-#include "core/plugin_extension.h"
+#include "core/util/plugin_extension.h"
 
 #include "engine/base/text.h"
 #include "engine/draw/graphic.h"

@@ -1,4 +1,4 @@
-#include "core/timers.h"
+#include "core/util/timers.h"
 
 void Timer::Schedule(Component& component, float delay, Task task)
 {

@@ -1,0 +1,27 @@
+#include "app/config/game_config.h"
+
+void GameConfig::fields(FieldList<GameConfig>& field)
+{
+    field("vip_email", &GameConfig::vip_email);
+    field("termsOfServiceURL", &GameConfig::termsOfServiceURL);
+    field("privacyPolicyUrl", &GameConfig::privacyPolicyUrl);
+    field("facebookRecommenderUrl", &GameConfig::facebookRecommenderUrl);
+    field("recommenderUrl", &GameConfig::recommenderUrl);
+    field("facebookViralText", &GameConfig::facebookViralText);
+    field("twitterViralText", &GameConfig::twitterViralText);
+    field("pinterestViralText", &GameConfig::pinterestViralText);
+    field("smsViralText", &GameConfig::smsViralText);
+    field("emailSubjectViralText", &GameConfig::emailSubjectViralText);
+    field("emailBodyViralText", &GameConfig::emailBodyViralText);
+    field("facebookViralImage", &GameConfig::facebookViralImage);
+    field("twitterViralImage", &GameConfig::twitterViralImage);
+    field("pinterestViralImage", &GameConfig::pinterestViralImage);
+    field("tapForCreditsAmount", &GameConfig::tapForCreditsAmount);
+    field("limitOfTapCreditsAmount", &GameConfig::limitOfTapCreditsAmount);
+    field("tapPaddingSide", &GameConfig::tapPaddingSide);
+    field("tapPaddingButton", &GameConfig::tapPaddingButton);
+    field("socialEnabled", &GameConfig::socialEnabled);
+    field("featureLockerConfig", &GameConfig::featureLockerConfig);
+    field("themesEnabled", &GameConfig::themesEnabled);
+    field("allowedThemes", &GameConfig::allowedThemes);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/fields.h"
+
+#include <string>
+
+// Marks in the field table of a record that say where a member is saved. It may have several of each.
+//     field("credits", &Player::credits, SoftSaved{"player_credits", true}, HardSaved{"credits"});
+struct SoftSaved { // in the preference store
+    std::string serializedName;
+    bool highPrioritySave = false; // also by the light save
+};
+struct HardSaved { // in what the game server gets
+    std::string serializedName;
+};
+
+namespace detail {
+void softSave(const FieldTable& fields, const void* record, bool onlyHighPriority);
+void addHardSaves(const FieldTable& fields, const void* record, Json& dictionary);
+}
+
+// Saves all marked members of a record. Integers and floats are kept as such, lists and maps as JSON,
+// everything else as its own text. Loading and flushing are the record's own business.
+template <class T> class EasySaver {
+public:
+    explicit EasySaver(const T& incInstance) : instance(incInstance) {}
+
+    void SoftSaveFull() const { detail::softSave(fieldsOf<T>(), &instance, false); }
+    void SoftSaveLite() const { detail::softSave(fieldsOf<T>(), &instance, true); }
+    void AddHardSavesToDictionary(Json& refdic) const { detail::addHardSaves(fieldsOf<T>(), &instance, refdic); }
+
+private:
+    const T& instance;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/fields.h"
+
+#include <string>
+#include <vector>
+
+// Content that is fetched from the server instead of being packaged.
+struct DLCConfig {
+    int version = 130;
+    std::vector<std::string> packing_tags; // bundles that the app always wants
+
+    static void fields(FieldList<DLCConfig>& field)
+    {
+        field("version", &DLCConfig::version);
+        field("packing_tags", &DLCConfig::packing_tags);
+    }
+};
