@@ -1,0 +1,44 @@
+#include "core/prefs.h"
+
+#include "core/c_player_prefs.h"
+#include "core/player_prefs_x.h"
+#include "daily/daily_challenge_manager.h"
+
+static std::string keyOf(const char* kind, int world, int subWorld, int level)
+{
+    return std::string(kind) + std::to_string(world) + "_" + std::to_string(subWorld) + "_" + std::to_string(level);
+}
+
+bool Prefs::IsCurrentLevel() { return !LVDailyChallengeManager::PlayingChallenge(); }
+
+int Prefs::extraProgress() { return CPlayerPrefs::GetInt("extra_progress"); }
+void Prefs::setExtraProgress(int value) { CPlayerPrefs::SetInt("extra_progress", value); }
+int Prefs::extraTarget() { return CPlayerPrefs::GetInt("extra_target"); }
+void Prefs::setExtraTarget(int value) { CPlayerPrefs::SetInt("extra_target", value); }
+int Prefs::totalExtraAdded() { return CPlayerPrefs::GetInt("total_extra_added"); }
+void Prefs::setTotalExtraAdded(int value) { CPlayerPrefs::SetInt("total_extra_added", value); }
+
+std::vector<std::string> Prefs::GetExtraWords(int world, int subWorld, int level)
+{
+    return CryptoPlayerPrefsX::GetStringArray(keyOf("extra_words_", world, subWorld, level));
+}
+
+void Prefs::SetExtraWords(int world, int subWorld, int level, const std::vector<std::string>& extraWords)
+{
+    CryptoPlayerPrefsX::SetStringArray(keyOf("extra_words_", world, subWorld, level), extraWords);
+}
+
+std::vector<std::string> Prefs::GetExtraWordsEvents(const std::string& gameType)
+{
+    return CryptoPlayerPrefsX::GetStringArray("extra_words_" + gameType);
+}
+
+void Prefs::SetExtraWordsEvents(const std::string& gameType, const std::vector<std::string>& extraWords)
+{
+    CryptoPlayerPrefsX::SetStringArray("extra_words_" + gameType, extraWords);
+}
+
+GameMode Prefs::currentGameMode() { return GameMode(CPlayerPrefs::GetInt("current_game_mode")); }
+void Prefs::setCurrentGameMode(GameMode mode) { CPlayerPrefs::SetInt("current_game_mode", int(mode)); }
+int Prefs::freePlayLevel() { return CPlayerPrefs::GetInt("free_play_level", -1); }
+void Prefs::setFreePlayLevel(int level) { CPlayerPrefs::SetInt("free_play_level", level); }
