@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/client_log.h"
+#include "engine/base/log.h"
 #include "engine/scene/search.h"
 
 #include <string>

@@ -65,6 +65,19 @@ struct Catalogue {
         if (error) logError("The resources in " + folder.string() + " can't be listed: " + error.message());
     }
 
+    void replaceBelow(const std::string& path, const Catalogue& other)
+    {
+        for (const auto& [key, files] : other.entries) {
+            std::vector<Entry>& same = entries[keyOf(path + "/" + key)];
+            for (const Entry& entry : files) {
+                std::erase_if(same, [&](const Entry& old) {
+                    return equalIgnoringCase(old.file.extension().string(), entry.file.extension().string());
+                });
+                same.push_back({path + "/" + entry.path, entry.file});
+            }
+        }
+    }
+
     const Entry* find(const std::string& key, const std::vector<std::string>& extensions) const
     {
         const auto found = entries.find(key);
@@ -99,6 +112,23 @@ void useContentFolder(const fs::path& folder)
 {
     std::lock_guard lock(mutex);
     current = std::make_shared<Catalogue>(folder);
+}
+
+void addContent(std::string_view path, const fs::path& folder)
+{
+    const Catalogue added(folder);
+    auto fresh = std::make_shared<Catalogue>(*catalogue());
+    fresh->replaceBelow(std::string(path), added);
+    std::lock_guard lock(mutex);
+    current = std::move(fresh);
+}
+
+bool hasResourcesBelow(std::string_view folder)
+{
+    const auto all = catalogue();
+    const std::string start = keyOf(folder) + "/";
+    const auto first = all->entries.lower_bound(start);
+    return first != all->entries.end() && first->first.starts_with(start);
 }
 
 std::optional<fs::path> findResource(std::string_view path, const std::vector<std::string>& extensions)

@@ -25,6 +25,7 @@ std::optional<std::filesystem::path> findResource(std::string_view path,
 // All that lie directly in a folder, by their paths without extension, in alphabetical order.
 std::vector<std::string> resourcesIn(std::string_view folder,
                                      const std::vector<std::string>& extensions = {".txt", ".json"});
+bool hasResourcesBelow(std::string_view folder);
 std::string resourceName(std::string_view path); // the last part of a path: "Chapter_1" of "levels/Chapter_1"
 
 // The whole file as it is; none when it can't be read.
@@ -33,3 +34,7 @@ std::optional<std::string> readFile(const std::filesystem::path& file);
 // $LORVANE_CONTENT, else the nearest content/ beside or above the program.
 const std::filesystem::path& contentFolder();
 void useContentFolder(const std::filesystem::path& folder); // for tests
+
+// Files that came later, such as a downloaded pack: from now on they are found below `path`, in place of what
+// had the same name there.
+void addContent(std::string_view path, const std::filesystem::path& folder);
