@@ -4,6 +4,7 @@
 #include "engine/scene/message.h"
 #include "engine/scene/routine.h"
 
+#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -62,6 +63,14 @@ public:
     void cancelCalls(const std::string& name);
     void cancelCalls(); // all of this component
     bool isCallPending(const std::string& name) const;
+
+    // What drawing looks for among an object's components, thousands of times a frame, without asking each
+    // for its class.
+    enum class Role : uint8_t { Other, Graphic, Canvas, CanvasGroup, ClipRect };
+    Role role() const { return ownRole; }
+
+protected:
+    Role ownRole = Role::Other;
 
 private:
     friend class SceneObject;
