@@ -56,7 +56,7 @@ struct Vec3 {
 
 inline Vec2 operator*(float f, Vec2 v) { return v * f; }
 inline Vec3 operator*(float f, Vec3 v) { return v * f; }
-inline float lerp(float a, float b, float t) { return a + (b - a) * t; }
+using std::lerp; // of numbers; C headers bring the same name
 inline Vec2 lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 inline Vec3 lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 

@@ -11,32 +11,36 @@ struct Vertex {
     Vec2 position; // in the graphic's local units
     Vec2 uv;       // 0 to 1 over the texture, y down
     Color color;
+    const Texture* texture = nullptr; // of its triangle; none: plain colour
 };
 
-// What a graphic looks like: triangles and the texture on them.
+// What a graphic looks like: triangles, with a texture on each.
 struct Mesh {
     std::vector<Vertex> vertices;
     std::vector<int> triangles; // three indices each
     // Corners: top left, top right, bottom right, bottom left.
     void addQuad(const std::array<Vertex, 4>& corners);
-    void addQuad(const Rect& place, const Rect& uv, Color color);
+    void addQuad(const Rect& place, const Rect& uv, Color color, const Texture* texture = nullptr);
     void clear();
 };
 
-// Changes the triangles of the graphic beside it: gradients, outlines, shadows.
+// Changes the triangles of the graphic beside it: gradients, outlines, shadows. The effects of an object run in
+// the order of its components. What they find are quads as `addQuad` makes them, one for each letter of a text.
+class Graphic;
+
 class MeshEffect : public Component {
 public:
     virtual void change(Mesh& mesh) = 0;
-    void onEnable() override;
-    void onDisable() override;
+    void onEnable() override { refresh(); }
+    void onDisable() override { refresh(); }
     void refresh(); // the effect's settings have changed
+    Graphic* graphic() const;
 };
-
-class Texture; // pixels that the renderer holds
 
 // Something to see on an object, drawn in the order of the hierarchy.
 class Graphic : public Component {
 public:
+    Graphic() { ownRole = Role::Graphic; }
     const Color& color() const { return tint; }
     virtual void setColor(Color color);
     void setAlpha(float alpha) { setColor(tint.withAlpha(alpha)); }
@@ -53,16 +57,23 @@ public:
 
     void rebuild(); // its triangles are out of date
     const Mesh& mesh();
-    virtual Texture* texture() { return nullptr; }
-    void onEnable() override;
-    void onDisable() override;
+
+    // --- for drawing
+    // How many pixels a local unit covers at present. Answers whether the triangles were made for another size
+    // and wait for this one to settle: what grows or shrinks isn't painted anew in each frame.
+    bool seenAt(Vec2 pixelsPerUnit, float usual);
+    // Its rectangle is moved onto whole pixels, so that letters and edges stay crisp.
+    virtual bool standsOnPixels() const { return true; }
 
 protected:
+    // Makes the triangles, in the graphic's colour.
     virtual void build(Mesh& mesh) = 0;
+    Vec2 pixelsPerUnit() const { return scale; }
 
 private:
     Color tint, ownShade;
     bool stale = true;
-    Vec2 builtFor;
+    Vec2 builtFor, scale{1, 1}, lastScale;
+    bool everSeen = false;
     Mesh built;
 };

@@ -8,10 +8,11 @@ public:
     enum class Kind { Simple, Sliced, Tiled, Filled };
     enum class Fill { Horizontal, Vertical, Radial };
 
-    Kind kind = Kind::Simple; // pictures with a border are sliced by themselves
+    // After a change of these once it has been seen: rebuild().
+    Kind kind = Kind::Simple;  // simple pictures with a border are sliced by themselves
     Fill fill = Fill::Horizontal;
-    bool fillFromEnd = false;
-    bool keepAspect = false; // the picture keeps its shape, centred in the rectangle
+    bool fillFromEnd = false;  // from the right or the top; a radial one turns counterclockwise
+    bool keepAspect = false;   // the picture keeps its shape, centred in the rectangle
 
     Picture* picture() const { return shown.get(); }
     void setPicture(Picture* picture); // none: a plain area
@@ -20,7 +21,6 @@ public:
     void setFillAmount(float amount); // 0 to 1
     void setKind(Kind kind);
     void setNativeSize();
-    Texture* texture() override;
 
 protected:
     void build(Mesh& mesh) override;
@@ -28,6 +28,10 @@ protected:
 private:
     Ref<Picture> shown;
     float amount = 1;
+
+    void slice(Mesh& mesh, const Rect& place) const;
+    void tile(Mesh& mesh, const Rect& place) const;
+    void fillRound(Mesh& mesh, const Rect& place, const Texture* texture) const;
 };
 
 // A picture of which a window is shown that may move and repeat.

@@ -1,21 +1,21 @@
 #pragma once
 
 #include "engine/draw/graphic.h"
+#include "engine/draw/text_layout.h"
 
+#include <optional>
 #include <string>
 
-enum class TextAlign { Left, Center, Right };
-enum class TextPlace { Top, Middle, Bottom };
-
 // Words in a rectangle: wrapped, aligned, and made smaller until they fit where `bestFit` says so.
-// Understands <b>, <i>, <size=n>, <color=#RRGGBB> and shows colour emoji.
+// Understands <b>, <i>, <size=n>, <color=#RRGGBB> and shows colour emoji. In the middle means that capital
+// letters stand in the middle.
 class Text : public Graphic {
 public:
     const std::string& text() const { return words; }
     void setText(const std::string& text);
-    const std::string& font() const { return face; }
+    const std::string& font() const { return style.font; }
     void setFont(const std::string& font); // "title", "letter" or "plain"
-    float fontSize() const { return height; }
+    float fontSize() const { return style.size; }
     void setFontSize(float size); // in canvas units
     void setAlign(TextAlign align, TextPlace place = TextPlace::Middle);
     void setWrapping(bool wrap);
@@ -25,18 +25,24 @@ public:
     void setLineSpacing(float factor);
 
     // The room the text would like, right at once after it was set.
-    float preferredWidth() const;
+    float preferredWidth() const;  // in one line, but for its own line breaks
     float preferredHeight() const; // at the present width
     int lineCount() const;
-    Texture* texture() override;
+    float shownFontSize() const; // after best fit
 
 protected:
     void build(Mesh& mesh) override;
 
 private:
-    std::string words, face = "title";
-    float height = 48, spacing = 1, smallest = 30;
-    TextAlign align = TextAlign::Center;
-    TextPlace place = TextPlace::Middle;
-    bool wrap = true, rich = true, fit = false;
+    std::string words;
+    TextStyle style;
+    float smallest = 30;
+    bool fit = false;
+
+    mutable std::optional<TextLayout> placed;
+    mutable Vec2 placedFor;
+    mutable float factor = 1; // of best fit
+
+    void changed();
+    const TextLayout& layout() const;
 };

@@ -1,0 +1,364 @@
+#include "engine/draw/display.h"
+
+#include "engine/base/log.h"
+#include "engine/draw/sight.h"
+#include "engine/scene/world.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <fstream>
+
+namespace {
+
+Display* only = nullptr;
+
+SDL_Color bytesOf(Color color)
+{
+    auto byte = [](float part) { return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
+} // namespace
+
+// Turns what the cameras see into as few calls to the renderer as its order allows.
+struct Display::Painter {
+    SDL_Renderer* renderer;
+    TextureStore& textures;
+    std::vector<View> views;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+    SDL_Texture* sheet = nullptr;
+
+    void flush()
+    {
+        if (!indices.empty())
+            SDL_RenderGeometry(renderer, sheet, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
+                               static_cast<int>(indices.size()));
+        vertices.clear();
+        indices.clear();
+    }
+
+    // Makes all triangles and sees to their textures. Answers whether something waits to settle at its size.
+    bool prepare()
+    {
+        bool waiting = false;
+        for (auto& view : views) {
+            float viewScale = Vec2{view.toScreen.a, view.toScreen.b}.length();
+            Canvas* canvas = nullptr;
+            float usual = viewScale;
+            for (auto& sight : view.sights) {
+                if (sight.canvas != canvas) {
+                    canvas = sight.canvas;
+                    usual = canvas ? 1 / canvas->unitsPerPixel() : viewScale;
+                }
+                Vec2 scale = sight.graphic->transform().worldScale() * viewScale;
+                waiting |= sight.graphic->seenAt(scale, usual);
+                const Texture* last = nullptr;
+                for (const auto& vertex : sight.graphic->mesh().vertices)
+                    if (vertex.texture != last) {
+                        last = vertex.texture;
+                        if (last)
+                            textures.use(*last);
+                    }
+            }
+        }
+        return waiting;
+    }
+
+    void clear(const Color& color, bool first, Vec2 size)
+    {
+        auto c = bytesOf(color);
+        SDL_SetRenderDrawColor(renderer, c.r, c.g, c.b, c.a);
+        if (first) {
+            SDL_RenderClear(renderer);
+            return;
+        }
+        SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+        SDL_FRect all{0, 0, size.x, size.y};
+        SDL_RenderFillRectF(renderer, &all);
+    }
+
+    void draw(const View& view, Vec2 size)
+    {
+        int clip = -1;
+        for (const auto& sight : view.sights) {
+            if (sight.alpha <= 0 || sight.graphic->opacity() <= 0)
+                continue;
+            if (sight.clip != clip) {
+                flush();
+                clip = sight.clip;
+                if (clip < 0) {
+                    SDL_RenderSetClipRect(renderer, nullptr);
+                } else {
+                    const Rect& area = view.clips[static_cast<size_t>(clip)];
+                    int left = static_cast<int>(std::lround(area.x)), right = static_cast<int>(std::lround(area.right()));
+                    int top = static_cast<int>(std::lround(size.y - area.top())),
+                        bottom = static_cast<int>(std::lround(size.y - area.y));
+                    SDL_Rect pixels{left, top, right - left, bottom - top};
+                    SDL_RenderSetClipRect(renderer, &pixels);
+                }
+            }
+            add(view, sight, size);
+        }
+        flush();
+        SDL_RenderSetClipRect(renderer, nullptr);
+    }
+
+    void add(const View& view, const Sight& sight, Vec2 size)
+    {
+        auto& graphic = *sight.graphic;
+        const Mesh& mesh = graphic.mesh();
+        if (mesh.triangles.empty())
+            return;
+        Affine place = view.toScreen * graphic.transform().matrix();
+        bool upright = place.b == 0 && place.c == 0;
+        if (upright && graphic.standsOnPixels()) {
+            Rect own = graphic.transform().rect();
+            Vec2 corner = place.apply({place.a < 0 ? own.right() : own.x, place.d < 0 ? own.top() : own.y});
+            place.tx += std::floor(corner.x + 0.5f) - corner.x;
+            place.ty += std::floor(corner.y + 0.5f) - corner.y;
+        }
+        Color shade = graphic.shade();
+        shade.a = std::clamp(shade.a, 0.f, 1.f) * sight.alpha;
+        bool plain = shade == Color();
+
+        const Texture* texture = reinterpret_cast<const Texture*>(-1); // none looked up yet
+        const Texture* shown = nullptr;
+        int base = 0;
+        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+            const auto& first = mesh.vertices[static_cast<size_t>(mesh.triangles[i])];
+            if (first.texture != texture) {
+                texture = first.texture;
+                shown = texture ? textures.shown(*texture) : nullptr;
+                SDL_Texture* on = texture ? shown ? shown->sheet : nullptr : textures.white();
+                if (on && on != sheet) {
+                    flush();
+                    sheet = on;
+                    base = -1;
+                }
+            }
+            if (texture && !shown)
+                continue;
+            if (base < 0 || i == 0) {
+                // The whole mesh goes along once for each sheet that it needs.
+                base = static_cast<int>(vertices.size());
+                for (const auto& vertex : mesh.vertices)
+                    vertices.push_back(placed(vertex, place, size, shade, plain));
+            }
+            for (size_t k = 0; k < 3; k++)
+                indices.push_back(base + mesh.triangles[i + k]);
+        }
+    }
+
+    SDL_Vertex placed(const Vertex& vertex, const Affine& place, Vec2 size, const Color& shade, bool plain) const
+    {
+        Vec2 at = place.apply(vertex.position);
+        SDL_Vertex out;
+        out.position = {at.x, size.y - at.y};
+        out.color = bytesOf(plain ? vertex.color : vertex.color * shade);
+        const Texture* shown = vertex.texture ? textures.shown(*vertex.texture) : nullptr;
+        out.tex_coord = shown ? SDL_FPoint{lerp(shown->left, shown->right, vertex.uv.x),
+                                           lerp(shown->top, shown->bottom, vertex.uv.y)}
+                              : SDL_FPoint{0.5f, 0.5f};
+        return out;
+    }
+};
+
+// ---------------------------------------------------------------------------------------------------- display
+
+Display* Display::current()
+{
+    return only;
+}
+
+Display::Display(const Options& options)
+{
+    only = this;
+    waits = options.hidden;
+    if (!options.hidden) {
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+            logError(std::string("No window can be opened: ") + SDL_GetError());
+            return;
+        }
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  options.width, options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (!window) {
+            logError(std::string("No window can be opened: ") + SDL_GetError());
+            return;
+        }
+        SDL_SetWindowMinimumSize(window, 270, 480);
+        SDL_AddEventWatch(&Display::watch, this);
+    }
+    makeRenderer(options.width, options.height);
+}
+
+Display::~Display()
+{
+    painter.reset();
+    textures.reset();
+    if (renderer)
+        SDL_DestroyRenderer(renderer);
+    SDL_FreeSurface(surface);
+    if (window) {
+        SDL_DelEventWatch(&Display::watch, this);
+        SDL_DestroyWindow(window);
+    }
+    if (only == this)
+        only = nullptr;
+}
+
+void Display::makeRenderer(int width, int height)
+{
+    painter.reset();
+    textures.reset();
+    if (renderer)
+        SDL_DestroyRenderer(renderer);
+    if (window) {
+        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+        if (!renderer)
+            renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+    } else {
+        SDL_FreeSurface(surface);
+        surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+        renderer = surface ? SDL_CreateSoftwareRenderer(surface) : nullptr;
+    }
+    if (!renderer) {
+        logError(std::string("Nothing can be drawn: ") + SDL_GetError());
+        return;
+    }
+    textures = std::make_unique<TextureStore>(renderer);
+    painter = std::make_unique<Painter>(Painter{renderer, *textures, {}, {}, {}, nullptr});
+    noticeSize();
+}
+
+void Display::setSize(int width, int height)
+{
+    if (window)
+        SDL_SetWindowSize(window, width, height);
+    else
+        makeRenderer(width, height);
+    noticeSize();
+}
+
+void Display::noticeSize()
+{
+    int width = 0, height = 0;
+    if (!renderer || SDL_GetRendererOutputSize(renderer, &width, &height) != 0 || width < 1 || height < 1)
+        return;
+    Vec2 size{static_cast<float>(width), static_cast<float>(height)};
+    if (size == Screen::size())
+        return;
+    Screen::setSize(size);
+    resized(size);
+}
+
+int Display::watch(void* self, SDL_Event* event)
+{
+    auto& display = *static_cast<Display*>(self);
+    auto* world = World::exists();
+    if (event->type == SDL_WINDOWEVENT && event->window.windowID == SDL_GetWindowID(display.window)) {
+        if (event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            display.noticeSize();
+        if (world)
+            world->needsDrawing = true; // it may have been covered
+    }
+    if (event->type == SDL_RENDER_DEVICE_RESET || event->type == SDL_RENDER_TARGETS_RESET) {
+        display.textures->forget();
+        if (world)
+            world->needsDrawing = true;
+    }
+    return 0;
+}
+
+bool Display::draw()
+{
+    auto& world = World::current();
+    if (!renderer || (!world.needsDrawing && !unsettled))
+        return false;
+    world.needsDrawing = false;
+    paint();
+    SDL_RenderPresent(renderer);
+    drawn++;
+    if (drawn % 60 == 0)
+        Picture::releaseUnused();
+    return true;
+}
+
+void Display::paint()
+{
+    textures->beginFrame();
+    collectViews(painter->views);
+    // When the sheets were full and given up, those that had been looked after before have to come again.
+    int losses;
+    do {
+        losses = textures->timesForgotten();
+        unsettled = painter->prepare();
+        // A player rather sees a picture a moment late than a frame that hangs.
+        unsettled |= !textures->finish(waits ? 60 : 0.02);
+    } while (losses != textures->timesForgotten());
+
+    Vec2 size = Screen::size();
+    bool first = true;
+    for (const auto& view : painter->views) {
+        if (first || (view.camera && view.camera->clears))
+            painter->clear(view.camera ? view.camera->background : Color::black(), first, size);
+        first = false;
+        painter->draw(view, size);
+    }
+}
+
+// --------------------------------------------------------------------------------------------- finished frames
+
+Pixels Display::pixels()
+{
+    if (!renderer)
+        return {};
+    for (int tries = 0; tries < 3; tries++) {
+        paint();
+        if (!unsettled)
+            break;
+    }
+    Vec2 size = Screen::size();
+    Pixels frame(static_cast<int>(size.x), static_cast<int>(size.y));
+    if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, frame.argb.data(), frame.width * 4) != 0)
+        logError(std::string("The frame can't be read: ") + SDL_GetError());
+    for (auto& pixel : frame.argb)
+        pixel |= 0xff000000;
+    return frame;
+}
+
+std::string encodePng(const Pixels& pixels)
+{
+    auto* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.argb.data()), pixels.width,
+                                                       pixels.height, 32, pixels.width * 4, SDL_PIXELFORMAT_ARGB8888);
+    std::string bytes(pixels.argb.size() * 4 + pixels.argb.size() / 100 + 4096, '\0');
+    auto* out = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    bool written = surface && out && IMG_SavePNG_RW(surface, out, 0) == 0;
+    bytes.resize(written ? static_cast<size_t>(SDL_RWtell(out)) : 0);
+    if (!written)
+        logError(std::string("The frame can't be written as PNG: ") + SDL_GetError());
+    if (out)
+        SDL_RWclose(out);
+    SDL_FreeSurface(surface);
+    return bytes;
+}
+
+std::string Display::png()
+{
+    return encodePng(pixels());
+}
+
+bool Display::savePng(const std::string& path)
+{
+    std::string bytes = png();
+    std::ofstream file(path, std::ios::binary);
+    file << bytes;
+    file.close();
+    if (bytes.empty() || !file) {
+        logError("The picture " + path + " can't be written");
+        return false;
+    }
+    return true;
+}

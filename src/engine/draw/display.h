@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/texture.h"
+
+#include <memory>
+#include <string>
+
+// Where the frames appear: a window, or a picture in memory that nobody sees.
+//
+//     Display display({.title = "Marrowlight"});
+//     world.phases.draw = [&] { display.draw(); };
+//
+// It takes the size of its window over by itself, whenever SDL's events are polled, and gives it to Screen.
+class Display : public Object {
+public:
+    struct Options {
+        std::string title;
+        int width = 540, height = 960;
+        bool hidden = false; // no window; frames wait until all their pictures are painted
+    };
+    explicit Display(const Options& options);
+    ~Display() override;
+    static Display* current();
+    bool open() const { return renderer != nullptr; } // else the log says why there is nothing to see
+
+    // Draws what the world's cameras see, if anything has changed since the last time. Answers whether it did.
+    bool draw();
+    void setSize(int width, int height); // of a hidden one, or the window's
+    Event<Vec2> resized;
+
+    // The present frame.
+    Pixels pixels();
+    std::string png();
+    bool savePng(const std::string& path);
+
+    int framesDrawn() const { return drawn; }
+
+private:
+    struct Painter;
+    SDL_Renderer* renderer = nullptr;
+    struct SDL_Window* window = nullptr;
+    struct SDL_Surface* surface = nullptr; // of a hidden one
+    std::unique_ptr<TextureStore> textures;
+    std::unique_ptr<Painter> painter;
+    bool waits = false, unsettled = false;
+    int drawn = 0;
+
+    void paint();
+    void makeRenderer(int width, int height);
+    void noticeSize();
+    static int watch(void* self, union SDL_Event* event);
+};
+
+// The bytes of a PNG.
+std::string encodePng(const Pixels& pixels);
