@@ -1,7 +1,7 @@
 #include "engine/draw/font.h"
 
-#include "engine/base/content.h"
 #include "engine/base/log.h"
+#include "engine/base/resources.h"
 #include "engine/base/text.h"
 
 #include <SDL_ttf.h>

@@ -1,7 +1,7 @@
 #include "engine/draw/picture.h"
 
-#include "engine/base/content.h"
 #include "engine/base/log.h"
+#include "engine/base/resources.h"
 #include "engine/base/text.h"
 #include "engine/draw/svg.h"
 #include "engine/draw/texture.h"
@@ -21,7 +21,7 @@ struct Picture::Source {
 
 namespace {
 
-constexpr std::initializer_list<const char*> formats = {".svg", ".png", ".jpg"};
+const std::vector<std::string> formats = {".svg", ".png", ".jpg"};
 constexpr int largestSide = 4096;
 
 Margins marginsOf(const std::string& text)
@@ -143,8 +143,9 @@ Picture* Picture::find(const std::string& path)
     if (there != shelf.end())
         return there->second;
     Picture* made = nullptr;
-    if (auto bytes = contentText(path, formats)) {
-        made = PictureShelf::read(*bytes, path.substr(path.rfind('/') + 1));
+    if (auto file = findResource(path, formats)) {
+        if (auto bytes = readFile(*file))
+            made = PictureShelf::read(*bytes, resourceName(path));
         if (!made)
             logError("The picture " + path + " can't be read");
     } else {
@@ -156,13 +157,13 @@ Picture* Picture::find(const std::string& path)
 
 bool Picture::exists(const std::string& path)
 {
-    return contentFile(path, formats).has_value();
+    return findResource(path, formats).has_value();
 }
 
 std::vector<Picture*> Picture::below(const std::string& folder)
 {
     std::vector<Picture*> found;
-    for (const auto& path : contentBelow(folder, formats))
+    for (const auto& path : resourcesIn(folder, formats))
         if (auto* picture = find(path))
             found.push_back(picture);
     return found;
