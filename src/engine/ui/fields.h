@@ -3,27 +3,31 @@
 #include "engine/draw/text.h"
 #include "engine/ui/selectable.h"
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
-// A line of text that can be typed into.
-class TextField : public Selectable, public ClickHandler, public SelectHandler {
+// A line of text that can be typed into. A click selects it; Enter, Escape or a press elsewhere ends the editing.
+class TextField : public Selectable, public ClickHandler {
 public:
-    Event<std::string> changed; // at every change
+    Event<std::string> changed;  // at every change
     Event<std::string> finished; // Enter, or the selection went elsewhere
     Ref<Text> shown, hint;       // the hint stands there while it is empty
     int limit = 0;               // characters; 0: any number
 
     const std::string& text() const { return value; }
-    void setText(const std::string& text);
-    void setTextSilently(const std::string& text);
+    void setText(const std::string& text) { set(text, true); }
+    void setTextSilently(const std::string& text) { set(text, false); }
     bool editing() const;
+    void typed(const std::string& text); // added at the end; "\b" takes a letter away, "\n" ends the editing
+
+    void onEnable() override;
+    void onDisable() override;
     void onClick(PointerEvent&) override;
     void onSelect() override;
     void onDeselect() override;
-    void onFrame() override; // the caret blinks
-    void typed(const std::string& text);
-    void backspace();
+    void onFrame() override; // takes what is typed
 
 private:
     std::string value;
@@ -37,19 +41,24 @@ public:
     Event<int> changed;
     std::vector<std::string> options;
     Ref<Text> caption;
-    // Makes the object of one option in the unfolded list.
+    // Dresses the row of one option in the unfolded list, which comes with the size of the closed one.
     std::function<void(SceneObject& row, const std::string& option)> buildRow;
 
     int value() const { return chosen; }
-    void setValue(int index);
-    void setValueSilently(int index);
+    void setValue(int index) { set(index, true); }
+    void setValueSilently(int index) { set(index, false); }
     void refresh(); // the options have changed
+    bool open() const { return bool(list); }
+    void onEnable() override;
+    void onDisable() override;
     void onClick(PointerEvent&) override;
     void close();
 
 private:
     int chosen = 0;
-    Ref<SceneObject> list;
+    Ref<SceneObject> list; // with all that takes touches behind it
+    void set(int index, bool tell);
+    void unfold();
 };
 
 // A window onto content that is larger than it. It glides on after a swipe and springs back at the ends.
@@ -63,6 +72,7 @@ public:
     Vec2 position() const;
     void setPosition(Vec2 position);
     void stop();
+    void onDisable() override;
     void onPotentialDrag(PointerEvent&) override;
     void onBeginDrag(PointerEvent&) override;
     void onDrag(PointerEvent&) override;
@@ -71,6 +81,13 @@ public:
     void onLateFrame() override;
 
 private:
-    Vec2 speed;
+    Vec2 speed;              // units a second
+    Vec2 grip;               // the last dragged point, in this object's units
+    Vec2 dragged;            // since the last frame
+    std::optional<Vec2> told;
     bool held = false;
+
+    Rect contentArea() const; // in this object's units
+    Vec2 missing() const;     // how far the content has to move so that no end gapes
+    void move(Vec2 by);
 };

@@ -3,6 +3,9 @@
 #include "engine/draw/picture.h"
 #include "engine/scene/component.h"
 
+#include <bit>
+#include <cstdint>
+#include <unordered_map>
 #include <vector>
 
 enum class Corner { TopLeft, TopRight, BottomLeft, BottomRight };
@@ -14,38 +17,70 @@ public:
     Vec2 preferred{-1, -1};
     Vec2 flexible{-1, -1};  // share of the room that is left over
     bool ignored = false;   // the layout leaves it alone
-    void changed();
 };
 
 // Places the active children of its object. Switched off, it leaves them where they are.
+//
+// The frame's pass only moves the children when something has changed that matters: their number, order and
+// sizes, the rectangle, a setting. In between, a child may be moved by others, a tween for example.
 class Layout : public Component {
 public:
     Margins padding;
     Vec2 align{0, 1}; // of the whole content: {0, 1} top left, {0.5, 0.5} middle
 
-    void changed();  // laid out anew in the next pass
+    void changed();  // laid out anew in the next pass, whatever has changed
     void apply();    // now, with all layouts below it
     virtual Vec2 preferredSize() = 0;
-    void onEnable() override;
-    void onDisable() override;
+    void onEnable() override { changed(); }
 
 protected:
+    // A running sum of all that the places depend on.
+    class Print {
+    public:
+        void add(uint64_t value) { sum = (sum ^ value) * 0x9E3779B97F4A7C15u + (sum >> 29); }
+        void add(float value) { add(uint64_t(std::bit_cast<uint32_t>(value))); }
+        void add(Vec2 value) { add(value.x), add(value.y); }
+        bool operator==(const Print&) const = default;
+
+    private:
+        uint64_t sum = 1;
+    };
+
     virtual void arrange() = 0;
+    virtual void addSettings(Print& print) const = 0;
     std::vector<SceneObject*> members() const;
+    Rect inside() const; // its rectangle less the padding
+    void put(SceneObject& member, const Rect& place);
+    void resize(SceneObject& member, Vec2 size);
+
+private:
+    friend struct LayoutPass;
+    friend Vec2 ownSizeOf(const SceneObject& object);
+    struct Resized {
+        Vec2 own, given;
+    };
+    std::unordered_map<int64_t, Resized> resized; // by the member's id
+    Print seen;
+    bool stale = true;
+    Print print() const;
+    void forgetThoseGone();
 };
 
 // One after the other, from left to right or from top to bottom.
 class LineLayout : public Layout {
 public:
     float spacing = 0;
-    bool sizeChildren = false; // gives them their preferred size along the line
+    bool sizeChildren = false; // gives them their preferred size along the line, less where room is short
     bool fillAcross = false;   // and all the room across it
-    bool spread = false;       // shares left-over room by `flexible`
+    // Shares left-over room by `flexible`, alike where nobody asks for it: among the children, or as gaps
+    // around them where their size is their own.
+    bool spread = false;
     Vec2 preferredSize() override;
 
 protected:
     explicit LineLayout(bool column) : column(column) {}
     void arrange() override;
+    void addSettings(Print& print) const override;
     const bool column;
 };
 class RowLayout : public LineLayout {
@@ -68,16 +103,33 @@ public:
 
 protected:
     void arrange() override;
+    void addSettings(Print& print) const override;
+
+private:
+    struct Shape {
+        int columns, rows;
+    };
+    Shape shape(int count) const;
+    Vec2 sizeOf(Shape shape) const;
 };
 
 // Like words on a page: a row that is full goes on in the next.
 class FlowLayout : public Layout {
 public:
     Vec2 spacing;
+    bool sizeChildren = false; // gives them their preferred size
     Vec2 preferredSize() override;
 
 protected:
     void arrange() override;
+    void addSettings(Print& print) const override;
+
+private:
+    struct Row {
+        std::vector<std::pair<SceneObject*, Vec2>> members; // with their sizes
+        Vec2 size;
+    };
+    std::vector<Row> rows() const;
 };
 
 // Makes its object as large as its text, picture or layout wants it to be.
@@ -85,11 +137,13 @@ class FitContent : public Component {
 public:
     bool width = false, height = true;
     void apply();
-    void onEnable() override;
+    void onEnable() override { apply(); }
 };
 
-// The room that an object would like: of its LayoutEntry, else its layout, text or picture.
+// The room that an object would like: of its LayoutEntry, else its layout, text or picture, else its own size.
 Vec2 preferredSizeOf(SceneObject& object);
-// Lays out this object and all below it within the call.
+// The size it was given last by anybody but the layout it is in.
+Vec2 ownSizeOf(const SceneObject& object);
+// Lays out this object and all below it within the call, active or not.
 void layOutNow(SceneObject& object);
 void layOutAll(); // the frame's pass

@@ -10,7 +10,7 @@ struct PointerEvent {
     Vec2 position;      // screen pixels, origin at the bottom left
     Vec2 pressPosition; // where the gesture began
     Vec2 delta;         // since the event before
-    Vec2 world;         // the position as the camera of what was hit sees it
+    Vec2 world;         // the position as the camera sees it that shows what was hit or pressed
     int button = 0;
     bool dragging = false;    // from the begin of the drag until its end was delivered
     bool clickable = true;    // no drag has begun; a handler may clear it
@@ -70,6 +70,7 @@ public:
 
     // Everything under a screen point that takes input, topmost first.
     static std::vector<SceneObject*> hits(Vec2 screen);
+    static const PointerEvent& event(); // the latest: where the pointer is, what it presses and drags
     // The gesture under way goes on at another object, as if it had been pressed and dragged from the start:
     // the caller tells it so, the rest of the drag and the release go there.
     static void handOver(PointerEvent& event, SceneObject& to);

@@ -2,15 +2,22 @@
 
 #include "engine/base/event.h"
 #include "engine/draw/graphic.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/pointer.h"
 
+#include <array>
+
 // Something that can be pressed: it has a state and shows it on its target graphic.
-class Selectable : public Component, public PressHandler, public ReleaseHandler, public EnterHandler {
+class Selectable : public Component,
+                   public PressHandler,
+                   public ReleaseHandler,
+                   public EnterHandler,
+                   public SelectHandler {
 public:
     enum class State { Normal, Highlighted, Pressed, Disabled };
     enum class Transition { None, Tint, Picture };
 
-    Ref<Graphic> target;
+    Ref<Graphic> target; // none: the graphic beside it
     Transition transition = Transition::Tint;
     std::array<Color, 4> colors{Color{1, 1, 1, 1}, {1, 1, 1, 1}, {0.85f, 0.85f, 0.85f, 1}, {0.7f, 0.7f, 0.7f, 0.6f}};
     std::array<Ref<Picture>, 4> pictures; // a missing one keeps the normal picture
@@ -23,6 +30,7 @@ public:
 
     void onEnable() override;
     void onDisable() override;
+    void onLateFrame() override; // a canvas group above may have changed its mind
     void onPress(PointerEvent&) override;
     void onRelease(PointerEvent&) override;
     void onEnter(PointerEvent&) override;
@@ -35,14 +43,18 @@ protected:
 
 private:
     bool ownInteractable = true, inside = false, down = false;
-    Ref<Picture> normalPicture;
+    State shown = State::Normal;
+    Tween fade;
+    Ref<Picture> normalPicture, statePicture; // the second one took the place of the first
+
+    void showPicture(Picture* picture);
 };
 
 class Button : public Selectable, public ClickHandler {
 public:
     // All listeners are called in order of adding, also when an earlier one disabled the button.
     Event<> clicked;
-    void onClick(PointerEvent&) override;
+    void onClick(PointerEvent&) override { click(); }
     void click(); // as if it had been pressed and released
 };
 
@@ -52,8 +64,8 @@ class Toggle;
 class ToggleGroup : public Component {
 public:
     bool mayBeOff = false; // all of them may be off
-    Toggle* on() const;
-    std::vector<Ref<Toggle>> toggles;
+    Toggle* on(const Toggle* beside = nullptr) const; // the one that is on, apart from this one
+    std::vector<Ref<Toggle>> toggles; // those that are active; they enlist themselves
 };
 
 class Toggle : public Selectable, public ClickHandler {
@@ -62,8 +74,8 @@ public:
     Ref<Graphic> mark; // shown while it is on
     Ref<ToggleGroup> group;
     bool isOn() const { return value; }
-    void setOn(bool on);         // tells the listeners
-    void setOnSilently(bool on); // doesn't
+    void setOn(bool on) { set(on, true); }          // tells the listeners
+    void setOnSilently(bool on) { set(on, false); } // doesn't
     void onClick(PointerEvent&) override;
     void onEnable() override;
     void onDisable() override;
@@ -73,18 +85,21 @@ private:
     void set(bool on, bool tell);
 };
 
+// A value from 0 to 1 that is dragged along a line.
 class Slider : public Selectable, public DragHandler {
 public:
     Event<float> changed;
-    Ref<SceneObject> fill, handle; // stretched and moved with the value
-    float value() const { return now; } // 0 to 1
-    void setValue(float value);
-    void setValueSilently(float value);
+    Ref<SceneObject> fill, handle; // stretched and moved with the value, each within its parent
+    float value() const { return now; }
+    void setValue(float value) { set(value, true); }
+    void setValueSilently(float value) { set(value, false); }
+    void onEnable() override;
     void onPress(PointerEvent&) override;
     void onDrag(PointerEvent&) override;
 
 private:
     float now = 0;
     void set(float value, bool tell);
+    void write();
     void follow(const PointerEvent&);
 };
