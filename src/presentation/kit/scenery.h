@@ -30,10 +30,3 @@ private:
     Vec2 home;
     float phase = 0, time = 0;
 };
-
-// Grows lighter and darker, like a star.
-class Twinkle : public Component {
-public:
-    float low = 0.35f, seconds = 3;
-    void onFirstFrame() override;
-};

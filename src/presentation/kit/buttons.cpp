@@ -1,0 +1,116 @@
+#include "presentation/kit/buttons.h"
+
+#include "engine/motion/tween.h"
+
+namespace {
+const float sink = 10; // units that a pressed face goes down
+
+KitButton& addDressed(SceneObject& parent, const std::string& name, const std::string& kind, Color ink, Place place)
+{
+    SceneObject& root = addArea(parent, name, place);
+    KitButton& button = root.add<KitButton>();
+    button.kind = kind;
+    button.ink = ink;
+    button.transition = Selectable::Transition::None;
+    button.lip = addPicture(root, "button/" + kind + "_lip");
+    button.face = addPicture(root, "button/" + kind + "_face");
+    button.lip->transform().fillParent();
+    button.face->transform().fillParent();
+    button.target = button.face;
+    return button;
+}
+}
+
+void KitButton::show(State state, bool)
+{
+    if (!face) return;
+    face->transform().setAnchoredPosition({0, state == State::Pressed ? -sink : 0});
+    const bool off = state == State::Disabled;
+    if (off == grey) return;
+    grey = off;
+    const std::string look = !off ? kind : kind.starts_with("round") ? "round_off" : "off";
+    face->setPicture(skin("button/" + look + "_face"));
+    lip->setPicture(skin("button/" + look + "_lip"));
+    const Color tint = off ? Color::white().withAlpha(0.85f) : ink;
+    if (label) label->setColor(tint);
+    if (icon) icon->setColor(tint);
+}
+
+void KitButton::setIcon(const std::string& name)
+{
+    const float size = transform().size().y * 0.5f;
+    if (icon)
+        icon->setPicture(skin("icon/" + name));
+    else
+        icon = addIcon(face->object(), name, size, ink);
+    onRectChanged();
+}
+
+// The icon and the label stand in the middle together, whatever the label's length.
+void KitButton::onRectChanged()
+{
+    if (!label || !icon) return;
+    const Vec2 room = transform().size();
+    const float size = icon->transform().size().x, gap = size * 0.35f, edge = 28;
+    const float words = std::min(label->preferredWidth(), room.x - 2 * edge - size - gap);
+    const float start = (room.x - words - size - gap) / 2;
+    icon->transform().place(leftEdge, {start, 0}, {size, size});
+    label->transform().fillParent(start + size + gap, 8, room.x - start - size - gap - words - 4, 8);
+}
+
+KitButton& addButton(SceneObject& parent, const std::string& words, ButtonKind kind, Place place)
+{
+    static const char* const names[] = {"primary", "secondary", "danger", "good"};
+    if (place.size == Vec2{}) place.size = {560, kind == ButtonKind::Secondary ? 116.f : 136.f};
+    const Color ink = kind == ButtonKind::Primary     ? palette().on
+                      : kind == ButtonKind::Secondary ? palette().ink
+                                                      : Color::white();
+    KitButton& button = addDressed(parent, words.empty() ? "Button" : words, names[int(kind)], ink, place);
+    button.label = addWords(button.face->object(), words, place.size.y * (kind == ButtonKind::Secondary ? 0.38f : 0.42f), ink);
+    button.label->transform().fillParent(32, 8, 32, 8);
+    return button;
+}
+
+KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place place, bool accent)
+{
+    if (place.size == Vec2{}) place.size = {108, 108};
+    KitButton& button = addDressed(parent, icon, accent ? "round_accent" : "round",
+                                   accent ? palette().on : palette().ink, place);
+    button.icon = addIcon(button.face->object(), icon, place.size.y * 0.56f, button.ink);
+    return button;
+}
+
+KitButton& addTabButton(SceneObject& parent, const std::string& icon, const std::string& words, Place place)
+{
+    if (place.size == Vec2{}) place.size = {240, 216};
+    KitButton& button = addDressed(parent, words, "tab", palette().ink, place);
+    addIcon(button.face->object(), icon, 100, palette().accent, {0, 28});
+    button.label = addWords(button.face->object(), words, 38, palette().ink, {bottom, {0, 18}, {place.size.x - 24, 54}});
+    return button;
+}
+
+void SwitchLook::show(bool on, bool atOnce)
+{
+    track->setPicture(skin(on ? "toggle/track_on" : "toggle/track_off"));
+    const Vec2 place{on ? 34.f : -34.f, 0};
+    if (atOnce)
+        knob->transform().setAnchoredPosition(place);
+    else
+        moveAnchoredTo(*knob, place, 0.16f);
+}
+
+Toggle& addSwitch(SceneObject& parent, bool on, Place place)
+{
+    Image& track = addPicture(parent, "toggle/track_off", place);
+    track.object().setName("Switch");
+    Image& knob = addPicture(track.object(), "toggle/knob");
+    SwitchLook& look = track.object().add<SwitchLook>();
+    look.track = track;
+    look.knob = knob.object();
+    Toggle& toggle = track.object().add<Toggle>();
+    toggle.transition = Selectable::Transition::None;
+    toggle.setOnSilently(on);
+    look.show(on, true);
+    toggle.changed.add(look, [&look](bool now) { look.show(now); });
+    return toggle;
+}

@@ -1,0 +1,167 @@
+#include "presentation/kit/pieces.h"
+
+#include "engine/draw/particles.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/layout.h"
+
+#include <fmt/format.h>
+
+SceneObject& addArea(SceneObject& parent, const std::string& name, Place place)
+{
+    SceneObject& area = parent.add(name);
+    area.transform().place(place.anchor, place.position, place.size);
+    return area;
+}
+
+SceneObject& addFilling(SceneObject& parent, const std::string& name)
+{
+    SceneObject& area = parent.add(name);
+    area.transform().fillParent();
+    return area;
+}
+
+Image& addPicture(SceneObject& parent, const std::string& name, Place place)
+{
+    Picture* picture = skin(name);
+    if (place.size == Vec2{} && picture) place.size = picture->size();
+    Image& image = addArea(parent, name.substr(name.rfind('/') + 1), place).add<Image>();
+    image.setPicture(picture);
+    return image;
+}
+
+Image& addIcon(SceneObject& parent, const std::string& icon, float size, Color color, Vec2 position)
+{
+    Image& image = addPicture(parent, "icon/" + icon, {middle, position, {size, size}});
+    image.setColor(color);
+    image.takesInput = false;
+    return image;
+}
+
+Text& addWords(SceneObject& parent, const std::string& words, float height, Color color, Place place)
+{
+    if (place.size == Vec2{}) place.size = {parent.transform().size().x, height * 1.4f};
+    Text& text = addArea(parent, "Words", place).add<Text>();
+    text.setFontSize(height);
+    text.setColor(color);
+    text.setBestFit(true);
+    text.setText(words);
+    text.takesInput = false;
+    return text;
+}
+
+Text& addPlate(SceneObject& parent, const std::string& words, float height, Place place)
+{
+    Image& plate = addPicture(parent, "panel/plate", place);
+    plate.takesInput = false;
+    Text& text = addWords(plate.object(), words, height, Color::white());
+    text.transform().fillParent(28, 4, 28, 4);
+    return text;
+}
+
+void Badge::setNumber(int count)
+{
+    object().setActive(count > 0);
+    number->setText(count > 99 ? "99+" : fmt::format("{}", count));
+}
+
+Badge& addBadge(SceneObject& parent, int count)
+{
+    Image& disc = addPicture(parent, "badge", {topRight, {14, 14}});
+    disc.takesInput = false;
+    disc.object().add<LayoutEntry>().ignored = true;
+    Badge& badge = disc.object().add<Badge>();
+    badge.number = addWords(disc.object(), "", 32, Color::white());
+    badge.number->transform().fillParent(4, 4, 4, 4);
+    badge.setNumber(count);
+    return badge;
+}
+
+void ProgressBar::setValue(float share)
+{
+    shown = std::clamp(share, 0.f, 1.f);
+    const Vec2 room = transform().size();
+    fill->object().setActive(shown > 0);
+    fill->transform().setSizeDelta({std::max(room.y, room.x * shown), 0}); // never narrower than its round ends
+}
+
+void ProgressBar::slideTo(float share, float seconds)
+{
+    tweenFloat(*this, [this] { return shown; }, [this](float now) { setValue(now); }, share, seconds)
+        .ease(Ease::InOutCubic);
+}
+
+void ProgressBar::onRectChanged() { setValue(shown); }
+
+ProgressBar& addProgressBar(SceneObject& parent, Place place)
+{
+    if (place.size == Vec2{}) place.size = {640, 54};
+    Image& track = addPicture(parent, "progress/track", place);
+    Image& fill = addPicture(track.object(), "progress/fill");
+    fill.transform().setAnchors({0, 0}, {0, 1});
+    fill.transform().setPivot({0, 0.5f});
+    fill.transform().setOffsets({0, 0}, {0, 0});
+    ProgressBar& bar = track.object().add<ProgressBar>();
+    bar.fill = fill;
+    bar.setValue(0);
+    return bar;
+}
+
+Text& addCoinLabel(SceneObject& parent, const std::string& amount, Place place)
+{
+    if (place.size == Vec2{}) place.size = {232, 88};
+    Text& text = addPlate(parent, amount, 44, place);
+    text.transform().fillParent(88, 4, 24, 4);
+    SceneObject& plate = *text.object().parent();
+    plate.setName("CoinLabel");
+    Image& coin = addPicture(plate, "coin", {leftEdge, {6, 0}, {76, 76}});
+    coin.takesInput = false;
+    coin.object().setName("coinFlyToPoint");
+    return text;
+}
+
+void LetterTile::wear(const std::string& look)
+{
+    face->setPicture(skin("tile/" + look));
+    letter->setColor(look == "selected" ? palette().on : palette().ink);
+}
+
+LetterTile addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position,
+                         const std::string& look)
+{
+    LetterTile tile;
+    tile.face = addPicture(parent, "tile/" + look, {middle, position, {size, size}});
+    tile.letter = addWords(tile.face->object(), letter, size * 0.62f);
+    tile.letter->setFont("letter");
+    tile.letter->transform().fillParent();
+    tile.wear(look);
+    return tile;
+}
+
+Particles& addConfetti(SceneObject& parent)
+{
+    Particles& paper = addArea(parent, "Confetti", {top, {}, {}}).add<Particles>();
+    paper.takesInput = false;
+    paper.variants = {skin("fx/confetti"), skin("fx/confetti"), skin("fx/streamer"), skin("fx/star")};
+    paper.colors = {Color::fromHex("#ff6b8b"), Color::fromHex("#ffb52e"), Color::fromHex("#5fd07a"),
+                    Color::fromHex("#56b8ff"), Color::fromHex("#b58bff"), palette().accent};
+    paper.rate = 0;
+    paper.bursts = {{0, 70}, {0.25f, 30}};
+    paper.loops = false;
+    paper.duration = 0.3f;
+    paper.direction = {50, 130};
+    paper.speed = {700, 1700};
+    paper.gravity = {0, -1500};
+    paper.drag = 1.1f;
+    paper.life = {1.6f, 3};
+    paper.size = {20, 36};
+    paper.angle = {0, 360};
+    paper.spin = {-320, 320};
+    paper.alphaOverLife = [](float age) { return std::min(1.f, (1 - age) * 4); };
+    return paper;
+}
+
+void popIn(SceneObject& object, float delay)
+{
+    object.transform().setScale(0.6f);
+    scaleTo(object, 1, 0.35f).ease(Ease::OutBack).delay(delay);
+}
