@@ -18,6 +18,14 @@ SDL_Color bytesOf(Color color)
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 
+// Neighbouring quads work out their common edge each for itself. If one of them ends up a hair before the whole
+// pixel that both mean, the renderer leaves that pixel out.
+float wholeIfClose(float pixel)
+{
+    float whole = std::round(pixel);
+    return std::abs(pixel - whole) < 0.01f ? whole : pixel;
+}
+
 } // namespace
 
 // Turns what the cameras see into as few calls to the renderer as its order allows.
@@ -154,7 +162,7 @@ struct Display::Painter {
     {
         Vec2 at = place.apply(vertex.position);
         SDL_Vertex out;
-        out.position = {at.x, size.y - at.y};
+        out.position = {wholeIfClose(at.x), wholeIfClose(size.y - at.y)};
         out.color = bytesOf(plain ? vertex.color : vertex.color * shade);
         const Texture* shown = vertex.texture ? textures.shown(*vertex.texture) : nullptr;
         out.tex_coord = shown ? SDL_FPoint{lerp(shown->left, shown->right, vertex.uv.x),
