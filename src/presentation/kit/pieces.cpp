@@ -1,6 +1,5 @@
 #include "presentation/kit/pieces.h"
 
-#include "engine/draw/particles.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/layout.h"
 
@@ -135,29 +134,6 @@ LetterTile addLetterTile(SceneObject& parent, const std::string& letter, float s
     tile.letter->transform().fillParent();
     tile.wear(look);
     return tile;
-}
-
-Particles& addConfetti(SceneObject& parent)
-{
-    Particles& paper = addArea(parent, "Confetti", {top, {}, {}}).add<Particles>();
-    paper.takesInput = false;
-    paper.variants = {skin("fx/confetti"), skin("fx/confetti"), skin("fx/streamer"), skin("fx/star")};
-    paper.colors = {Color::fromHex("#ff6b8b"), Color::fromHex("#ffb52e"), Color::fromHex("#5fd07a"),
-                    Color::fromHex("#56b8ff"), Color::fromHex("#b58bff"), palette().accent};
-    paper.rate = 0;
-    paper.bursts = {{0, 70}, {0.25f, 30}};
-    paper.loops = false;
-    paper.duration = 0.3f;
-    paper.direction = {50, 130};
-    paper.speed = {700, 1700};
-    paper.gravity = {0, -1500};
-    paper.drag = 1.1f;
-    paper.life = {1.6f, 3};
-    paper.size = {20, 36};
-    paper.angle = {0, 360};
-    paper.spin = {-320, 320};
-    paper.alphaOverLife = [](float age) { return std::min(1.f, (1 - age) * 4); };
-    return paper;
 }
 
 void popIn(SceneObject& object, float delay)

@@ -7,7 +7,6 @@
 #include <string>
 
 class Button;
-class Particles;
 
 // The pieces of which every screen is put together. Each function adds an object to a parent, dressed by the
 // running edition and theme, and gives back what the caller may want to change:
@@ -77,7 +76,5 @@ struct LetterTile {
 LetterTile addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position = {},
                          const std::string& look = "letter");
 
-// Paper that rains down once, in all colours.
-Particles& addConfetti(SceneObject& parent);
 // Arrives with a small overshoot.
 void popIn(SceneObject& object, float delay = 0);

@@ -1,5 +1,5 @@
 // The kit in the gallery: each page shows pieces as a screen would put them together.
-#include "engine/draw/particles.h"
+#include "presentation/kit/effects.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "presentation/kit/card.h"
@@ -37,7 +37,6 @@ void levelClear(SceneObject& root)
     addWords(card, "35%", 44);
     addButton(card, "Watch for 25", ButtonKind::Secondary).setIcon("video");
     addButton(card, "Continue");
-    addConfetti(root);
 }
 
 void settings(SceneObject& root)

@@ -1,8 +1,7 @@
 #include "presentation/kit/scenery.h"
 
-#include "engine/draw/particles.h"
 #include "engine/scene/time.h"
-#include "presentation/kit/pieces.h"
+#include "presentation/kit/effects.h"
 
 #include <fmt/format.h>
 
@@ -39,27 +38,6 @@ void addMotes(SceneObject& scene, int behind)
         if (rises) drift.sway = {16, 46};
     }
 }
-
-// They come and go one by one, more of them the higher one looks.
-void addStars(SceneObject& scene)
-{
-    for (const float height : {380.f, 760.f}) {
-        SceneObject& sky = scene.add("Stars");
-        sky.transform().setAnchors({0, 1}, {1, 1});
-        sky.transform().setOffsets({0, -height}, {0, 0});
-        Particles& stars = sky.add<Particles>();
-        stars.takesInput = false;
-        stars.variants = {skin("fx/dot"), skin("fx/dot"), skin("fx/dot"), skin("fx/dot"), skin("fx/spark")};
-        stars.shape = Particles::Shape::Box;
-        stars.box = {1400, height};
-        stars.rate = 7;
-        stars.bursts = {{0, 40}};
-        stars.speed = 0;
-        stars.size = {8, 17};
-        stars.life = {4, 9};
-        stars.alphaOverLife = [](float age) { return 0.9f * std::sin(age * 3.14159f); };
-    }
-}
 }
 
 Scenery& addScenery(SceneObject& parent)
@@ -81,7 +59,6 @@ void Scenery::paint()
     Image& sky = addPicture(scene, "scene/sky");
     sky.transform().fillParent();
     sky.takesInput = false;
-    if (palette().skyMotif == "stars") addStars(scene);
     for (int i = 0; i < 4; i++) {
         addMotes(scene, i);
         SceneObject& ridge = addArea(scene, fmt::format("Hills {}", i + 1), {bottom, {ridges[i].shift, ridges[i].foot}});
