@@ -2,6 +2,7 @@
 
 #include "engine/scene/time.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/pieces.h"
 
 #include <fmt/format.h>
 
