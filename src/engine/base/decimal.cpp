@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <array>
+#include <charconv>
 #include <climits>
 #include <cmath>
-#include <cstdio>
+
+#include <fmt/format.h>
 
 #include "engine/base/log.h"
 
@@ -133,19 +135,15 @@ struct DecimalDigits {
     }
 };
 
-Decimal::Decimal(float number)
+static Decimal nearest(double number, const std::string& digits)
 {
-    char text[32];
-    std::snprintf(text, sizeof text, "%.6e", double(number));
-    *this = parse(text).value_or(std::isnan(number) ? Decimal() : number < 0 ? min() : max());
+    const std::optional<Decimal> read = Decimal::parse(digits);
+    if (read) return *read;
+    return std::isnan(number) ? Decimal() : number < 0 ? Decimal::min() : Decimal::max();
 }
 
-Decimal::Decimal(double number)
-{
-    char text[32];
-    std::snprintf(text, sizeof text, "%.14e", number);
-    *this = parse(text).value_or(std::isnan(number) ? Decimal() : number < 0 ? min() : max());
-}
+Decimal::Decimal(float number) : Decimal(nearest(number, fmt::format("{:.6e}", number))) {}
+Decimal::Decimal(double number) : Decimal(nearest(number, fmt::format("{:.14e}", number))) {}
 
 std::optional<Decimal> Decimal::parse(std::string_view text)
 {
@@ -258,7 +256,10 @@ long long Decimal::toLong() const
 
 double Decimal::toDouble() const
 {
-    return std::strtod(text().c_str(), nullptr);
+    const std::string digits = text();
+    double number = 0;
+    std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    return number;
 }
 
 Decimal Decimal::operator-() const
