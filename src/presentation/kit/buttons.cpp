@@ -58,14 +58,14 @@ void KitButton::onRectChanged()
     label->transform().fillParent(start + size + gap, 8, room.x - start - size - gap - words - 4, 8);
 }
 
-KitButton& addButton(SceneObject& parent, const std::string& words, ButtonKind kind, Place place)
+KitButton& addButton(SceneObject& parent, const Words& words, ButtonKind kind, Place place)
 {
     static const char* const names[] = {"primary", "secondary", "danger", "good"};
     if (place.size == Vec2{}) place.size = {560, kind == ButtonKind::Secondary ? 116.f : 136.f};
     const Color ink = kind == ButtonKind::Primary     ? palette().on
                       : kind == ButtonKind::Secondary ? palette().ink
                                                       : Color::white();
-    KitButton& button = addDressed(parent, words.empty() ? "Button" : words, names[int(kind)], ink, place);
+    KitButton& button = addDressed(parent, words.text.empty() ? "Button" : words.text, names[int(kind)], ink, place);
     button.label = addWords(button.face->object(), words, place.size.y * (kind == ButtonKind::Secondary ? 0.38f : 0.42f), ink);
     button.label->transform().fillParent(32, 8, 32, 8);
     return button;
@@ -80,10 +80,10 @@ KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place pl
     return button;
 }
 
-KitButton& addTabButton(SceneObject& parent, const std::string& icon, const std::string& words, Place place)
+KitButton& addTabButton(SceneObject& parent, const std::string& icon, const Words& words, Place place)
 {
     if (place.size == Vec2{}) place.size = {240, 216};
-    KitButton& button = addDressed(parent, words, "tab", palette().ink, place);
+    KitButton& button = addDressed(parent, words.text, "tab", palette().ink, place);
     addIcon(button.face->object(), icon, 100, palette().accent, {0, 28});
     button.label = addWords(button.face->object(), words, 38, palette().ink, {bottom, {0, 18}, {place.size.x - 24, 54}});
     return button;

@@ -12,7 +12,7 @@ public:
     Ref<Image> icon;
     Color ink;                  // of the label and icon
 
-    void setText(const std::string& words) { label->setText(words); }
+    void setText(const Words& words) { words.putOn(*label); }
     // An icon beside the label.
     void setIcon(const std::string& name);
     void onRectChanged() override;
@@ -30,11 +30,11 @@ enum class ButtonKind {
     Danger,
     Good,
 };
-KitButton& addButton(SceneObject& parent, const std::string& words, ButtonKind kind = ButtonKind::Primary,
+KitButton& addButton(SceneObject& parent, const Words& words, ButtonKind kind = ButtonKind::Primary,
                      Place place = {});
 KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place place = {}, bool accent = false);
 // A square with an icon above a word, as in the lobby.
-KitButton& addTabButton(SceneObject& parent, const std::string& icon, const std::string& words, Place place = {});
+KitButton& addTabButton(SceneObject& parent, const std::string& icon, const Words& words, Place place = {});
 
 // A switch: its knob slides from side to side.
 class SwitchLook : public Component {

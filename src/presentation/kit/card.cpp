@@ -14,19 +14,19 @@ float innerWidth(const SceneObject& card)
 }
 }
 
-Card addCard(SceneObject& parent, const std::string& title, float width)
+Card addCard(SceneObject& parent, const Words& title, float width)
 {
     Image& paper = addPicture(parent, "panel/card", {middle, {}, {width, 400}});
     SceneObject& card = paper.object();
     card.setName("Card");
     auto& rows = card.add<ColumnLayout>();
-    rows.padding = {edge, title.empty() ? edge : 128.f, edge, 84};
+    rows.padding = {edge, title.text.empty() ? edge : 128.f, edge, 84};
     rows.spacing = 42;
     rows.align = {0.5f, 1};
     card.add<FitContent>();
 
     Card made{card, nullptr, nullptr};
-    if (!title.empty()) {
+    if (!title.text.empty()) {
         Image& plate = addPicture(card, "panel/title", {top, {}, {std::min(width - 160, 620.f), 118}});
         plate.transform().setPivot(middle);
         plate.transform().setAnchoredPosition({0, 6});
@@ -56,16 +56,16 @@ void addGap(SceneObject& parent, float height, bool line)
     if (line) addPicture(gap, "panel/divider", {middle, {}, {innerWidth(parent), 4}});
 }
 
-Toggle& addSwitchRow(SceneObject& parent, const std::string& words, bool on)
+Toggle& addSwitchRow(SceneObject& parent, const Words& words, bool on)
 {
-    SceneObject& row = addArea(parent, words, {middle, {}, {innerWidth(parent), 92}});
+    SceneObject& row = addArea(parent, words.text, {middle, {}, {innerWidth(parent), 92}});
     Text& text = addWords(row, words, 48);
     text.transform().fillParent(0, 0, 180, 0);
     text.setAlign(TextAlign::Left);
     return addSwitch(row, on, {rightEdge, {}, {}});
 }
 
-Text& addParagraph(SceneObject& parent, const std::string& words, float height)
+Text& addParagraph(SceneObject& parent, const Words& words, float height)
 {
     Text& text = addWords(parent, words, height, {middle, {}, {innerWidth(parent), height}});
     text.setBestFit(false);

@@ -15,16 +15,16 @@ struct Card {
 
     operator SceneObject&() const { return object; }
 };
-Card addCard(SceneObject& parent, const std::string& title, float width = 860);
+Card addCard(SceneObject& parent, const Words& title, float width = 860);
 
 // Pieces side by side in one row of a card.
 SceneObject& addRow(SceneObject& parent, float height, float spacing = 28);
 // Room between two pieces, with a fine line in its middle or without.
 void addGap(SceneObject& parent, float height, bool line = false);
 // Words on the left and a switch on the right.
-Toggle& addSwitchRow(SceneObject& parent, const std::string& words, bool on);
+Toggle& addSwitchRow(SceneObject& parent, const Words& words, bool on);
 // A sentence or two; as high as it needs to be.
-Text& addParagraph(SceneObject& parent, const std::string& words, float height = 44);
+Text& addParagraph(SceneObject& parent, const Words& words, float height = 44);
 
 // A window onto rows that may be more than fit: what is added to the list scrolls.
 SceneObject& addList(SceneObject& parent, Place place, float spacing = 20);

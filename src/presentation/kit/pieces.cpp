@@ -5,6 +5,8 @@
 
 #include <fmt/format.h>
 
+void Words::putOn(Text& label) const { label.setText(text); }
+
 SceneObject& addArea(SceneObject& parent, const std::string& name, Place place)
 {
     SceneObject& area = parent.add(name);
@@ -36,19 +38,19 @@ Image& addIcon(SceneObject& parent, const std::string& icon, float size, Color c
     return image;
 }
 
-Text& addWords(SceneObject& parent, const std::string& words, float height, Color color, Place place)
+Text& addWords(SceneObject& parent, const Words& words, float height, Color color, Place place)
 {
     if (place.size == Vec2{}) place.size = {parent.transform().size().x, height * 1.4f};
     Text& text = addArea(parent, "Words", place).add<Text>();
     text.setFontSize(height);
     text.setColor(color);
     text.setBestFit(true);
-    text.setText(words);
+    words.putOn(text);
     text.takesInput = false;
     return text;
 }
 
-Text& addPlate(SceneObject& parent, const std::string& words, float height, Place place)
+Text& addPlate(SceneObject& parent, const Words& words, float height, Place place)
 {
     Image& plate = addPicture(parent, "panel/plate", place);
     plate.takesInput = false;

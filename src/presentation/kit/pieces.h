@@ -22,6 +22,17 @@ struct Place {
     Vec2 position;
     Vec2 size; // zero: the piece's own
 };
+// What stands on a piece: a text as it is, or the localised one of a key with the text that stands for a missing
+// one. The latter changes with the language.
+struct Words {
+    Words(const char* text) : text(text) {}
+    Words(std::string text) : text(std::move(text)) {}
+    Words(std::string key, std::string otherwise) : key(std::move(key)), text(std::move(otherwise)) {}
+    void putOn(Text& label) const;
+
+    std::string key, text;
+};
+
 inline constexpr Vec2 middle{0.5f, 0.5f}, top{0.5f, 1}, bottom{0.5f, 0}, leftEdge{0, 0.5f}, rightEdge{1, 0.5f},
     topLeft{0, 1}, topRight{1, 1}, bottomLeft{0, 0}, bottomRight{1, 0};
 
@@ -35,13 +46,13 @@ Image& addPicture(SceneObject& parent, const std::string& picture, Place place =
 Image& addIcon(SceneObject& parent, const std::string& icon, float size, Color color, Vec2 position = {});
 
 // Words in the title face. They shrink rather than leave their place, which is as wide as the parent by default.
-Text& addWords(SceneObject& parent, const std::string& words, float height, Color color, Place place = {});
-inline Text& addWords(SceneObject& parent, const std::string& words, float height, Place place = {})
+Text& addWords(SceneObject& parent, const Words& words, float height, Color color, Place place = {});
+inline Text& addWords(SceneObject& parent, const Words& words, float height, Place place = {})
 {
     return addWords(parent, words, height, palette().ink, place);
 }
 // Words on a dark plate, for the open scene: the level, a message, a price.
-Text& addPlate(SceneObject& parent, const std::string& words, float height, Place place);
+Text& addPlate(SceneObject& parent, const Words& words, float height, Place place);
 
 // A round red mark with a number on the upper right corner of its parent; hidden while the number is 0.
 class Badge : public Component {
