@@ -1,6 +1,7 @@
 #include "engine/draw/display.h"
 
 #include "engine/base/log.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/sight.h"
 #include "engine/scene/world.h"
 
@@ -30,18 +31,18 @@ float wholeIfClose(float pixel)
 
 // Turns what the cameras see into as few calls to the renderer as its order allows.
 struct Display::Painter {
-    SDL_Renderer* renderer;
+    Renderer& renderer;
     TextureStore& textures;
     std::vector<View> views;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
-    SDL_Texture* sheet = nullptr;
+    bool turned = false; // what is collected stands aslant
+    TextureSheet* sheet = nullptr;
 
     void flush()
     {
         if (!indices.empty())
-            SDL_RenderGeometry(renderer, sheet, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
-                               static_cast<int>(indices.size()));
+            turned ? renderer.drawSmooth(*sheet, vertices, indices) : renderer.draw(*sheet, vertices, indices);
         vertices.clear();
         indices.clear();
     }
@@ -73,17 +74,19 @@ struct Display::Painter {
         return waiting;
     }
 
+    // A background that lets something through is laid over what lower cameras have drawn.
     void clear(const Color& color, bool first, Vec2 size)
     {
         auto c = bytesOf(color);
-        SDL_SetRenderDrawColor(renderer, c.r, c.g, c.b, c.a);
-        if (first) {
-            SDL_RenderClear(renderer);
+        if (first || c.a == 255) {
+            renderer.clear(c);
             return;
         }
-        SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
-        SDL_FRect all{0, 0, size.x, size.y};
-        SDL_RenderFillRectF(renderer, &all);
+        sheet = textures.white();
+        for (SDL_FPoint at : {SDL_FPoint{0, 0}, {size.x, 0}, {size.x, size.y}, {0, size.y}})
+            vertices.push_back({at, c, {0.5f, 0.5f}});
+        indices = {0, 1, 2, 0, 2, 3};
+        flush();
     }
 
     void draw(const View& view, Vec2 size)
@@ -96,20 +99,20 @@ struct Display::Painter {
                 flush();
                 clip = sight.clip;
                 if (clip < 0) {
-                    SDL_RenderSetClipRect(renderer, nullptr);
+                    renderer.setClip(nullptr);
                 } else {
                     const Rect& area = view.clips[static_cast<size_t>(clip)];
                     int left = static_cast<int>(std::lround(area.x)), right = static_cast<int>(std::lround(area.right()));
                     int top = static_cast<int>(std::lround(size.y - area.top())),
                         bottom = static_cast<int>(std::lround(size.y - area.y));
                     SDL_Rect pixels{left, top, right - left, bottom - top};
-                    SDL_RenderSetClipRect(renderer, &pixels);
+                    renderer.setClip(&pixels);
                 }
             }
             add(view, sight, size);
         }
         flush();
-        SDL_RenderSetClipRect(renderer, nullptr);
+        renderer.setClip(nullptr);
     }
 
     void add(const View& view, const Sight& sight, Vec2 size)
@@ -126,6 +129,11 @@ struct Display::Painter {
             place.tx += std::floor(corner.x + 0.5f) - corner.x;
             place.ty += std::floor(corner.y + 0.5f) - corner.y;
         }
+        bool aslant = !upright && renderer.smoothsEdges();
+        if (aslant || turned) {
+            flush();
+            turned = aslant;
+        }
         Color shade = graphic.shade();
         shade.a = std::clamp(shade.a, 0.f, 1.f) * sight.alpha;
         bool plain = shade == Color();
@@ -138,7 +146,7 @@ struct Display::Painter {
             if (first.texture != texture) {
                 texture = first.texture;
                 shown = texture ? textures.shown(*texture) : nullptr;
-                SDL_Texture* on = texture ? shown ? shown->sheet : nullptr : textures.white();
+                TextureSheet* on = texture ? shown ? shown->sheet : nullptr : textures.white();
                 if (on && on != sheet) {
                     flush();
                     sheet = on;
@@ -184,14 +192,9 @@ Display::Display(const Options& options)
     only = this;
     waits = options.hidden;
     if (!options.hidden) {
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-            logError(std::string("No window can be opened: ") + SDL_GetError());
-            return;
-        }
-        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                  options.width, options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+            window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                      options.width, options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!window) {
             logError(std::string("No window can be opened: ") + SDL_GetError());
             return;
@@ -206,9 +209,7 @@ Display::~Display()
 {
     painter.reset();
     textures.reset();
-    if (renderer)
-        SDL_DestroyRenderer(renderer);
-    SDL_FreeSurface(surface);
+    renderer.reset();
     if (window) {
         SDL_DelEventWatch(&Display::watch, this);
         SDL_DestroyWindow(window);
@@ -221,23 +222,13 @@ void Display::makeRenderer(int width, int height)
 {
     painter.reset();
     textures.reset();
-    if (renderer)
-        SDL_DestroyRenderer(renderer);
-    if (window) {
-        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-        if (!renderer)
-            renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
-    } else {
-        SDL_FreeSurface(surface);
-        surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
-        renderer = surface ? SDL_CreateSoftwareRenderer(surface) : nullptr;
-    }
-    if (!renderer) {
-        logError(std::string("Nothing can be drawn: ") + SDL_GetError());
-        return;
-    }
-    textures = std::make_unique<TextureStore>(renderer);
-    painter = std::make_unique<Painter>(Painter{renderer, *textures, {}, {}, {}, nullptr});
+    renderer.reset();
+    if (window)
+        renderer = makeProcessorRenderer(window);
+    if (!renderer)
+        renderer = makeMemoryRenderer(width, height, window);
+    textures = std::make_unique<TextureStore>(*renderer);
+    painter = std::make_unique<Painter>(Painter{*renderer, *textures, {}, {}, {}, false, nullptr});
     noticeSize();
 }
 
@@ -253,7 +244,9 @@ void Display::setSize(int width, int height)
 void Display::noticeSize()
 {
     int width = 0, height = 0;
-    if (!renderer || SDL_GetRendererOutputSize(renderer, &width, &height) != 0 || width < 1 || height < 1)
+    if (renderer)
+        renderer->size(width, height);
+    if (width < 1 || height < 1)
         return;
     Vec2 size{static_cast<float>(width), static_cast<float>(height)};
     if (size == Screen::size())
@@ -287,7 +280,7 @@ bool Display::draw()
         return false;
     world.needsDrawing = false;
     paint();
-    SDL_RenderPresent(renderer);
+    renderer->present();
     drawn++;
     if (drawn % 60 == 0)
         Picture::releaseUnused();
@@ -328,10 +321,7 @@ Pixels Display::pixels()
         if (!unsettled)
             break;
     }
-    Vec2 size = Screen::size();
-    Pixels frame(static_cast<int>(size.x), static_cast<int>(size.y));
-    if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, frame.argb.data(), frame.width * 4) != 0)
-        logError(std::string("The frame can't be read: ") + SDL_GetError());
+    Pixels frame = renderer->read();
     for (auto& pixel : frame.argb)
         pixel |= 0xff000000;
     return frame;

@@ -39,9 +39,8 @@ public:
 
 private:
     struct Painter;
-    SDL_Renderer* renderer = nullptr;
     struct SDL_Window* window = nullptr;
-    struct SDL_Surface* surface = nullptr; // of a hidden one
+    std::unique_ptr<Renderer> renderer;
     std::unique_ptr<TextureStore> textures;
     std::unique_ptr<Painter> painter;
     bool waits = false, unsettled = false;

@@ -1,8 +1,7 @@
 #include "engine/draw/texture.h"
 
-#include "engine/base/log.h"
+#include "engine/draw/renderer.h"
 
-#include <SDL.h>
 #include <chrono>
 #include <condition_variable>
 #include <deque>
@@ -21,19 +20,6 @@ std::deque<Texture>& allTextures()
 {
     static std::deque<Texture> all;
     return all;
-}
-
-SDL_Texture* newSheet(SDL_Renderer* renderer, int width, int height)
-{
-    auto* made = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
-    if (!made) {
-        logError(std::string("No texture of ") + std::to_string(width) + " × " + std::to_string(height) +
-                 " pixels: " + SDL_GetError());
-        return nullptr;
-    }
-    SDL_SetTextureBlendMode(made, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(made, SDL_ScaleModeLinear);
-    return made;
 }
 
 } // namespace
@@ -73,11 +59,11 @@ void Pixels::spreadColors()
 // ------------------------------------------------------------------------------------------- shared sheets
 
 // Rows of things of about the same height, filled from left to right.
-struct TextureStore::Sheet {
+struct TextureStore::Shared {
     struct Row {
         int y, height, used;
     };
-    SDL_Texture* texture;
+    std::unique_ptr<TextureSheet> pixels;
     std::vector<Row> rows;
     int used = 0;
 
@@ -161,11 +147,13 @@ struct TextureStore::Painters {
     }
 };
 
-TextureStore::TextureStore(SDL_Renderer* renderer) : renderer(renderer), painters(std::make_unique<Painters>())
+TextureStore::TextureStore(Renderer& renderer)
+    : renderer(renderer), whitePixel(renderer.makeSheet(1, 1)), painters(std::make_unique<Painters>())
 {
-    whitePixel = newSheet(renderer, 1, 1);
-    uint32_t white = 0xffffffff;
-    SDL_UpdateTexture(whitePixel, nullptr, &white, 4);
+    Pixels white(1, 1);
+    white.argb[0] = 0xffffffff;
+    if (whitePixel)
+        renderer.update(*whitePixel, 0, 0, white);
 }
 
 TextureStore::~TextureStore()
@@ -174,23 +162,18 @@ TextureStore::~TextureStore()
     for (auto& texture : allTextures())
         texture.painting = false;
     forget();
-    SDL_DestroyTexture(whitePixel);
 }
 
 void TextureStore::forget()
 {
     for (auto& texture : allTextures()) {
         if (texture.ownSheet)
-            SDL_DestroyTexture(texture.sheet);
+            delete texture.sheet;
         texture.sheet = nullptr;
         texture.ownSheet = false;
     }
     large.clear();
     largeBytes = 0;
-    for (auto* sheet : sheets) {
-        SDL_DestroyTexture(sheet->texture);
-        delete sheet;
-    }
     sheets.clear();
     losses++;
 }
@@ -258,7 +241,7 @@ void TextureStore::take(Texture& texture, Pixels pixels)
     if (!small) {
         if (!texture.sheet) {
             makeRoom();
-            texture.sheet = newSheet(renderer, width, height);
+            texture.sheet = renderer.makeSheet(width, height).release();
             if (!texture.sheet) {
                 texture.paint = {};
                 return;
@@ -269,7 +252,7 @@ void TextureStore::take(Texture& texture, Pixels pixels)
             large.push_back(&texture);
             largeBytes += pixels.argb.size() * 4;
         }
-        SDL_UpdateTexture(texture.sheet, nullptr, pixels.argb.data(), width * 4);
+        renderer.update(*texture.sheet, 0, 0, pixels);
         return;
     }
     if (!texture.sheet && !placeOnSheet(texture))
@@ -279,30 +262,29 @@ void TextureStore::take(Texture& texture, Pixels pixels)
     for (int y = 0; y < height + 2; y++)
         for (int x = 0; x < width + 2; x++)
             framed.at(x, y) = pixels.at(std::clamp(x - 1, 0, width - 1), std::clamp(y - 1, 0, height - 1));
-    SDL_Rect place{static_cast<int>(std::lround(texture.left * sheetSize)) - 1,
-                   static_cast<int>(std::lround(texture.top * sheetSize)) - 1, width + 2, height + 2};
-    SDL_UpdateTexture(texture.sheet, &place, framed.argb.data(), framed.width * 4);
+    renderer.update(*texture.sheet, static_cast<int>(std::lround(texture.left * sheetSize)) - 1,
+                    static_cast<int>(std::lround(texture.top * sheetSize)) - 1, framed);
 }
 
 bool TextureStore::placeOnSheet(Texture& texture)
 {
     int x = 0, y = 0;
-    Sheet* on = nullptr;
-    for (auto* sheet : sheets)
+    Shared* on = nullptr;
+    for (auto& sheet : sheets)
         if (sheet->place(texture.width + 2, texture.height + 2, x, y)) {
-            on = sheet;
+            on = sheet.get();
             break;
         }
     if (!on) {
         if (sheets.size() >= mostSheets)
             forget(); // most of it was for screens long gone; what is in sight comes back at once
-        auto* made = newSheet(renderer, sheetSize, sheetSize);
+        auto made = renderer.makeSheet(sheetSize, sheetSize);
         if (!made)
             return false;
-        on = sheets.emplace_back(new Sheet{made, {}, 0});
+        on = sheets.emplace_back(new Shared{std::move(made), {}, 0}).get();
         on->place(texture.width + 2, texture.height + 2, x, y);
     }
-    texture.sheet = on->texture;
+    texture.sheet = on->pixels.get();
     auto part = [](int pixels) { return static_cast<float>(pixels) / sheetSize; };
     texture.left = part(x + 1);
     texture.top = part(y + 1);
@@ -327,7 +309,7 @@ void TextureStore::drop(Texture& texture)
     if (texture.ownSheet) {
         std::erase(large, &texture);
         largeBytes -= static_cast<size_t>(texture.width) * static_cast<size_t>(texture.height) * 4;
-        SDL_DestroyTexture(texture.sheet);
+        delete texture.sheet;
     }
     texture.sheet = nullptr;
     texture.ownSheet = false;

@@ -7,8 +7,8 @@
 #include <memory>
 #include <vector>
 
-struct SDL_Texture;
-struct SDL_Renderer;
+class Renderer;
+struct TextureSheet; // of a renderer
 
 // Pixels in rows from the top: 0xAARRGGBB, colours not multiplied by alpha.
 struct Pixels {
@@ -35,7 +35,7 @@ struct Texture {
     const Texture* standIn = nullptr; // the same thing at another size, shown until the pixels are there
 
     // --- of the texture store
-    SDL_Texture* sheet = nullptr;
+    TextureSheet* sheet = nullptr;
     float left = 0, top = 0, right = 0, bottom = 0; // place on the sheet, 0 to 1
     int64_t lastUse = 0;
     bool painting = false, outdated = false, ownSheet = false;
@@ -48,7 +48,7 @@ Texture* newTexture(int width, int height, std::function<Pixels()> paint, bool s
 // another; large ones are painted on threads of their own, and those not seen for longest go when it gets full.
 class TextureStore {
 public:
-    explicit TextureStore(SDL_Renderer* renderer);
+    explicit TextureStore(Renderer& renderer);
     ~TextureStore();
 
     void beginFrame() { frame++; }
@@ -62,14 +62,14 @@ public:
     bool finish(double seconds);
     // Everything has to come anew: the renderer lost it.
     void forget();
-    SDL_Texture* white() const { return whitePixel; }
+    TextureSheet* white() const { return whitePixel.get(); }
 
 private:
-    struct Sheet;
+    struct Shared;
     struct Painters;
-    SDL_Renderer* renderer;
-    SDL_Texture* whitePixel = nullptr;
-    std::vector<Sheet*> sheets;
+    Renderer& renderer;
+    std::unique_ptr<TextureSheet> whitePixel;
+    std::vector<std::unique_ptr<Shared>> sheets;
     std::vector<Texture*> large;
     std::unique_ptr<Painters> painters;
     int64_t frame = 0;
