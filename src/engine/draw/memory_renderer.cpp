@@ -210,18 +210,23 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
     if (box.empty())
         return;
 
-    // The share of each corner in a pixel, as a plane over the target. A pixel on the edge between two triangles
-    // belongs to exactly one of them.
-    struct Plane {
-        float x, y, start;
-        bool owns;
-        float at(float px, float py) const { return start + x * px + y * py; }
+    // On which side of an edge a pixel lies is counted in whole numbers: a pixel on the edge between two triangles
+    // belongs to exactly one of them, and no gap opens.
+    struct Edge {
+        int64_t stepX, stepY, start;
+        float share; // makes the distance from the edge the share of the corner opposite
+        Edge(const SDL_FPoint& p, const SDL_FPoint& q, float area)
+        {
+            auto fixed = [](float x) { return static_cast<int64_t>(std::lround(std::clamp(x, -1e5f, 1e5f) * 256)); };
+            int64_t px = fixed(p.x), py = fixed(p.y), x = -(fixed(q.y) - py), y = fixed(q.x) - px;
+            stepX = x * 256;
+            stepY = y * 256;
+            start = x * (128 - px) + y * (128 - py) - (x > 0 || (x == 0 && y > 0) ? 0 : 1);
+            share = 1 / (area * 65536);
+        }
+        int64_t at(int px, int py) const { return start + stepX * px + stepY * py; }
     };
-    auto plane = [&](const SDL_FPoint& p, const SDL_FPoint& q) {
-        float x = -(q.y - p.y), y = q.x - p.x;
-        return Plane{x / area, y / area, -(x * p.x + y * p.y) / area, x > 0 || (x == 0 && y > 0)};
-    };
-    Plane pa = plane(b.position, c.position), pb = plane(c.position, a.position), pc = plane(a.position, b.position);
+    Edge ea(b.position, c.position, area), eb(c.position, a.position, area), ec(a.position, b.position, area);
     auto same = [](SDL_Color p, SDL_Color q) { return p.r == q.r && p.g == q.g && p.b == q.b && p.a == q.a; };
     bool even = same(a.color, b.color) && same(a.color, c.color);
     Tint tint(a.color);
@@ -230,17 +235,16 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
 
     for (int y = box.top; y < box.bottom; y++) {
         uint32_t* row = target.row(y);
-        float py = static_cast<float>(y) + 0.5f;
         bool inside = false;
-        for (int x = box.left; x < box.right; x++) {
-            float px = static_cast<float>(x) + 0.5f;
-            float ka = pa.at(px, py), kb = pb.at(px, py), kc = pc.at(px, py);
-            auto in = [](float k, const Plane& p) { return k > 0 || (k == 0 && p.owns); };
-            if (!in(ka, pa) || !in(kb, pb) || !in(kc, pc)) {
+        int64_t da = ea.at(box.left, y), db = eb.at(box.left, y), dc = ec.at(box.left, y);
+        for (int x = box.left; x < box.right; x++, da += ea.stepX, db += eb.stepX, dc += ec.stepX) {
+            if ((da | db | dc) < 0) {
                 if (inside)
                     break;
                 continue;
             }
+            float ka = static_cast<float>(da) * ea.share, kb = static_cast<float>(db) * eb.share,
+                  kc = static_cast<float>(dc) * ec.share;
             inside = true;
             float u = blend(ka, kb, kc, a.tex_coord.x, b.tex_coord.x, c.tex_coord.x) * w;
             float v = blend(ka, kb, kc, a.tex_coord.y, b.tex_coord.y, c.tex_coord.y) * h;

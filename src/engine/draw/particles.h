@@ -2,12 +2,15 @@
 
 #include "engine/draw/graphic.h"
 
+#include <functional>
+
 // One speck of a particle effect, as others may read and change it.
 struct Particle {
     Vec2 position, speed; // local units, or the world's with `inWorld`
     float size = 1, angle = 0, spin = 0;
     Color color;
     float life = 1, left = 1; // seconds
+    int look = 0;             // which of the variants
 };
 
 struct Range {
@@ -24,7 +27,7 @@ struct Burst {
     int count = 0;
 };
 
-// Sparks, confetti, glitter, dust: many small pictures that are born, fly and fade.
+// Sparks, confetti, glitter, dust: many small pictures that are born, fly and fade. Lengths are in local units.
 class Particles : public Graphic {
 public:
     // --- how they are born
@@ -33,9 +36,10 @@ public:
     float duration = 5;
     bool loops = true, playsAtCreation = true, realTime = false;
     int most = 1000;
+    // Where they are born. From a circle they fly outwards, else in one of the directions.
     enum class Shape { Point, Circle, Cone, Box, Edge } shape = Shape::Point;
-    Vec2 box;         // also the length of an edge
-    float radius = 0; // of a circle or a cone's mouth
+    Vec2 box;                // an edge is its lower side
+    float radius = 0;        // of the circle or the cone's mouth, which stands across the middle direction
     Range direction{0, 360}; // degrees, 90 is up
     // --- what they are like
     Ref<Picture> picture;
@@ -48,28 +52,36 @@ public:
     std::function<float(float)> sizeOverLife, alphaOverLife;
     std::function<Color(float)> colorOverLife;
     bool inWorld = false;     // they stay where they were born when the emitter moves on
-    std::vector<float> floors; // heights at which they bounce
+    std::vector<float> floors; // heights at which they bounce, in the units of the particles
     float simulationSpeed = 1, sizeFactor = 1, lifeFactor = 1, rateFactor = 1;
 
+    // Children are the particle effects below this object.
     void play(bool withChildren = true);
-    void stopEmitting(bool withChildren = true);
+    void stopEmitting(bool withChildren = true); // those that fly finish their life
     void clear(bool withChildren = true);
     void emit(int count);
-    void emitAt(Vec2 position, Vec2 speed = {}); // one, in the units of the particles
-    bool isPlaying() const { return playing; }
+    void emitAt(Vec2 position, Vec2 speed = {}); // one, in the units of the particles; without a speed, of its own
+    bool isPlaying() const { return emitting || !alive.empty(); }
     bool isAlive(bool withChildren = true) const; // emits, or some are still to be seen
     std::vector<Particle>& particles() { return alive; }
 
-    void onCreate() override;
+    void onEnable() override;
+    void onFirstFrame() override;
     void onFrame() override;
-    Texture* texture() override;
+    bool standsOnPixels() const override { return false; }
 
 protected:
     void build(Mesh& mesh) override;
 
 private:
     std::vector<Particle> alive;
-    bool playing = false;
+    bool emitting = false, begun = false;
     float time = 0, owed = 0;
-    Particle born();
+
+    void start();
+    void add(Particle particle);
+    Particle born() const;
+    void emitDue(float seconds);
+    void move(float seconds);
+    std::vector<Particles*> children() const;
 };
