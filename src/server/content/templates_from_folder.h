@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/scene/template.h"
+#include "presentation/themes/ui_theme.h"
+
+#include <string>
+#include <vector>
+
+// Something that a scene's loading screen waits for.
+class SceneInitComponent {
+public:
+    virtual ~SceneInitComponent() = default;
+    virtual bool IsComplete() const = 0;
+};
+
+enum class SetParentMethod { Standard = 0, LegacyToolkit = 1 };
+enum class FilterMode { None = 0, Include = 10, Exclude = 20 };
+
+// Fills a window root with templates: each window is made when it is first asked for, and is found among the
+// children from then on. A template is named like its window's class and lies in the edition's folder or in the one
+// that all editions share; a theme can have one of its own:
+//
+//     game/Tindlebrook/ui/windows/Neon/LVMessagePopup    folder "ui/windows", themed
+//     game/shared/ui/windows/LVMessagePopup              folder "ui/windows"
+class TemplatesFromFolder : public Component, public SceneInitComponent {
+public:
+    std::string folder;
+    std::vector<std::string> allowedSubFolders; // searched in turn for what isn't there
+    bool disableByDefault = false; // what is loaded by type is born inactive
+    bool themed = false;
+    Themes themeType = Themes::None;
+    bool instantiateAllOnAwake = false;
+    bool instantiateAsChild = false; // else the whole folder goes to the scene's root
+    SetParentMethod parentingMethod = SetParentMethod::Standard;
+    FilterMode tagFilterMode = FilterMode::None;
+    std::vector<std::string> tagFilter;
+    bool initalized = false;
+
+    void Init() // the whole folder, once
+    {
+        if (!initalized) LoadAll();
+    }
+    bool IsComplete() const override { return initalized; }
+    void LoadAll();
+
+    // The child with this component, else one made of the template of that name; null without one.
+    template <class T> T* LoadStrictlyTypeNamedTemplate(bool allowMultiple = false)
+    {
+        if (!allowMultiple)
+            for (SceneObject* child : object().children())
+                if (T* found = child->get<T>()) return found;
+        SceneObject* made = loadByType(typeName<T>());
+        return made ? made->get<T>() : nullptr;
+    }
+    // The same by the name of the component's class.
+    Component* LoadStrictlyTypeNamedTemplate(const std::string& typeName);
+    Component* FindStricklyTypeNamedTemplate(const std::string& typeName) const;
+
+    SceneObject& InstantiateToParent(SceneObject* parent, const Template& made, bool active = true);
+    bool ShouldLoadAsset(const SceneObject& made) const;
+    void Notification_OnThemeChanged();
+    void OnSceneSave() {}
+
+    void onCreate() override;
+    void receivers(Receivers& on) override;
+
+private:
+    std::string gc_type_to_string; // looked for last
+
+    SceneObject* loadByType(const std::string& name);
+    std::string themeFolder() const;
+};
+
+// By its path below the edition's folder, else below the shared one.
+const Template* findEditionTemplate(const std::string& path);
