@@ -22,7 +22,6 @@ namespace {
 
 class DLCManagerTest : public OnlineTest {
 protected:
-    fs::path folder = fs::path(testing::TempDir()) / "dlc_test";
     fs::path contentBefore = contentFolder();
     NetworkAddresses addressesBefore = networkAddresses();
     std::vector<std::string> loaded;
@@ -30,13 +29,9 @@ protected:
 
     DLCManagerTest()
     {
-        fs::remove_all(folder);
-        server.folder = folder / "server";
-        useDataFolder(folder / "data");
-        preferences().close();
-        preferences().open(":memory:");
-        fs::create_directories(folder / "content");
-        useContentFolder(folder / "content");
+        server.folder = folder.path / "server";
+        fs::create_directories(folder.path / "content");
+        useContentFolder(folder.path / "content");
         useOneServer(address);
         DLCManager::LoadedAssets.clear();
         configs = &SceneObject::create("Configuration").add<AppConfigs>();
@@ -48,13 +43,12 @@ protected:
         DLCManager::LoadedAssets.clear();
         networkAddresses() = addressesBefore;
         useContentFolder(contentBefore);
-        fs::remove_all(folder);
     }
 
     // Offers a bundle with one text.
     void offer(const std::string& version, const std::string& name, const std::string& text)
     {
-        const fs::path files = folder / "pack";
+        const fs::path files = folder.path / "pack";
         fs::create_directories(files / "texts");
         fs::create_directories(server.folder / "bundles" / version);
         std::ofstream(files / "texts/Hello.txt") << text;
@@ -116,7 +110,7 @@ TEST_F(DLCManagerTest, KeptBundlesComeFromTheCacheUntilTheAppWantsNewerOnes)
     const auto restart = [&] {
         findObject<DLCManager>()->object().destroyNow();
         DLCManager::LoadedAssets.clear();
-        useContentFolder(folder / "content");
+        useContentFolder(folder.path / "content");
         server.http.forgetRequests();
         start();
         settle();
@@ -133,9 +127,9 @@ TEST_F(DLCManagerTest, KeptBundlesComeFromTheCacheUntilTheAppWantsNewerOnes)
 
 TEST_F(DLCManagerTest, ShippedBundlesNeedNoNetwork)
 {
-    fs::create_directories(folder / "content/bundles/minis/texts");
-    std::ofstream(folder / "content/bundles/minis/texts/hello.txt") << "shipped";
-    useContentFolder(folder / "content");
+    fs::create_directories(folder.path / "content/bundles/minis/texts");
+    std::ofstream(folder.path / "content/bundles/minis/texts/hello.txt") << "shipped";
+    useContentFolder(folder.path / "content");
     DLCManager& manager = start();
     EXPECT_TRUE(manager.IsAssetAvailable("minis"));
     manager.DownloadResource("lorvanes", "minis", 130, note("a"));

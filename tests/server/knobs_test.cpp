@@ -1,9 +1,11 @@
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
+#include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "server/sync/knobs_model.h"
 #include "server/sync/owned_preferences.h"
 #include "server/sync/storage_manager.h"
+#include "tests/engine/storage/temporary_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -14,24 +16,22 @@ namespace {
 
 class KnobsTest : public testing::Test {
 protected:
-    std::filesystem::path content = std::filesystem::path(testing::TempDir()) / "knobs_test";
+    TemporaryFolder folder;
     std::filesystem::path before = contentFolder();
     StorageManager storage{"pack/game"};
 
     KnobsTest()
     {
-        preferences().removeAll();
-        std::filesystem::create_directories(content / "data/pack/game");
-        std::ofstream(content / "data/pack/game/knobs.json")
+        useDataFolder(folder.path / "data");
+        std::filesystem::create_directories(folder.path / "data/pack/game");
+        std::ofstream(folder.path / "data/pack/game/knobs.json")
             << R"({"version": 3, "word_gameplay": {"price": 10}, "extra": {"enabled": true}})";
-        useContentFolder(content);
+        useContentFolder(folder.path);
         storage.initialize({{"knobs", ModelFactory::classOf<KnobsModel>()}});
     }
     ~KnobsTest() override
     {
         useContentFolder(before);
-        std::filesystem::remove_all(content);
-        preferences().removeAll();
     }
     void reply(const std::string& text) { storage.OnDataUpdate(Json::parse(text).value()); }
 };

@@ -2,7 +2,9 @@
 
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
+#include "engine/storage/files.h"
 #include "server/api/json_api_requester.h"
+#include "tests/engine/storage/temporary_folder.h"
 #include "tests/game_server/game_server.h"
 
 #include <gtest/gtest.h>
@@ -10,9 +12,10 @@
 #include <chrono>
 #include <thread>
 
-// A world of two empty scenes, a running game server, and a client of it.
+// A world of two empty scenes with a data folder of its own, a running game server, and a client of it.
 class OnlineTest : public testing::Test {
 protected:
+    TemporaryFolder folder;
     SceneEntry lobby{"OnlineTestLobby", 0, [] {}};
     SceneEntry game{"OnlineTestGame", 1, [] {}};
     World world;
@@ -20,7 +23,11 @@ protected:
     std::string address = "http://localhost:" + std::to_string(server.http.start(0));
     JsonApiRequester requester{address, [this] { requester.Dequeue(); }, true};
 
-    OnlineTest() { enter("OnlineTestLobby"); }
+    OnlineTest()
+    {
+        useDataFolder(folder.path / "data");
+        enter("OnlineTestLobby");
+    }
 
     void enter(const std::string& scene)
     {

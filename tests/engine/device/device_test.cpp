@@ -2,6 +2,7 @@
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/files.h"
+#include "tests/engine/storage/temporary_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -9,20 +10,16 @@ namespace {
 
 TEST(Device, IdsBelongToTheirDataFolder)
 {
-    const std::filesystem::path before = dataFolder();
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "device_ids";
-    std::filesystem::remove_all(folder);
-    useDataFolder(folder / "a");
+    const TemporaryFolder folder;
+    useDataFolder(folder.path / "a");
     const std::string first = deviceId();
     EXPECT_EQ(first.size(), 16u);
     EXPECT_EQ(deviceId(), first);
-    useDataFolder(folder / "b");
+    useDataFolder(folder.path / "b");
     EXPECT_NE(deviceId(), first);
     device().id = "chosen";
     EXPECT_EQ(deviceId(), "chosen");
     device().id.clear();
-    useDataFolder(before);
-    std::filesystem::remove_all(folder);
 }
 
 TEST(Device, LocaleNames)
