@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/enum_names.h"
+
 // The editions of the family. Their names are also the names of their folders under "game/".
 namespace Lorvanes {
 enum class GameNames {

@@ -24,6 +24,29 @@ void detail::softSave(const FieldTable& fields, const void* record, bool onlyHig
     }
 }
 
+void detail::softLoad(const FieldTable& fields, void* record)
+{
+    for (const Field& field : fields) {
+        for (const SoftSaved& mark : field.marks<SoftSaved>()) {
+            const std::string& key = mark.serializedName;
+            if (!preferences().has(key))
+                continue;
+            const std::string text = preferences().getText(key);
+            bool read = false;
+            if (field.kind() == FieldKind::Whole)
+                read = field.set(record, preferences().getInt(key));
+            else if (field.kind() == FieldKind::Float)
+                read = field.set(record, preferences().getFloat(key));
+            else if (field.kind() == FieldKind::Collection)
+                read = field.set(record, Json::parse(text).value_or(Json()));
+            else
+                read = field.setText(record, text);
+            if (!read)
+                logWarning("The preference " + key + " holds no value of its kind: " + text);
+        }
+    }
+}
+
 void detail::addHardSaves(const FieldTable& fields, const void* record, Json& dictionary)
 {
     for (const Field& field : fields) {

@@ -16,11 +16,12 @@ struct HardSaved { // in what the game server gets
 
 namespace detail {
 void softSave(const FieldTable& fields, const void* record, bool onlyHighPriority);
+void softLoad(const FieldTable& fields, void* record);
 void addHardSaves(const FieldTable& fields, const void* record, Json& dictionary);
 }
 
 // Saves all marked members of a record. Integers and floats are kept as such, lists and maps as JSON,
-// everything else as its own text. Loading and flushing are the record's own business.
+// everything else as its own text. When to load and when to flush is the record's own business.
 template <class T> class EasySaver {
 public:
     explicit EasySaver(const T& incInstance) : instance(incInstance) {}
@@ -32,3 +33,9 @@ public:
 private:
     const T& instance;
 };
+
+// Reads all soft-saved members back. What is missing or damaged keeps its value.
+template <class T> void loadSoftSaved(T& record)
+{
+    detail::softLoad(fieldsOf<T>(), &record);
+}

@@ -1,0 +1,37 @@
+#include "levels/editions/gameplay_behavior.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "presentation/localization/localization.h"
+
+WordRegion* GameplayBehavior::getRegion()
+{
+    logError("trying to get a word region for " + toText(App::Game()) + " but a behavior has not been specified");
+    return nullptr;
+}
+
+void GameplayBehavior::OnClick_UseHint()
+{
+    logError("No behavior set for onclick Use hint in " + toText(App::Game()));
+}
+
+void GameplayBehavior::OnClick_UseMegaHint()
+{
+    logError("No behavior set for onclick Use mega hint in " + toText(App::Game()));
+}
+
+void GameplayBehavior::OnClick_UsePickerHint()
+{
+    logError("No behavior set for onclick Use picker hint in " + toText(App::Game()));
+}
+
+std::string GameplayBehavior::StoreBonusAmountText(const Decimal& bonus)
+{
+    return formatText(Localization::Localize("#_pct_extra_upper", "{0}% EXTRA"), rounded(bonus * 100).text());
+}
+
+std::string GameplayBehavior::InfinityText()
+{
+    return formatText(Localization::Localize("level_#", "Level {0}"), "<b><size=15>∞</size></b>");
+}

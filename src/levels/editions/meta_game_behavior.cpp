@@ -1,0 +1,129 @@
+#include "levels/editions/meta_game_behavior.h"
+
+#include "app/app.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/log.h"
+#include "engine/scene/scene.h"
+#include "events/event_handlers.h"
+#include "levels/editions/game_behavior.h"
+#include "player/player.h"
+#include "presentation/themes/themes_handler.h"
+#include "social/tracker_manager.h"
+#include "store/purchase_model.h"
+
+void MetaGameBehavior::WildWeekedOnContinue()
+{
+    logError("Continue wild weekend but no behavior has been declared");
+}
+
+void MetaGameBehavior::SaveLevelsFromChaptersCurrentGame(const std::vector<Json>&, const std::string&)
+{
+    logWarning("Trying to save levels from chapter for current game but not behavior has been specified for this game");
+}
+
+std::string MetaGameBehavior::GetUrlSharePrefix()
+{
+    logError("URL share prefix has not been set, check other games behavior classes for explamples");
+    return "Game Url Not Set";
+}
+
+void MetaGameBehavior::OnClickHome()
+{
+    logError("no behavior set for OnClickHome in " + toText(App::Game()));
+}
+
+void MetaGameBehavior::SaveAllLevelsForCurrentGame(const std::vector<Json>&)
+{
+    logError("No behavior set for SaveAllLevelsForCurrentGame in " + toText(App::Game()));
+}
+
+SceneType MetaGameBehavior::getActiveSceneType()
+{
+    logError("Requesting scene type for " + toText(App::Game()) +
+             " but behavior logic has not been set up, please overload this method for proper interactions");
+    return SceneType::Minigame;
+}
+
+int MetaGameBehavior::PlayerLevel() { return App::Player()->level(); }
+void MetaGameBehavior::setPlayerLevel(int level) { App::Player()->setLevel(level); }
+int MetaGameBehavior::PlayerLevelHighest() { return App::Player()->level(); }
+
+std::vector<PurchaseModel> MetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs)
+{
+    std::vector<PurchaseModel> offered;
+    for (const auto& pack : packs) {
+        const bool onlyInSales = pack.SalePrice == 1.99f || pack.SalePrice == 29.99f || pack.SalePrice == 74.99f;
+        if (!onlyInSales && pack.Instruction != "GOLDEN_TICKET")
+            offered.push_back(pack);
+    }
+    return offered;
+}
+
+// ----------------------------------------------------------------------------------------------------- scenes
+
+void MetaGameBehavior::ReloadScene(bool)
+{
+    LoadScene(getActiveSceneType());
+}
+
+bool MetaGameBehavior::IsLoadingScene()
+{
+    return false;
+}
+
+void MetaGameBehavior::LoadScene(SceneType type)
+{
+    const std::string theme = App::ThemesHandler() ? App::ThemesHandler()->CurrentThemeName() : "";
+    const std::string suffix = theme.empty() ? "" : "_" + theme;
+    Scenes::load((type == SceneType::Minigame ? toText(type) : GetSceneNameFromSceneType(type)) + suffix);
+}
+
+std::string MetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
+{
+    switch (type) {
+    case SceneType::Lobby: return "LaunchScene";
+    case SceneType::Game: return "Game";
+    case SceneType::Minigame: return "minigame_framework";
+    case SceneType::Leagues: return "Leagues";
+    case SceneType::Store: return "GameStoreScene";
+    default: return toText(type);
+    }
+}
+
+SceneType MetaGameBehavior::GetSceneTypeFromSceneName(const std::string& name)
+{
+    // "GameStoreScene_Neon" holds two of these: the first one counts.
+    constexpr std::pair<const char*, SceneType> parts[] = {{"Store", SceneType::Store},   {"Boot", SceneType::Bootstrap},
+                                                           {"Launch", SceneType::Lobby},  {"Mini", SceneType::Minigame},
+                                                           {"Game", SceneType::Game},     {"League", SceneType::Leagues}};
+    for (const auto& [part, type] : parts)
+        if (contains(name, part))
+            return type;
+    return SceneType::Minigame;
+}
+
+// ------------------------------------------------------------------------------------------------- statistics
+
+int MetaGameBehavior::GetHintsUsed()
+{
+    return 0;
+}
+
+void MetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::string& source,
+                                         const Decimal& previousBalance)
+{
+    if (source == "Not Tracked")
+        return;
+    Json properties = Json::object({{"Source", source},
+                                    {"Coins Spent", amount},
+                                    {"Current Coins", App::Player()->credits()},
+                                    {"Previous Balance", previousBalance},
+                                    {"Current Lvl", GetLevelForTracking()},
+                                    {"Current Lvl Name", GetLevelNameForTracking()}});
+    auto& edition = App::getBehavior().metaGameBehavior();
+    if (edition.DailyChallengeSupported())
+        properties.set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge());
+    if (edition.SpeedChallengeSupported())
+        properties.set("Speed Challenge", SpeedChallengeHandler::PlayingSpeedChallenge());
+    App::Tracker()->track("Coins Spent", properties);
+}

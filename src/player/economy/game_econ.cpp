@@ -1,0 +1,170 @@
+#include "player/economy/game_econ.h"
+
+#include "app/app.h"
+#include "core/c_player_prefs.h"
+#include "engine/base/log.h"
+#include "engine/storage/preferences.h"
+#include "levels/editions/game_behavior.h"
+#include "player/economy/knob.h"
+#include "player/economy/packages_manager.h"
+#include "social/engagement.h"
+
+namespace {
+
+const Json nothing;
+
+// A section other than the gameplay one is kept as JSON text among the preferences.
+Json storedSection(const std::string& name)
+{
+    return Json::parse(preferences().getText(name, "{}")).value_or(Json());
+}
+
+// Values come as numbers or as texts that hold them; what can't be read counts as 0, false or an empty list.
+void take(GameEcon& econ, const Field& field, const Json& value)
+{
+    if (field.kind() == FieldKind::Collection) {
+        if (auto list = value.isArray() ? value : Json::parse(value.toText()).value_or(Json()); list.isArray())
+            field.set(&econ, list);
+        return;
+    }
+    if (!field.setText(&econ, value.toText()) && !field.set(&econ, 0))
+        field.set(&econ, false);
+}
+
+} // namespace
+
+const Json& Knob::in(const Json& gameplay) const
+{
+    std::string rest = path;
+    if (rest[0] == '@' || rest[0] == '#')
+        rest = rest.substr(rest.find('/') + 1);
+    const Json* value = &gameplay;
+    for (size_t slash; (slash = rest.find('/')) != std::string::npos; rest = rest.substr(slash + 1))
+        value = &(*value)[rest.substr(0, slash)];
+    return value->isObject() && value->contains(rest) ? (*value)[rest] : nothing;
+}
+
+std::string Knob::section() const
+{
+    return path[0] == '@' ? path.substr(1, path.find('/') - 1) : std::string();
+}
+
+std::string Knob::edition() const
+{
+    return path[0] == '#' ? path.substr(1, path.find('/') - 1) : std::string();
+}
+
+GameEcon::GameEcon(EconConfig& config) : config(config)
+{
+    const std::optional<DailyChallengeTier> mornings[] = {config.Stage1MorningValues, config.Stage2MorningValues,
+                                                          config.Stage3MorningValues, config.Stage4MorningValues,
+                                                          config.Stage5MorningValues};
+    const std::optional<DailyChallengeTier> evenings[] = {config.Stage1EveningValues, config.Stage2EveningValues,
+                                                          config.Stage3EveningValues, config.Stage4EveningValues,
+                                                          config.Stage5EveningValues};
+    for (int stage = 0; stage < 5; stage++) {
+        morningChallenges[stage] = mornings[stage];
+        eveningChallenges[stage] = evenings[stage];
+    }
+    mysteryInfo = {{-1.5f, 5}, {-1, 5},   {-0.5f, 4}, {0, 4},    {0.25f, 4}, {0.5f, 3}, {0.75f, 3},
+                   {1, 3},     {1.25f, 3}, {1.5f, 2},  {1.75f, 2}, {2, 2},     {2, 2},    {2, 2},
+                   {0, 1},     {-0.5f, 1}, {0.5f, 1},  {1, 1},     {1.5f, 1},  {2, 1}};
+}
+
+const std::string& GameEcon::titleFormat()
+{
+    if (!titleFormatKnown) {
+        cachedTitleFormat = App::getBehavior().metaGameBehavior().GetTitleFormat();
+        titleFormatKnown = true;
+    }
+    return cachedTitleFormat;
+}
+
+const Decimal& GameEcon::base099CreditPackSize()
+{
+    if (base099 <= 0)
+        base099 = PackagesManager::GetCreditsAmountByIndex("credits", 0);
+    return base099;
+}
+
+int GameEcon::ExtraWordsTarget()
+{
+    const char* const key = "extra_target";
+    if (CPlayerPrefs::GetInt(key) == 0)
+        CPlayerPrefs::SetInt(key, InitialExtraWordsReq);
+    return CPlayerPrefs::GetInt(key);
+}
+
+Decimal GameEcon::ChapterClearedReward() const
+{
+    return Decimal(truncated(initialChapterClearedReward).toFloat() * ChapterClearedRewardMulitplier);
+}
+
+void GameEcon::ReadFromKnobs()
+{
+    if (Json section = storedSection("word_gameplay"); section.isObject())
+        gameplayKnobs = section;
+    const Lorvanes::GameNames game = App::Game();
+    const bool scratchCards = game == Lorvanes::GameNames::Glintcard;
+    if (!scratchCards && gameplayKnobs.size() < 2) {
+        logWarning("App.getGameEcon.ReadFromKnobs: Knobs Not Found! This should never be the case!");
+        return;
+    }
+    const std::string ownSection = scratchCards                                   ? "scratch_gameplay"
+                                   : game == Lorvanes::GameNames::Tindlebrook ? "word_search"
+                                                                              : "";
+    const Json own = ownSection.empty() ? Json() : storedSection(ownSection);
+    for (const Field& field : fieldsOf<GameEcon>())
+        for (const Knob& knob : field.marks<Knob>()) {
+            if (knob.section() != (scratchCards ? ownSection : knob.section().empty() ? "" : ownSection))
+                continue;
+            if (!knob.edition().empty() && knob.edition() != toText(game))
+                continue;
+            if (const Json& value = knob.in(knob.section().empty() ? gameplayKnobs : own); !value.isNull())
+                take(*this, field, value);
+        }
+    if (scratchCards)
+        return;
+
+    readTiers(gameplayKnobs["dly_bn_v2"]);
+    if (gameplayKnobs.contains("ac_rwt")) {
+        const Json& rewards = gameplayKnobs["ac_rwt"];
+        alphabetRewards = rewards.isArray() ? std::optional(rewards.items()) : std::nullopt;
+    }
+    if (gameplayKnobs.contains("ags"))
+        goalsHashes = gameplayKnobs["ags"].isObject() ? gameplayKnobs["ags"] : Json();
+    if (const Json& levels = gameplayKnobs["mg_ulk_lvls"]; levels.isObject() && !levels.empty())
+        minigameUnlockLevels = levels;
+    if (const Json& hard = gameplayKnobs["h_d_l"]; hard.isArray()) {
+        MRLHardLevels.clear();
+        for (const Json& level : hard.items())
+            MRLHardLevels.push_back(level.toInt());
+    }
+    if (int hours = 0; gameplayKnobs["s_p"]["t"].read(hours))
+        starterPackTimeSpan = TimeSpan::hours(hours);
+    if (int days = 0; gameplayKnobs["s_p"]["wd"].read(days))
+        starterPackWaterfalDelay = TimeSpan::days(days);
+    if (gameplayKnobs.contains("5_star_review_delay"))
+        LVReviewManager::ReviewFiveStarDelay = gameplayKnobs["5_star_review_delay"].toInt();
+    if (const Json& pairs = own["mywrdqtarray"]; pairs.isArray()) {
+        mysteryInfo.clear();
+        for (const Json& pair : pairs.items())
+            mysteryInfo.push_back({pair[0].toFloat(), pair[1].toInt()});
+    }
+}
+
+// Tiers that are there already stay: a player on the way to a reward keeps it.
+void GameEcon::readTiers(const Json& dailyBonus)
+{
+    const Json& tiers = dailyBonus["cbt"];
+    for (size_t i = 0; i < tiers.items().size(); i++) {
+        DailyBonusTier tier;
+        if (fromJson(tiers[i], tier))
+            dailyBonusTiers.emplace(static_cast<int>(i), tier);
+    }
+    if (const Json& rewards = dailyBonus["rv"]; rewards.isArray()) {
+        dailyBonusVideoRewards.clear();
+        for (const Json& reward : rewards.items())
+            dailyBonusVideoRewards.push_back(reward.toInt());
+    }
+}

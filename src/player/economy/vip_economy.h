@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/json.h"
+
+#include <vector>
+
+class PurchaseModel;
+
+// The levels of regular customers: what each needs and gives. Row i is level i.
+class VipEconomy {
+public:
+    static constexpr int currentVersion = 3;
+    static const std::vector<Json>& GetVipConfiguration(int version);
+    static const std::vector<Json>& GetVipConfigurationDecimal(int version);
+};
+
+// The package whose effect on the player's level is being looked at.
+class VipPreviewer {
+public:
+    static void NewPackSelected(const PurchaseModel* pack);
+    static const PurchaseModel* LastSelectedPack();
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+// A language's texts: lines of `key = value`, `//` comments, and \n for a line break.
+using StringTable = std::unordered_map<std::string, std::string>;
+StringTable parseStringTable(std::string_view bytes);
+
+// Keeps the texts of the current language. Code asks with the text that stands for a missing one:
+//     title->setText(Localization::Localize("level_clear_upper", "LEVEL CLEAR"));
+// Whoever shows texts hears "OnLocalize" when they change.
+class Localization : public Component {
+public:
+    static constexpr const char* ON_LOCALIZE = "OnLocalize";
+    static constexpr const char* languagePreference = "Language";
+    static Localization* instance(); // the live one, or none
+    static bool isActive() { return instance() != nullptr; }
+
+    // Without a live keeper, the default or the key.
+    static std::string Localize(const std::string& key, const std::string& defaultText = {}, bool useSingular = false);
+    static std::vector<std::string> GetLanguageNames();
+
+    // Each is the name of a text resource.
+    std::vector<std::string> languages{"en", "es"};
+    std::string startingLanguage = "en";
+
+    std::string Get(std::string key, const std::string& defaultText = {}, bool useSingular = false) const;
+    std::string GetForLanguage(const std::string& language, const std::string& key,
+                               const std::string& defaultText = {}, bool useSingular = false);
+    const std::string& currentLanguage() const { return current; }
+    void setCurrentLanguage(const std::string& name);
+    // The words for coins that texts ask for as #currency, #currency_s, #currency_l and #currency_u.
+    void setLocalizedCurrency(const std::string& currencyKey);
+    // Whether the player's own choice, or an earlier start, had settled the language before this one.
+    bool hadStoredLanguage() const { return stored; }
+
+    void onCreate() override;
+    void onEnable() override;
+    void onDestroy() override;
+
+private:
+    StringTable texts;
+    std::string current;
+    std::string Currency, CurrencySingular, CurrencyLowerCase, CurrencyUpperCase;
+    bool stored = false;
+
+    bool load(const std::string& name);
+};
