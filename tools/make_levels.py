@@ -306,8 +306,8 @@ def check():
                     rule(answers == common.spelled_by(letters, 2 if len(letters) <= 4 else 3),
                          f'{where}: answers are not what the game will make of the letters')
             average.append(sum(len(entry['l'].split('|')) * 4 + entry['r'].count('|') for entry in book[key]))
-        for earlier, later in zip(average[:-10:5], average[10::5]):
-            rule(later > earlier, f'{language}: difficulty falls over ten chapters: {average}')
+        tens = [sum(average[start:start + 10]) for start in range(0, CHAPTERS, 10)]
+        rule(tens == sorted(set(tens)), f'{language}: difficulty falls over ten chapters: {tens}')
         rule(number == CHAPTERS * PER_CHAPTER, f'{language}: {number} levels')
     print('\n'.join(broken[:60]) or 'all rules hold')
     return len(broken)
