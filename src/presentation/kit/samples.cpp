@@ -39,6 +39,7 @@ void levelClear(SceneObject& root)
     video.setIcon("video");
     video.setSign("coin");
     addButton(card, "Continue");
+    addConfetti(root);
 }
 
 void settings(SceneObject& root)
