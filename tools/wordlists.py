@@ -108,8 +108,7 @@ def spanish_verb_forms(verbs):
 
 
 def spanish():
-    """Word -> 'common' or 'uncommon', word -> place in the order of frequency, and the words that a dictionary lists.
-    All as on the tiles: without accents."""
+    """(word -> 'common' or 'uncommon', word -> place in the order of frequency), as on the tiles: without accents."""
     verdicts = Verdicts('es')
     dictionary = {word.translate(ACCENTS) for word in open(SPANISH, encoding='utf8').read().split()
                   if word == word.lower()}
@@ -123,24 +122,20 @@ def spanish():
         return bool((singulars | {re.sub('as?$', 'o', word), re.sub('as?$', '', word)}) & dictionary) or word in forms
 
     result, place = {}, {}
-    frequency = frequent('spanish')
-    plain = {word for word in frequency if word == word.translate(ACCENTS)}
-    for written in frequency:
-        word = written.translate(ACCENTS)
+    for word in frequent('spanish'):
+        word = word.translate(ACCENTS)
         if not re.fullmatch('[a-zñ]{2,9}', word) or word in result or verdicts.has('blocked', word):
             continue
         if not known(word) and not verdicts.has('common', word) and not verdicts.has('uncommon', word):
             continue
         place[word] = len(place)
-        # A verb form that only its accent tells apart looks wrong on tiles: SALI for salí.
-        doubtful = word not in dictionary and (with_pronoun.match(word) or written != word and word not in plain)
-        asked_for = verdicts.has('common', word) or not (doubtful or verdicts.has('uncommon', word))
-        result[word] = 'common' if asked_for else 'uncommon'
+        doubtful = verdicts.has('uncommon', word) or (with_pronoun.match(word) and word not in dictionary)
+        result[word] = 'uncommon' if doubtful else 'common'
     for word in verdicts.exact.get('also', ()):
         if word in dictionary and word not in result:
             result[word] = 'uncommon'
             place[word] = len(place)
-    return result, place, dictionary
+    return result, place
 
 
 def by_length(words, verdict, shortest, longest):

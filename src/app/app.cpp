@@ -1,50 +1,304 @@
 #include "app/app.h"
 
+#include "app/app_component.h"
+#include "app/config/application_config.h"
+#include "app/config/game_config.h"
 #include "app/configs.h"
+#include "app/edition_classes.h"
+#include "core/client_log.h"
+#include "core/notification_center.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/device/device.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/search.h"
+#include "engine/scene/time.h"
+#include "engine/scene/world.h"
 #include "levels/editions/game_behavior.h"
-#include "player/economy/econ_config.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/themes/themes_handler.h"
+#include "server/api/json_api_requester.h"
+#include "server/content/dlc_manager.h"
+#include "server/sync/knobs_model.h"
+#include "server/sync/server_handler.h"
+#include "server/sync/storage_manager.h"
 #include "social/tracker_manager.h"
+#include "social/app_components.h"
 #include "store/in_app_purchases_manager.h"
+#include "store/purchases_handler.h"
+#include "store/subscription_handler.h"
 
-static Lorvanes::GameNames game = Lorvanes::GameNames::Marrowlight;
-static Ref<AppConfigs> config;
-static Ref<Player> player;
+#include <thread>
+
+// What lives as long as the app object.
+struct App::Services {
+    std::unique_ptr<JsonApiRequester> networkManager;
+    std::unique_ptr<StorageManager> storageManager;
+    Ref<DLCManager> dlcManager;
+    std::vector<std::unique_ptr<AppComponent>> components;
+    std::vector<float> sceneLoadingTimes;
+    double sceneStartedLoading = 0; // 0: no load is timed
+};
+
+namespace {
+Lorvanes::GameNames game = Lorvanes::GameNames::Marrowlight;
+Ref<App> first; // the one app object that counts
+Ref<Player> player;
+Ref<AppConfigs> config;
+
+// One feature that fails must not keep the others from starting.
+void safely(const std::string& what, const std::function<void()>& run)
+{
+    try {
+        run();
+    } catch (const std::exception& fault) {
+        logError(what + " failed: " + fault.what());
+    }
+}
+} // namespace
+
+App::App() : services(std::make_unique<Services>()) {}
+App::~App() = default;
+
+// -------------------------------------------------------------------------------------------------- accessors
+
+Ref<App> App::running()
+{
+    if (!first)
+        first = findObject<App>();
+    return first;
+}
 
 Lorvanes::GameNames App::Game() { return game; }
 void App::setGame(Lorvanes::GameNames edition) { game = edition; }
-Ref<Player> App::Player() { return player; }
-void App::setPlayer(Ref<::Player> record) { player = std::move(record); }
-Ref<ThemesHandler> App::ThemesHandler() { return ::ThemesHandler::Instance(); }
-TrackerManager* App::Tracker() { return &TrackerManager::Instance(); }
-InAppPurchasesManager* App::Purchases() { return &InAppPurchasesManager::Instance(); }
 
-GameBehavior& App::getBehavior()
+Ref<Player> App::Player()
 {
-    static GameBehavior behavior(game);
-    return behavior;
+    if (!player && running())
+        player = first->playerData.get();
+    return player;
 }
 
-GameEcon& App::getGameEcon()
+static Ref<AppConfigs> knownConfiguration(const Ref<AppConfigs>& ofApp)
 {
-    static GameEcon economy(*config->econConfig);
-    return economy;
-}
-
-bool App::IsQuitting()
-{
-    return false;
+    if (!config)
+        config = ofApp;
+    return config;
 }
 
 Ref<AppConfigs> App::Configuration()
 {
+    if (!knownConfiguration(running() ? first->appConfigs : nullptr))
+        logError("Dashit?");
     return config;
 }
 
-void App::setConfiguration(Ref<AppConfigs> configuration)
+void App::setPlayer(Ref<::Player> record) { player = std::move(record); }
+void App::setConfiguration(Ref<AppConfigs> configuration) { config = std::move(configuration); }
+
+GameBehavior& App::getBehavior()
 {
-    config = std::move(configuration);
+    static std::pair<Lorvanes::GameNames, std::unique_ptr<GameBehavior>> made;
+    if (!made.second || made.first != game)
+        made = {game, std::make_unique<GameBehavior>(game)};
+    return *made.second;
+}
+
+GameEcon& App::getGameEcon()
+{
+    static std::unique_ptr<GameEcon> made;
+    static std::shared_ptr<EconConfig> of; // it is read all the time
+    const auto configured = Configuration()->econConfig;
+    if (!made || of != configured) {
+        of = configured;
+        const auto& own = EditionClassesEntry::of(game).gameEcon;
+        made = own ? own(*of) : std::make_unique<GameEcon>(*of);
+    }
+    return *made;
+}
+
+JsonApiRequester* App::ApiRequester() { return running() ? first->services->networkManager.get() : nullptr; }
+StorageManager* App::Storage() { return running() ? first->services->storageManager.get() : nullptr; }
+TrackerManager* App::Tracker() { return &TrackerManager::Instance(); }
+InAppPurchasesManager* App::Purchases() { return &InAppPurchasesManager::Instance(); }
+Ref<DLCManager> App::DLC() { return running() ? first->services->dlcManager : nullptr; }
+
+Ref<ThemesHandler> App::ThemesHandler()
+{
+    auto configuration = knownConfiguration(running() ? first->appConfigs : nullptr);
+    return configuration && !configuration->gameConfig->themesEnabled ? nullptr : ::ThemesHandler::Instance();
+}
+
+AppComponent* App::findComponent(const std::type_info& type, bool (*is)(AppComponent&))
+{
+    if (!running() || first->services->components.empty()) {
+        D::LogClientError("App :: Components are null", DFilters::DEFAULT, nullptr);
+        return nullptr;
+    }
+    for (auto& component : first->services->components)
+        if (is(*component))
+            return component.get();
+    D::LogClientError("App :: Component " + typeName(type) + " not found.", DFilters::DEFAULT, nullptr);
+    return nullptr;
+}
+
+bool App::HasAppStarted() { return running() && first->appStarted; }
+bool App::IsQuitting() { return first && first->quits; }
+
+// ------------------------------------------------------------------------------------------------------- life
+
+void App::onCreate()
+{
+    if (first && first != this) {
+        object().destroy();
+        return;
+    }
+    object().setParent(nullptr);
+    object().surviveLoads();
+    first = this;
+    player = playerData.get();
+    config = appConfigs;
+    if (!config) {
+        logError("Couldn't initialize data, something is very wrong.");
+        return;
+    }
+    playerData->Initialize();
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerResponded");
+    initMainModules();
+    awakeApp();
+    Scenes::loaded().add(*this, &App::SceneLoaded);
+}
+
+void App::initMainModules()
+{
+    const ApplicationConfig& app = *config->appConfig;
+    auto startNext = [] {
+        if (auto* requester = App::ApiRequester())
+            requester->Dequeue();
+    };
+    services->networkManager = std::make_unique<JsonApiRequester>(app.ProductionServerURL, startNext, LogServer(),
+                                                                  app.GetAdminURL(), true);
+    services->storageManager = std::make_unique<StorageManager>(app.ResourcesDataPath + "/" + app.gamePathName);
+    services->storageManager->initialize({{"knobs", ModelFactory::classOf<KnobsModel>()}});
+    if (!PurchasesHandler::Instance())
+        logError("PurchasesHandler.Instance was not instantiated for some odd reason.");
+    if (!SubscriptionHandler::Instance())
+        logError("SubscriptionHandler.Instance was not instantiated for some odd reason.");
+    services->dlcManager = &object().add<DLCManager>();
+    object().getOrAdd<::ThemesHandler>();
+    initCustomBackend();
+    keepScreenOn(false);
+}
+
+void App::onFirstFrame()
+{
+    logLine("startApp ");
+    startApp();
+    ServerHandler::Instance()->RequestDataFlush(false, false);
+}
+
+void App::onPause(bool paused)
+{
+    if (paused) {
+        playerData->Properties().LastSeenDateString = formatted(systemUtcNow(), "yyyy-MM-dd HH:mm:ss");
+        playerData->SaveState();
+    } else {
+        ServerHandler::Instance()->RequestDataFlush(false, false);
+    }
+    pauseComponents(paused);
+    if (paused)
+        return;
+    playerData->isNew = false;
+    if (!Purchases()->Initialized()) {
+        const ApplicationConfig& app = *config->appConfig;
+        const bool mainStore = app.Key("androidPlatform") == "google";
+        Purchases()->Init(app.Key(mainStore ? "googlePlayKey" : "cloudzillaKey").value_or(""));
+    }
+}
+
+void App::SceneLoaded()
+{
+    if (std::exchange(isFistSceneLoad, false))
+        return;
+    playerData->SaveState();
+    ServerHandler::Instance()->RequestDataFlush(false, false);
+    double& started = services->sceneStartedLoading;
+    if (started != 0 && started < Time::real()) {
+        services->sceneLoadingTimes.push_back(float(Time::real() - started));
+        started = 0;
+    }
+}
+
+void App::StartSceneLoadingTimer()
+{
+    if (running())
+        first->services->sceneStartedLoading = Time::real();
+}
+
+const std::vector<float>& App::GetLoadingTimes()
+{
+    static const std::vector<float> none;
+    return running() ? first->services->sceneLoadingTimes : none;
+}
+
+void App::Quit()
+{
+    TrackingComponent::TrackSession(true, true);
+    if (running())
+        first->quits = true;
+    World::current().quitRequested = true;
+}
+
+void App::onQuit()
+{
+    TrackingComponent::TrackSession(true, false);
+    quits = true;
+}
+
+// ------------------------------------------------------------------------------------------------- components
+
+void App::awakeApp()
+{
+    if (!services->components.empty())
+        return;
+    std::vector<AppComponent*> componentsInMT;
+    const auto arguments = GameComponentArguments();
+    for (auto& make : GameComponents()) {
+        services->components.push_back(make(arguments));
+        AppComponent& component = *services->components.back();
+        if (component.RunInMainThread())
+            componentsInMT.push_back(&component);
+        else
+            std::thread([&] { safely(component.componentName, [&] { component.initAsynchronous(); }); }).join();
+    }
+    startRoutine(LoadComponentsInMT(componentsInMT));
+}
+
+Routine App::LoadComponentsInMT(std::vector<AppComponent*> componentsInMT)
+{
+    for (AppComponent* component : componentsInMT) {
+        safely(component->componentName, [component] { component->initializeOnMainThread(); });
+        for (int i = 0; i < 3; i++)
+            co_await endOfFrame();
+    }
+    co_await endOfFrame();
+}
+
+void App::InitialUpdateComponents()
+{
+    for (auto& component : services->components)
+        safely(component->componentName, [&] { component->onInitialServerUpdate(); });
+}
+
+void App::UpdateComponents()
+{
+    for (auto& component : services->components)
+        safely(component->componentName, [&] { component->onServerUpdate(); });
+}
+
+void App::pauseComponents(bool pauseStatus)
+{
+    for (auto& component : services->components)
+        safely(component->componentName, [&] { component->onApplicationPause(pauseStatus); });
 }

@@ -63,11 +63,13 @@ public:
     Ref<AppConfigs> appConfigs;
     std::shared_ptr<::Player> playerData;
 
+    App();
+    ~App() override;
     void onCreate() override;
     void onFirstFrame() override;
     void onPause(bool paused) override;
     void onQuit() override;
-    void receivers(Receivers& on) override;
+    void receivers(Receivers& on) override { on("OnServerResponded", &App::OnServerResponded); }
 
 protected:
     using MakeComponent = std::function<std::unique_ptr<AppComponent>(const std::vector<std::string>& arguments)>;
@@ -82,10 +84,22 @@ protected:
 
     void InitialUpdateComponents();
     void UpdateComponents();
+    static Ref<App> running(); // the app object, none before it is made
 
     bool appStarted = false;
     bool initialServerCallDone = false;
 
 private:
+    struct Services;
+    std::unique_ptr<Services> services;
+    bool quits = false;
+    bool isFistSceneLoad = true;
+
+    void initMainModules();
+    void awakeApp();
+    Routine LoadComponentsInMT(std::vector<AppComponent*> componentsInMT);
+    void pauseComponents(bool pauseStatus);
+    void SceneLoaded();
+    void OnServerResponded() { OnServerUpdatedData(); }
     static AppComponent* findComponent(const std::type_info& type, bool (*is)(AppComponent&));
 };

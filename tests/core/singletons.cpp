@@ -1,4 +1,6 @@
 #include "core/default_handler.h"
+#include "app/app.h"
+#include "app/configs.h"
 #include "core/mono_singleton.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
@@ -19,6 +21,7 @@ struct Till : DefaultHandler<Till> {
     int awakened = 0;
     void AwakeLogic() override { awakened++; }
 };
+struct Lantern : MonoSingletonInstantiateFromResources<Lantern> {};
 struct Latecomer : Component { // asks for managers while the app quits
     inline static int found;
     void onQuit() override { found = bool(Till::Instance()) + bool(Dictionary::Instance()); }
@@ -77,4 +80,17 @@ TEST(Singletons, HandlersAreMadeButNotWhileTheAppQuits)
     Latecomer::found = -1;
     world.reset();
     EXPECT_EQ(Latecomer::found, 0);
+}
+
+TEST(Singletons, OneFromATemplate)
+{
+    World world;
+    App::setConfiguration(&SceneObject::create("Configuration").add<AppConfigs>());
+    LogCapture log;
+    EXPECT_FALSE(Lantern::Instance());
+    EXPECT_TRUE(log.has(LogLevel::Error, "Could not find Prefabs/"));
+    Template lantern{"Prefabs/" + detail::singletonName(typeid(Lantern)), [](SceneObject& root) { root.add<Lantern>(); }};
+    auto made = Lantern::Instance();
+    EXPECT_TRUE(made->name().ends_with("Lantern Singleton (self-instantiated)"));
+    EXPECT_EQ(Lantern::Instance(), made);
 }

@@ -1,3 +1,5 @@
+#include "app/app.h"
+#include "app/configs.h"
 #include "engine/base/log.h"
 #include "engine/scene/world.h"
 #include "server/content/templates_from_folder.h"
@@ -35,6 +37,9 @@ protected:
     {
         SceneObject& root = SceneObject::create("Canvas");
         root.setLayer("Foreground");
+        auto& configs = SceneObject::create("Configuration").add<AppConfigs>();
+        configs.load(Lorvanes::GameNames::Marrowlight);
+        App::setConfiguration(&configs);
         windows = &root.add("Windows").add<TemplatesFromFolder>();
         windows->folder = "test_ui";
         windows->allowedSubFolders = {"test_other", "test_extra"};

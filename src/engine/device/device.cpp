@@ -62,6 +62,16 @@ std::string localeFromSystemName(const std::string& name)
     return locale;
 }
 
+void keepScreenOn(bool on)
+{
+    if (!SDL_WasInit(SDL_INIT_VIDEO))
+        return;
+    if (on)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();
+}
+
 bool openAddress(const std::string& address)
 {
     bool allowed = false;

@@ -24,6 +24,9 @@ std::string deviceId();
 // "es_MX.UTF-8" is "es-MX"; a name without a language is "en-US".
 std::string localeFromSystemName(const std::string& name);
 
+// Whether the screen may dim and lock by itself while nobody touches it.
+void keepScreenOn(bool on);
+
 // Opens an address of the kinds http, https, mailto and sms in the program that the person uses for it.
 // Refuses any other. Without a screen it is only noted down.
 bool openAddress(const std::string& address);

@@ -39,6 +39,7 @@ public:
     void quit(); // raises pause, then quit, then unloads the scenes
     bool paused() const { return isPaused; }
     bool quitting() const { return isQuitting; }
+    bool quitRequested = false; // the app wants to end: whoever runs the frames calls `quit` after this one
 
     bool needsDrawing = true; // something to see has changed since the last drawing
 

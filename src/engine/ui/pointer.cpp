@@ -57,7 +57,6 @@ void moveTo(Vec2 position)
     if (!gesture.down)
         gesture.camera = hit.object ? hit.camera : Camera::main();
     event.world = screenToWorld(gesture.camera.get(), position);
-    event.worldDelta = event.world - screenToWorld(gesture.camera.get(), position - event.delta);
 }
 
 void hover(SceneObject* over)
@@ -74,7 +73,7 @@ void press()
 {
     auto& event = gesture.event;
     event.pressPosition = event.position;
-    event.delta = event.worldDelta = {};
+    event.delta = {};
     event.dragging = false;
     event.clickable = true;
     gesture.down = true;

@@ -35,11 +35,8 @@ void levelClear(SceneObject& root)
     addWords(card, "Chapter 2", 60);
     addProgressBar(card).setValue(0.35f);
     addWords(card, "35%", 44);
-    KitButton& video = addButton(card, "Watch for 25", ButtonKind::Secondary);
-    video.setIcon("video");
-    video.setSign("coin");
+    addButton(card, "Watch for 25", ButtonKind::Secondary).setIcon("video");
     addButton(card, "Continue");
-    addConfetti(root);
 }
 
 void settings(SceneObject& root)
@@ -75,8 +72,6 @@ void buttons(SceneObject& root)
     for (const char* icon : {"home", "shuffle", "hint"}) addRoundButton(row, icon);
     addRoundButton(row, "hint_picker", {}, true);
     addRoundButton(row, "lock").setInteractable(false);
-    addTextField(card, "Name of your club");
-    addBubble(root, "Tap here for a hint", {bottom, {0, 60}, {}});
 }
 
 void list(SceneObject& root)

@@ -23,6 +23,7 @@ const Template* findEditionTemplate(const std::string& path)
 
 void TemplatesFromFolder::onCreate()
 {
+    StaticSceneLoadProgress::AddInitComponent(*this);
     NotificationCenter::DefaultCenter().AddObserver(*this, "Notification_OnThemeChanged");
     Notification_OnThemeChanged();
     if (instantiateAllOnAwake) LoadAll();
@@ -58,7 +59,7 @@ void TemplatesFromFolder::LoadAll()
             else
                 made.destroyNow();
         }
-        if (editionFolder() == root) break;
+        if (root == "game/shared/") break; // without an edition it is the first one already
     }
     initalized = true;
 }

@@ -1,18 +1,12 @@
 #pragma once
 
+#include "app/scenes/load_progress.h"
 #include "engine/scene/component.h"
 #include "engine/scene/template.h"
 #include "presentation/themes/ui_theme.h"
 
 #include <string>
 #include <vector>
-
-// Something that a scene's loading screen waits for.
-class SceneInitComponent {
-public:
-    virtual ~SceneInitComponent() = default;
-    virtual bool IsComplete() const = 0;
-};
 
 enum class SetParentMethod { Standard = 0, LegacyToolkit = 1 };
 enum class FilterMode { None = 0, Include = 10, Exclude = 20 };

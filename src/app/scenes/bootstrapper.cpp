@@ -1,0 +1,189 @@
+#include "app/scenes/bootstrapper.h"
+
+#include "app/app.h"
+#include "app/manager_loader.h"
+#include "app/scenes/scene_dictator.h"
+#include "core/c_player_prefs.h"
+#include "core/notification_center.h"
+#include "debug/debug_panel.h"
+#include "engine/base/log.h"
+#include "engine/scene/scene.h"
+#include "engine/storage/preferences.h"
+#include "levels/editions/game_behavior.h"
+#include "minigames/framework/minigames_popup.h"
+#include "player/player.h"
+#include "presentation/themes/themes_handler.h"
+
+static MetaGameBehavior& metaGame()
+{
+    return App::getBehavior().metaGameBehavior();
+}
+
+// --- what is remembered
+
+int Bootstrapper::CurrentMinigame()
+{
+    if (_CurrentMinigame == -1)
+        _CurrentMinigame = preferences().getInt("fbg_mini");
+    return _CurrentMinigame;
+}
+
+void Bootstrapper::setCurrentMinigame(int minigame)
+{
+    _CurrentMinigame = minigame;
+    preferences().setInt("fbg_mini", minigame);
+}
+
+bool Bootstrapper::HasEnteredMainGame() { return preferences().getInt("fbg_mini_dplnk") == 1; }
+void Bootstrapper::setHasEnteredMainGame(bool entered) { preferences().setInt("fbg_mini_dplnk", entered ? 1 : 0); }
+int Bootstrapper::DeeplinkedWhichMinigame() { return CPlayerPrefs::GetInt("fbg_mini_which_dplnk", -1); }
+void Bootstrapper::setDeeplinkedWhichMinigame(int minigame) { CPlayerPrefs::SetInt("fbg_mini_which_dplnk", minigame); }
+bool Bootstrapper::DeeplinkConsumed() { return preferences().has("fbg_deeplink_consumed"); }
+
+void Bootstrapper::setDeeplinkConsumed(bool consumed)
+{
+    if (consumed)
+        preferences().setText("fbg_deeplink_consumed", "consumed");
+    else
+        preferences().remove("fbg_deeplink_consumed");
+}
+
+// --- the way in
+
+void Bootstrapper::InitMonoSingleton()
+{
+    object().setParent(nullptr);
+    object().surviveLoads();
+    NotificationCenter::DefaultCenter().AddObserver(*this, "UnlockSceneLoading");
+    if (!HasEnteredMainGame())
+        SceneDictator::Instance()->OnSceneLoaded.add(*this, &Bootstrapper::noteLobby);
+}
+
+void Bootstrapper::noteLobby()
+{
+    if (metaGame().getActiveSceneType() != SceneType::Lobby)
+        return;
+    setHasEnteredMainGame(true);
+    preferences().flush();
+    SceneDictator::Instance()->OnSceneLoaded.remove(*this);
+}
+
+void Bootstrapper::UnlockSceneLoading()
+{
+    canLoadScenes = true;
+    if (auto change = std::exchange(SceneLoadQueued, {}))
+        change();
+}
+
+void Bootstrapper::HandleDeeplinkIntoMinigame(int minigame)
+{
+    App::Player()->Properties().InstalledFromMGDeeplink = true;
+    setHasEnteredMainGame(false);
+    setCurrentMinigame(minigame);
+    setDeeplinkedWhichMinigame(minigame);
+    preferences().flush();
+    auto change = [this] {
+        LoadScene(SceneType::Minigame, false);
+        hasHandled = true;
+    };
+    if (canLoadScenes)
+        change();
+    else
+        SceneLoadQueued = change;
+}
+
+void Bootstrapper::whenUnlocked(std::function<void()> change)
+{
+    if (!hasHandled && canLoadScenes)
+        change();
+    else
+        SceneLoadQueued = std::move(change);
+}
+
+void Bootstrapper::HandleNoDeeplinkMinigame()
+{
+    whenUnlocked([this] {
+        const bool lobby = CurrentMinigame() < 1 || HasEnteredMainGame();
+        LoadScene(lobby ? SceneType::Lobby : SceneType::Minigame, false);
+        hasHandled = true;
+    });
+}
+
+void Bootstrapper::HandleDeeplinkMainGame()
+{
+    whenUnlocked([this] {
+        LoadScene(SceneType::Game, false);
+        hasHandled = true;
+    });
+}
+
+// --- between the game and the minigames
+
+void Bootstrapper::HandlePlayMinigame(int minigame)
+{
+    unloadAfterAsyncLoad = {};
+    setCurrentMinigame(minigame);
+    LoadScene(SceneType::Minigame, false);
+}
+
+void Bootstrapper::HandleLeaveMinigame(bool redirectToGameplay, const std::string& currentGame)
+{
+    currentMinigameString = currentGame;
+    LoadScene(SceneType::Lobby, redirectToGameplay);
+    if (!unloadAfterAsyncLoad)
+        unloadAfterAsyncLoad = [this] { UnloadMinigameScene(); };
+}
+
+void Bootstrapper::UnloadMinigameScene()
+{
+    const std::string scene = metaGame().GetSceneNameFromSceneType(SceneType::Minigame);
+    if (Scenes::find(scene))
+        Scenes::unload(scene);
+    currentMinigameString.clear();
+    unloadAfterAsyncLoad = {};
+}
+
+void Bootstrapper::LoadScene(SceneType sceneToLoad, bool redirectToGameplay)
+{
+    if (IsLoadingScene)
+        return;
+    const std::string lastScene = Scenes::active()->name();
+    std::string name = metaGame().GetSceneNameFromSceneType(sceneToLoad);
+    if (auto themes = App::ThemesHandler(); themes && sceneToLoad != SceneType::Minigame)
+        if (auto theme = themes->CurrentThemeName(); !theme.empty())
+            name += "_" + theme;
+    startRoutine(LoadSceneAsync(name, lastScene, sceneToLoad == SceneType::Minigame, redirectToGameplay));
+}
+
+Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScene, bool killManagers,
+                                     bool redirectToGameplay)
+{
+    IsLoadingScene = true;
+    SceneLoad load = Scenes::load(sceneName, LoadMode::Additive);
+    co_await load;
+    if (load.failed()) {
+        logError("The scene " + sceneName + " could not be loaded. " + lastScene + " stays.");
+        IsLoadingScene = false;
+        co_return;
+    }
+    co_await seconds(0.25f);
+    SceneLoad unload = Scenes::unload(lastScene);
+    co_await unload;
+    if (killManagers) {
+        for (auto* loader : findObjects<LVManagerLoader>())
+            loader->KillYourself();
+        // The panel went with the managers.
+        SceneObject::create("DebugPanelInstantiator").add<DebugPanelInstantiator>();
+    }
+    if (redirectToGameplay)
+        metaGame().LoadScene(SceneType::Game);
+    else if (metaGame().GetSceneTypeFromSceneName(sceneName) == SceneType::Lobby &&
+             metaGame().GetSceneTypeFromSceneName(lastScene) == SceneType::Minigame)
+        MinigamesPopup::Queue();
+    IsLoadingScene = false;
+    if (unloadAfterAsyncLoad) {
+        co_await seconds(0.5f);
+        if (unloadAfterAsyncLoad)
+            unloadAfterAsyncLoad();
+    }
+}

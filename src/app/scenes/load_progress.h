@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+// A step of the start-up that takes its time.
+class SceneInitComponent {
+public:
+    virtual ~SceneInitComponent() = default;
+    virtual bool IsComplete() const = 0;
+};
+
+// How much of what was announced is done. What is gone doesn't count any more.
+class StaticSceneLoadProgress {
+public:
+    static inline bool debug = false; // also says so in the log
+
+    template <class Step> static void AddInitComponent(Step& initComponent)
+    {
+        initComponents.push_back({&initComponent, &initComponent});
+    }
+    static void ClearInitComponents() { initComponents.clear(); }
+    static float GetProgress(); // 0 to 1
+
+private:
+    struct Entry {
+        Ref<Object> owner;
+        const SceneInitComponent* step;
+    };
+    static inline std::vector<Entry> initComponents;
+};
+
+// Measures how long things take, in real time.
+class LoadTimer : public MonoSingletonSelfGenerating<LoadTimer> {
+public:
+    // With `stopOnLevelLoaded` the next scene load ends it.
+    void StartTimer(const std::string& title, bool stopOnLevelLoaded = false);
+    void StopTimer(const std::string& title);
+    std::string GetLoadTimeInfo() const; // a line each
+
+    void onCreate() override;
+    void onFrame() override;
+
+private:
+    struct LoadTimerData {
+        double startTime;
+        bool stopOnLevelLoaded;
+    };
+    std::vector<std::string> loadTimes;
+    std::map<std::string, LoadTimerData> timers;
+    bool levelWasLoaded = false;
+
+    void note(const std::string& title, double milliseconds);
+};
