@@ -67,9 +67,26 @@ def plural_of_answer(word, answers):
     return any(other != word and other.startswith(stem) for other in answers)
 
 
+def is_form(word, words):
+    """English plurals and verb forms: fine as answers, dull as the word that a whole level is about."""
+    bases = {word[:-1], word[:-2], word[:-3], word[:-3] + 'e', word[:-3] + 'y', word[:-4]}
+    return bool(re.search('(s|ed|ing)$', word)) and (any(base in words for base in bases) or word.endswith('ing') and len(word) > 5)
+
+
 class Candidate:
-    def __init__(self, word, answers, extras, hardness):
-        self.word, self.answers, self.extras, self.hardness = word, answers, extras, hardness
+    def __init__(self, word, answers, extras, place, dull):
+        self.word, self.answers, self.extras = word, answers, extras
+        self.place = place  # of the words in the order of frequency
+        self.dull = dull
+        self.plurals = sum(plural_of_answer(answer, answers) for answer in answers)
+
+    def place_of(self, word):
+        return self.place.get(word, 12000)
+
+    def hardness(self):
+        """Long words and many answers make a level hard, and so do seldom words."""
+        rarity = sum(map(self.place_of, self.answers)) / len(self.answers)
+        return len(self.word) * 4 + len(self.answers) + rarity / 1000
 
 
 def english_candidates(words):
@@ -84,41 +101,32 @@ def english_candidates(words):
         answers = spellers['common'].spelled_by(word, shortest)
         extras = spellers['uncommon'].spelled_by(word, 3)
         extras += [rare for rare in spellers['rare'].spelled_by(word, 3) if len(rare) <= 6]
-        plurals = sum(plural_of_answer(answer, answers) for answer in answers)
-        # Few-known words make a level hard, and so do many answers.
-        rarity = sum(min(frequency.get(answer, 12000), 12000) for answer in answers) / len(answers)
-        candidate = Candidate(word, answers, extras, len(word) * 4 + len(answers) + rarity / 1500)
-        candidate.plurals = plurals
-        yield candidate
+        yield Candidate(word, answers, extras, frequency, is_form(word, words))
 
 
-def spanish_candidates(words, place):
+def spanish_candidates(words, place, dictionary):
     speller = Speller(words)
     for word in sorted(words):
         if words[word] != 'common' or not 3 <= len(word) <= 7:
             continue
         spelled = speller.spelled_by(word, 2 if len(word) <= 4 else 3)
-        known = [answer for answer in spelled if words[answer] == 'common']
-        if len(word) <= 4 and sum(len(answer) > 2 for answer in known) >= 3:
-            known = [answer for answer in known if len(answer) > 2]
-        candidate = Candidate(word, known, [extra for extra in spelled if extra not in known], 0)
-        candidate.plurals = sum(plural_of_answer(answer, known) for answer in known)
-        candidate.place = place
-        yield candidate
+        answers = [answer for answer in spelled if words[answer] == 'common']
+        if sum(len(answer) > 2 for answer in answers) >= 3:
+            answers = [answer for answer in answers if len(answer) > 2]
+        extras = [extra for extra in spelled if extra not in answers]
+        yield Candidate(word, answers, extras, place, word not in dictionary)
 
 
 def thin_out(candidate, most):
     """Spanish levels are played as written: the best-known words stay answers, the others become bonus words."""
     def weight(word):
-        return (word != candidate.word, plural_of_answer(word, candidate.answers), candidate.place[word])
+        return (word != candidate.word, plural_of_answer(word, candidate.answers), candidate.place_of(word))
 
-    answers = sorted(candidate.answers, key=weight)
-    kept = set(answers[:most])
+    kept = sorted(candidate.answers, key=weight)[:most]
     extras = [word for word in candidate.answers if word not in kept] + candidate.extras
-    answers = sorted(kept, key=lambda word: (len(word), word))
-    rarity = sum(candidate.place[word] for word in answers) / len(answers)
-    return Candidate(candidate.word, answers, sorted(extras, key=lambda word: (len(word), word)),
-                     len(candidate.word) * 4 + len(answers) + rarity / 500)
+    by_length = lambda word: (len(word), word)
+    return Candidate(candidate.word, sorted(kept, key=by_length), sorted(extras, key=by_length), candidate.place,
+                     candidate.dull)
 
 
 def alike(a, b):
@@ -133,6 +141,7 @@ def choose(language, candidates, rng):
         by_length.setdefault(len(candidate.word), []).append(candidate)
     for pool in by_length.values():
         rng.shuffle(pool)
+        pool.sort(key=lambda candidate: candidate.dull)
     used = {''.join(sorted(letters)) for letters, _ in TUTORIAL[language]}
     recent = deque(maxlen=12)
     levels = []
@@ -147,6 +156,8 @@ def choose(language, candidates, rng):
                 found = None
                 for candidate in by_length[length]:
                     if ''.join(sorted(candidate.word)) in used:
+                        continue
+                    if chapter < 10 and candidate.place_of(candidate.word) > 2500 + 700 * chapter:
                         continue
                     if language == 'es':
                         goal = min(most, max(step.fewest, len(candidate.answers) * 3 // 4))
@@ -167,7 +178,7 @@ def choose(language, candidates, rng):
             used.add(''.join(sorted(found.word)))
             recent.append(found)
             picked.append(found)
-        picked.sort(key=lambda candidate: candidate.hardness)
+        picked.sort(key=Candidate.hardness)
         if chapter > 0:  # a hard level now and then keeps a chapter from being a ramp
             for position in range(4, PER_CHAPTER - 1, 5):
                 picked[position], picked[position + 1] = picked[position + 1], picked[position]
@@ -212,8 +223,8 @@ def make():
         for length, words in wordlists.by_length(english, verdict, shortest, longest).items():
             lines = [', '.join(f'"{word}"' for word in words[start:start + 12]) for start in range(0, len(words), 12)]
             write(f'{ROOT}/{folder}/{length}.json', '[\n' + ',\n'.join(lines) + '\n]\n')
-    spanish, place = wordlists.spanish()
-    for language, candidates in (('en', english_candidates(english)), ('es', spanish_candidates(spanish, place))):
+    for language, candidates in (('en', english_candidates(english)),
+                                 ('es', spanish_candidates(*wordlists.spanish()))):
         chosen = choose(language, candidates, random.Random(7))
         for key, levels in chapters(language, chosen):
             lines = ',\n'.join('  ' + json.dumps(entry, ensure_ascii=False) for entry in levels)
@@ -295,8 +306,8 @@ def check():
                     rule(answers == common.spelled_by(letters, 2 if len(letters) <= 4 else 3),
                          f'{where}: answers are not what the game will make of the letters')
             average.append(sum(len(entry['l'].split('|')) * 4 + entry['r'].count('|') for entry in book[key]))
-        for earlier, later in zip(average[:-10:5], average[10::5]):
-            rule(later > earlier, f'{language}: difficulty falls over ten chapters: {average}')
+        tens = [sum(average[start:start + 10]) for start in range(0, CHAPTERS, 10)]
+        rule(tens == sorted(set(tens)), f'{language}: difficulty falls over ten chapters: {tens}')
         rule(number == CHAPTERS * PER_CHAPTER, f'{language}: {number} levels')
     print('\n'.join(broken[:60]) or 'all rules hold')
     return len(broken)

@@ -108,7 +108,8 @@ def spanish_verb_forms(verbs):
 
 
 def spanish():
-    """(word -> 'common' or 'uncommon', word -> place in the order of frequency), as on the tiles: without accents."""
+    """Word -> 'common' or 'uncommon', word -> place in the order of frequency, and the words that a dictionary lists.
+    All as on the tiles: without accents."""
     verdicts = Verdicts('es')
     dictionary = {word.translate(ACCENTS) for word in open(SPANISH, encoding='utf8').read().split()
                   if word == word.lower()}
@@ -122,20 +123,24 @@ def spanish():
         return bool((singulars | {re.sub('as?$', 'o', word), re.sub('as?$', '', word)}) & dictionary) or word in forms
 
     result, place = {}, {}
-    for word in frequent('spanish'):
-        word = word.translate(ACCENTS)
+    frequency = frequent('spanish')
+    plain = {word for word in frequency if word == word.translate(ACCENTS)}
+    for written in frequency:
+        word = written.translate(ACCENTS)
         if not re.fullmatch('[a-zñ]{2,9}', word) or word in result or verdicts.has('blocked', word):
             continue
         if not known(word) and not verdicts.has('common', word) and not verdicts.has('uncommon', word):
             continue
         place[word] = len(place)
-        doubtful = verdicts.has('uncommon', word) or (with_pronoun.match(word) and word not in dictionary)
-        result[word] = 'uncommon' if doubtful else 'common'
+        # A verb form that only its accent tells apart looks wrong on tiles: SALI for salí.
+        doubtful = word not in dictionary and (with_pronoun.match(word) or written != word and word not in plain)
+        asked_for = verdicts.has('common', word) or not (doubtful or verdicts.has('uncommon', word))
+        result[word] = 'common' if asked_for else 'uncommon'
     for word in verdicts.exact.get('also', ()):
         if word in dictionary and word not in result:
             result[word] = 'uncommon'
             place[word] = len(place)
-    return result, place
+    return result, place, dictionary
 
 
 def by_length(words, verdict, shortest, longest):

@@ -189,7 +189,7 @@ Ref<Picture> Picture::fromPixels(int width, int height, std::vector<uint8_t> rgb
     return PictureShelf::make(pixels, name);
 }
 
-Ref<Picture> Picture::region(Rect part, const std::string& name) const
+Ref<Picture> Picture::region(Rect part, const std::string& name, const Margins& border) const
 {
     float fullWidth = ownSize.x + outside.left + outside.right, fullHeight = ownSize.y + outside.top + outside.bottom;
     Rect from{part.x + outside.left, fullHeight - outside.bottom - part.y - part.height, part.width, part.height};
@@ -203,7 +203,9 @@ Ref<Picture> Picture::region(Rect part, const std::string& name) const
         for (int y = 0; y < cut->height; y++)
             for (int x = 0; x < cut->width; x++)
                 cut->at(x, y) = source->pixels->at(x + static_cast<int>(from.x), y + static_cast<int>(from.y));
-        return PictureShelf::make(cut, name);
+        auto* made = PictureShelf::make(cut, name);
+        made->edges = border;
+        return made;
     }
     Vec2 unit{source->view.width / fullWidth, source->view.height / fullHeight};
     auto own = std::make_unique<Source>();
@@ -213,7 +215,8 @@ Ref<Picture> Picture::region(Rect part, const std::string& name) const
     auto* made = new Picture(std::move(own), name);
     made->ownSize = part.size();
     made->ownPivot = {0.5f, 0.5f};
-    made->edges = made->outside = {};
+    made->edges = border;
+    made->outside = {};
     return PictureShelf::keep(made);
 }
 

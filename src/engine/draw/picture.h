@@ -43,8 +43,9 @@ public:
     Vec2 pivot() const { return ownPivot; }
     float pixelsPerUnit() const { return 100; }
 
-    // A part of this picture as one of its own, measured from the bottom left.
-    Ref<Picture> region(Rect part, const std::string& name) const;
+    // A part of this picture as one of its own, measured from the bottom left; `border` is what nine-slicing
+    // keeps of it.
+    Ref<Picture> region(Rect part, const std::string& name, const Margins& border = {}) const;
     // A block of pixels with its origin at the bottom left, in the form that fromPixels takes.
     std::vector<uint8_t> pixels(int x, int y, int width, int height) const;
 

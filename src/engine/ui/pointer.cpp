@@ -57,6 +57,7 @@ void moveTo(Vec2 position)
     if (!gesture.down)
         gesture.camera = hit.object ? hit.camera : Camera::main();
     event.world = screenToWorld(gesture.camera.get(), position);
+    event.worldDelta = event.world - screenToWorld(gesture.camera.get(), position - event.delta);
 }
 
 void hover(SceneObject* over)
@@ -73,7 +74,7 @@ void press()
 {
     auto& event = gesture.event;
     event.pressPosition = event.position;
-    event.delta = {};
+    event.delta = event.worldDelta = {};
     event.dragging = false;
     event.clickable = true;
     gesture.down = true;

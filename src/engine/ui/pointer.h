@@ -11,6 +11,7 @@ struct PointerEvent {
     Vec2 pressPosition; // where the gesture began
     Vec2 delta;         // since the event before
     Vec2 world;         // the position as the camera sees it that shows what was hit or pressed
+    Vec2 worldDelta;    // since the event before
     int button = 0;
     bool dragging = false;    // from the begin of the drag until its end was delivered
     bool clickable = true;    // no drag has begun; a handler may clear it

@@ -103,7 +103,7 @@ void Selectable::onLateFrame()
 
 void Selectable::onPress(PointerEvent&)
 {
-    down = true;
+    down = inside = true; // also on a button that was made under the resting pointer
     refresh();
 }
 

@@ -46,16 +46,29 @@ void KitButton::setIcon(const std::string& name)
     onRectChanged();
 }
 
-// The icon and the label stand in the middle together, whatever the label's length.
+void KitButton::setSign(const std::string& name)
+{
+    const float size = transform().size().y * 0.52f;
+    if (sign)
+        sign->setPicture(skin(name));
+    else
+        sign = addPicture(face->object(), name, {middle, {}, {size, size}});
+    sign->takesInput = false;
+    onRectChanged();
+}
+
+// Icon, label and sign stand in the middle together, whatever the label's length.
 void KitButton::onRectChanged()
 {
-    if (!label || !icon) return;
+    if (!label || (!icon && !sign)) return;
     const Vec2 room = transform().size();
-    const float size = icon->transform().size().x, gap = size * 0.35f, edge = 28;
-    const float words = std::min(label->preferredWidth(), room.x - 2 * edge - size - gap);
-    const float start = (room.x - words - size - gap) / 2;
-    icon->transform().place(leftEdge, {start, 0}, {size, size});
-    label->transform().fillParent(start + size + gap, 8, room.x - start - size - gap - words - 4, 8);
+    const float gap = 16, edge = 28, before = icon ? icon->transform().size().x + gap : 0;
+    const float behind = sign ? sign->transform().size().x + gap : 0;
+    const float words = std::min(label->preferredWidth() + 4, room.x - 2 * edge - before - behind);
+    const float start = (room.x - before - words - behind) / 2;
+    if (icon) icon->transform().place(leftEdge, {start, 0}, icon->transform().size());
+    label->transform().fillParent(start + before, 8, room.x - start - before - words, 8);
+    if (sign) sign->transform().place(leftEdge, {start + before + words + gap, 0}, sign->transform().size());
 }
 
 KitButton& addButton(SceneObject& parent, const Words& words, ButtonKind kind, Place place)
@@ -113,4 +126,20 @@ Toggle& addSwitch(SceneObject& parent, bool on, Place place)
     look.show(on, true);
     toggle.changed.add(look, [&look](bool now) { look.show(now); });
     return toggle;
+}
+
+TextField& addTextField(SceneObject& parent, const Words& hint, Place place)
+{
+    if (place.size == Vec2{}) place.size = {640, 104};
+    Image& well = addPicture(parent, "panel/well", place);
+    TextField& field = well.object().add<TextField>();
+    field.transition = Selectable::Transition::None;
+    field.hint = addWords(well.object(), hint, 44, palette().ink.withAlpha(0.6f));
+    field.shown = addWords(well.object(), "", 44);
+    for (Text* text : {field.hint.get(), field.shown.get()}) {
+        text->transform().fillParent(36, 8, 36, 8);
+        text->setAlign(TextAlign::Left);
+        text->setRich(false);
+    }
+    return field;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/selectable.h"
+#include "engine/ui/fields.h"
 #include "presentation/kit/pieces.h"
 
 // A button whose face sinks onto its lip while it is pressed, and turns grey while it can't be pressed.
@@ -9,13 +9,15 @@ public:
     std::string kind;           // "primary", "round": the pictures of ui/THEME/button
     Ref<Image> face, lip;
     Ref<Text> label;            // none on buttons with only an icon
-    Ref<Image> icon;
+    Ref<Image> icon, sign;      // before and behind the label
     Color ink;                  // of the label and icon
 
     void setText(const Words& words) { words.putOn(*label); }
-    // An icon beside the label.
-    void setIcon(const std::string& name);
+    void setIcon(const std::string& name);      // a white glyph of ui/icon, in the label's colour
+    void setSign(const std::string& picture);   // any other picture as it is, such as "coin" behind a price
     void onRectChanged() override;
+
+    void onFirstFrame() override { onRectChanged(); }
 
 protected:
     void show(State state, bool atOnce) override;
@@ -44,3 +46,6 @@ public:
     void show(bool on, bool atOnce = false);
 };
 Toggle& addSwitch(SceneObject& parent, bool on, Place place = {});
+
+// A line to type in; the hint stands there while it is empty.
+TextField& addTextField(SceneObject& parent, const Words& hint, Place place = {});

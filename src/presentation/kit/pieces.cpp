@@ -59,6 +59,18 @@ Text& addPlate(SceneObject& parent, const Words& words, float height, Place plac
     return text;
 }
 
+Text& addBubble(SceneObject& parent, const Words& words, Place place)
+{
+    if (place.size == Vec2{}) place.size = {420, 130};
+    Image& bubble = addPicture(parent, "panel/bubble", place);
+    bubble.transform().setPivot(bottom);
+    bubble.transform().setAnchoredPosition(place.position + Vec2{0, 24});
+    addPicture(bubble.object(), "panel/bubble_tip", {bottom, {0, -24}, {}}).takesInput = false;
+    Text& text = addWords(bubble.object(), words, 42);
+    text.transform().fillParent(32, 16, 32, 16);
+    return text;
+}
+
 void Badge::setNumber(int count)
 {
     object().setActive(count > 0);

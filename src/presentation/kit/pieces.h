@@ -54,6 +54,9 @@ inline Text& addWords(SceneObject& parent, const Words& words, float height, Pla
 // Words on a dark plate, for the open scene: the level, a message, a price.
 Text& addPlate(SceneObject& parent, const Words& words, float height, Place place);
 
+// A speech bubble whose tip points down at the place where it stands.
+Text& addBubble(SceneObject& parent, const Words& words, Place place);
+
 // A round red mark with a number on the upper right corner of its parent; hidden while the number is 0.
 class Badge : public Component {
 public:

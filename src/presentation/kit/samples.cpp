@@ -35,8 +35,11 @@ void levelClear(SceneObject& root)
     addWords(card, "Chapter 2", 60);
     addProgressBar(card).setValue(0.35f);
     addWords(card, "35%", 44);
-    addButton(card, "Watch for 25", ButtonKind::Secondary).setIcon("video");
+    KitButton& video = addButton(card, "Watch for 25", ButtonKind::Secondary);
+    video.setIcon("video");
+    video.setSign("coin");
     addButton(card, "Continue");
+    addConfetti(root);
 }
 
 void settings(SceneObject& root)
@@ -72,6 +75,8 @@ void buttons(SceneObject& root)
     for (const char* icon : {"home", "shuffle", "hint"}) addRoundButton(row, icon);
     addRoundButton(row, "hint_picker", {}, true);
     addRoundButton(row, "lock").setInteractable(false);
+    addTextField(card, "Name of your club");
+    addBubble(root, "Tap here for a hint", {bottom, {0, 60}, {}});
 }
 
 void list(SceneObject& root)

@@ -60,6 +60,7 @@ void Scenery::paint()
     Image& sky = addPicture(scene, "scene/sky");
     sky.transform().fillParent();
     sky.takesInput = false;
+    if (palette().skyMotif == "stars") addStars(scene);
     for (int i = 0; i < 4; i++) {
         addMotes(scene, i);
         SceneObject& ridge = addArea(scene, fmt::format("Hills {}", i + 1), {bottom, {ridges[i].shift, ridges[i].foot}});

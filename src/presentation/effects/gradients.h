@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/draw/graphic.h"
+
+// Colours that are laid over pictures and texts: each corner of their triangles is multiplied by a colour of
+// the gradient. `UIGradient` and `UICornersGradient` run once over the whole graphic, the two text gradients
+// over each letter. After changing a field call `Refresh()`.
+
+namespace UIGradientUtils {
+// x' = m00·x − m01·y + m02, y' = m10·x + m11·y + m12.
+struct Matrix2x3 {
+    float m00, m01, m02, m10, m11, m12;
+    Vec2 operator*(Vec2 v) const { return {m00 * v.x - m01 * v.y + m02, m10 * v.x + m11 * v.y + m12}; }
+};
+
+Vec2 RotationDir(float angle); // in degrees
+Vec2 CompensateAspectRatio(const Rect& rect, Vec2 dir);
+// From a point of the rectangle to its place in the unit square, turned about the square's middle.
+Matrix2x3 LocalPositionMatrix(const Rect& rect, Vec2 dir);
+Color Bilerp(Color a1, Color a2, Color b1, Color b2, Vec2 t);
+}
+
+class GradientEffect : public MeshEffect {
+public:
+    void Refresh() { refresh(); }
+};
+
+// Two colours along an angle: at 0 from the bottom (second) to the top (first), at 90 from left to right.
+class UIGradient : public GradientEffect {
+public:
+    Color m_color1, m_color2;
+    float m_angle = 0;
+    bool m_ignoreRatio = true; // off: the direction follows the shape of the graphic
+    void change(Mesh& mesh) override;
+};
+
+struct CornerColors {
+    Color m_topLeftColor, m_topRightColor, m_bottomRightColor, m_bottomLeftColor;
+    Color at(Vec2 place) const; // in the unit square
+};
+
+class UICornersGradient : public GradientEffect, public CornerColors {
+public:
+    void change(Mesh& mesh) override;
+};
+
+class UITextGradient : public GradientEffect {
+public:
+    Color m_color1, m_color2;
+    float m_angle = 0;
+    void change(Mesh& mesh) override;
+};
+
+class UITextCornersGradient : public GradientEffect, public CornerColors {
+public:
+    void change(Mesh& mesh) override;
+};
+
+// Turns the gradient beside it step by step.
+class UIGradientSpinner : public Component {
+public:
+    float angleIncrement = 10;
+    UIGradient* gradient();
+    void doTHing(); // one step
+    void onEnable() override;
+
+private:
+    Ref<UIGradient> _gradient;
+    Routine fakeUpdate();
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "server/content/templates_from_folder.h"
+
+#include <map>
+
+enum class DynamicPlacementLocation { none = 0, bottomCenter = 1 };
+
+// A spot of a screen at which code may have something made that the screen doesn't know.
+class DynamicPlacementPoint : public Component {
+public:
+    DynamicPlacementLocation myLocation = DynamicPlacementLocation::none;
+    void PlaceObject(SceneObject& object);
+    void onCreate() override;
+    void onDestroy() override;
+};
+
+class UGUIDynamicPlacementManager : public MonoSingleton<UGUIDynamicPlacementManager> {
+public:
+    Ref<TemplatesFromFolder> templatesFromFolder;
+    std::map<DynamicPlacementLocation, Ref<DynamicPlacementPoint>> placementPoints;
+
+    // Makes the template named after T and puts it there; none when the template or the point is missing.
+    template <class T> T* PlaceSceneObject(DynamicPlacementLocation loc)
+    {
+        T* made = templatesFromFolder ? templatesFromFolder->LoadStrictlyTypeNamedTemplate<T>() : nullptr;
+        return place(made ? &made->object() : nullptr, loc, typeName<T>()) ? made : nullptr;
+    }
+    void TryToAddPlacementPoint(DynamicPlacementPoint& point, DynamicPlacementLocation location);
+    void RemovePlacementPoint(DynamicPlacementPoint& point, DynamicPlacementLocation location);
+
+private:
+    bool place(SceneObject* made, DynamicPlacementLocation loc, const std::string& type);
+};

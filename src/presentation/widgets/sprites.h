@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/audio/audio.h"
+#include "engine/draw/atlas.h"
+#include "engine/draw/image.h"
+
+#include <string>
+#include <vector>
+
+// Images whose picture comes from an atlas.
+
+// Where a picture lies: in a given atlas, or in one that is loaded by its name.
+struct AtlasPlace {
+    bool fromResources = true;
+    Ref<SpriteAtlas> atlas;
+    std::string atlasName, spriteName;
+};
+
+// Gives the image beside it its picture.
+class ImageAtlasBinder : public Component, public AtlasPlace {
+public:
+    void UpdateImageSprite();
+    void onFirstFrame() override { UpdateImageSprite(); }
+    void receivers(Receivers& on) override;
+};
+
+class ImageFromAtlas : public Image, public AtlasPlace {
+public:
+    void UpdateImageSprite();
+    void onFirstFrame() override { UpdateImageSprite(); }
+    void receivers(Receivers& on) override;
+};
+
+// Shows its picture on a square one unit wide, below and to the right of its pivot, with slanted sides.
+class RawImageSkew : public RawImage {
+public:
+    Vec2 skewAmount;
+
+protected:
+    void build(Mesh& mesh) override;
+};
+
+// Makes nine-slice pictures of whole ones.
+class LVSpriteSlicer {
+public:
+    static LVSpriteSlicer& Instance();
+    Ref<Picture> GetSlicedSprite(const Picture& sprite, const Margins& border) const;
+};
+
+// Sounds that are played by an id.
+struct ClipObjects {
+    std::string id;
+    std::vector<Ref<AudioClip>> clips;
+};
