@@ -1,10 +1,11 @@
+#include "tests/engine/ui/stage.h"
+
 #include "app/game_names.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
-#include "engine/draw/canvas.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
-#include "presentation/kit/palette.h"
+#include "presentation/kit/buttons.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -39,4 +40,33 @@ TEST(Kit, ReferenceColoursDiffer)
         for (const Color& c : list) all.push_back(c.hex());
     const std::set<std::string> different(all.begin(), all.end());
     EXPECT_EQ(different.size(), all.size());
+}
+
+namespace {
+struct KitButtonsTest : testing::Test, Stage {};
+}
+
+TEST_F(KitButtonsTest, AFaceSinksOntoItsLipWhileItIsPressed)
+{
+    int clicks = 0;
+    KitButton& button = addButton(area("Host", {-200, -100, 400, 200}), "Play", ButtonKind::Primary, {middle, {}, {300, 120}});
+    button.clicked.add(button, [&] { clicks++; });
+    step();
+    const float high = button.face->transform().position().y;
+    press({0, 0});
+    EXPECT_LT(button.face->transform().position().y, high);
+    release();
+    EXPECT_EQ(button.face->transform().position().y, high);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(KitButtonsTest, ASwitchTellsOfEachClickAndSlides)
+{
+    std::vector<bool> heard;
+    KitSwitch& toggle = addSwitch(area("Host", {-200, -100, 400, 200}), true);
+    toggle.changed.add(toggle, [&](bool on) { heard.push_back(on); });
+    step();
+    tap({0, 0});
+    tap({0, 0});
+    EXPECT_THAT(heard, testing::ElementsAre(false, true));
 }

@@ -17,14 +17,23 @@ KitButton& addDressed(SceneObject& parent, const std::string& name, const std::s
     button.lip->transform().fillParent();
     button.face->transform().fillParent();
     button.target = button.face;
+    button.offsetTransforms = {button.face->object()};
+    button.pressedOffsetType = MultiGraphicButton::TransformType::Pixel;
+    button.pressedOffset = {0, -sink};
     return button;
 }
 }
 
-void KitButton::show(State state, bool)
+void KitButton::onFirstFrame()
+{
+    if (!object().get<MyButton>()) object().add<MyButton>();
+    onRectChanged();
+}
+
+void KitButton::show(State state, bool atOnce)
 {
     if (!face) return;
-    face->transform().setAnchoredPosition({0, state == State::Pressed ? -sink : 0});
+    MultiGraphicButton::show(state, atOnce);
     const bool off = state == State::Disabled;
     if (off == grey) return;
     grey = off;
@@ -102,30 +111,26 @@ KitButton& addTabButton(SceneObject& parent, const std::string& icon, const Word
     return button;
 }
 
-void SwitchLook::show(bool on, bool atOnce)
+void SwitchLook::DoChange(bool isOn)
 {
-    track->setPicture(skin(on ? "toggle/track_on" : "toggle/track_off"));
-    const Vec2 place{on ? 34.f : -34.f, 0};
-    if (atOnce)
-        knob->transform().setAnchoredPosition(place);
-    else
+    track->setPicture(skin(isOn ? "toggle/track_on" : "toggle/track_off"));
+    const Vec2 place{isOn ? 34.f : -34.f, 0};
+    if (object().activeInScene())
         moveAnchoredTo(*knob, place, 0.16f);
+    else
+        knob->transform().setAnchoredPosition(place);
 }
 
-Toggle& addSwitch(SceneObject& parent, bool on, Place place)
+SceneObject& addSwitchLook(SceneObject& parent, bool on, Place place)
 {
-    Image& track = addPicture(parent, "toggle/track_off", place);
-    track.object().setName("Switch");
-    Image& knob = addPicture(track.object(), "toggle/knob");
-    SwitchLook& look = track.object().add<SwitchLook>();
+    Image& track = addPicture(parent, on ? "toggle/track_on" : "toggle/track_off", place);
+    SceneObject& made = track.object();
+    made.setName("Switch");
+    SwitchLook& look = made.add<SwitchLook>();
     look.track = track;
-    look.knob = knob.object();
-    Toggle& toggle = track.object().add<Toggle>();
-    toggle.transition = Selectable::Transition::None;
-    toggle.setOnSilently(on);
-    look.show(on, true);
-    toggle.changed.add(look, [&look](bool now) { look.show(now); });
-    return toggle;
+    look.knob = addPicture(made, "toggle/knob", {middle, {on ? 34.f : -34.f, 0}, {}}).object();
+    made.add<Button>().transition = Selectable::Transition::None;
+    return made;
 }
 
 TextField& addTextField(SceneObject& parent, const Words& hint, Place place)

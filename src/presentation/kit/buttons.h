@@ -2,9 +2,12 @@
 
 #include "engine/ui/fields.h"
 #include "presentation/kit/pieces.h"
+#include "presentation/widgets/my_button.h"
+#include "presentation/widgets/press_feedback.h"
 
-// A button whose face sinks onto its lip while it is pressed, and turns grey while it can't be pressed.
-class KitButton : public Button {
+// A button whose face sinks onto its lip while it is pressed, and turns grey while it can't be pressed. It clicks
+// audibly; a `MyButton` that the caller adds beside it takes that over.
+class KitButton : public MultiGraphicButton {
 public:
     std::string kind;           // "primary", "round": the pictures of ui/THEME/button
     Ref<Image> face, lip;
@@ -17,7 +20,7 @@ public:
     void setSign(const std::string& picture);   // any other picture as it is, such as "coin" behind a price
     void onRectChanged() override;
 
-    void onFirstFrame() override { onRectChanged(); }
+    void onFirstFrame() override;
 
 protected:
     void show(State state, bool atOnce) override;
@@ -38,14 +41,30 @@ KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place pl
 // A square with an icon above a word, as in the lobby.
 KitButton& addTabButton(SceneObject& parent, const std::string& icon, const Words& words, Place place = {});
 
-// A switch: its knob slides from side to side.
-class SwitchLook : public Component {
+// The look of a switch: its knob slides from side to side.
+class SwitchLook : public MyToggleButtonChange {
 public:
     Ref<Image> track;
     Ref<SceneObject> knob;
-    void show(bool on, bool atOnce = false);
+    void DoChange(bool isOn) override;
 };
-Toggle& addSwitch(SceneObject& parent, bool on, Place place = {});
+
+// A switch that only tells when it changes.
+class KitSwitch : public MyToggleButton {
+public:
+    Event<bool> changed;
+    void OnStateChange() override { changed(isOn); }
+};
+// T is any of the app's toggle buttons: addSwitch<ButtonMusicToggle>(row)
+SceneObject& addSwitchLook(SceneObject& parent, bool on, Place place);
+template <class T = KitSwitch> T& addSwitch(SceneObject& parent, bool on = false, Place place = {})
+{
+    SceneObject& made = addSwitchLook(parent, on, place);
+    T& toggle = made.add<T>();
+    toggle.isOn = on;
+    toggle.toggleChanges = {made.get<SwitchLook>()};
+    return toggle;
+}
 
 // A line to type in; the hint stands there while it is empty.
 TextField& addTextField(SceneObject& parent, const Words& hint, Place place = {});

@@ -56,13 +56,13 @@ void addGap(SceneObject& parent, float height, bool line)
     if (line) addPicture(gap, "panel/divider", {middle, {}, {innerWidth(parent), 4}});
 }
 
-Toggle& addSwitchRow(SceneObject& parent, const Words& words, bool on)
+SceneObject& addWordsRow(SceneObject& parent, const Words& words)
 {
     SceneObject& row = addArea(parent, words.text, {middle, {}, {innerWidth(parent), 92}});
     Text& text = addWords(row, words, 48);
     text.transform().fillParent(0, 0, 180, 0);
     text.setAlign(TextAlign::Left);
-    return addSwitch(row, on, {rightEdge, {}, {}});
+    return row;
 }
 
 Text& addParagraph(SceneObject& parent, const Words& words, float height)

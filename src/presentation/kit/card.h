@@ -21,8 +21,12 @@ Card addCard(SceneObject& parent, const Words& title, float width = 860);
 SceneObject& addRow(SceneObject& parent, float height, float spacing = 28);
 // Room between two pieces, with a fine line in its middle or without.
 void addGap(SceneObject& parent, float height, bool line = false);
-// Words on the left and a switch on the right.
-Toggle& addSwitchRow(SceneObject& parent, const Words& words, bool on);
+// Words on the left, and room for a switch on the right.
+SceneObject& addWordsRow(SceneObject& parent, const Words& words);
+template <class T = KitSwitch> T& addSwitchRow(SceneObject& parent, const Words& words, bool on = false)
+{
+    return addSwitch<T>(addWordsRow(parent, words), on, {rightEdge, {}, {}});
+}
 // A sentence or two; as high as it needs to be.
 Text& addParagraph(SceneObject& parent, const Words& words, float height = 44);
 

@@ -1,18 +1,22 @@
 #include "presentation/kit/palette.h"
 
+#include "app/app.h"
+#include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
 #include "engine/draw/picture.h"
+#include "presentation/themes/themes_handler.h"
 
 namespace {
 // The edition in whose colours the pictures are drawn.
 const std::string reference = "Marrowlight";
+const std::string plainTheme = "Skeuomorphic";
 
 struct Wardrobe {
     Json editions;
-    std::string theme = "Skeuomorphic";
+    std::string edition, theme;
     Palette worn;
-    bool dressed = false;
+    bool chosen = false; // by a tool, whatever the app runs
 };
 Wardrobe& wardrobe()
 {
@@ -64,16 +68,16 @@ void Palette::fields(FieldList<Palette>& field)
     field("skyMotif", &Palette::skyMotif);
 }
 
-void wearPalette(const std::string& edition, const std::string& theme)
+static void dress(const std::string& edition, const std::string& theme)
 {
     Wardrobe& own = wardrobe();
     if (own.editions.isNull()) {
         own.editions = loadJson("ui/palettes").value_or(Json::object());
         if (own.editions.empty()) logError("ui/palettes is missing or damaged: all stays in the drawn colours");
     }
-    own.dressed = true;
-    own.theme = theme.empty() ? "Skeuomorphic" : theme;
-    const Json colours = coloursOf(own.editions, edition, own.theme);
+    own.edition = edition;
+    own.theme = theme;
+    const Json colours = coloursOf(own.editions, edition, theme);
     own.worn = {};
     fromJson(colours, own.worn);
 
@@ -83,10 +87,22 @@ void wearPalette(const std::string& edition, const std::string& theme)
     recolorPictures(pairs);
 }
 
+void wearPalette(const std::string& edition, const std::string& theme)
+{
+    wardrobe().chosen = true;
+    dress(edition, theme.empty() ? plainTheme : theme);
+}
+
 const Palette& palette()
 {
-    if (!wardrobe().dressed) wearPalette(reference, {});
-    return wardrobe().worn;
+    Wardrobe& own = wardrobe();
+    if (!own.chosen) {
+        const Ref<ThemesHandler> themes = App::ThemesHandler();
+        const std::string named = themes ? themes->CurrentThemeName() : "";
+        const std::string edition = toText(App::Game()), theme = named.empty() ? plainTheme : named;
+        if (edition != own.edition || theme != own.theme) dress(edition, theme);
+    }
+    return own.worn;
 }
 
 Picture* skin(const std::string& name)

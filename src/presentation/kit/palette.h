@@ -26,9 +26,9 @@ struct Palette {
     static void fields(FieldList<Palette>& field);
 };
 
-// Dresses every picture, also those in sight, and all that the kit builds from now on.
-void wearPalette(const std::string& edition, const std::string& theme);
 const Palette& palette();
+// For tools that show other editions than the one that runs.
+void wearPalette(const std::string& edition, const std::string& theme);
 
 // A picture of the interface in the theme that is worn, else the one that all themes share:
 // skin("button/primary_face"), skin("icon/star").

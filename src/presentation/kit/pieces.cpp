@@ -2,10 +2,19 @@
 
 #include "engine/motion/tween.h"
 #include "engine/ui/layout.h"
+#include "presentation/localization/localization.h"
+#include "presentation/localization/localized_labels.h"
 
 #include <fmt/format.h>
 
-void Words::putOn(Text& label) const { label.setText(text); }
+void Words::putOn(Text& label) const
+{
+    label.setText(key.empty() ? text : Localization::Localize(key, text));
+    if (!key.empty())
+        label.object().getOrAdd<UGUILocalizeText>().key = key;
+    else if (auto* earlier = label.object().get<UGUILocalizeText>())
+        earlier->destroy();
+}
 
 SceneObject& addArea(SceneObject& parent, const std::string& name, Place place)
 {
