@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/text.h"
+#include "presentation/localization/localization.h"
 
 namespace {
 
@@ -255,5 +256,6 @@ std::string LevelDefinition::ToString() const
 
 std::string levelLanguage()
 {
-    return "en";
+    const Localization* texts = Localization::instance();
+    return texts && !texts->currentLanguage().empty() ? texts->currentLanguage() : "en";
 }

@@ -84,6 +84,10 @@ GameLevel LevelGenerator::BuildDynamicLevel(int length, int amountRequired, int 
         const auto played = std::find(playedWords.begin(), playedWords.end(), wanted);
         if (played != playedWords.end()) playedWords.erase(played);
     }
+    const auto hasWords = [&](int size) {
+        return !CommonWordsByLength[size].empty() || !UncommonWordsByLength[size].empty();
+    };
+    while (length > 3 && !hasWords(length)) length--;
     GameLevel best;
     std::size_t most = 0;
     for (int attempt = 0; attempt < mostAttempts && most < fewestAnswers; attempt++) {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Tells texts that nobody should have to read from others, by the words of content/data/objectionables.
+class Objectionable {
+public:
+    static bool Valid(std::string_view words);
+
+private:
+    static inline bool initialized = false;
+    static inline std::vector<std::string> objectionables;
+};
+
+class ObjectionableScraper {};
