@@ -1,6 +1,7 @@
 #include "levels/editions/meta_game_behavior.h"
 
 #include "app/app.h"
+#include "core/c_utils.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
@@ -61,21 +62,24 @@ std::vector<PurchaseModel> MetaGameBehavior::FilterStoreCreditPacksPerGame(const
 
 // ----------------------------------------------------------------------------------------------------- scenes
 
-void MetaGameBehavior::ReloadScene(bool)
+void MetaGameBehavior::ReloadScene(bool fade)
 {
-    LoadScene(getActiveSceneType());
+    CUtils::ReloadScene(fade);
 }
 
 bool MetaGameBehavior::IsLoadingScene()
 {
-    return false;
+    return CUtils::IsLoadingScene();
 }
 
 void MetaGameBehavior::LoadScene(SceneType type)
 {
     const std::string theme = App::ThemesHandler() ? App::ThemesHandler()->CurrentThemeName() : "";
     const std::string suffix = theme.empty() ? "" : "_" + theme;
-    Scenes::load((type == SceneType::Minigame ? toText(type) : GetSceneNameFromSceneType(type)) + suffix);
+    if (type == SceneType::Minigame)
+        CUtils::LoadSceneImmediate(toText(type) + suffix);
+    else
+        CUtils::FadeAndLoadScene(GetSceneNameFromSceneType(type) + suffix);
 }
 
 std::string MetaGameBehavior::GetSceneNameFromSceneType(SceneType type)

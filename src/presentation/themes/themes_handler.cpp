@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
+#include "presentation/kit/palette.h"
 
 static const UITheme* configuredTheme(Themes type)
 {
@@ -25,6 +26,7 @@ const UITheme& ThemesHandler::CurrentTheme()
             theme = *found;
         else if (!themes.empty())
             theme = themes.front();
+        wearPalette(toText(App::Game()), CurrentThemeName());
     }
     return theme;
 }
@@ -45,6 +47,7 @@ void ThemesHandler::SwapTheme(Themes wanted)
     initialized = true;
     theme = *found;
     preferences().setText(pref_theme_key, toText(wanted));
+    wearPalette(toText(App::Game()), CurrentThemeName());
     App::getBehavior().metaGameBehavior().ReloadScene(true);
     NotificationCenter::DefaultCenter().PostNotification(this, Notification_OnThemeChanged);
 }

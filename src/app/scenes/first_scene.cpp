@@ -1,0 +1,42 @@
+// The scene in which the program begins: it shows the edition's landscape while the app object is made, and
+// holds what leads from here into the game.
+#include "app/app_loader.h"
+#include "app/scenes/bootstrapper.h"
+#include "app/scenes/persistent_scene_object.h"
+#include "app/scenes/screen_fader.h"
+#include "engine/scene/scene.h"
+#include "engine/storage/preferences.h"
+#include "presentation/kit/pieces.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+#include "presentation/localization/localization.h"
+#include "presentation/themes/themes_handler.h"
+#include "social/user_consent_manager.h"
+
+static void addFader()
+{
+    auto& canvas = addTopCanvas("Fader");
+    canvas.add<PersistentSceneObject>();
+    auto& screen = addFilling(canvas, "Screen");
+    auto& image = screen.add<Image>();
+    image.setColor(palette().sky.empty() ? Color::black() : palette().sky.front());
+    image.setAlpha(0);
+    image.setEnabled(false);
+    screen.add<ScreenFader>();
+}
+
+static void build()
+{
+    wearPalette(toText(AppLoader::chosenGame()),
+                preferences().getText(ThemesHandler::pref_theme_key, toText(Themes::Skeuomorphic)));
+    addScenery(addStage());
+    auto& texts = SceneObject::create("Localization");
+    texts.add<PersistentSceneObject>();
+    texts.add<Localization>();
+    addFader();
+    SceneObject::create("Bootstrapper").add<Bootstrapper>();
+    SceneObject::create("UserConsent").add<UserConsentManager>();
+    SceneObject::create("AppLoader").add<AppLoader>();
+}
+
+static const SceneEntry first{"Bootstrap", 0, build};

@@ -1,0 +1,22 @@
+// The lobby: where each visit begins and every level ends.
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/configs.h"
+#include "engine/base/format.h"
+#include "engine/scene/scene.h"
+#include "player/player.h"
+#include "presentation/kit/pieces.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+
+static void build()
+{
+    auto& canvas = addStage();
+    addScenery(canvas);
+    addWords(canvas, App::Configuration()->appConfig->gameName, 120, palette().onSky, {top, {0, -420}, {960, 160}});
+    addCoinLabel(canvas, formatted(App::Player()->credits()));
+    addWords(canvas, "Level " + toText(App::Player()->level()), 56, palette().onHills, {middle, {0, -380}, {600, 80}});
+}
+
+static const SceneEntry day{"LaunchScene_Skeuomorphic", 1, build};
+static const SceneEntry night{"LaunchScene_Neon", 2, build};
