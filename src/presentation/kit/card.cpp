@@ -98,3 +98,15 @@ SceneObject& addListRow(SceneObject& list, float height)
 {
     return addPicture(list, "panel/row", {middle, {}, {list.transform().size().x, height}}).object();
 }
+
+MessageCard addMessageCard(SceneObject& parent, const Words& title, const Words& message,
+                           const std::vector<Words>& answers)
+{
+    MessageCard made{addCard(parent, title), nullptr, {}};
+    made.message = &addParagraph(made.card, message, 48);
+    addGap(made.card, 8);
+    for (const Words& answer : answers)
+        made.answers.push_back(&addButton(made.card, answer,
+                                          made.answers.empty() ? ButtonKind::Primary : ButtonKind::Secondary));
+    return made;
+}

@@ -34,3 +34,13 @@ Text& addParagraph(SceneObject& parent, const Words& words, float height = 44);
 SceneObject& addList(SceneObject& parent, Place place, float spacing = 20);
 // A plate for one entry of a list.
 SceneObject& addListRow(SceneObject& list, float height = 120);
+
+// The look of a message: a title, a sentence and up to three answers, of which any may be hidden. The first one
+// invites the finger.
+struct MessageCard {
+    Card card;
+    Text* message;
+    std::vector<KitButton*> answers;
+};
+MessageCard addMessageCard(SceneObject& parent, const Words& title, const Words& message,
+                           const std::vector<Words>& answers);

@@ -61,6 +61,13 @@ void settings(SceneObject& root)
     addButton(card, "Home", ButtonKind::Primary, {middle, {}, {708, 136}});
 }
 
+void message(SceneObject& root)
+{
+    root.transform().fillParent();
+    addScenery(root);
+    addMessageCard(root, "Leave?", "Your words are kept. You can go on with this level at any time.", {"Stay", "Leave"});
+}
+
 void buttons(SceneObject& root)
 {
     root.transform().fillParent();
@@ -109,6 +116,6 @@ void tiles(SceneObject& root)
 
 const Template samples[] = {
     {"kit/Lobby", lobby}, {"kit/LevelClear", levelClear}, {"kit/Settings", settings},
-    {"kit/Buttons", buttons}, {"kit/List", list}, {"kit/Tiles", tiles},
+    {"kit/Message", message}, {"kit/Buttons", buttons}, {"kit/List", list}, {"kit/Tiles", tiles},
 };
 }
