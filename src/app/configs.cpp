@@ -31,4 +31,6 @@ void AppConfigs::load(Lorvanes::GameNames game)
     loadAsset(game, "MinigamesConfig", *minigamesConfig);
     loadAsset(game, "DLCConfig", *dlcConfig);
     loadAsset(game, "UIThemes", *Themes);
+    if (!startedWithServer.empty())
+        appConfig->ProductionServerURL = startedWithServer;
 }

@@ -37,6 +37,8 @@ public:
     // With the values of the classes alone.
     AppConfigs();
     void load(Lorvanes::GameNames game);
+
+    static inline std::string startedWithServer; // takes the place of the configured game server
 };
 
 // Reads one asset of an edition from its files.

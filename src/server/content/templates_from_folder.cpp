@@ -96,7 +96,8 @@ Component* TemplatesFromFolder::FindStricklyTypeNamedTemplate(const std::string&
 {
     for (const SceneObject* child : object().children())
         for (Component* component : child->components())
-            if (!component->destroyed() && typeName(typeid(*component)) == wanted) return component;
+            if (!component->destroyed() && typeName(typeid(*component)) == wanted && !isLeavingWindow(*child))
+                return component;
     return nullptr;
 }
 

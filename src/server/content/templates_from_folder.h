@@ -4,6 +4,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/template.h"
 #include "presentation/themes/ui_theme.h"
+#include "presentation/windows/window.h"
 
 #include <string>
 #include <vector>
@@ -43,7 +44,7 @@ public:
     {
         if (!allowMultiple)
             for (SceneObject* child : object().children())
-                if (T* found = child->get<T>()) return found;
+                if (T* found = child->get<T>(); found && !isLeavingWindow(*child)) return found;
         SceneObject* made = loadByType(typeName<T>());
         return made ? made->get<T>() : nullptr;
     }

@@ -1,0 +1,262 @@
+#include "presentation/screens/ui_screen_controller.h"
+
+#include "app/app.h"
+#include "app/word_app.h"
+#include "core/company_devices.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/draw/canvas.h"
+#include "levels/editions/game_behavior.h"
+#include "player/player.h"
+#include "presentation/windows/window_manager.h"
+
+void UIScreen::onCreate()
+{
+    screenCanvasGroup = &object().getOrAdd<CanvasGroup>();
+}
+
+void UIScreen::SetActive(bool state)
+{
+    object().setActive(state);
+}
+
+void UIScreenController::InitMonoSingleton()
+{
+    if (App::getBehavior().metaGameBehavior().UsesSingleScene())
+        for (const auto& screen : uiScreens)
+            if (screen && screen->id == GameScreenId && screen->object().active())
+                logError("Game Screen active in scene, deactivate this node to prevent the game board from drawing "
+                         "backwards.",
+                         &screen->object());
+    if (auto windows = LVWindowManager::Instance()) {
+        windows->onWindowOpened.add(*this, &UIScreenController::OnMonolithWindowOpened);
+        windows->onWindowClosed.add(*this, &UIScreenController::OnMonolithWindowClosed);
+    }
+    OnSceneChangeComplete.add(*this, &UIScreenController::OnScreenChangeSavePlayerData);
+}
+
+// Each screen is switched on once, so that all that sits on it has been created.
+void UIScreenController::onFirstFrame()
+{
+    for (const auto& screen : uiScreens) {
+        screen->Initialize();
+        screen->SetActive(true);
+        HideUIScreen(screen.get(), false, false, {});
+    }
+    if (WordApp::DeferredEventHasFired())
+        OnEventTriggered();
+    else
+        WordApp::DeferredGameUIReadyEvent.add(*this, &UIScreenController::OnEventTriggered);
+}
+
+void UIScreenController::OnEventTriggered()
+{
+    WordApp::DeferredGameUIReadyEvent.remove(*this);
+    if (!currentUIScreen)
+        Show(MainScreenId, false, false);
+}
+
+UIScreen* UIScreenController::GetScreen(const std::string& id) const
+{
+    for (const auto& screen : uiScreens)
+        if (screen && screen->id == id)
+            return screen.get();
+    logError("[UIScreenController] No UIScreen exists with the id " + id, this);
+    return nullptr;
+}
+
+float UIScreenController::WorldWidth()
+{
+    const Camera* camera = Camera::main();
+    return camera ? 2 * camera->halfHeight * camera->aspect() : 0;
+}
+
+// ------------------------------------------------------------------------------------------------ the changes
+
+void UIScreenController::Show(const std::string& id, bool back, bool animate, bool overlay, Done onTweenFinished,
+                              const std::string& data)
+{
+    if (animating)
+        return;
+    UIScreen* next = GetScreenInfo(id);
+    if (!next)
+        return;
+    next->SetActive(true);
+    isCurrentScreenInvisible = false;
+    const Ref<UIScreen> old = currentUIScreen;
+    if (!overlay && old && old != next)
+        HideUIScreen(old.get(), animate, back, [this, old] {
+            if (old)
+                OnFinishedHiding(*old);
+        });
+    OnSwitchingScreens(CurrentScreenId(), id, overlay);
+    previousUIScreenID = old ? old->id : MainScreenId;
+    currentUIScreen = next;
+    if (auto windows = LVWindowManager::Instance())
+        windows->AddOp("SCREEN " + previousUIScreenID + " to " + id + "!", "#F37CBE");
+    ShowUIScreen(*next, animate, back, std::move(onTweenFinished), data);
+}
+
+void UIScreenController::ShowPreviousScreen()
+{
+    if (previousUIScreenID != CurrentScreenId())
+        Show(previousUIScreenID, true, true, false, {}, CurrentScreenId());
+}
+
+void UIScreenController::HideOverlay(const std::string& id, Done onTweenFinished)
+{
+    HideUIScreen(GetScreenInfo(id), true, false, std::move(onTweenFinished));
+}
+
+void UIScreenController::RefreshGameScene()
+{
+    previousUIScreenID = GameScreenId;
+    OnSceneChangeComplete();
+}
+
+void UIScreenController::ShowUIScreen(UIScreen& screen, bool animate, bool back, Done done, const std::string& data)
+{
+    screen.OnShowing(data);
+    animating = animate;
+    auto complete = [this, done = std::move(done)] { OnTransitionComplete(done); };
+    if (transitionStyle == TransitionStyle::Fade) {
+        const Vec3 at = screen.transform().localPosition();
+        screen.transform().setLocalPosition({0, at.y, at.z});
+        if (exclusiveWindowShowing) {
+            // It comes to light when the window closes.
+            screen.screenCanvasGroup->setAlpha(0);
+            animating = false;
+            isSceneChangeFadeOut = true;
+            return;
+        }
+        FadeUIScreen(screen, 0, 1, animate, true, complete);
+        return;
+    }
+    const bool slides = transitionStyle == TransitionStyle::Slide && animate;
+    const float side = back ? -1.f : 1.f;
+    TransitionUIScreen(screen, side * screen.transform().size().x, 0, side * WorldWidth(), 0, slides, true, complete);
+    animating = slides;
+}
+
+void UIScreenController::HideUIScreen(UIScreen* screen, bool animate, bool back, Done done)
+{
+    if (!screen)
+        return;
+    screen->OnHiding(animate);
+    if (transitionStyle == TransitionStyle::Fade) {
+        FadeUIScreen(*screen, screen->screenCanvasGroup->alpha(), 0, animate, false, std::move(done));
+        return;
+    }
+    const float side = back ? 1.f : -1.f;
+    TransitionUIScreen(*screen, 0, side * screen->transform().size().x, 0, side * WorldWidth(),
+                       animate && transitionStyle == TransitionStyle::Slide, false, std::move(done));
+}
+
+void UIScreenController::TransitionUIScreen(UIScreen& screen, float fromX, float toX, float worldFromX, float worldToX,
+                                            bool animate, bool showing, Done done)
+{
+    auto& place = screen.transform();
+    const float y = place.anchoredPosition().y;
+    place.setAnchoredPosition({animate ? fromX : toX, y});
+    if (animate)
+        moveAnchoredTo(screen.object(), {toX, y}, transitionDuration).ease(easeType).onComplete(std::move(done));
+    else if (!showing && screen.disableWhenOffScreen)
+        screen.SetActive(false);
+    for (const auto& thing : screen.worldObjects) {
+        const Vec3 at = thing->transform().position();
+        thing->transform().setPosition({animate ? worldFromX : worldToX, at.y, at.z});
+        if (animate)
+            moveXTo(*thing, worldToX, transitionDuration).ease(easeType);
+    }
+}
+
+void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float toAlpha, bool animate, bool showing,
+                                      Done done)
+{
+    CanvasGroup* group = screen.screenCanvasGroup.get();
+    stopTweens(*group);
+    if (animate) {
+        group->setAlpha(fromAlpha);
+        tweenFloat(*group, [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, toAlpha,
+                   transitionDuration)
+            .ease(easeType)
+            .onComplete(std::move(done));
+    } else {
+        group->setAlpha(toAlpha);
+        if (!showing && screen.disableWhenOffScreen)
+            screen.SetActive(false);
+    }
+    group->interactable = group->blocksInput = toAlpha >= 0.5f;
+}
+
+void UIScreenController::OnTransitionComplete(const Done& done)
+{
+    animating = false;
+    if (done)
+        done();
+    OnSceneChangeComplete();
+}
+
+void UIScreenController::OnFinishedHiding(UIScreen& screen)
+{
+    if (screen.disableWhenOffScreen)
+        screen.SetActive(false);
+}
+
+// ------------------------------------------------------------------------------------------ exclusive windows
+
+void UIScreenController::OnMonolithWindowOpened(bool exclusive)
+{
+    if (!allowExclusiveWindows)
+        return;
+    exclusiveWindowShowing = exclusive;
+    if (exclusive)
+        FadeCurrentScreenToInvisible(true);
+    else if (isCurrentScreenInvisible)
+        FadeCurrentScreenToInvisible(false);
+}
+
+void UIScreenController::OnMonolithWindowClosed()
+{
+    const auto windows = LVWindowManager::Instance();
+    if (exclusiveWindowShowing || (isCurrentScreenInvisible && windows && !windows->HasQueuedWindows()))
+        FadeCurrentScreenToInvisible(false);
+    exclusiveWindowShowing = false;
+}
+
+void UIScreenController::FadeCurrentScreenToInvisible(bool state)
+{
+    if (!currentUIScreen || animating)
+        return;
+    isCurrentScreenInvisible = state;
+    Done done;
+    if (isSceneChangeFadeOut)
+        done = [this] {
+            animating = false;
+            OnSceneChangeComplete();
+        };
+    FadeUIScreen(*currentUIScreen, currentUIScreen->screenCanvasGroup->alpha(), state ? 0 : 1, true, !state,
+                 std::move(done));
+}
+
+void UIScreenController::OnScreenChangeSavePlayerData()
+{
+    if (CurrentScreenId() != previousUIScreenID)
+        App::Player()->SaveState();
+}
+
+void LVScreen::onFirstFrame()
+{
+    lastScreenWidth = static_cast<int>(Screen::size().x);
+    lastScreenHeight = static_cast<int>(Screen::size().y);
+}
+
+void LVScreen::onLateFrame()
+{
+    const int width = static_cast<int>(Screen::size().x), height = static_cast<int>(Screen::size().y);
+    if (width == lastScreenWidth && height == lastScreenHeight)
+        return;
+    lastScreenWidth = width;
+    lastScreenHeight = height;
+    onScreenSizeChanged();
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "core/notification_center.h"
+#include "presentation/windows/window_queue.h"
+
+// A window queue that a scene holds. Each kind of manager is a class of its own and hears only its own class of
+// windows.
+template <class T> class FBGWindowManager : public MonoSingleton<T>, public WindowQueue {
+public:
+    void InitMonoSingleton() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnLVWindowClosed"); }
+    void receivers(Receivers& on) override { on("OnLVWindowClosed", &FBGWindowManager::OnLVWindowClosed); }
+
+private:
+    void OnLVWindowClosed(const Notification& notification) { closed(notification); }
+};
+
+// The queue of the word games, and the one that popups join by themselves:
+//     LVWindowManager::Instance()->ShowUGUIMonolith<LVSettingsPopup>();
+class LVWindowManager : public FBGWindowManager<LVWindowManager> {
+protected:
+    void WindowStateChanged(bool anyActiveOrQueuedWindows) override;
+};
+
+// For what is shown at once, beside the queue. No window is of its kind, so nothing ever waits here.
+class LVFlyoutManager : public FBGWindowManager<LVFlyoutManager> {
+protected:
+    const std::type_info& myWindowType() const override { return typeid(LVFlyoutManager); }
+};
+
+// The other queues. They exist only in their scenes.
+class GameStoreWindowManager : public FBGWindowManager<GameStoreWindowManager> {
+protected:
+    const std::type_info& myWindowType() const override { return typeid(LVStoreWindow); }
+};
+class LeaguesWindowManager : public FBGWindowManager<LeaguesWindowManager> {
+protected:
+    const std::type_info& myWindowType() const override { return typeid(LeaguesWindow); }
+};
+class MinigamesWindowManager : public FBGWindowManager<MinigamesWindowManager> {
+protected:
+    const std::type_info& myWindowType() const override { return typeid(MinigamesWindow); }
+};
+
+// Queues a window in whichever queue the scene has: of the minigames, the leagues or the word games.
+template <class W> Ref<W> showWindow(bool showNext = false)
+{
+    if (auto minigames = MinigamesWindowManager::Instance())
+        return minigames->ShowUGUIMonolith<W>(showNext);
+    if (auto leagues = LeaguesWindowManager::Instance())
+        return leagues->ShowUGUIMonolith<W>(showNext);
+    auto words = LVWindowManager::Instance();
+    return words ? words->ShowUGUIMonolith<W>(showNext) : nullptr;
+}

@@ -1,0 +1,118 @@
+#include "presentation/windows/window_queue.h"
+
+#include "app/scenes/scene_dictator.h"
+#include "core/company_devices.h"
+#include "core/notification_center.h"
+#include "engine/base/format.h"
+#include "engine/scene/time.h"
+#include "presentation/screens/ui_screen_controller.h"
+
+#include <algorithm>
+
+namespace colour {
+constexpr const char *screen = "#F37CBE", *showWindow = "#E973EE", *activating = "#E9991D", *enqueue = "#23D5F5",
+                     *closed = "#D7F377";
+}
+
+void WindowQueue::enqueue(SceneObject& window, bool showNext)
+{
+    if (std::find(queue.begin(), queue.end(), &window) == queue.end()) {
+        if (showNext) {
+            queue.insert(queue.begin() + (currentWindow && !queue.empty() ? 1 : 0), &window);
+        } else {
+            AddOp("enqueueing " + window.name(), colour::enqueue);
+            queue.push_back(&window);
+        }
+    }
+    if (!currentWindow) {
+        showHead();
+        WindowStateChanged(true);
+    }
+}
+
+void WindowQueue::showFlyOut(SceneObject& window)
+{
+    if (auto* part = window.get<FBGWindow>())
+        part->postOnCloseNotification = false;
+    window.setActive(true);
+    window.moveToFront();
+}
+
+void WindowQueue::showHead()
+{
+    // A window that somebody destroyed while it waited must not hold up the others.
+    while (!queue.empty() && (!queue.front() || queue.front()->destroyed()))
+        queue.pop_front();
+    if (queue.empty())
+        return;
+    AddOp("show window...", colour::showWindow);
+    currentWindow = queue.front();
+    auto* setting = currentWindow->get<LVWindowSetting>();
+    AddOp("activating " + currentWindow->name(), colour::activating);
+    const Ref<SceneObject> shown = currentWindow;
+    currentWindow->setActive(true);
+    if (currentWindow != shown)
+        return; // it closed itself at once
+    const bool exclusive = setting && setting->backgroundType >= LVWindowBackgroundType::EXCLUSIVE;
+    onWindowOpened(exclusive);
+    if (backgroundHandler)
+        backgroundHandler->HandleWindowShowing(setting);
+}
+
+void WindowQueue::closed(const Notification& notification)
+{
+    Component* sender = notification.sender.get();
+    if (!sender || typeid(*sender) != myWindowType())
+        return;
+    AddOp("window closed " + sender->name(), colour::closed);
+    SceneObject& window = sender->object();
+    if (currentWindow != &window) {
+        // One that never had its turn.
+        std::erase_if(queue, [&](const auto& waiting) { return waiting == &window; });
+        return;
+    }
+    queue.pop_front();
+    currentWindow = nullptr;
+    onWindowClosed();
+    if (!currentWindow)
+        showHead(); // unless a listener has shown one already
+    if (currentWindow)
+        return;
+    WindowStateChanged(false);
+    if (backgroundHandler)
+        backgroundHandler->CloseBackgrounds();
+}
+
+void WindowQueue::CloseCurrentWindow()
+{
+    if (currentWindow)
+        FBGWindow::CloseWindow(*currentWindow);
+}
+
+const LVWindowSetting* WindowQueue::GetCurrentWindowSetting() const
+{
+    return currentWindow ? currentWindow->get<LVWindowSetting>() : nullptr;
+}
+
+void WindowQueue::AddOp(const std::string& info, const std::string& hexColor)
+{
+    if (CompanyDevices::Instance().CompanyDevice())
+        debugOps += formatText("\n<color={0}>{1}: {2}</color>", hexColor, static_cast<float>(Time::now()), info);
+}
+
+void WindowQueue::ClearOps()
+{
+    debugOps = emptyOps;
+}
+
+std::string WindowQueue::DebugQueuedWindows() const
+{
+    const auto screens = UIScreenController::Instance();
+    std::string text = formatText("<color={0}>Current Screen Id: {1}</color>\n", colour::screen,
+                                  toText(SceneDictator::GetActiveSceneType())) +
+                       " " + (screens ? screens->CurrentScreenId() : "") +
+                       "FBGWindowManager Queued Windows:<color=#B5DB11>\n";
+    for (const auto& window : queue)
+        text += (window ? window->name() : "") + "\n";
+    return text + "</color>" + debugOps + "\n\n\n</size>{end of log}\n\n\n";
+}
