@@ -174,6 +174,35 @@ Ref<Picture> Picture::decode(const std::string& bytes, const std::string& name)
     return PictureShelf::keep(PictureShelf::read(bytes, name));
 }
 
+// Width and height as the file's head tells them, so that a small file can't ask for gigabytes.
+static std::pair<int, int> announcedSize(const std::string& bytes)
+{
+    auto byte = [&](size_t i) { return i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0; };
+    auto pair = [&](size_t i) { return byte(i) << 8 | byte(i + 1); };
+    if (bytes.starts_with("\x89PNG"))
+        return pair(16) || pair(20) ? std::pair{0, 0} : std::pair{pair(18), pair(22)};
+    if (!bytes.starts_with("\xFF\xD8"))
+        return {0, 0};
+    for (size_t i = 2; i + 9 < bytes.size() && byte(i) == 0xFF; i += 2 + static_cast<size_t>(pair(i + 2))) {
+        int kind = byte(i + 1);
+        if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC)
+            return {pair(i + 7), pair(i + 5)};
+    }
+    return {0, 0};
+}
+
+std::shared_ptr<const Pixels> Picture::decodePixels(const std::string& bytes)
+{
+    auto [width, height] = announcedSize(bytes);
+    bool fits = width > 0 && height > 0 && width <= largestSide && height <= largestSide;
+    return fits ? ::decodePixels(bytes) : nullptr;
+}
+
+Ref<Picture> Picture::fromPixels(std::shared_ptr<const Pixels> pixels, const std::string& name)
+{
+    return pixels ? PictureShelf::make(std::move(pixels), name) : nullptr;
+}
+
 Ref<Picture> Picture::fromPixels(int width, int height, std::vector<uint8_t> rgba, const std::string& name)
 {
     if (width < 1 || height < 1 || rgba.size() < static_cast<size_t>(width) * static_cast<size_t>(height) * 4) {

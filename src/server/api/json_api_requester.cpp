@@ -5,6 +5,7 @@
 #include "engine/net/host_lookup.h"
 #include "server/api/network_addresses.h"
 #include "server/api/network_threading_handler.h"
+#include "server/sync/server_handler.h"
 
 
 JsonApiRequester::JsonApiRequester(std::string serverURL, std::function<void()> dequeueHandler, bool logging,
@@ -62,6 +63,7 @@ void JsonApiRequester::DoDelete(const std::string& path, Callback callback, int 
 void JsonApiRequester::DoRequest(const std::string& path, const char* method, Callback callback, const Json& body,
                                  int timeout, bool destroy, bool immediate, ServerType serverType)
 {
+    if (const auto server = ServerHandler::Instance(); server && !server->AllowServerConnection()) return;
     const std::string& base = serverType == ServerType::ADMIN_SERVER ? adminServerURL : ServerURL;
     if (serverType == ServerType::ADMIN_SERVER && base.empty()) {
         logWarning("Trying to make an admin API call but admin URL is null");

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/default_handler.h"
+#include "server/sync/server_handler.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// An amount of something that a reward holds.
+struct ConsumableAmountPair {
+    Consumable Key = Consumable::credits;
+    Decimal Value;
+};
+
+// Shows one popup for each award of the server; confirming it pays the award and brings the next one.
+class AwardController : public MonoSingleton<AwardController> {
+public:
+    Award current_award; // the one whose popup is shown
+
+    // Shows the first pending award. True when there is none.
+    bool FetchAwards();
+    void AddAwards(const std::vector<ConsumableAmountPair>& awards);
+    void HandleUpdateFromServer() { FetchAwards(); }
+    bool OnClick_Collect();
+    bool Collect_New_Level();
+    static Award GenerateAwardFromPair(const ConsumableAmountPair& cap);
+
+    void InitMonoSingleton() override { FetchAwards(); }
+    void onPause(bool paused) override;
+};

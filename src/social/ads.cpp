@@ -1,0 +1,7 @@
+#include "social/ads.h"
+
+AdsUIController* AdsUIController::Instance()
+{
+    static AdsUIController controller;
+    return &controller;
+}
