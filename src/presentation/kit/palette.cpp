@@ -1,22 +1,17 @@
 #include "presentation/kit/palette.h"
 
-#include "app/app.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
 #include "engine/draw/picture.h"
-#include "presentation/themes/themes_handler.h"
 
 namespace {
 // The edition in whose colours the pictures are drawn.
 const std::string reference = "Marrowlight";
-const std::string plainTheme = "Skeuomorphic";
 
 struct Wardrobe {
     Json editions;
-    std::string edition, theme;
+    std::string theme;
     Palette worn;
-    bool chosen = false; // by a tool, whatever the app runs
 };
 Wardrobe& wardrobe()
 {
@@ -68,16 +63,15 @@ void Palette::fields(FieldList<Palette>& field)
     field("skyMotif", &Palette::skyMotif);
 }
 
-static void dress(const std::string& edition, const std::string& theme)
+void wearPalette(const std::string& edition, const std::string& theme)
 {
     Wardrobe& own = wardrobe();
     if (own.editions.isNull()) {
         own.editions = loadJson("ui/palettes").value_or(Json::object());
         if (own.editions.empty()) logError("ui/palettes is missing or damaged: all stays in the drawn colours");
     }
-    own.edition = edition;
-    own.theme = theme;
-    const Json colours = coloursOf(own.editions, edition, theme);
+    own.theme = theme.empty() ? "Skeuomorphic" : theme;
+    const Json colours = coloursOf(own.editions, edition, own.theme);
     own.worn = {};
     fromJson(colours, own.worn);
 
@@ -87,22 +81,10 @@ static void dress(const std::string& edition, const std::string& theme)
     recolorPictures(pairs);
 }
 
-void wearPalette(const std::string& edition, const std::string& theme)
-{
-    wardrobe().chosen = true;
-    dress(edition, theme.empty() ? plainTheme : theme);
-}
-
 const Palette& palette()
 {
-    Wardrobe& own = wardrobe();
-    if (!own.chosen) {
-        const Ref<ThemesHandler> themes = App::ThemesHandler();
-        const std::string named = themes ? themes->CurrentThemeName() : "";
-        const std::string edition = toText(App::Game()), theme = named.empty() ? plainTheme : named;
-        if (edition != own.edition || theme != own.theme) dress(edition, theme);
-    }
-    return own.worn;
+    if (wardrobe().theme.empty()) wearPalette(reference, {});
+    return wardrobe().worn;
 }
 
 Picture* skin(const std::string& name)

@@ -27,7 +27,8 @@ struct Palette {
 };
 
 const Palette& palette();
-// For tools that show other editions than the one that runs.
+// When an edition starts or its theme changes: dresses every picture, also those in sight, and all that the kit
+// builds from now on.
 void wearPalette(const std::string& edition, const std::string& theme);
 
 // A picture of the interface in the theme that is worn, else the one that all themes share:
