@@ -1,12 +1,36 @@
 #include "core/prefs.h"
 
+#include "app/app.h"
 #include "core/c_player_prefs.h"
 #include "core/player_prefs_x.h"
 #include "daily/daily_challenge_manager.h"
+#include "engine/base/log.h"
+#include "levels/content/mrl_data_parser.h"
+#include "levels/editions/game_behavior.h"
 
 static std::string keyOf(const char* kind, int world, int subWorld, int level)
 {
     return std::string(kind) + std::to_string(world) + "_" + std::to_string(subWorld) + "_" + std::to_string(level);
+}
+
+// The level data, if anybody has asked for it: these reads don't load it.
+static const LevelDefinition* place()
+{
+    const MRLDataParser* levels = findObject<MRLDataParser>();
+    return levels && levels->HasInitialized() ? &levels->CurrentLevel() : nullptr;
+}
+
+int Prefs::currentChapter()
+{
+    if (const LevelDefinition* level = place()) return level->Chapter;
+    logError("Trying to get the chapter data from the MRLDataParser before it's been properly init'd");
+    return -1;
+}
+
+int Prefs::currentLevel()
+{
+    if (const LevelDefinition* level = place()) return level->ChapterLevel;
+    return App::getBehavior().metaGameBehavior().PlayerLevel();
 }
 
 bool Prefs::IsCurrentLevel() { return !LVDailyChallengeManager::PlayingChallenge(); }

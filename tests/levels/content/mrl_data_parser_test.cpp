@@ -8,6 +8,7 @@
 #include <gmock/gmock.h>
 
 #include "core/c_player_prefs.h"
+#include "core/prefs.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
 #include "engine/base/text.h"
@@ -86,6 +87,16 @@ TEST_F(MRLDataParserTest, ChaptersGoOnBeyondThePackagedOnes)
     EXPECT_EQ(source.GetNumLevelsInChapter(49), 20);
     EXPECT_EQ(source.GetNumLevelsInChapter(70), 20);
     EXPECT_FALSE(source.FinishedContent(1000));
+}
+
+TEST_F(MRLDataParserTest, TellsWhereThePlayerIs)
+{
+    player->setLevel(27);
+    EXPECT_EQ(Prefs::currentChapter(), -1);
+    EXPECT_EQ(Prefs::currentLevel(), 27);
+    freshSource();
+    EXPECT_EQ(Prefs::currentChapter(), 1);
+    EXPECT_EQ(Prefs::currentLevel(), 7);
 }
 
 TEST_F(MRLDataParserTest, ALevelStaysTheSameUntilItIsCompleted)
