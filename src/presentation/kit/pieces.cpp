@@ -141,16 +141,16 @@ Text& addCoinLabel(SceneObject& parent, const std::string& amount, Place place)
     return text;
 }
 
-void LetterTile::wear(const std::string& look)
+void TileLook::wear(const std::string& look)
 {
     face->setPicture(skin("tile/" + look));
     letter->setColor(look == "selected" ? palette().on : palette().ink);
 }
 
-LetterTile addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position,
+TileLook addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position,
                          const std::string& look)
 {
-    LetterTile tile;
+    TileLook tile;
     tile.face = addPicture(parent, "tile/" + look, {middle, position, {size, size}});
     tile.letter = addWords(tile.face->object(), letter, size * 0.62f);
     tile.letter->setFont("letter");

@@ -82,12 +82,12 @@ ProgressBar& addProgressBar(SceneObject& parent, Place place = {});
 Text& addCoinLabel(SceneObject& parent, const std::string& amount, Place place = {topRight, {-48, -60}});
 
 // One square tile with a letter, `look` being a picture of ui/THEME/tile: letter, selected, found, wrong, empty.
-struct LetterTile {
+struct TileLook {
     Ref<Image> face;
     Ref<Text> letter;
     void wear(const std::string& look);
 };
-LetterTile addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position = {},
+TileLook addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position = {},
                          const std::string& look = "letter");
 
 // Arrives with a small overshoot.
