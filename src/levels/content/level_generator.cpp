@@ -62,7 +62,7 @@ std::vector<int> LevelGenerator::defaultWordLengths()
 
 std::vector<std::string> LevelGenerator::candidates(int length)
 {
-    const std::unordered_set<std::string_view> played(playedWords.begin(), playedWords.end());
+    const std::unordered_set<std::string_view> played(plv_playedWords.begin(), plv_playedWords.end());
     for (const WordsByLength* lists : {&CommonWordsByLength, &UncommonWordsByLength}) {
         std::vector<std::string> words = (*lists)[length];
         std::erase_if(words, [&](const std::string& word) { return played.contains(word); });
@@ -72,7 +72,7 @@ std::vector<std::string> LevelGenerator::candidates(int length)
     std::unordered_set<std::string_view> again;
     for (const WordsByLength* lists : {&CommonWordsByLength, &UncommonWordsByLength})
         again.insert((*lists)[length].begin(), (*lists)[length].end());
-    std::erase_if(playedWords, [&](const std::string& word) { return again.erase(word) > 0; });
+    std::erase_if(plv_playedWords, [&](const std::string& word) { return again.erase(word) > 0; });
     return CommonWordsByLength[length];
 }
 
@@ -81,8 +81,8 @@ GameLevel LevelGenerator::BuildDynamicLevel(int length, int amountRequired, int 
     const std::string wanted = toUpper(forcedWord);
     if (const int letters = int(letterCount(wanted)); letters >= 5 && letters <= 9) {
         length = letters;
-        const auto played = std::find(playedWords.begin(), playedWords.end(), wanted);
-        if (played != playedWords.end()) playedWords.erase(played);
+        const auto played = std::find(plv_playedWords.begin(), plv_playedWords.end(), wanted);
+        if (played != plv_playedWords.end()) plv_playedWords.erase(played);
     }
     const auto hasWords = [&](int size) {
         return !CommonWordsByLength[size].empty() || !UncommonWordsByLength[size].empty();
@@ -162,7 +162,7 @@ void LevelGenerator::GenerateNewGrid(GameLevel& level, int triesBeforeEasier)
 std::string LevelGenerator::wordLengthsText() const
 {
     std::vector<std::string> numbers;
-    for (const int length : chapterWordLengths) numbers.push_back(toText(length));
+    for (const int length : plv_chapterWordLengths) numbers.push_back(toText(length));
     return join(numbers, "|");
 }
 
@@ -173,7 +173,7 @@ void LevelGenerator::readWordLengths(std::string_view text)
         if (const auto length = parseInt(number); length && *length >= 3 && *length <= 9)
             lengths.push_back(*length);
     if (lengths.size() == levelsInChapter)
-        chapterWordLengths = lengths;
+        plv_chapterWordLengths = lengths;
     else
         logWarning("The stored word lengths of generated levels can't be read: " + std::string(text));
 }

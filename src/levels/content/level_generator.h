@@ -22,8 +22,8 @@ public:
     std::string forcedWord; // the level word that a tester wants; empty otherwise
 
     // The length of the level word of each level of the chapter that is being generated.
-    std::vector<int> chapterWordLengths = defaultWordLengths();
-    std::vector<std::string> playedWords; // may hold some more than once
+    std::vector<int> plv_chapterWordLengths = defaultWordLengths();
+    std::vector<std::string> plv_playedWords; // may hold some more than once
 
     static std::vector<int> defaultWordLengths(); // 2 of five letters, 5 of six and 13 of seven
 

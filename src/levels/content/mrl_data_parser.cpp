@@ -175,7 +175,7 @@ const GameLevel& MRLDataParser::GetGameLevelForPlayerLevel(int level)
     const std::size_t letters = wordsOf(made.word).size();
     for (const std::string& list : {made.answers, made.extraWords})
         for (const std::string& word : wordsOf(list))
-            if (letterCount(word) == letters) generator.playedWords.push_back(word);
+            if (letterCount(word) == letters) generator.plv_playedWords.push_back(word);
     currentGameLevel = std::move(made);
     preferences().setText(gameLevelKey, currentGameLevel->Serialize());
     return *currentGameLevel;
@@ -194,7 +194,7 @@ GameLevel MRLDataParser::makeLevel()
         return made.answers.empty() ? packaged : made;
     }
     if (!generated) logWarning("No chapter has level " + toText(currentLevel.Level) + "; it is generated");
-    const std::vector<int>& lengths = generator.chapterWordLengths;
+    const std::vector<int>& lengths = generator.plv_chapterWordLengths;
     return BuildDynamicLevel(lengths[place % lengths.size()], false, -1);
 }
 
@@ -408,32 +408,32 @@ std::vector<std::string> MRLDataParser::GetAvailableWordsFromList(const std::str
 
 void MRLDataParser::LoadPlayerVars()
 {
-    generator.chapterWordLengths = LevelGenerator::defaultWordLengths();
+    generator.plv_chapterWordLengths = LevelGenerator::defaultWordLengths();
     if (const std::string lengths = CPlayerPrefs::GetString(wordLengthsKey); !lengths.empty())
         generator.readWordLengths(lengths);
-    generator.playedWords.clear();
+    generator.plv_playedWords.clear();
     const std::optional<Json> played = Json::parse(CPlayerPrefs::GetString(playedWordsKey, "[]"));
     if (!played) return;
     for (const Json& word : played->items())
-        if (word.isText()) generator.playedWords.push_back(word.toText());
+        if (word.isText()) generator.plv_playedWords.push_back(word.toText());
 }
 
 void MRLDataParser::StorePlayerVars()
 {
     if (playerLevel() >= MaxPredefinedLevels())
         CPlayerPrefs::SetString(wordLengthsKey, generator.wordLengthsText());
-    const std::vector<std::string>& played = generator.playedWords;
+    const std::vector<std::string>& played = generator.plv_playedWords;
     CPlayerPrefs::SetString(playedWordsKey, Json::array({played.begin(), played.end()}).write());
 }
 
 void MRLDataParser::PrepPlayerVarsForNewChapter()
 {
-    sharedRandom().shuffle(generator.chapterWordLengths);
+    sharedRandom().shuffle(generator.plv_chapterWordLengths);
 }
 
 void MRLDataParser::Debug_PrintPlayerVars() const
 {
-    const std::vector<int>& lengths = generator.chapterWordLengths;
+    const std::vector<int>& lengths = generator.plv_chapterWordLengths;
     logError("word lengths array: " + Json::array({lengths.begin(), lengths.end()}).writeIndented());
 }
 

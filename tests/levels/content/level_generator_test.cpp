@@ -57,13 +57,13 @@ TEST(LevelGenerator, DrawsUnplayedWordsAndThenStartsOver)
     LevelGenerator generator = small();
     LogCapture log;
     const auto draw = [&] { return generator.BuildDynamicLevel(5, -1, 1001).word; };
-    generator.playedWords = {"FUZZY", "RATE"};
+    generator.plv_playedWords = {"FUZZY", "RATE"};
     EXPECT_EQ(draw(), "S|T|A|R|E");
-    generator.playedWords = {"FUZZY", "STARE"};
+    generator.plv_playedWords = {"FUZZY", "STARE"};
     EXPECT_EQ(draw(), "A|S|T|E|R"); // uncommon words come next
-    generator.playedWords = {"FUZZY", "STARE", "RATE", "ASTER", "STARE"};
+    generator.plv_playedWords = {"FUZZY", "STARE", "RATE", "ASTER", "STARE"};
     EXPECT_NE(draw(), "");
-    EXPECT_THAT(generator.playedWords, ElementsAre("RATE", "STARE"));
+    EXPECT_THAT(generator.plv_playedWords, ElementsAre("RATE", "STARE"));
 }
 
 TEST(LevelGenerator, GivesTheBestThereIsWhenNoWordHasEnoughAnswers)
@@ -80,7 +80,7 @@ TEST(LevelGenerator, TestersChooseTheLevelWord)
     LevelGenerator generator = small();
     generator.CommonWordsByLength.set(7, {"STRANGE"});
     generator.forcedWord = "stare";
-    generator.playedWords = {"STARE"};
+    generator.plv_playedWords = {"STARE"};
     LogCapture log;
     EXPECT_EQ(generator.BuildDynamicLevel(7, -1, 1).word, "S|T|A|R|E");
 }
@@ -112,7 +112,7 @@ TEST(LevelGenerator, KeepsItsWordLengthsAsText)
     LevelGenerator generator;
     const std::string text = generator.wordLengthsText();
     EXPECT_EQ(text, "5|5|6|6|6|6|6|7|7|7|7|7|7|7|7|7|7|7|7|7");
-    std::reverse(generator.chapterWordLengths.begin(), generator.chapterWordLengths.end());
+    std::reverse(generator.plv_chapterWordLengths.begin(), generator.plv_chapterWordLengths.end());
     const std::string reversed = generator.wordLengthsText();
     generator.readWordLengths(text);
     EXPECT_EQ(generator.wordLengthsText(), text);

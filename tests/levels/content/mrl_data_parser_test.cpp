@@ -79,6 +79,7 @@ TEST_F(MRLDataParserTest, TheTutorialFitsItsLetters)
 TEST_F(MRLDataParserTest, ChaptersGoOnBeyondThePackagedOnes)
 {
     const MRLDataParser& source = at(1);
+    EXPECT_EQ(log.count(LogLevel::Warning), 0u); // about chapters or word lists that were left out
     EXPECT_EQ(source.MaxPredefinedLevels(), 1000);
     EXPECT_EQ(place(source.TranslateLevel(21)), "[Chapter:1, Level:21, ChapterLevel:1]");
     EXPECT_EQ(place(source.TranslateLevel(1000)), "[Chapter:49, Level:1000, ChapterLevel:20]");
@@ -103,9 +104,9 @@ TEST_F(MRLDataParserTest, ALevelStaysTheSameUntilItIsCompleted)
 {
     for (const int level : {7, 400, 1000, 1001}) {
         const std::string before = at(level).GetGameLevelForPlayerLevel().Serialize();
-        const std::size_t played = made->words().playedWords.size();
+        const std::size_t played = made->words().plv_playedWords.size();
         EXPECT_EQ(made->GetGameLevelForPlayerLevel().Serialize(), before);
-        EXPECT_EQ(made->words().playedWords.size(), played);
+        EXPECT_EQ(made->words().plv_playedWords.size(), played);
         EXPECT_EQ(freshSource().GetGameLevelForPlayerLevel().Serialize(), before);
         EXPECT_GE(wordsOf(made->GetGameLevelForPlayerLevel().answers).size(), 2u);
     }
@@ -125,12 +126,12 @@ TEST_F(MRLDataParserTest, CompletingALevelRecordsItsChapter)
     seedRandom(3);
     at(1020).LevelWasCompleted();
     EXPECT_EQ(made->RecentChapterLastLevel(), 1020);
-    const std::vector<int> lengths = made->words().chapterWordLengths;
+    const std::vector<int> lengths = made->words().plv_chapterWordLengths;
     EXPECT_NE(lengths, LevelGenerator::defaultWordLengths());
-    EXPECT_FALSE(made->words().playedWords.empty());
-    const std::vector<std::string> played = made->words().playedWords;
-    EXPECT_EQ(freshSource().words().chapterWordLengths, lengths);
-    EXPECT_EQ(made->words().playedWords, played);
+    EXPECT_FALSE(made->words().plv_playedWords.empty());
+    const std::vector<std::string> played = made->words().plv_playedWords;
+    EXPECT_EQ(freshSource().words().plv_chapterWordLengths, lengths);
+    EXPECT_EQ(made->words().plv_playedWords, played);
 }
 
 TEST_F(MRLDataParserTest, ALevelIsMadeAnewInAnotherLanguage)
