@@ -20,6 +20,7 @@
 #include "presentation/themes/themes_handler.h"
 #include "server/api/json_api_requester.h"
 #include "server/content/dlc_manager.h"
+#include "server/server_components.h"
 #include "server/sync/knobs_model.h"
 #include "server/sync/server_handler.h"
 #include "server/sync/storage_manager.h"
@@ -186,6 +187,7 @@ void App::initMainModules()
     if (!SubscriptionHandler::Instance())
         logError("SubscriptionHandler.Instance was not instantiated for some odd reason.");
     services->dlcManager = &object().add<DLCManager>();
+    addServerComponents(object());
     object().getOrAdd<::ThemesHandler>();
     initCustomBackend();
     keepScreenOn(false);

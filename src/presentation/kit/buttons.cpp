@@ -5,10 +5,16 @@
 namespace {
 const float sink = 10; // units that a pressed face goes down
 
-KitButton& addDressed(SceneObject& parent, const std::string& name, const std::string& kind, Color ink, Place place)
+KitButton& makePlain(SceneObject& root)
+{
+    return root.add<KitButton>();
+}
+
+KitButton& addDressed(SceneObject& parent, const std::string& name, const std::string& kind, Color ink, Place place,
+                      MakeButton make = makePlain)
 {
     SceneObject& root = addArea(parent, name, place);
-    KitButton& button = root.add<KitButton>();
+    KitButton& button = make(root);
     button.kind = kind;
     button.ink = ink;
     button.transition = Selectable::Transition::None;
@@ -80,14 +86,14 @@ void KitButton::onRectChanged()
     if (sign) sign->transform().place(leftEdge, {start + before + words + gap, 0}, sign->transform().size());
 }
 
-KitButton& addButton(SceneObject& parent, const Words& words, ButtonKind kind, Place place)
+KitButton& addButtonOf(MakeButton make, SceneObject& parent, const Words& words, ButtonKind kind, Place place)
 {
     static const char* const names[] = {"primary", "secondary", "danger", "good"};
     if (place.size == Vec2{}) place.size = {560, kind == ButtonKind::Secondary ? 116.f : 136.f};
     const Color ink = kind == ButtonKind::Primary     ? palette().on
                       : kind == ButtonKind::Secondary ? palette().ink
                                                       : Color::white();
-    KitButton& button = addDressed(parent, words.text.empty() ? "Button" : words.text, names[int(kind)], ink, place);
+    KitButton& button = addDressed(parent, words.text.empty() ? "Button" : words.text, names[int(kind)], ink, place, make);
     button.label = addWords(button.face->object(), words, place.size.y * (kind == ButtonKind::Secondary ? 0.38f : 0.42f), ink);
     button.label->transform().fillParent(32, 8, 32, 8);
     return button;

@@ -35,8 +35,15 @@ enum class ButtonKind {
     Danger,
     Good,
 };
-KitButton& addButton(SceneObject& parent, const Words& words, ButtonKind kind = ButtonKind::Primary,
-                     Place place = {});
+// T is a KitButton that does more, such as one that asks for the network first.
+using MakeButton = KitButton& (*)(SceneObject& root);
+KitButton& addButtonOf(MakeButton make, SceneObject& parent, const Words& words, ButtonKind kind, Place place);
+template <class T = KitButton>
+T& addButton(SceneObject& parent, const Words& words, ButtonKind kind = ButtonKind::Primary, Place place = {})
+{
+    const MakeButton make = [](SceneObject& root) -> KitButton& { return root.add<T>(); };
+    return static_cast<T&>(addButtonOf(make, parent, words, kind, place));
+}
 KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place place = {}, bool accent = false);
 // A square with an icon above a word, as in the lobby.
 KitButton& addTabButton(SceneObject& parent, const std::string& icon, const Words& words, Place place = {});

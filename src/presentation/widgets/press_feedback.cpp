@@ -89,25 +89,30 @@ void GradientButton::show(State state, bool atOnce)
 {
     if (!object().activeInScene())
         return;
-    switch (state) {
-    case State::Normal: nextGradient = gradient_default; break;
-    case State::Highlighted: nextGradient = gradient_hover; break;
-    case State::Pressed: nextGradient = gradient_pressed; break;
-    case State::Disabled: nextGradient = gradient_disabled; break;
-    }
-    CrossfadeGradient(targetGradient.get(), nextGradient);
+    enterState(*this, state);
     Button::show(state, atOnce);
 }
 
-void GradientButton::CrossfadeGradient(UIGradient* gradient, const GradientInfo& newGradientInfo)
+void GradientStates::enterState(Component& host, Selectable::State state)
+{
+    switch (state) {
+    case Selectable::State::Normal: nextGradient = gradient_default; break;
+    case Selectable::State::Highlighted: nextGradient = gradient_hover; break;
+    case Selectable::State::Pressed: nextGradient = gradient_pressed; break;
+    case Selectable::State::Disabled: nextGradient = gradient_disabled; break;
+    }
+    CrossfadeGradient(host, targetGradient.get(), nextGradient);
+}
+
+void GradientStates::CrossfadeGradient(Component& host, UIGradient* gradient, const GradientInfo& newGradientInfo)
 {
     if (!gradient)
         return;
-    stopRoutine(routine);
-    routine = startRoutine(DoCrossfadeGradient(gradient, newGradientInfo));
+    host.stopRoutine(routine);
+    routine = host.startRoutine(DoCrossfadeGradient(gradient, newGradientInfo, duration));
 }
 
-Routine GradientButton::DoCrossfadeGradient(Ref<UIGradient> gradient, GradientInfo newGradientInfo)
+Routine GradientStates::DoCrossfadeGradient(Ref<UIGradient> gradient, GradientInfo newGradientInfo, float duration)
 {
     const double start = Time::now();
     const Color from1 = gradient->m_color1, from2 = gradient->m_color2;

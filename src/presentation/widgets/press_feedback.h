@@ -51,20 +51,23 @@ struct GradientInfo {
     bool m_ignoreRatio = true;
 };
 
-// A button whose gradient fades from state to state.
-class GradientButton : public Button {
-public:
+// A gradient for each state of a button, between which it fades.
+struct GradientStates {
     GradientInfo gradient_default, gradient_pressed, gradient_hover, gradient_disabled;
     float duration = 0.1f;
     GradientInfo nextGradient; // of the state entered last
     Ref<UIGradient> targetGradient;
 
-    void CrossfadeGradient(UIGradient* gradient, const GradientInfo& newGradientInfo);
-
-protected:
-    void show(State state, bool atOnce) override;
+    void enterState(Component& host, Selectable::State state);
+    void CrossfadeGradient(Component& host, UIGradient* gradient, const GradientInfo& newGradientInfo);
 
 private:
     RoutineHandle routine;
-    Routine DoCrossfadeGradient(Ref<UIGradient> gradient, GradientInfo newGradientInfo);
+    static Routine DoCrossfadeGradient(Ref<UIGradient> gradient, GradientInfo newGradientInfo, float duration);
+};
+
+// A button whose gradient fades from state to state.
+class GradientButton : public Button, public GradientStates {
+protected:
+    void show(State state, bool atOnce) override;
 };

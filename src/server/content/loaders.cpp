@@ -1,5 +1,6 @@
 #include "server/content/loaders.h"
 
+#include "app/app.h"
 #include "engine/base/clock.h"
 #include "engine/base/resources.h"
 #include "engine/net/http.h"
@@ -51,8 +52,7 @@ Kind ResourceLoader::get(const std::string& bundleName, const std::string& asset
         const Kind* asset = std::any_cast<Kind>(&cached);
         return asset ? *asset : Kind();
     }
-    DLCManager* manager = findObject<DLCManager>();
-    const AssetBundle* bundle = manager ? manager->GetBundle(bundleName) : nullptr;
+    const AssetBundle* bundle = App::DLC() ? App::DLC()->GetBundle(bundleName) : nullptr;
     if (!bundle) {
         logError(errorPrefix + assetName + " not loaded because " + bundleName + " hasn't loaded either.", this);
         return Kind();

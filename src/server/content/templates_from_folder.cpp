@@ -1,24 +1,18 @@
 #include "server/content/templates_from_folder.h"
 
 #include "app/app.h"
-#include "app/config/application_config.h"
-#include "app/configs.h"
 #include "core/client_log.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
+#include "levels/content/lv_resources.h"
+#include "presentation/themes/themes_handler.h"
 
 #include <algorithm>
 
-static std::string editionFolder()
-{
-    const Ref<AppConfigs> configs = App::Configuration();
-    return configs ? "game/" + configs->appConfig->gamePathName + "/" : "game/shared/";
-}
-
 const Template* findEditionTemplate(const std::string& path)
 {
-    const Template* own = Template::find(editionFolder() + path);
-    return own ? own : Template::find("game/shared/" + path);
+    const Template* own = Template::find(LVResources::gameResourcesPath() + path);
+    return own ? own : Template::find(LVResources::sharedResourcesPath() + path);
 }
 
 void TemplatesFromFolder::onCreate()
@@ -37,7 +31,9 @@ void TemplatesFromFolder::receivers(Receivers& on)
 // What is there already stays as it is.
 void TemplatesFromFolder::Notification_OnThemeChanged()
 {
-    themed = themed && themeType != Themes::None;
+    const Ref<ThemesHandler> themes = App::ThemesHandler();
+    if (themes) themeType = themes->CurrentTheme().themeType;
+    themed = themed && themes && themeType != Themes::None;
 }
 
 std::string TemplatesFromFolder::themeFolder() const
@@ -48,7 +44,9 @@ std::string TemplatesFromFolder::themeFolder() const
 void TemplatesFromFolder::LoadAll()
 {
     const std::string path = folder + "/" + themeFolder();
-    for (const std::string& root : {editionFolder(), std::string("game/shared/")}) {
+    std::vector<std::string> roots{LVResources::gameResourcesPath()};
+    if (roots[0] != LVResources::sharedResourcesPath()) roots.push_back(LVResources::sharedResourcesPath());
+    for (const std::string& root : roots) {
         for (const Template* each : Template::below(root + path)) {
             if (findEditionTemplate(each->path().substr(root.size())) != each) continue; // the edition has its own
             if (instantiateAsChild && object().child(each->name())) continue;
