@@ -152,7 +152,7 @@ const std::string usual = "Lato-Regular", emojiFont = "NotoColorEmoji";
 
 Font::File* Font::File::named(const std::string& name)
 {
-    static std::map<std::string, File> all;
+    static auto& all = *new std::map<std::string, File>; // fonts stay open until the program has ended
     auto [place, isNew] = all.try_emplace(name);
     File& file = place->second;
     if (!isNew)
