@@ -100,7 +100,9 @@ Pixels Svg::paint(const Rect& part, int width, int height, const std::string& na
                                    R"(viewBox="{} {} {} {}" preserveAspectRatio="none">)",
                                    width, height, part.x, part.y, part.width, part.height) +
                        recolored(body, *to);
-    auto* surface = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(text.data(), static_cast<int>(text.size())), 0, 0);
+    SDL_RWops* source = SDL_RWFromConstMem(text.data(), static_cast<int>(text.size()));
+    auto* surface = IMG_LoadSizedSVG_RW(source, 0, 0);
+    SDL_RWclose(source);
     if (!surface) {
         logError("The picture " + name + " can't be drawn: " + IMG_GetError());
         return {};
