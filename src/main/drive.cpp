@@ -1,0 +1,248 @@
+// Plays the game without a screen, by commands from standard input. Each prints its result, then "ok" or
+// "error: WHY".
+#include "app/launch.h"
+#include "core/c_player_prefs.h"
+#include "engine/audio/audio.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/drive/driver.h"
+#include "engine/engine.h"
+#include "engine/net/http.h"
+#include "engine/scene/search.h"
+#include "engine/storage/preferences.h"
+#include "engine/storage/protected_entries.h"
+#include "engine/ui/input.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+#include <map>
+#include <thread>
+
+namespace {
+
+constexpr float frameTime = 1.f / 60;
+
+using Words = std::vector<std::string>;
+
+// Words are parted by blanks; "two words" in quotes are one.
+Words wordsOf(const std::string& line)
+{
+    Words words;
+    std::string word;
+    bool quoted = false, open = false;
+    for (char c : line) {
+        if (c == '"') {
+            quoted = !quoted;
+            open = true;
+        } else if (c == ' ' && !quoted) {
+            if (open)
+                words.push_back(word);
+            word.clear();
+            open = false;
+        } else {
+            word += c;
+            open = true;
+        }
+    }
+    if (open)
+        words.push_back(word);
+    return words;
+}
+
+class Session {
+public:
+    explicit Session(Launch launch) : launch(std::move(launch)) {}
+
+    // False ends the session.
+    bool obey(const std::string& line)
+    {
+        const Words words = wordsOf(line);
+        if (words.empty())
+            return true;
+        if (words[0] == "quit") {
+            engine.reset();
+            std::cout << "ok" << std::endl;
+            return false;
+        }
+        const std::string failure = run(words[0], {words.begin() + 1, words.end()}, line);
+        std::cout << (failure.empty() ? "ok" : "error: " + failure) << std::endl;
+        return true;
+    }
+
+private:
+    Launch launch;
+    std::vector<std::pair<std::string, std::string>> presets;
+    std::unique_ptr<Engine> engine;
+    Driver driver;
+    size_t logRead = logCount();
+
+    void begin()
+    {
+        if (engine)
+            return;
+        launch.prepare();
+        engine = std::make_unique<Engine>(Engine::Options{.data = launch.data,
+                                                          .title = "drive",
+                                                          .width = static_cast<int>(launch.size.x),
+                                                          .height = static_cast<int>(launch.size.y),
+                                                          .hidden = true,
+                                                          .seed = launch.seed});
+        driver.frame = [this] { frame(); };
+        for (const auto& [key, value] : presets) {
+            if (auto whole = parseInt(value))
+                preferences().setInt(key, *whole);
+            else
+                preferences().setText(key, value);
+        }
+        launch.start(*engine);
+    }
+
+    // As fast as it goes, but at the pace of the world while something outside is waited for.
+    void frame()
+    {
+        const auto began = std::chrono::steady_clock::now();
+        advanceSystemTime(TimeSpan::seconds(frameTime));
+        engine->frame(frameTime);
+        if (networkJobs > 0)
+            std::this_thread::sleep_until(began + std::chrono::duration<double>(frameTime));
+    }
+
+    std::string run(const std::string& command, const Words& words, const std::string& line)
+    {
+        if (command == "set") {
+            if (engine)
+                return "set comes before all other commands";
+            if (words.size() != 2)
+                return "set KEY VALUE";
+            presets.emplace_back(words[0], words[1]);
+            return {};
+        }
+        begin();
+        const std::string first = words.empty() ? "" : words[0];
+        auto needs = [&](size_t count) { return words.size() < count ? command + " needs more" : std::string(); };
+        auto number = [&](size_t place, double otherwise) {
+            return words.size() > place ? parseDouble(words[place]).value_or(otherwise) : otherwise;
+        };
+
+        if (command == "step") {
+            driver.step(number(0, frameTime));
+        } else if (command == "wait") {
+            return needs(1).empty() ? driver.wait(first, number(1, 10)) : needs(1);
+        } else if (command == "now") {
+            const auto time = DateTime::parse(first);
+            if (!time)
+                return "now needs a time such as 2026-01-31T12:00:00Z";
+            setSystemTime(*time);
+        } else if (command == "find") {
+            std::cout << Driver::find(line.size() > 5 ? wordsOf(line).at(1) : "");
+        } else if (command == "tree") {
+            std::cout << Driver::tree(first);
+        } else if (command == "tap") {
+            return needs(1).empty() ? driver.tap(first) : needs(1);
+        } else if (command == "swipe") {
+            return driver.swipe(words);
+        } else if (command == "press") {
+            return needs(1).empty() ? driver.press(first) : needs(1);
+        } else if (command == "move") {
+            return needs(1).empty() ? driver.move(first, number(1, 0)) : needs(1);
+        } else if (command == "release") {
+            return driver.release();
+        } else if (command == "key") {
+            const Key key = Input::keyNamed(first);
+            if (key == Key::None)
+                return "there is no key " + first;
+            Input::key(key, true);
+            frame();
+            Input::key(key, false);
+            frame();
+        } else if (command == "type") {
+            Input::type(line.substr(std::min(line.size(), size_t(5))));
+            frame();
+        } else if (command == "pref") {
+            return printPreference(first);
+        } else if (command == "moves") {
+            auto* teller = findObject<MoveTeller>();
+            if (!teller)
+                return "nothing here can tell";
+            for (const auto& move : teller->winningMoves())
+                std::cout << move << '\n';
+        } else if (command == "sounds") {
+            for (const auto& clip : clipsPlayed())
+                std::cout << clip << '\n';
+        } else if (command == "log") {
+            for (const auto& entry : logSince(logRead))
+                std::cout << (entry.level == LogLevel::Error     ? "error: "
+                              : entry.level == LogLevel::Warning ? "warning: "
+                                                                 : "")
+                          << entry.text << '\n';
+            logRead = logCount();
+        } else if (command == "shot") {
+            engine->world.needsDrawing = true;
+            frame();
+            if (first.empty() || !engine->display.savePng(first))
+                return "the picture can't be written to " + first;
+        } else if (command == "pause") {
+            engine->world.focus(false);
+            engine->world.pause(true);
+        } else if (command == "resume") {
+            engine->world.pause(false);
+            engine->world.focus(true);
+        } else if (command == "help") {
+            for (const auto* each : DriveCommand::all())
+                std::cout << each->name << ' ' << each->help << '\n';
+        } else {
+            for (const auto* each : DriveCommand::all())
+                if (each->name == command)
+                    return each->run(words, std::cout);
+            return "there is no command " + command;
+        }
+        return {};
+    }
+
+    // Protected ones are shown in the clear.
+    static std::string printPreference(const std::string& key)
+    {
+        const auto entry = preferences().all().find(key);
+        if (entry == preferences().all().end())
+            return "there is no preference " + key;
+        if (const auto* whole = std::get_if<int>(&entry->second))
+            std::cout << *whole << '\n';
+        else if (const auto* real = std::get_if<float>(&entry->second))
+            std::cout << toText(*real) << '\n';
+        else
+            std::cout << vault().open(key, std::get<std::string>(entry->second))
+                             .value_or(std::get<std::string>(entry->second))
+                      << '\n';
+        return {};
+    }
+};
+
+} // namespace
+
+int main(int count, char** words)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
+    auto launch = Launch::parse(count, words);
+    if (!launch || !launch->rest.empty()) {
+        std::cerr << "build/drive [--edition NAME] [OPTIONS], then commands on standard input\n" << Launch::options();
+        return 2;
+    }
+    std::filesystem::path temporary;
+    if (launch->data.empty()) {
+        char name[] = "/tmp/lorvane-drive-XXXXXX";
+        launch->data = temporary = mkdtemp(name);
+    }
+    if (!launch->seed)
+        launch->seed = 1;
+    {
+        Session session(std::move(*launch));
+        for (std::string line; std::getline(std::cin, line) && session.obey(line);) {
+        }
+    }
+    if (!temporary.empty())
+        std::filesystem::remove_all(temporary);
+}

@@ -1,0 +1,164 @@
+// Draws every window, piece and scene that the app has to picture files, and sheets of all of them.
+#include "app/launch.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/draw/picture.h"
+#include "engine/engine.h"
+#include "engine/net/http.h"
+#include "engine/scene/template.h"
+#include "presentation/kit/palette.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+#include "presentation/themes/ui_theme.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float frameTime = 1.f / 60;
+
+struct Shot {
+    std::string name;
+    Pixels pixels;
+};
+
+// Of a square of pixels.
+uint32_t mean(const Pixels& pixels, int left, int top, int size)
+{
+    uint32_t result = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        uint32_t sum = 0;
+        for (int i = 0; i < size * size; i++)
+            sum += pixels.at(left + i % size, top + i / size) >> shift & 0xff;
+        result |= sum / static_cast<uint32_t>(size * size) << shift;
+    }
+    return result;
+}
+
+class Gallery {
+public:
+    Gallery(Engine& engine, fs::path folder) : engine(engine), folder(std::move(folder)) {}
+
+    void pass(float seconds)
+    {
+        for (int frames = static_cast<int>(seconds / frameTime); frames >= 0; frames--) {
+            advanceSystemTime(TimeSpan::seconds(frameTime));
+            engine.frame(frameTime);
+        }
+    }
+
+    void take(const std::string& name)
+    {
+        engine.world.needsDrawing = true;
+        pass(0);
+        std::string file = replaceAll(name, "/", " ") + ".png";
+        if (!engine.display.savePng((folder / file).string()))
+            std::cerr << file << " can't be written\n";
+        shots.push_back({name, engine.display.pixels()});
+    }
+
+    // One of a kind on an empty stage, with its sample content.
+    void show(const Template& each)
+    {
+        std::vector<Ref<SceneObject>> made;
+        buildTogether([&] {
+            auto& canvas = addStage();
+            for (auto* root : Scenes::active()->roots())
+                if (&canvas == root || canvas.isBelow(*root) || root->name() == "Main Camera")
+                    made.push_back(root);
+            addScenery(canvas);
+            auto& copy = each.copy(&canvas, each.sample());
+            copy.setActive(true);
+        });
+        pass(1.2f);
+        take(each.path());
+        for (auto& object : made)
+            if (object)
+                object->destroyNow();
+        pass(0);
+    }
+
+    // Eight by three on a sheet, a third as large.
+    void sheets() const
+    {
+        constexpr int columns = 8, rows = 3, part = 3, gap = 8;
+        for (size_t start = 0, sheet = 1; start < shots.size(); start += columns * rows, sheet++) {
+            const int width = shots[0].pixels.width / part, height = shots[0].pixels.height / part;
+            Pixels all(columns * (width + gap) + gap, rows * (height + gap) + gap);
+            std::fill(all.argb.begin(), all.argb.end(), 0xffffffffu);
+            for (size_t i = start; i < std::min(shots.size(), start + columns * rows); i++) {
+                const int place = static_cast<int>(i - start);
+                const int left = gap + place % columns * (width + gap), top = gap + place / columns * (height + gap);
+                for (int y = 0; y < height; y++)
+                    for (int x = 0; x < width; x++)
+                        all.at(left + x, top + y) = mean(shots[i].pixels, x * part, y * part, part);
+            }
+            const std::string png = encodePng(all);
+            const fs::path file = folder / ("sheet " + std::to_string(sheet) + ".png");
+            if (FILE* out = std::fopen(file.c_str(), "wb")) {
+                std::fwrite(png.data(), 1, png.size(), out);
+                std::fclose(out);
+            }
+            std::cout << file.string() << ":";
+            for (size_t i = start; i < std::min(shots.size(), start + columns * rows); i++)
+                std::cout << (i % columns == 0 ? "\n  " : ", ") << shots[i].name;
+            std::cout << '\n';
+        }
+    }
+
+private:
+    Engine& engine;
+    fs::path folder;
+    std::vector<Shot> shots;
+};
+
+} // namespace
+
+int main(int count, char** words)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
+    auto launch = Launch::parse(count, words);
+    if (!launch || launch->rest.empty() || launch->rest.size() > 2) {
+        std::cerr << "build/gallery FOLDER [PART OF A NAME] [--edition NAME] [OPTIONS]\n" << Launch::options();
+        return 2;
+    }
+    const fs::path folder = launch->rest[0];
+    const std::string only = launch->rest.size() > 1 ? launch->rest[1] : "";
+    fs::create_directories(folder);
+    char temporary[] = "/tmp/lorvane-gallery-XXXXXX";
+    if (launch->data.empty())
+        launch->data = mkdtemp(temporary);
+    launch->prepare();
+    {
+        Engine engine({.data = launch->data,
+                       .title = "gallery",
+                       .width = static_cast<int>(launch->size.x),
+                       .height = static_cast<int>(launch->size.y),
+                       .hidden = true,
+                       .seed = launch->seed.value_or(1)});
+        launch->start(engine);
+        Gallery gallery(engine, folder);
+        gallery.pass(2);
+        const std::string theme = "_" + (launch->theme.empty() ? toText(Themes::Skeuomorphic) : launch->theme);
+        for (const auto* scene : SceneEntry::all())
+            if (scene->name.ends_with(theme) && contains(scene->name, only)) {
+                Scenes::load(scene->name);
+                gallery.pass(3);
+                gallery.take(scene->name);
+            }
+        static const SceneEntry empty{"Gallery", -1, [] {}};
+        Scenes::load(empty.name);
+        gallery.pass(0.1f);
+        for (const auto* each : Template::all())
+            if ((each->sample() || each->path().starts_with("kit/")) && contains(toLower(each->path()), toLower(only)))
+                gallery.show(*each);
+        gallery.sheets();
+    }
+    fs::remove_all(temporary);
+}
