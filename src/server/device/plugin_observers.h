@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/fields.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+// An outside service that can say whether it works.
+class PluginObserver;
+
+// Where trackers and the store report, for the debug panel.
+class PluginObserverManager : public MonoSingletonSelfGenerating<PluginObserverManager> {
+public:
+    enum class ObserverType { Tracker = 0, AdNetwork = 1, TrackerAndAdNetwork = 2, PurchaseBridge = 3 };
+
+    void AddObserver(PluginObserver& observer); // lives as long as the process
+    // The error messages of all of this type, by name. A service may be both tracker and ad network.
+    std::map<std::string, std::string> Status(ObserverType type) const;
+
+private:
+    std::vector<PluginObserver*> pluginObservers;
+};
+
+class PluginObserver {
+public:
+    virtual ~PluginObserver() = default;
+    virtual PluginObserverManager::ObserverType getType() const = 0;
+    virtual std::string pluginName() const = 0;
+    virtual std::string errorMessage() const = 0;
+    virtual bool isWorking() const = 0;
+    virtual bool isInitialized() const = 0;
+};
+
+// The versions of the outside services, for the debug panel: content/prefabs/PluginsConfig.json.
+struct PluginsConfig {
+    std::string Facebook = "1.0.0", Helpshift = "1.0.0", Bugsnag = "1.0.0", SOOMLA = "1.0.0", Heyzap = "1.0.0", Admob = "1.0.0",
+                Applovin = "1.0.0", Chartboost = "1.0.0", AdColony = "1.0.0", EngineAds = "1.0.0", FacebookNetworkAds = "1.0.0";
+
+    static const PluginsConfig* Instance(); // null without the file
+    static void fields(FieldList<PluginsConfig>& field);
+};
