@@ -1,15 +1,7 @@
-#include "app/config/application_config.h"
-#include "app/configs.h"
-#include "app/word_app.h"
 #include "core/notification_center.h"
 #include "engine/base/clock.h"
-#include "engine/base/log.h"
-#include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
-#include "player/player.h"
-#include "server/api/network_addresses.h"
-#include "server/sync/server_handler.h"
-#include "tests/server/online_test.h"
+#include "tests/server/app_online_test.h"
 
 #include <gmock/gmock.h>
 
@@ -34,35 +26,17 @@ struct Ear : Component {
     void hear(const Notification& notification) { heard.push_back(notification.name); }
 };
 
-// The real app against the server. It says its first hello by itself.
-class ServerHandlerTest : public OnlineTest {
+class ServerHandlerTest : public AppOnlineTest {
 protected:
-    NetworkAddresses before = networkAddresses();
-    LogCapture log;
     Ref<Ear> ear;
 
     ServerHandlerTest()
     {
-        ServerHandler::initialized = false;
-        useOneServer(address);
         ear = SceneObject::create("Ear").add<Ear>();
         ear->object().surviveLoads();
     }
-    ~ServerHandlerTest() override { networkAddresses() = before; }
 
-    void start()
-    {
-        buildTogether([&] {
-            SceneObject& root = SceneObject::create("App");
-            auto& app = root.add<WordApp>();
-            app.appConfigs = &root.add<AppConfigs>();
-            app.appConfigs->load(App::Game());
-            app.appConfigs->appConfig->ProductionServerURL = address;
-            app.playerData = std::make_shared<WordPlayer>();
-        });
-    }
     ServerHandler& handler() { return *ServerHandler::Instance(); }
-    Player& player() { return *App::Player(); }
     Json lastBody() const { return Json::parse(server.http.requests().back().text).value_or(Json()); }
     void flush()
     {

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "server/sync/data_model.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+// Catalogues of an older store, each a dictionary of items by their kind and name.
+
+struct StoreItem {
+    std::string name, sprite;
+    Decimal price;
+    int count = 0, amount = 0;
+};
+
+class StoreItemsModel : public DefaultModel {
+public:
+    static constexpr const char* COINS = "Coin Packs";
+    static constexpr const char* KEYS = "Key Packs";
+    static constexpr const char* POWERUPS = "PowerUp Packs";
+    static constexpr const char* DAUBERS = "Daubers";
+
+    using DefaultModel::DefaultModel;
+    std::map<std::string, std::vector<StoreItem>> getPacks() const; // by section
+    Json getDauber(const std::string& name) const;
+};
+
+class PowerItemsModel : public DefaultModel {
+public:
+    static const std::vector<std::string> powerups;
+
+    using DefaultModel::DefaultModel;
+    std::vector<Json> GetAll() const;
+    std::vector<std::string> getTypes() const;
+    Json GetPowerupDefinition(const std::string& type) const;
+    std::vector<std::string> GetSample(int count) const; // random types, each at most once
+};
