@@ -8,6 +8,7 @@
 #include "engine/base/resources.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/motion/animator.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/themes/themes_handler.h"
 
@@ -244,6 +245,19 @@ std::vector<SceneObject*> CUtils::GetActiveChildren(const SceneObject& parent)
         if (child->active())
             active.push_back(child);
     return active;
+}
+
+bool CUtils::isInRange(const SceneObject& object, Vec2 position, float radius)
+{
+    const Rect area = object.transform().rect();
+    const Vec2 local = object.transform().toLocal(position);
+    const Vec2 nearest{std::clamp(local.x, area.x, area.right()), std::clamp(local.y, area.y, area.top())};
+    return (object.transform().toWorld(nearest) - position).length() <= radius;
+}
+
+const AnimationState* CUtils::GetAnimationClip(const Animator& anim, const std::string& name)
+{
+    return anim.find(name);
 }
 
 Picture* CUtils::GetSprite(const std::string& textureName, const std::string& spriteName)

@@ -4,6 +4,7 @@
 #include "engine/base/random.h"
 #include "engine/base/vec.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/search.h"
 
 #include <functional>
 #include <string>
@@ -145,6 +146,20 @@ public:
     static void ChangeImageColorRecursively(SceneObject& root, Color color);
     static std::vector<SceneObject*> GetActiveChildren(const SceneObject& parent);
     static std::vector<SceneObject*> GetChildren(const SceneObject& parent) { return parent.children(); }
+    // Those of whose rectangles a part lies in the circle. An empty layer stands for all.
+    template <class T>
+    static std::vector<T*> GetObjectInRange(Vec2 position, float radius, const std::string& layer = {})
+    {
+        std::vector<T*> found;
+        for (T* each : findObjects<T>())
+            if ((layer.empty() || each->object().layer() == layer) && isInRange(each->object(), position, radius))
+                found.push_back(each);
+        return found;
+    }
+    static const AnimationState* GetAnimationClip(const Animator& anim, const std::string& name);
     static Picture* GetSprite(const std::string& textureName, const std::string& spriteName);
     static void Pause() {}
+
+private:
+    static bool isInRange(const SceneObject& object, Vec2 position, float radius);
 };

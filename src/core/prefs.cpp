@@ -3,10 +3,14 @@
 #include "app/app.h"
 #include "core/c_player_prefs.h"
 #include "core/player_prefs_x.h"
+#include "crossword/hints/free_hint_manager_manager.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
+#include "engine/storage/preferences.h"
+#include "events/challenge_controller.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "player/player.h"
 
 static std::string keyOf(const char* kind, int world, int subWorld, int level)
 {
@@ -66,3 +70,32 @@ GameMode Prefs::currentGameMode() { return GameMode(CPlayerPrefs::GetInt("curren
 void Prefs::setCurrentGameMode(GameMode mode) { CPlayerPrefs::SetInt("current_game_mode", int(mode)); }
 int Prefs::freePlayLevel() { return CPlayerPrefs::GetInt("free_play_level", -1); }
 void Prefs::setFreePlayLevel(int level) { CPlayerPrefs::SetInt("free_play_level", level); }
+
+// ----------------------------------------------------------------------------------------------------------- hints
+
+int Prefs::GetNumHint(int world, int subWorld, int level)
+{
+    return preferences().getInt(keyOf("numhint_used_", world, subWorld, level));
+}
+
+void Prefs::AddToNumHint(int world, int subWorld, int level)
+{
+    const int count = GetNumHint(world, subWorld, level);
+    auto freeHints = FreeHintManagerManager::Instance();
+    if (auto goals = LVChallengeController::Instance(); goals && !(freeHints && freeHints->PlayerEligableFreeHint))
+        goals->OnAnyHintUsed();
+    preferences().setInt(keyOf("numhint_used_", world, subWorld, level), count + 1);
+}
+
+static PlayerProperties& counters() { return App::Player()->Properties(); }
+
+static void count(int& uses, bool used) { uses = used ? uses + 1 : 0; }
+
+void Prefs::UsedHint(bool free) { ++(free ? counters().LifetimeFreeHints : counters().LifetimeHints); }
+bool Prefs::HasUsedHint() { return counters().LifetimeHints > 0 || counters().LifetimeFreeHints > 0; }
+bool Prefs::HasUsedHintPicker() { return counters().LifetimeHintPickers > 0; }
+void Prefs::setHasUsedHintPicker(bool used) { count(counters().LifetimeHintPickers, used); }
+bool Prefs::HasUsedHintMega() { return counters().LifetimeMegaHints > 0; }
+void Prefs::setHasUsedHintMega(bool used) { count(counters().LifetimeMegaHints, used); }
+bool Prefs::HasUsedHintCheck() { return counters().LifetimeCheckHints > 0; }
+void Prefs::setHasUsedHintCheck(bool used) { count(counters().LifetimeCheckHints, used); }

@@ -1,10 +1,12 @@
 #include "core/client_log.h"
+#include "core/util/input_events.h"
 #include "core/util/metric_system.h"
 #include "core/util/plugin_extension.h"
 #include "core/util/random_set.h"
 #include "core/util/text_extension.h"
 #include "core/util/timers.h"
 #include "engine/base/log.h"
+#include "engine/draw/canvas.h"
 #include "engine/scene/world.h"
 
 #include <gmock/gmock.h>
@@ -152,4 +154,28 @@ TEST(Timers, RunLater)
     }
     EXPECT_EQ(runs, 3); // frames 1, 4 and 7
     EXPECT_THAT(ran, ElementsAre("1@0", "2@1", "3@2", "async", "timer"));
+}
+
+TEST(InputEvents, ReportDragsInScreenWidths)
+{
+    World world;
+    auto& handler = SceneObject::create("area").add<InputEventsHandler>();
+    PointerEvent event;
+    event.delta = {-Screen::size().x / 10, 5};
+    handler.onDrag(event); // nobody listens
+    float moved = 0;
+    handler.HandleDragAction = [&](float share) { moved = share; };
+    handler.onDrag(event);
+    EXPECT_FLOAT_EQ(moved, -0.1f);
+
+    Input::key(Key::U, true);
+    Pointer::update();
+    EXPECT_TRUE(FBGInput::GetKey(FBGInput::emitParticles));
+    EXPECT_FALSE(FBGInput::GetKey(FBGInput::emitParticles, true));
+    Input::key(Key::Control, true);
+    Pointer::update();
+    EXPECT_TRUE(FBGInput::GetKey(FBGInput::emitParticles, true));
+    Input::key(Key::Control, false);
+    Input::key(Key::U, false);
+    Pointer::update();
 }

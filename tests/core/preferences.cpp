@@ -1,9 +1,14 @@
+#include "app/app.h"
+#include "app/configs.h"
 #include "core/c_player_prefs.h"
 #include "core/easy_saver.h"
 #include "core/encodable_model.h"
 #include "core/player_prefs_x.h"
+#include "core/prefs.h"
+#include "engine/scene/world.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
+#include "player/player.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -176,4 +181,28 @@ TEST_F(Records, TravelAsJson)
     EXPECT_EQ(ann.coins, 9);
     ann.Merge(bob);
     EXPECT_EQ(ann.level, 3);
+}
+
+TEST(GameProgress, CountsHints)
+{
+    World world;
+    LogCapture log;
+    preferences().removeAll();
+    App::setConfiguration(&SceneObject::create("Configuration").add<AppConfigs>());
+    auto player = std::make_shared<WordPlayer>();
+    App::setPlayer(player.get());
+    player->Initialize();
+    EXPECT_EQ(::Prefs::freePlayLevel(), -1);
+    EXPECT_EQ(::Prefs::currentGameMode(), GameMode::Normal);
+    ::Prefs::AddToNumHint(0, 3, 12);
+    EXPECT_EQ(preferences().getInt("numhint_used_0_3_12"), 1);
+    ::Prefs::SetExtraWords(0, 3, 12, {"CAT"});
+    EXPECT_EQ(preferences().getText("extra_words_0_3_12"), R"(["CAT"])");
+    ::Prefs::setHasUsedHintPicker(true);
+    ::Prefs::setHasUsedHintPicker(true);
+    EXPECT_EQ(player->Properties().LifetimeHintPickers, 2);
+    ::Prefs::setHasUsedHintPicker(false);
+    EXPECT_FALSE(::Prefs::HasUsedHintPicker());
+    EXPECT_EQ(::Prefs::currentChapter(), -1);
+    EXPECT_TRUE(log.has(LogLevel::Error, "before it's been properly init'd"));
 }

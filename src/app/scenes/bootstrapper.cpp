@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
+#include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "minigames/framework/minigames_popup.h"
 #include "player/player.h"
@@ -65,7 +66,7 @@ void Bootstrapper::noteLobby()
         return;
     setHasEnteredMainGame(true);
     preferences().flush();
-    SceneDictator::Instance()->OnSceneLoaded.remove(*this);
+    SceneDictator::Instance()->OnSceneLoaded.remove(*this, &Bootstrapper::noteLobby);
 }
 
 void Bootstrapper::UnlockSceneLoading()
@@ -112,8 +113,19 @@ void Bootstrapper::HandleNoDeeplinkMinigame()
 void Bootstrapper::HandleDeeplinkMainGame()
 {
     whenUnlocked([this] {
-        LoadScene(SceneType::Game, false);
-        hasHandled = true;
+        auto play = [this] {
+            LoadScene(SceneType::Game, false);
+            hasHandled = true;
+        };
+        auto levels = MRLDataParser::Instance();
+        if (levels->HasInitialized()) {
+            play();
+        } else {
+            levels->OnMRLDataParseInit.add(*this, [this, play] {
+                MRLDataParser::Instance()->OnMRLDataParseInit.remove(*this);
+                play();
+            });
+        }
     });
 }
 

@@ -1,8 +1,27 @@
 #include "core/util/text_extension.h"
 
 #include "engine/base/format.h"
+#include "engine/draw/text.h"
+#include "engine/scene/scene_object.h"
 
 #include <cstdlib>
+
+void CExtension::SetText(SceneObject& object, const std::string& value)
+{
+    if (auto* text = object.get<Text>())
+        SetText(*text, value);
+}
+
+void CExtension::SetText(Text& text, const std::string& value)
+{
+    text.setText(value);
+}
+
+void CExtension::SetTimeText(Text& text, const std::string& prefix, int seconds)
+{
+    TimeSpan span = TimeSpan::seconds(seconds);
+    text.setText(prefix + formatText("{0:D2}:{1:D2}", span.minutesPart(), span.secondsPart()));
+}
 
 std::string GenericStringExtentions::ToString(TimeSpan span, bool formatted)
 {

@@ -1,5 +1,8 @@
 #include "core/util/timers.h"
 
+#include "core/c_player_prefs.h"
+#include "core/c_utils.h"
+
 void Timer::Schedule(Component& component, float delay, Task task)
 {
     component.startRoutine(waitAndCall(delay, std::move(task)));
@@ -31,6 +34,21 @@ void AsyncExecution::StopAllExecution()
 {
     if (InstanceExists())
         Instance()->HaltActions();
+}
+
+void PeriodAction::onFirstFrame()
+{
+    if (!CPlayerPrefs::HasKey(actionName + "_time"))
+        CUtils::SetActionTime(actionName, CUtils::GetCurrentTime() - periodInSeconds + startInSeconds);
+    UpdateAction();
+}
+
+void PeriodAction::UpdateAction()
+{
+    if (!CUtils::IsActionAvailable(actionName, periodInSeconds))
+        return;
+    CUtils::SetActionTime(actionName);
+    onActionReached();
 }
 
 void FrameSkipper::onFrame()

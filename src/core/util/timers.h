@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
+#include "engine/base/event.h"
 
 #include <algorithm>
 #include <functional>
@@ -43,6 +44,18 @@ public:
     }
 
     void onCreate() override { object().surviveLoads(); }
+};
+
+// Raises an event at most once in a period of real time, also counted while the app is closed.
+class PeriodAction : public Component {
+public:
+    std::string actionName; // under which it is remembered
+    int periodInSeconds = 1;
+    int startInSeconds = 0; // until the first time
+    Event<> onActionReached;
+
+    void UpdateAction();
+    void onFirstFrame() override;
 };
 
 // For logic that needn't run in every frame: `UpdateLogic` runs in the first one and then once every

@@ -34,6 +34,7 @@ public:
     void playDefault() { play(first); }
     const std::string& current() const { return now.empty() ? first : now; }
     bool has(const std::string& state) const { return states.count(state) > 0; }
+    const AnimationState* find(const std::string& state) const { return has(state) ? &states.at(state) : nullptr; }
     bool isPlaying() const { return running.playing(); }
     void stop(); // stays in its state, as it looks now
 

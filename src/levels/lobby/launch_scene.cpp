@@ -2,6 +2,7 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
+#include "app/launch_scene_manager.h"
 #include "engine/base/format.h"
 #include "engine/scene/scene.h"
 #include "player/player.h"
@@ -11,6 +12,7 @@
 
 static void build()
 {
+    SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
     auto& canvas = addStage();
     addScenery(canvas);
     addWords(canvas, App::Configuration()->appConfig->gameName, 120, palette().onSky, {top, {0, -420}, {960, 160}});

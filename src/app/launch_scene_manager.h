@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+// Sits in the lobby. Once the first screen stands, it has the running edition's levels made ready.
+class LVLaunchSceneManager : public Component {
+public:
+    void DoLevelsDataRequest();
+
+    void onCreate() override;
+    void receivers(Receivers& on) override { on("OnDeferredReady", &LVLaunchSceneManager::OnDeferredReady); }
+
+private:
+    bool doneThisBefore = false;
+    void OnDeferredReady();
+};
