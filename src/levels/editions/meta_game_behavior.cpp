@@ -8,6 +8,7 @@
 #include "events/event_handlers.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
+#include "presentation/screens/ui_screen_controller.h"
 #include "presentation/themes/themes_handler.h"
 #include "social/tracker_manager.h"
 #include "store/purchase_model.h"
@@ -74,6 +75,10 @@ bool MetaGameBehavior::IsLoadingScene()
 
 void MetaGameBehavior::LoadScene(SceneType type)
 {
+    if (auto screens = UIScreenController::Instance()) {
+        screens->Show(type == SceneType::Game ? UIScreenController::GameScreenId : UIScreenController::MainScreenId);
+        return;
+    }
     const std::string theme = App::ThemesHandler() ? App::ThemesHandler()->CurrentThemeName() : "";
     const std::string suffix = theme.empty() ? "" : "_" + theme;
     if (type == SceneType::Minigame)
@@ -84,6 +89,8 @@ void MetaGameBehavior::LoadScene(SceneType type)
 
 std::string MetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
 {
+    if (UIScreenController::Instance())
+        return "Main";
     switch (type) {
     case SceneType::Lobby: return "LaunchScene";
     case SceneType::Game: return "Game";
@@ -96,6 +103,8 @@ std::string MetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
 
 SceneType MetaGameBehavior::GetSceneTypeFromSceneName(const std::string& name)
 {
+    if (UIScreenController::Instance())
+        return name == "main" ? SceneType::Lobby : name == "game" ? SceneType::Game : SceneType::Minigame;
     // "GameStoreScene_Neon" holds two of these: the first one counts.
     constexpr std::pair<const char*, SceneType> parts[] = {{"Store", SceneType::Store},   {"Boot", SceneType::Bootstrap},
                                                            {"Launch", SceneType::Lobby},  {"Mini", SceneType::Minigame},
