@@ -25,7 +25,10 @@ void LVLaunchSceneManager::DoLevelsDataRequest()
     case GameNames::Mirthwell: MRLDataParser::Instance()->CallEmptyMethod(); break;
     case GameNames::Tindlebrook:
     case GameNames::Vorrowick:
-    case GameNames::Cobblerush: LVServerController::Instance()->GetLevelData(); break;
+    case GameNames::Cobblerush:
+        if (auto server = LVServerController::Instance())
+            server->GetLevelData();
+        break;
     default: break; // they load their levels when play begins
     }
 }
