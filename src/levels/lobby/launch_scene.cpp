@@ -9,6 +9,7 @@
 #include "presentation/kit/pieces.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
+#include "presentation/windows/window_root.h"
 
 static void build()
 {
@@ -18,6 +19,7 @@ static void build()
     addWords(canvas, App::Configuration()->appConfig->gameName, 120, palette().onSky, {top, {0, -420}, {960, 160}});
     addCoinLabel(canvas, formatted(App::Player()->credits()));
     addWords(canvas, "Level " + toText(App::Player()->level()), 56, palette().onHills, {middle, {0, -380}, {600, 80}});
+    addWindowRoot(canvas);
 }
 
 static const SceneEntry day{"LaunchScene_Skeuomorphic", 1, build};

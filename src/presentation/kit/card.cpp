@@ -50,6 +50,16 @@ SceneObject& addRow(SceneObject& parent, float height, float spacing)
     return row;
 }
 
+SceneObject& addGroup(SceneObject& parent, float spacing)
+{
+    SceneObject& group = addArea(parent, "Group", {middle, {}, {innerWidth(parent), 100}});
+    auto& layout = group.add<ColumnLayout>();
+    layout.spacing = spacing;
+    layout.align = {0.5f, 1};
+    group.add<FitContent>();
+    return group;
+}
+
 void addGap(SceneObject& parent, float height, bool line)
 {
     SceneObject& gap = addArea(parent, "Gap", {middle, {}, {innerWidth(parent), height}});

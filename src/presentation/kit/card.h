@@ -19,6 +19,8 @@ Card addCard(SceneObject& parent, const Words& title, float width = 860);
 
 // Pieces side by side in one row of a card.
 SceneObject& addRow(SceneObject& parent, float height, float spacing = 28);
+// Pieces below each other that come and go together.
+SceneObject& addGroup(SceneObject& parent, float spacing = 42);
 // Room between two pieces, with a fine line in its middle or without.
 void addGap(SceneObject& parent, float height, bool line = false);
 // Words on the left, and room for a switch on the right.

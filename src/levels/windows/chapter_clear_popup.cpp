@@ -1,0 +1,60 @@
+#include "levels/windows/chapter_clear_popup.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "engine/draw/particles.h"
+#include "player/economy/game_econ.h"
+#include "presentation/kit/effects.h"
+#include "presentation/windows/window_template.h"
+#include "social/ads.h"
+
+#include <algorithm>
+
+void LVChapterClearPopup::InitWithEffects()
+{
+    if (chapClearSystem) chapClearSystem->play();
+}
+
+void LVChapterClearPopup::onEnable()
+{
+    shown = true;
+    if (auto* ads = AdsUIController::Instance()) ads->ShowOrHideBanner();
+    Pointer::select(&collectButtons[0]->object());
+    if (CoinRewardGroup) CoinRewardGroup->setActive(true);
+    curr_reward = App::getGameEcon().ChapterClearedReward();
+    coinRewardAmount->setText(formatted(curr_reward, App::getGameEcon().numberFormatInt));
+    for (const auto& button : collectButtons) button->setInteractable(true);
+}
+
+void LVChapterClearPopup::OnCollectClicked()
+{
+    const bool underWay =
+        std::any_of(collectButtons.begin(), collectButtons.end(), [](const auto& b) { return !b->interactable(); });
+    if (underWay) return;
+    for (const auto& button : collectButtons) button->setInteractable(false);
+    OnCoinsAnimFinished();
+}
+
+void LVChapterClearPopup::OnCoinsAnimFinished()
+{
+    object().destroy();
+    shown = false;
+}
+
+static void build(SceneObject& window, LVChapterClearPopup& popup)
+{
+    Card card = addLastingCard(window, {"chapter_clear_upper", "CHAPTER CLEAR"});
+    SceneObject& reward = addGroup(card, 16);
+    popup.CoinRewardGroup = reward;
+    addPicture(reward, "picture/coins", {middle, {}, {300, 300}}).takesInput = false;
+    popup.coinRewardAmount = addWords(reward, "", 96);
+    KitButton& collect = addButton(card, {"collect_upper", "COLLECT"});
+    collect.clicked.add(popup, &LVChapterClearPopup::OnCollectClicked);
+    popup.collectButtons = {collect};
+    Particles& paper = addConfetti(window);
+    paper.playsAtCreation = false;
+    popup.chapClearSystem = paper;
+}
+
+static const WindowTemplate<LVChapterClearPopup> chapterClear{
+    build, [](LVChapterClearPopup& popup) { popup.chapClearSystem->playsAtCreation = true; }};
