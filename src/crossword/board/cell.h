@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
 #include <string>
@@ -8,9 +9,12 @@ class Animator;
 class CanvasGroup;
 class Text;
 
-// One letter of an answer: hidden at first, then flown in, hinted, or shown at once.
+// One letter of an answer: hidden at first, then flown in, hinted, or shown at once. Where answers cross, two
+// lines share one cell.
 class Cell : public Component {
 public:
+    static constexpr float designSize = 80; // of the templates, in canvas units
+
     Ref<Text> letterText;
     Ref<SceneObject> letterGroup;      // the letter's looks; active only while it is displayed
     Ref<SceneObject> starredCoinGroup; // the coin of a starred word; may be missing
@@ -31,11 +35,18 @@ public:
     void ShowStarred();
     void HideStarred();
     void DisableStarSprite();
-    virtual void RecolorCell() {}
-    virtual void SetPickerHintSpriteSwap(bool state);
+    virtual void RecolorCell() {} // for large grids
+    virtual void SetPickerHintSpriteSwap(bool state); // false: it is the picked one
     void TryDisplayWord();
     SceneObject* getLetter() const { return letterGroup.get(); }
 
     void onCreate() override;
     void onEnable() override;
+
+private:
+    Tween flight, arrival; // of the letter, one after the other
+
+    void land();
+    void pulse();
+    void loseCoin();
 };

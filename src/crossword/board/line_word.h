@@ -31,4 +31,10 @@ public:
     void ShowExists();
     void MakeVisible(bool visible);
     void DisplayDefiniton();
+
+private:
+    void layCellsOut();
+    Routine reveal(float waitTime);
+    void flyIn(Cell& cell);
+    void tapped(Cell& cell);
 };

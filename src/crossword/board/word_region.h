@@ -1,5 +1,6 @@
 #pragma once
 
+#include "crossword/board/level_progress.h"
 #include "crossword/board/word_region_base.h"
 #include "engine/base/event.h"
 #include "levels/content/game_level.h"
@@ -13,9 +14,14 @@ class Particles;
 class TextPreview;
 
 // The answer board of the running level: it shows the words to find, judges what is swiped, gives hints and
-// tells when all is found.
+// tells when all is found. A level may ask for bonus words as starred answers, which pay coins.
 class WordRegion : public WordRegionBase {
 public:
+    // Posted for each word, but not in the challenges.
+    static constexpr const char* VALID_WORD_HINTED = "OnValidWordHinted"; // completed by a hint
+    static constexpr const char* VALID_WORD_SUBMITTED = "OnValidWordSubmitted";
+    static constexpr const char* INVALID_WORD_SUBMITTED = "OnInvalidWordSubmitted";
+
     static WordRegion* instance(); // of the running edition and mode; may be none
 
     Ref<TextPreview> textPreview;
@@ -26,18 +32,19 @@ public:
     Ref<Particles> hintEffect;
     Event<> onWordFound, onExtraWordFound;
     float baseScale = 1;
-    bool validWordsIncluded = false;
-    int correctChainCount = 0;
+    bool validWordsIncluded = false; // the bonus words hold the answers too
+    int correctChainCount = 0;       // answers found in a row
     std::vector<std::string> ExtraRequiredList; // starred words; "n/a" stands for none
     static inline bool hackTapToReveal = false;
 
     // Moments of the board. The first three take one listener from each receiver.
-    void addOnLevelLoadCompleteAction(Object& receiver, std::function<void()> call);
+    void addOnLevelLoadCompleteAction(Object& receiver, std::function<void()> call); // once, at the next one
     void addOnWordFoundAction(Object& receiver, std::function<void(std::string)> call);
     void addOnHintUsedAtLocation(Object& receiver, std::function<void(Vec3)> call);
     void addOnExtraWordFoundAction(Object& receiver, std::function<void(std::string)> call);
     void addOnInvalidWordAction(Object& receiver, std::function<void(std::string)> call);
 
+    // The lines are there at the end of the frame, when the callback is called.
     virtual void Load(const GameLevel& level, Object* receiver, std::function<void()> loadCompleteCallback);
     virtual int CalculateRequiredExtraWords();
     virtual void UpdateOverlayUI(LineWord*, bool /*hintUsed*/) {}
@@ -48,26 +55,64 @@ public:
     virtual void HintReward();
     virtual void MegalHint(LineWord& line, Cell& cell);
     void CheckGameComplete();
-    void OnHintDemoEnable();
+    // While a popup demonstrates hints only free ones are given.
+    void OnHintDemoEnable() { _hintDemoFTUX = true; }
     void OnHintDemoDisable();
     static void PostGoldenApplesNotif(bool valid, bool isHint);
 
     virtual void SaveLevelProgress();
-    std::vector<std::string> GetLevelProgress();
+    std::vector<std::string> GetLevelProgress(); // also takes the starred words over
     void ClearLevelProgress();
 
-    void SetActive(bool state);
+    void SetActive(bool state) { object().setActive(state); }
     int GetTotalAcceptableWords() const;
     std::string GetFirstIncompleteWord() const; // empty when all are shown
     std::vector<std::string> GetCompletedWords() const;
     void CheckLinesShowing();
     void TryShowWordDefinition(Cell& cell);
     const std::vector<Ref<LineWord>>& getLines() const { return lines; }
-    std::vector<int> getAvailableLineIndices() const;
+    std::vector<int> getAvailableLineIndices() const; // without those that live events use
     static std::string ScrubStar(const std::string& word);
+    static bool LevelsMatch(const std::string& a, const std::string& b) { return a == b; }
 
+    // --- for testers
+    std::vector<std::string> Hack_ExtraWords, Hack_EssentialWords;
+    std::string Hack_hackedWord;
+    void SetupHackedWordsLists(const std::vector<std::string>& words);
     virtual void Hack_GrantWord();
     static std::string Debug_GetExtraRequiredWordsInfo();
+    static inline std::string debug_lastReqResult = "n/a", debug_lastReqDetermination = "n/a";
+    static inline std::vector<std::string> debug_extraRequiredWords;
 
-    void onCreate() override;
+protected:
+    enum class Kind { List, Grid, Daily };
+    virtual Kind kind() const { return Kind::List; }
+
+    Event<> onLevelLoadCompleteAction;
+    Event<std::string> onWordFoundAction, onExtraWordFoundAction, onInvalidWordAction;
+    Event<Vec3> onHintUsedAtLocation;
+    bool _hintDemoFTUX = false;
+
+    // Steps that every board's load has.
+    static bool isStarredLevel(int place);
+    LineWord& addLine(const std::string& word, SceneObject& parent);
+    void noteStarredWords();
+    void finishLoading();
+
+private:
+    Routine load();
+    void chooseStarredWords();
+    void buildLines(const std::vector<std::string>& words, const std::vector<std::string>& progress);
+
+    void acceptAnswer(LineWord& line);
+    void acceptExtraWord(const std::string& word);
+    void refuse(const std::string& word);
+    void payForStar(const LineWord& line);
+    void remindOfNextWord() const;
+    LineWord* chooseLineForHint() const;
+    void giveHint(LineWord& line, Cell* cell, bool free, bool isPickerHint);
+    void countHint(bool free, bool isPickerHint);
+    void wordCompletedByHint(const LineWord& line);
+    void showHintEffect(Vec3 position);
+    Routine endHintDemo();
 };

@@ -1,13 +1,15 @@
 #pragma once
 
+#include "crossword/board/line_layout.h"
 #include "crossword/board/line_word.h"
 
 #include <vector>
 
-// Lays answer lines out in one to three columns, as large as the safe area allows.
+// Lays answer lines out in one to three columns, as large as the safe area allows, and keeps them fitted. The
+// board's own middle stands for that of the area.
 class WordRegionBase : public Component {
 public:
-    Ref<SceneObject> safeAreaWithinParent;
+    Ref<SceneObject> safeAreaWithinParent; // without one nothing is ever fitted again
     float previousSafeHeight = 0;
     std::vector<Ref<LineWord>> lines;
     int numWords = 0, numCol = 1, numRow = 1;
@@ -21,4 +23,7 @@ public:
     Routine ScaleToPositionAndFitLate();
 
     void onLateFrame() override { ScaleToFit(); }
+
+protected:
+    Vec2 safeSize() const;
 };

@@ -6,4 +6,5 @@
 class FreeHintManagerManager : public MonoSingleton<FreeHintManagerManager> {
 public:
     bool PlayerEligableFreeHint = false; // the latest answer
+    void OnHintUsed(bool /*wasFree*/) {}
 };

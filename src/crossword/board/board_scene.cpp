@@ -1,0 +1,46 @@
+#include "crossword/board/board_scene.h"
+
+#include "core/util/mono_utils.h"
+#include "crossword/board/word_region.h"
+#include "engine/draw/particles.h"
+#include "presentation/kit/pieces.h"
+
+// On the reference canvas the area measures 1020 × 730; a higher one gives it more room.
+static constexpr float aside = 30, above = 200, below = 990;
+
+static Particles& addHintSparks(SceneObject& parent)
+{
+    Particles& sparks = addArea(parent, "Hint Effect").add<Particles>();
+    sparks.takesInput = false;
+    sparks.playsAtCreation = sparks.loops = false;
+    sparks.rate = 0;
+    sparks.bursts = {{0, 18}};
+    sparks.duration = 0.2f;
+    sparks.variants = {skin("fx/spark"), skin("fx/star")};
+    sparks.colors = {palette().glow, palette().accent, Color::white()};
+    sparks.speed = {160, 420};
+    sparks.drag = 2;
+    sparks.life = {0.4f, 0.9f};
+    sparks.size = {16, 38};
+    sparks.spin = {-180, 180};
+    sparks.alphaOverLife = [](float age) { return 1 - age * age; };
+    return sparks;
+}
+
+void addBoard(SceneObject& canvas)
+{
+    SceneObject& area = addFilling(canvas, "Board Area");
+    area.transform().fillParent(aside, above, aside, below);
+    SceneObject& object = addArea(area, "WordRegion (Default) (1020x730)", {middle, {}, {1020, 730}});
+    auto& board = object.add<WordRegion>();
+    board.safeAreaWithinParent = area;
+    board.hintEffect = addHintSparks(area);
+}
+
+void addFlyLayer(SceneObject& canvas)
+{
+    auto& tools = addFilling(canvas, "Fly Layer").add<MonoUtils>();
+    tools.letter = Template::find("game/shared/tiles/FlyingWord");
+    tools.lineWord = Template::find("game/shared/tiles/LineWord");
+    tools.textFlyTransform = tools.object();
+}

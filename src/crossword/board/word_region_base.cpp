@@ -1,0 +1,55 @@
+#include "crossword/board/word_region_base.h"
+
+#include "app/app.h"
+#include "levels/editions/game_behavior.h"
+
+static float gap()
+{
+    return App::getBehavior().gameplayBehavior().LineWordCellGap();
+}
+
+Vec2 WordRegionBase::safeSize() const
+{
+    return safeAreaWithinParent ? safeAreaWithinParent->transform().size() : Vec2();
+}
+
+void WordRegionBase::RecalculateCellSize()
+{
+    const CellFit fit = fitCells({numCol, numRow, maxCellInWidth}, safeSize(), gap());
+    cellSize = fit.size;
+    startFirstColX = fit.start;
+    hasLongLine = fit.longLine;
+}
+
+void WordRegionBase::SetLinesPosition()
+{
+    std::vector<float> widths;
+    for (const auto& line : lines)
+        widths.push_back(line->lineWidth);
+    const auto places = placesOfLines(widths, {numCol, numRow, maxCellInWidth}, {cellSize, startFirstColX, hasLongLine},
+                                      safeSize(), gap());
+    for (size_t i = 0; i < lines.size(); i++)
+        lines[i]->transform().setLocalPosition(places[i]);
+}
+
+void WordRegionBase::ScaleToFit()
+{
+    if (!safeAreaWithinParent || safeSize().y == previousSafeHeight)
+        return;
+    previousSafeHeight = safeSize().y;
+    RecalculateCellSize();
+    for (const auto& line : lines) {
+        line->cellSize = cellSize;
+        line->SetLineWidth();
+        line->ReBuild();
+    }
+    SetLinesPosition();
+}
+
+Routine WordRegionBase::ScaleToPositionAndFitLate()
+{
+    co_await nextFrame();
+    SetLinesPosition();
+    co_await nextFrame();
+    ScaleToFit();
+}

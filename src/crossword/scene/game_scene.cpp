@@ -1,0 +1,36 @@
+// The screen on which a level of the letter-wheel games is played. Each feature adds its part of it; what is added
+// later lies on top.
+#include "app/app.h"
+#include "crossword/board/board_scene.h"
+#include "engine/base/text.h"
+#include "engine/drive/driver.h"
+#include "engine/scene/scene.h"
+#include "levels/content/mrl_data_parser.h"
+#include "levels/editions/game_behavior.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+
+static void build()
+{
+    SceneObject& canvas = addStage("Canvas (Main UI)");
+    addScenery(canvas);
+    addBoard(canvas);
+    addFlyLayer(canvas);
+}
+
+static const SceneEntry day{"Game_Skeuomorphic", 3, build};
+static const SceneEntry night{"Game_Neon", 4, build};
+
+// Drives straight to a level, whatever the player has reached.
+static std::string play(const std::vector<std::string>& words, std::ostream&)
+{
+    const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
+    if (!level || *level < 1)
+        return "play needs the number of a level";
+    MetaGameBehavior& game = App::getBehavior().metaGameBehavior();
+    game.setPlayerLevel(*level);
+    MRLDataParser::Instance()->UpdateCurrentLevel();
+    game.LoadScene(SceneType::Game);
+    return {};
+}
+static const DriveCommand playLevel{"play", "N: goes to level N", play};
