@@ -24,21 +24,21 @@ protected:
 
 // For what is shown at once, beside the queue. No window is of its kind, so nothing ever waits here.
 class LVFlyoutManager : public FBGWindowManager<LVFlyoutManager> {
-protected:
+public:
     const std::type_info& myWindowType() const override { return typeid(LVFlyoutManager); }
 };
 
 // The other queues. They exist only in their scenes.
 class GameStoreWindowManager : public FBGWindowManager<GameStoreWindowManager> {
-protected:
+public:
     const std::type_info& myWindowType() const override { return typeid(LVStoreWindow); }
 };
 class LeaguesWindowManager : public FBGWindowManager<LeaguesWindowManager> {
-protected:
+public:
     const std::type_info& myWindowType() const override { return typeid(LeaguesWindow); }
 };
 class MinigamesWindowManager : public FBGWindowManager<MinigamesWindowManager> {
-protected:
+public:
     const std::type_info& myWindowType() const override { return typeid(MinigamesWindow); }
 };
 

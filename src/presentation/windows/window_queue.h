@@ -58,8 +58,9 @@ public:
     void AddOp(const std::string& info, const std::string& hexColor);
     void ClearOps();
 
+    virtual const std::type_info& myWindowType() const { return typeid(LVWindow); } // the only one it hears of
+
 protected:
-    virtual const std::type_info& myWindowType() const { return typeid(LVWindow); }
     virtual void WindowStateChanged(bool /*anyActiveOrQueuedWindows*/) {}
     void closed(const Notification& notification);
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/canvas.h"
 #include "presentation/kit/pieces.h"
+#include "presentation/windows/window_template.h"
 
 namespace {
 const Color night{0.06f, 0.03f, 0.13f, 1};
@@ -31,10 +32,10 @@ LVWindowBackgroundHandler& addBackground(SceneObject& root)
     return handler;
 }
 
-TemplatesFromFolder& addWindows(SceneObject& root, const std::string& name)
+TemplatesFromFolder& addWindows(SceneObject& root, const std::string& name, const std::type_info& kind)
 {
     auto& windows = addFilling(root, name).add<TemplatesFromFolder>();
-    windows.folder = "ui/windows";
+    windows.folder = windowFolder(kind);
     windows.disableByDefault = true;
     return windows;
 }
@@ -47,8 +48,8 @@ void fillWindowRoot(SceneObject& root, WindowQueue& queue)
     canvas.ownSorting = true;
     canvas.sortingLayer = "Immediate";
     queue.backgroundHandler = &addBackground(root);
-    queue.templatesFromFolder = &addWindows(root, "Shown In Turn");
+    queue.templatesFromFolder = &addWindows(root, "Shown In Turn", queue.myWindowType());
     if (!dynamic_cast<LVWindowManager*>(&queue)) return;
-    auto& flyouts = addWindows(root, "Flyouts");
+    auto& flyouts = addWindows(root, "Flyouts", queue.myWindowType());
     flyouts.object().add<LVFlyoutManager>().templatesFromFolder = &flyouts;
 }

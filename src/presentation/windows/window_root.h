@@ -2,8 +2,8 @@
 
 #include "presentation/windows/window_manager.h"
 
-// Gives the canvas of a scene its windows: a queue, a place where they are made from the templates in
-// "ui/windows", and the layer that darkens the scene behind them. They lie over all else on the canvas.
+// Gives the canvas of a scene its windows: a queue, a place where they are made from their
+// templates, and the layer that darkens the scene behind them. They lie over all else on the canvas.
 //
 //     addWindowRoot(addStage());
 //

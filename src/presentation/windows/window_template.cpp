@@ -2,18 +2,25 @@
 
 #include "presentation/windows/window_transition.h"
 
+std::string windowFolder(const std::type_info& kind)
+{
+    return kind == typeid(LVStoreWindow)     ? "ui/store windows"
+           : kind == typeid(LeaguesWindow)   ? "ui/leagues windows"
+           : kind == typeid(MinigamesWindow) ? "ui/minigames windows"
+                                             : "ui/windows";
+}
+
 void frameWindow(SceneObject& window)
 {
     window.transform().fillParent();
-    window.add<LVWindow>();
     window.add<LVWindowSetting>().backgroundType = LVWindowBackgroundType::DARKEN;
-    window.add<WindowTransitionTween>();
+    window.add<WindowTransitionTween>().postWindowCloseNotification = window.get<LVWindow>() != nullptr;
 }
 
 Card addWindowCard(SceneObject& window, const Words& title, float width)
 {
     Card card = addCard(window, title, width);
-    auto* closed = window.get<LVWindow>();
+    auto* closed = window.get<FBGWindow>();
     card.close->clicked.add(*closed, [closed] { closed->CloseWindow(); });
     return card;
 }

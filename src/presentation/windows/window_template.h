@@ -5,6 +5,13 @@
 #include "presentation/kit/card.h"
 #include "presentation/windows/window.h"
 
+#include <string>
+#include <typeinfo>
+
+// Where the templates of a kind of window are.
+std::string windowFolder(const std::type_info& kind);
+void frameWindow(SceneObject& window);
+
 // The template of a window, found by the class of its content, that dresses the window and its content:
 //
 //     static void build(SceneObject& window, LVHelpMenuPopup& popup)
@@ -12,24 +19,24 @@
 //         Card card = addWindowCard(window, {"help_upper", "HELP"});
 //         …
 //     }
-//     static const WindowTemplate<LVHelpMenuPopup> help{build};
+//     static const WindowTemplate<LVHelpMenuPopup> help{build, sample};
 //
-// It fades in over a darkened scene, unless the function gives the window another `LVWindowSetting` or transition.
-void frameWindow(SceneObject& window);
-
-template <class W> class WindowTemplate {
+// It fades in over a darkened scene, unless the function gives its `LVWindowSetting` or transition other wishes.
+// The sample fills the content for the gallery. A window that several queues show has a template for each, since
+// each queue hears only of its own kind of window.
+template <class W, class Kind = LVWindow> class WindowTemplate {
 public:
     using Build = void (*)(SceneObject& window, W& content);
-    using Sample = void (*)(W& content); // fills it for the gallery
+    using Sample = void (*)(W& content);
 
-    explicit WindowTemplate(Build build, Sample sample = [](W&) {}, const std::string& folder = "game/shared/ui/windows/")
-        : made(
-              folder + typeName<W>(),
-              [build](SceneObject& window) {
-                  frameWindow(window);
-                  build(window, window.add<W>());
-              },
-              [sample](SceneObject& copy) { sample(*copy.get<W>()); })
+    explicit WindowTemplate(Build build, Sample sample = nullptr)
+        : made("game/shared/" + windowFolder(typeid(Kind)) + "/" + typeName<W>(),
+               [build](SceneObject& window) {
+                   window.add<Kind>();
+                   frameWindow(window);
+                   build(window, window.add<W>());
+               },
+               sample ? [sample](SceneObject& copy) { sample(*copy.get<W>()); } : Template::Sample())
     {
     }
 
