@@ -1,8 +1,10 @@
 #include "engine/draw/display.h"
 
 #include "engine/base/log.h"
+#include "engine/draw/glass.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/sight.h"
+#include "engine/scene/time.h"
 #include "engine/scene/world.h"
 
 #include <SDL.h>
@@ -33,11 +35,16 @@ float wholeIfClose(float pixel)
 struct Display::Painter {
     Renderer& renderer;
     TextureStore& textures;
+    GlassWorks glass;
+    std::unique_ptr<TextureSheet> kept; // the frame, while a pane of frosted glass has to see it
+    TextureSheet* target = nullptr;
     std::vector<View> views;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
     bool turned = false; // what is collected stands aslant
     TextureSheet* sheet = nullptr;
+
+    Painter(Renderer& renderer, TextureStore& textures) : renderer(renderer), textures(textures), glass(renderer) {}
 
     void flush()
     {
@@ -51,6 +58,7 @@ struct Display::Painter {
     bool prepare()
     {
         bool waiting = false;
+        target = nullptr;
         for (auto& view : views) {
             float viewScale = Vec2{view.toScreen.a, view.toScreen.b}.length();
             Canvas* canvas = nullptr;
@@ -62,6 +70,10 @@ struct Display::Painter {
                 }
                 Vec2 scale = sight.graphic->transform().worldScale() * viewScale;
                 waiting |= sight.graphic->seenAt(scale, usual);
+                if (sight.graphic->isGlass() && !target)
+                    if (auto* blur = static_cast<BlurredImage*>(sight.graphic)->blur())
+                        if (glass.wantsFrame(*blur, Time::real()))
+                            target = keepFrame();
                 const Texture* last = nullptr;
                 for (const auto& vertex : sight.graphic->mesh().vertices)
                     if (vertex.texture != last) {
@@ -74,6 +86,60 @@ struct Display::Painter {
         return waiting;
     }
 
+    TextureSheet* keepFrame()
+    {
+        int width, height;
+        renderer.size(width, height);
+        if (!kept || kept->width != width || kept->height != height)
+            kept = renderer.makeSheet(width, height, Renderer::Use::Target);
+        return kept.get();
+    }
+
+    void begin() { renderer.setTarget(target); }
+
+    void end(Vec2 size)
+    {
+        glass.forgetDead();
+        if (!target)
+            return;
+        renderer.setTarget(nullptr);
+        cover(*target, size, {255, 255, 255, 255});
+    }
+
+    void cover(const TextureSheet& with, Vec2 size, SDL_Color color)
+    {
+        renderer.draw(with,
+                      {{{0, 0}, color, {0, 0}},
+                       {{size.x, 0}, color, {1, 0}},
+                       {{size.x, size.y}, color, {1, 1}},
+                       {{0, size.y}, color, {0, 1}}},
+                      {0, 1, 2, 0, 2, 3});
+    }
+
+    // Its corners show those places of the blurred frame before which they stand.
+    void addGlass(const View& view, const Sight& sight, Vec2 size)
+    {
+        auto* blur = static_cast<BlurredImage*>(sight.graphic)->blur();
+        if (!blur)
+            return;
+        flush();
+        if (target && glass.wantsFrame(*blur, Time::real()))
+            glass.look(*blur, *target, Time::real());
+        auto seen = glass.view(*blur, target);
+        if (!seen.picture)
+            return;
+        Affine place = view.toScreen * sight.graphic->transform().matrix();
+        Color tint = sight.graphic->color() * sight.graphic->shade();
+        tint.a *= sight.alpha * seen.alpha;
+        std::vector<SDL_Vertex> corners;
+        for (const auto& vertex : sight.graphic->mesh().vertices) {
+            Vec2 at = place.apply(vertex.position);
+            at.y = size.y - at.y;
+            corners.push_back({{at.x, at.y}, bytesOf(tint), {at.x / size.x, at.y / size.y}});
+        }
+        renderer.draw(*seen.picture, corners, sight.graphic->mesh().triangles);
+    }
+
     // A background that lets something through is laid over what lower cameras have drawn.
     void clear(const Color& color, bool first, Vec2 size)
     {
@@ -82,11 +148,7 @@ struct Display::Painter {
             renderer.clear(c);
             return;
         }
-        sheet = textures.white();
-        for (SDL_FPoint at : {SDL_FPoint{0, 0}, {size.x, 0}, {size.x, size.y}, {0, size.y}})
-            vertices.push_back({at, c, {0.5f, 0.5f}});
-        indices = {0, 1, 2, 0, 2, 3};
-        flush();
+        cover(*textures.white(), size, c);
     }
 
     void draw(const View& view, Vec2 size)
@@ -109,7 +171,7 @@ struct Display::Painter {
                     renderer.setClip(&pixels);
                 }
             }
-            add(view, sight, size);
+            sight.graphic->isGlass() ? addGlass(view, sight, size) : add(view, sight, size);
         }
         flush();
         renderer.setClip(nullptr);
@@ -228,7 +290,7 @@ void Display::makeRenderer(int width, int height)
     if (!renderer)
         renderer = makeMemoryRenderer(width, height, window);
     textures = std::make_unique<TextureStore>(*renderer);
-    painter = std::make_unique<Painter>(Painter{*renderer, *textures, {}, {}, {}, false, nullptr});
+    painter = std::make_unique<Painter>(Painter(*renderer, *textures));
     noticeSize();
 }
 
@@ -301,6 +363,7 @@ void Display::paint()
     } while (losses != textures->timesForgotten());
 
     Vec2 size = Screen::size();
+    painter->begin();
     bool first = true;
     for (const auto& view : painter->views) {
         if (first || (view.camera && view.camera->clears))
@@ -308,6 +371,7 @@ void Display::paint()
         first = false;
         painter->draw(view, size);
     }
+    painter->end(size);
 }
 
 // --------------------------------------------------------------------------------------------- finished frames

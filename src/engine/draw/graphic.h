@@ -64,6 +64,7 @@ public:
     bool seenAt(Vec2 pixelsPerUnit, float usual);
     // Its rectangle is moved onto whole pixels, so that letters and edges stay crisp.
     virtual bool standsOnPixels() const { return true; }
+    virtual bool isGlass() const { return false; } // a BlurredImage
 
 protected:
     // Makes the triangles, in the graphic's colour.

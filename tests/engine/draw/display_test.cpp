@@ -1,6 +1,7 @@
 #include "engine/draw/display.h"
 
 #include "engine/base/log.h"
+#include "engine/draw/blur.h"
 #include "engine/draw/image.h"
 #include "engine/draw/line.h"
 #include "engine/draw/particles.h"
@@ -125,6 +126,24 @@ TEST_F(DisplayTest, LinesCoverNothingTwice)
     EXPECT_EQ(at(-100, 0), 0x808080u);
     for (uint32_t pixel : display.pixels().argb)
         ASSERT_LE(pixel & 255, 0x82u);
+}
+
+TEST_F(DisplayTest, GlassBlursWhatIsBelowAndKeepsItWhenFrozen)
+{
+    auto& below = shown<Image>({-400, -400, 400, 800}); // white on the left, black on the right
+    auto& blur = canvas.add<Blur>();
+    blur.setStrength(0);
+    shown<BlurredImage>({-400, -400, 800, 800});
+    EXPECT_EQ(at(-20, 0), 0xffffffu);
+    blur.setStrength(80);
+    uint32_t edge = at(0, 0) & 255;
+    EXPECT_NEAR(edge, 128, 30);
+    EXPECT_GT(at(-300, 0), 0xf8f8f8u);
+    blur.setRate(0);
+    below.object().setActive(false);
+    EXPECT_EQ(at(0, 0) & 255, edge);
+    blur.setRate(Blur::unlimited);
+    EXPECT_EQ(at(0, 0), 0u);
 }
 
 TEST_F(DisplayTest, PicturesGoInAndOutAsPixels)
