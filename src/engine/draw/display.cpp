@@ -21,14 +21,6 @@ SDL_Color bytesOf(Color color)
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 
-// Neighbouring quads work out their common edge each for itself. If one of them ends up a hair before the whole
-// pixel that both mean, the renderer leaves that pixel out.
-float wholeIfClose(float pixel)
-{
-    float whole = std::round(pixel);
-    return std::abs(pixel - whole) < 0.01f ? whole : pixel;
-}
-
 } // namespace
 
 // Turns what the cameras see into as few calls to the renderer as its order allows.
@@ -198,47 +190,66 @@ struct Display::Painter {
         }
         Color shade = graphic.shade();
         shade.a = std::clamp(shade.a, 0.f, 1.f) * sight.alpha;
-        bool plain = shade == Color();
 
-        const Texture* texture = reinterpret_cast<const Texture*>(-1); // none looked up yet
-        const Texture* shown = nullptr;
-        int base = 0;
-        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
-            const auto& first = mesh.vertices[static_cast<size_t>(mesh.triangles[i])];
-            if (first.texture != texture) {
-                texture = first.texture;
-                shown = texture ? textures.shown(*texture) : nullptr;
-                TextureSheet* on = texture ? shown ? shown->sheet : nullptr : textures.white();
-                if (on && on != sheet) {
+        // Runs of triangles on one sheet. The vertices go along once for each sheet that the mesh needs.
+        int base = -1;
+        for (size_t i = 0, count = mesh.triangles.size(); i < count;) {
+            const Texture* texture = textureAt(mesh, i);
+            size_t end = i + 3;
+            while (end < count && textureAt(mesh, end) == texture)
+                end += 3;
+            const Texture* shown = texture ? textures.shown(*texture) : nullptr;
+            TextureSheet* on = texture ? shown ? shown->sheet : nullptr : textures.white();
+            if (on) {
+                if (on != sheet) {
                     flush();
                     sheet = on;
                     base = -1;
                 }
+                if (base < 0) {
+                    base = static_cast<int>(vertices.size());
+                    place.ty -= size.y; // and now from the top
+                    append(mesh, place, shade);
+                    place.ty += size.y;
+                }
+                size_t first = indices.size();
+                indices.resize(first + end - i);
+                std::transform(&mesh.triangles[i], &mesh.triangles[i] + (end - i), &indices[first],
+                               [base](int index) { return base + index; });
             }
-            if (texture && !shown)
-                continue;
-            if (base < 0 || i == 0) {
-                // The whole mesh goes along once for each sheet that it needs.
-                base = static_cast<int>(vertices.size());
-                for (const auto& vertex : mesh.vertices)
-                    vertices.push_back(placed(vertex, place, size, shade, plain));
-            }
-            for (size_t k = 0; k < 3; k++)
-                indices.push_back(base + mesh.triangles[i + k]);
+            i = end;
         }
     }
 
-    SDL_Vertex placed(const Vertex& vertex, const Affine& place, Vec2 size, const Color& shade, bool plain) const
+    static const Texture* textureAt(const Mesh& mesh, size_t corner)
     {
-        Vec2 at = place.apply(vertex.position);
-        SDL_Vertex out;
-        out.position = {wholeIfClose(at.x), wholeIfClose(size.y - at.y)};
-        out.color = bytesOf(plain ? vertex.color : vertex.color * shade);
-        const Texture* shown = vertex.texture ? textures.shown(*vertex.texture) : nullptr;
-        out.tex_coord = shown ? SDL_FPoint{lerp(shown->left, shown->right, vertex.uv.x),
-                                           lerp(shown->top, shown->bottom, vertex.uv.y)}
-                              : SDL_FPoint{0.5f, 0.5f};
-        return out;
+        return mesh.vertices[static_cast<size_t>(mesh.triangles[corner])].texture;
+    }
+
+    // Neighbours mostly share their colour and texture, so that these are worked out once.
+    void append(const Mesh& mesh, const Affine& place, const Color& shade)
+    {
+        size_t first = vertices.size();
+        vertices.resize(first + mesh.vertices.size());
+        SDL_Vertex* out = vertices.data() + first;
+        Color color;
+        SDL_Color bytes = bytesOf(shade);
+        const Texture* texture = nullptr;
+        SDL_FPoint corner{0.5f, 0.5f}, extent{0, 0};
+        for (const auto& vertex : mesh.vertices) {
+            if (vertex.color != color) {
+                color = vertex.color;
+                bytes = bytesOf(color * shade);
+            }
+            if (vertex.texture != texture) {
+                texture = vertex.texture;
+                const Texture* shown = texture ? textures.shown(*texture) : nullptr;
+                corner = shown ? SDL_FPoint{shown->left, shown->top} : SDL_FPoint{0.5f, 0.5f};
+                extent = shown ? SDL_FPoint{shown->right - shown->left, shown->bottom - shown->top} : SDL_FPoint{0, 0};
+            }
+            Vec2 at = place.apply(vertex.position);
+            *out++ = {{at.x, -at.y}, bytes, {corner.x + extent.x * vertex.uv.x, corner.y + extent.y * vertex.uv.y}};
+        }
     }
 };
 
@@ -264,7 +275,13 @@ Display::Display(const Options& options)
         SDL_SetWindowMinimumSize(window, 270, 480);
         SDL_AddEventWatch(&Display::watch, this);
     }
-    makeRenderer(options.width, options.height);
+    use(makeRenderer(options.width, options.height));
+}
+
+Display::Display(std::unique_ptr<Renderer> renderer) : waits(true)
+{
+    only = this;
+    use(std::move(renderer));
 }
 
 Display::~Display()
@@ -280,17 +297,19 @@ Display::~Display()
         only = nullptr;
 }
 
-void Display::makeRenderer(int width, int height)
+std::unique_ptr<Renderer> Display::makeRenderer(int width, int height) const
+{
+    auto made = window ? makeProcessorRenderer(window) : nullptr;
+    return made ? std::move(made) : makeMemoryRenderer(width, height, window);
+}
+
+void Display::use(std::unique_ptr<Renderer> fresh)
 {
     painter.reset();
     textures.reset();
-    renderer.reset();
-    if (window)
-        renderer = makeProcessorRenderer(window);
-    if (!renderer)
-        renderer = makeMemoryRenderer(width, height, window);
+    renderer = std::move(fresh);
     textures = std::make_unique<TextureStore>(*renderer);
-    painter = std::make_unique<Painter>(Painter(*renderer, *textures));
+    painter = std::make_unique<Painter>(*renderer, *textures);
     noticeSize();
 }
 
@@ -299,7 +318,7 @@ void Display::setSize(int width, int height)
     if (window)
         SDL_SetWindowSize(window, width, height);
     else
-        makeRenderer(width, height);
+        use(makeRenderer(width, height));
     noticeSize();
 }
 

@@ -21,6 +21,8 @@ public:
         bool hidden = false; // no window; frames wait until all their pictures are painted
     };
     explicit Display(const Options& options);
+    // A hidden one on a renderer of the caller's.
+    explicit Display(std::unique_ptr<Renderer> renderer);
     ~Display() override;
     static Display* current();
     bool open() const { return renderer != nullptr; } // else the log says why there is nothing to see
@@ -47,7 +49,8 @@ private:
     int drawn = 0;
 
     void paint();
-    void makeRenderer(int width, int height);
+    void use(std::unique_ptr<Renderer> renderer);
+    std::unique_ptr<Renderer> makeRenderer(int width, int height) const;
     void noticeSize();
     static int watch(void* self, union SDL_Event* event);
 };
