@@ -72,7 +72,12 @@ Ref<App> App::running()
 }
 
 Lorvanes::GameNames App::Game() { return game; }
-void App::setGame(Lorvanes::GameNames edition) { game = edition; }
+
+void App::setGame(Lorvanes::GameNames edition)
+{
+    game = edition;
+    SceneEntry::folder = toText(edition); // its own scenes come before the shared ones
+}
 
 Ref<Player> App::Player()
 {

@@ -9,6 +9,7 @@
 #include "engine/storage/preferences.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
+#include "server/api/network_addresses.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -123,6 +124,8 @@ void Launch::prepare()
     if (now)
         setSystemTime(*now);
     AppConfigs::startedWithServer = server;
+    if (!server.empty())
+        useOneServer(server);
     if (!language.empty())
         ::device().locale = language;
 }

@@ -70,7 +70,7 @@ void Engine::run()
     constexpr double shortest = 1.0 / 60;
     auto clock = [] { return static_cast<double>(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); };
     double last = clock() - shortest;
-    while (!closed) {
+    while (!closed && !world.quitRequested) {
         takeEvents();
         const double now = clock();
         // After the computer slept or the window was dragged, the game goes on where it was.

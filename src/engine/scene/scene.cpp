@@ -47,9 +47,10 @@ SceneEntry::~SceneEntry()
 
 const SceneEntry* SceneEntry::find(const std::string& name)
 {
-    for (auto* entry : sceneEntries())
-        if (entry->name == name)
-            return entry;
+    for (const std::string& wanted : {folder + "/" + name, name})
+        for (auto* entry : sceneEntries())
+            if (entry->name == wanted)
+                return entry;
     return nullptr;
 }
 

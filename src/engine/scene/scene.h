@@ -48,6 +48,8 @@ private:
 
 // What a scene is built of: a function that creates its root objects. Registered as a static object beside it:
 //     static SceneEntry lobby{"LaunchScene_Neon", 1, buildLobby};
+// Scenes of one name can differ by folder: while `folder` is "Tindlebrook", a load of "LaunchScene_Neon" takes
+// the entry "Tindlebrook/LaunchScene_Neon", if there is one.
 struct SceneEntry {
     using Build = std::function<void()>;
     SceneEntry(std::string name, int buildIndex, Build build);
@@ -55,6 +57,7 @@ struct SceneEntry {
     SceneEntry(const SceneEntry&) = delete;
     static const SceneEntry* find(const std::string& name);
     static std::vector<const SceneEntry*> all();
+    static inline std::string folder;
 
     std::string name;
     int buildIndex;

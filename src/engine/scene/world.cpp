@@ -540,14 +540,14 @@ void World::carryOutOrders()
             finish(true);
             continue;
         }
-        loadScene(*entry, order.mode);
+        loadScene(*entry, order.scene, order.mode);
         finish(false);
     }
 }
 
-void World::loadScene(const SceneEntry& entry, LoadMode mode)
+void World::loadScene(const SceneEntry& entry, const std::string& name, LoadMode mode)
 {
-    auto* scene = new Scene(entry.name, entry.buildIndex);
+    auto* scene = new Scene(name, entry.buildIndex);
     auto* before = activeScene;
     auto old = scenes;
     if (mode == LoadMode::Single)

@@ -139,7 +139,7 @@ private:
     template <class F> void tellAll(const char* name, F hook);
 
     void carryOutOrders();
-    void loadScene(const SceneEntry& entry, LoadMode mode);
+    void loadScene(const SceneEntry& entry, const std::string& name, LoadMode mode);
     void unloadScene(Scene& scene);
     void closeScenes(const std::vector<Scene*>& which);
     void forgetScenes(const std::vector<Scene*>& which);
