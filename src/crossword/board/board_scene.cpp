@@ -1,8 +1,10 @@
 #include "crossword/board/board_scene.h"
 
+#include "app/app.h"
 #include "core/util/mono_utils.h"
-#include "crossword/board/word_region.h"
+#include "crossword/board/word_region_crossword.h"
 #include "engine/draw/particles.h"
+#include "engine/ui/layout.h"
 #include "presentation/kit/pieces.h"
 
 // On the reference canvas the area measures 1020 × 730; a higher one gives it more room.
@@ -27,12 +29,25 @@ static Particles& addHintSparks(SceneObject& parent)
     return sparks;
 }
 
+static WordRegion& addListBoard(SceneObject& object)
+{
+    return object.add<WordRegion>();
+}
+
+static WordRegion& addGridBoard(SceneObject& object)
+{
+    object.add<GridLayout>().align = {0.5f, 0.5f};
+    auto& board = object.add<WordRegionCrossword>();
+    board.emptyCellTemplate = Template::find("game/Quendle/tiles/EmptyCell");
+    return board;
+}
+
 void addBoard(SceneObject& canvas)
 {
     SceneObject& area = addFilling(canvas, "Board Area");
     area.transform().fillParent(aside, above, aside, below);
     SceneObject& object = addArea(area, "WordRegion (Default) (1020x730)", {middle, {}, {1020, 730}});
-    auto& board = object.add<WordRegion>();
+    WordRegion& board = App::Game() == Lorvanes::GameNames::Quendle ? addGridBoard(object) : addListBoard(object);
     board.safeAreaWithinParent = area;
     board.hintEffect = addHintSparks(area);
 }

@@ -8,8 +8,6 @@
 #include "engine/ui/selectable.h"
 #include "presentation/kit/pieces.h"
 
-static constexpr Vec2 design{Cell::designSize, Cell::designSize};
-
 // A light that flares up over the tile.
 static AnimationState flash(Image& light, Color color, float seconds)
 {
@@ -21,26 +19,26 @@ static AnimationState flash(Image& light, Color color, float seconds)
             "Idle"};
 }
 
-void dressCell(SceneObject& object, Cell& cell)
+void dressCell(SceneObject& object, Cell& cell, const std::string& ground, float tileSize)
 {
-    object.transform().setSize(design);
+    const Vec2 size{tileSize, tileSize};
+    object.transform().setSize({Cell::designSize, Cell::designSize});
     cell.cellCanvasGroup = object.add<CanvasGroup>();
-    Image& ground = object.add<Image>();
-    ground.setPicture(skin("tile/empty"));
+    object.add<Image>().setPicture(skin(ground));
     object.add<Button>().colors[size_t(Selectable::State::Highlighted)] = Color::white();
 
-    SceneObject& coin = addPicture(object, "coin", {middle, {}, design * 0.6f}).object();
+    SceneObject& coin = addPicture(object, "coin", {middle, {}, size * 0.6f}).object();
     coin.setName("Coin");
     coin.setActive(false);
     cell.starredCoinGroup = coin;
 
-    const TileLook tile = addLetterTile(object, "", Cell::designSize);
+    const TileLook tile = addLetterTile(object, "", tileSize);
     SceneObject& letter = tile.face->object();
     letter.setName("Letter");
     letter.setActive(false);
     cell.letterGroup = letter;
     cell.letterText = tile.letter;
-    Image& light = addPicture(letter, "tile/light", {middle, {}, design});
+    Image& light = addPicture(letter, "tile/light", {middle, {}, size});
     light.setAlpha(0);
     for (Graphic* look : {static_cast<Graphic*>(tile.face.get()), static_cast<Graphic*>(tile.letter.get()),
                           static_cast<Graphic*>(&light), static_cast<Graphic*>(coin.get<Image>())})

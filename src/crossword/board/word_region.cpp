@@ -101,17 +101,13 @@ Routine WordRegion::load()
     const std::vector<std::string> progress = GetLevelProgress();
     validWords = wordsOf(gameLevel.extraWords);
     chooseStarredWords();
-    for (const std::string& starred : ExtraRequiredList)
-        if (starred != noStarredWords) {
-            words.push_back("*" + starred);
-            std::erase(validWords, starred);
-        }
-    noteStarredWords();
+    addStarredWords(words);
 
     sortForBoard(words);
     numWords = int(words.size());
     SetupHackedWordsLists(words);
-    buildLines(words, progress);
+    chooseColumns(words);
+    addLines(words, progress, object());
     SaveLevelProgress();
     SetLinesPosition();
     startRoutine(ScaleToPositionAndFitLate());
@@ -181,17 +177,22 @@ bool WordRegion::isStarredLevel(int place)
     return isChosen;
 }
 
-void WordRegion::noteStarredWords()
+void WordRegion::addStarredWords(std::vector<std::string>& words)
 {
-    const auto count = int(ExtraRequiredList.size()) -
-                       int(std::count(ExtraRequiredList.begin(), ExtraRequiredList.end(), noStarredWords));
+    int count = 0;
+    for (const std::string& starred : ExtraRequiredList)
+        if (starred != noStarredWords) {
+            words.push_back("*" + starred);
+            std::erase(validWords, starred);
+            count++;
+        }
     if (auto* controller = MainController::instance())
         controller->ExtraRequiredWordsUsed = count;
     debug_lastReqResult = toText(count);
     debug_extraRequiredWords = ExtraRequiredList;
 }
 
-void WordRegion::buildLines(const std::vector<std::string>& words, const std::vector<std::string>& progress)
+void WordRegion::chooseColumns(const std::vector<std::string>& words)
 {
     std::vector<int> lengths;
     for (const std::string& word : words)
@@ -201,30 +202,28 @@ void WordRegion::buildLines(const std::vector<std::string>& words, const std::ve
     numRow = columns.rows;
     maxCellInWidth = columns.widest;
     RecalculateCellSize();
-
-    const bool resumes = progress.size() == words.size();
-    if (!resumes && !progress.empty())
-        logWarning("Non-matching saved words vs required words, trashing progress!");
-    for (size_t i = 0; i < words.size(); i++) {
-        LineWord& line = addLine(words[i], object());
-        if (resumes)
-            line.SetProgress(progress[i]);
-    }
 }
 
-LineWord& WordRegion::addLine(const std::string& word, SceneObject& parent)
+void WordRegion::addLines(const std::vector<std::string>& words, std::vector<std::string> progress, SceneObject& parent)
 {
-    LineWord& line = *MonoUtils::instance->lineWord->copy(&parent).get<LineWord>();
-    line.answer = toUpper(withoutStar(word));
-    line.cellSize = cellSize;
-    line.SetLineWidth();
-    line.Build(MonoUtils::cell());
-    if (word != withoutStar(word))
-        line.SetStarred();
-    line.transform().setScale(1);
-    line.transform().setLocalPosition({});
-    lines.emplace_back(line);
-    return line;
+    if (!progress.empty() && progress.size() != words.size()) {
+        logWarning("Non-matching saved words vs required words, trashing progress!");
+        progress.clear();
+    }
+    for (size_t i = 0; i < words.size(); i++) {
+        LineWord& line = *MonoUtils::instance->lineWord->copy(&parent).get<LineWord>();
+        line.answer = toUpper(withoutStar(words[i]));
+        line.cellSize = cellSize;
+        line.SetLineWidth();
+        line.Build(MonoUtils::cell());
+        if (words[i] != withoutStar(words[i]))
+            line.SetStarred();
+        if (!progress.empty())
+            line.SetProgress(progress[i]);
+        line.transform().setScale(1);
+        line.transform().setLocalPosition({});
+        lines.emplace_back(line);
+    }
 }
 
 void WordRegion::finishLoading()

@@ -95,14 +95,14 @@ protected:
 
     // Steps that every board's load has.
     static bool isStarredLevel(int place);
-    LineWord& addLine(const std::string& word, SceneObject& parent);
-    void noteStarredWords();
+    void addStarredWords(std::vector<std::string>& words); // to the answers, with stars
+    void addLines(const std::vector<std::string>& words, std::vector<std::string> progress, SceneObject& parent);
     void finishLoading();
 
 private:
     Routine load();
     void chooseStarredWords();
-    void buildLines(const std::vector<std::string>& words, const std::vector<std::string>& progress);
+    void chooseColumns(const std::vector<std::string>& words);
 
     void acceptAnswer(LineWord& line);
     void acceptExtraWord(const std::string& word);

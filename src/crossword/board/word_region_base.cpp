@@ -32,11 +32,20 @@ void WordRegionBase::SetLinesPosition()
         lines[i]->transform().setLocalPosition(places[i]);
 }
 
+bool WordRegionBase::safeAreaChanged()
+{
+    const Vec2 size = safeSize();
+    if (!safeAreaWithinParent || size == Vec2{previousSafeWidth, previousSafeHeight})
+        return false;
+    previousSafeWidth = size.x;
+    previousSafeHeight = size.y;
+    return true;
+}
+
 void WordRegionBase::ScaleToFit()
 {
-    if (!safeAreaWithinParent || safeSize().y == previousSafeHeight)
+    if (!safeAreaChanged())
         return;
-    previousSafeHeight = safeSize().y;
     RecalculateCellSize();
     for (const auto& line : lines) {
         line->cellSize = cellSize;

@@ -26,4 +26,9 @@ public:
 
 protected:
     Vec2 safeSize() const;
+    // Whether the area has another size than when this was last asked.
+    bool safeAreaChanged();
+
+private:
+    float previousSafeWidth = 0;
 };

@@ -55,7 +55,7 @@ void WordRegion::CheckAnswer(const std::string& word)
     } else if ((*line)->isShown) {
         textPreview->SetExistColor();
         (*line)->ShowExists();
-        } else {
+    } else {
         acceptAnswer(**line);
     }
     textPreview->FadeOut();
