@@ -25,7 +25,7 @@ private:
     void changed();
 };
 
-// A pane of frosted glass: shows all that was drawn below it, blurred.
+// A pane of frosted glass: shows all that was drawn below it, blurred. It has to stand upright.
 class BlurredImage : public Graphic {
 public:
     Ref<Blur> source; // none: the first in the scene

@@ -4,6 +4,7 @@
 #include "engine/draw/glass.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/sight.h"
+#include "engine/scene/search.h"
 #include "engine/scene/time.h"
 #include "engine/scene/world.h"
 
@@ -19,6 +20,23 @@ SDL_Color bytesOf(Color color)
 {
     auto byte = [](float part) { return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
+// Cameras and canvases are changed by setting their fields, which tells nobody: this number is another one then.
+size_t arrangement()
+{
+    size_t all = 0;
+    auto add = [&all](auto... values) { ((all = all * 1000003 ^ std::hash<decltype(values)>()(values)), ...); };
+    for (auto* c : findObjects<Camera>()) {
+        add(c->halfHeight, c->depth, c->clears, c->background.r, c->background.g, c->background.b, c->background.a);
+        for (const auto& layer : c->layers)
+            add(layer);
+    }
+    for (auto* c : findObjects<Canvas>())
+        add(c->camera.get(), c->ownSorting, c->order, c->sortingLayer);
+    for (auto* c : findObjects<ClipRect>())
+        add(c->margins.left, c->margins.top, c->margins.right, c->margins.bottom);
+    return all;
 }
 
 } // namespace
@@ -108,7 +126,7 @@ struct Display::Painter {
                       {0, 1, 2, 0, 2, 3});
     }
 
-    // Its corners show those places of the blurred frame before which they stand.
+    // The whole blurred frame, of which only its rectangle is let through.
     void addGlass(const View& view, const Sight& sight, Vec2 size)
     {
         auto* blur = static_cast<BlurredImage*>(sight.graphic)->blur();
@@ -121,15 +139,26 @@ struct Display::Painter {
         if (!seen.picture)
             return;
         Affine place = view.toScreen * sight.graphic->transform().matrix();
+        Rect own = sight.graphic->transform().rect();
+        Vec2 a = place.apply(own.min()), b = place.apply(own.max());
+        Rect area{std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
+        if (sight.clip >= 0)
+            area = area.intersection(view.clips[static_cast<size_t>(sight.clip)]);
         Color tint = sight.graphic->color() * sight.graphic->shade();
         tint.a *= sight.alpha * seen.alpha;
-        std::vector<SDL_Vertex> corners;
-        for (const auto& vertex : sight.graphic->mesh().vertices) {
-            Vec2 at = place.apply(vertex.position);
-            at.y = size.y - at.y;
-            corners.push_back({{at.x, at.y}, bytesOf(tint), {at.x / size.x, at.y / size.y}});
-        }
-        renderer.draw(*seen.picture, corners, sight.graphic->mesh().triangles);
+        clipTo(&area, size);
+        cover(*seen.picture, size, bytesOf(tint));
+        clipTo(sight.clip < 0 ? nullptr : &view.clips[static_cast<size_t>(sight.clip)], size);
+    }
+
+    void clipTo(const Rect* area, Vec2 size)
+    {
+        if (!area)
+            return renderer.setClip(nullptr);
+        auto whole = [](float x) { return static_cast<int>(std::floor(x + 0.5f)); };
+        int left = whole(area->x), top = whole(size.y - area->top());
+        SDL_Rect pixels{left, top, whole(area->right()) - left, whole(size.y - area->y) - top};
+        renderer.setClip(&pixels);
     }
 
     // A background that lets something through is laid over what lower cameras have drawn.
@@ -152,21 +181,12 @@ struct Display::Painter {
             if (sight.clip != clip) {
                 flush();
                 clip = sight.clip;
-                if (clip < 0) {
-                    renderer.setClip(nullptr);
-                } else {
-                    const Rect& area = view.clips[static_cast<size_t>(clip)];
-                    int left = static_cast<int>(std::lround(area.x)), right = static_cast<int>(std::lround(area.right()));
-                    int top = static_cast<int>(std::lround(size.y - area.top())),
-                        bottom = static_cast<int>(std::lround(size.y - area.y));
-                    SDL_Rect pixels{left, top, right - left, bottom - top};
-                    renderer.setClip(&pixels);
-                }
+                clipTo(clip < 0 ? nullptr : &view.clips[static_cast<size_t>(clip)], size);
             }
             sight.graphic->isGlass() ? addGlass(view, sight, size) : add(view, sight, size);
         }
         flush();
-        renderer.setClip(nullptr);
+        clipTo(nullptr, size);
     }
 
     void add(const View& view, const Sight& sight, Vec2 size)
@@ -357,9 +377,11 @@ int Display::watch(void* self, SDL_Event* event)
 bool Display::draw()
 {
     auto& world = World::current();
-    if (!renderer || (!world.needsDrawing && !unsettled))
+    size_t now = arrangement();
+    if (!renderer || (!world.needsDrawing && !unsettled && now == lastArrangement))
         return false;
     world.needsDrawing = false;
+    lastArrangement = now;
     paint();
     renderer->present();
     drawn++;

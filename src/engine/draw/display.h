@@ -47,6 +47,7 @@ private:
     std::unique_ptr<Painter> painter;
     bool waits = false, unsettled = false;
     int drawn = 0;
+    size_t lastArrangement = 0;
 
     void paint();
     void use(std::unique_ptr<Renderer> renderer);

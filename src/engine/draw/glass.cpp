@@ -80,13 +80,13 @@ const TextureSheet& GlassWorks::softened(Pane& pane, size_t depth)
     return *now;
 }
 
-// The mean of four views half a pixel apart, or sharp corners would show as blocks.
+// The mean of four views, each a little stretched towards another corner, or sharp corners would show as blocks.
 void GlassWorks::spread(const TextureSheet& from, TextureSheet& onto)
 {
-    stamp(from, onto, 1, {-0.5f, -0.5f});
-    stamp(from, onto, 1 / 2.f, {0.5f, 0.5f});
-    stamp(from, onto, 1 / 3.f, {-0.5f, 0.5f});
-    stamp(from, onto, 1 / 4.f, {0.5f, -0.5f});
+    stamp(from, onto, 1, {-1, -1});
+    stamp(from, onto, 1 / 2.f, {1, 1});
+    stamp(from, onto, 1 / 3.f, {-1, 1});
+    stamp(from, onto, 1 / 4.f, {1, -1});
 }
 
 void GlassWorks::stamp(const TextureSheet& from, TextureSheet& onto, float alpha, Vec2 shift)
@@ -94,12 +94,14 @@ void GlassWorks::stamp(const TextureSheet& from, TextureSheet& onto, float alpha
     renderer.setTarget(&onto);
     auto w = static_cast<float>(onto.width), h = static_cast<float>(onto.height);
     SDL_Color color{255, 255, 255, static_cast<Uint8>(std::lround(std::clamp(alpha, 0.f, 1.f) * 255))};
+    // Nothing may be looked for outside of the sheet, so that it is stretched rather than moved.
     float u = shift.x / static_cast<float>(from.width), v = shift.y / static_cast<float>(from.height);
+    float left = std::max(0.f, u), right = std::min(1.f, 1 + u), top = std::max(0.f, v), bottom = std::min(1.f, 1 + v);
     renderer.draw(from,
-                  {{{0, 0}, color, {u, v}},
-                   {{w, 0}, color, {1 + u, v}},
-                   {{w, h}, color, {1 + u, 1 + v}},
-                   {{0, h}, color, {u, 1 + v}}},
+                  {{{0, 0}, color, {left, top}},
+                   {{w, 0}, color, {right, top}},
+                   {{w, h}, color, {right, bottom}},
+                   {{0, h}, color, {left, bottom}}},
                   {0, 1, 2, 0, 2, 3});
 }
 

@@ -312,14 +312,14 @@ public:
 
     void setTarget(TextureSheet* to) override
     {
+        if (!to && window)
+            follow();
         target = to ? static_cast<MemorySheet*>(to) : &frame;
         setClip(nullptr);
     }
 
     void clear(SDL_Color c) override
     {
-        if (target == &frame && window)
-            follow();
         uint32_t color = multiplied(static_cast<uint32_t>(c.a) << 24 | static_cast<uint32_t>(c.r) << 16 |
                                     static_cast<uint32_t>(c.g) << 8 | c.b);
         std::fill(target->pixels.begin(), target->pixels.end(), color);

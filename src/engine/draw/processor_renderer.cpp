@@ -84,7 +84,8 @@ std::unique_ptr<Renderer> makeProcessorRenderer(SDL_Window* window)
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     auto* made = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     SDL_RendererInfo info;
-    if (made && (SDL_GetRendererInfo(made, &info) != 0 || !(info.flags & SDL_RENDERER_TARGETTEXTURE))) {
+    if (made && (SDL_GetRendererInfo(made, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE ||
+                 !(info.flags & SDL_RENDERER_TARGETTEXTURE))) {
         SDL_DestroyRenderer(made);
         made = nullptr;
     }

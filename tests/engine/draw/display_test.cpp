@@ -5,6 +5,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/line.h"
 #include "engine/draw/particles.h"
+#include "engine/draw/scratch_surface.h"
 #include "engine/draw/text.h"
 #include "engine/scene/world.h"
 
@@ -115,6 +116,11 @@ TEST_F(DisplayTest, DrawsOnlyWhatHasChanged)
     EXPECT_FALSE(display.draw());
     image.transform().setAngle(5);
     EXPECT_TRUE(display.draw());
+    EXPECT_FALSE(display.draw());
+    canvas.get<Canvas>()->order = 3;
+    EXPECT_TRUE(display.draw());
+    image.setEnabled(false);
+    EXPECT_TRUE(display.draw());
 }
 
 TEST_F(DisplayTest, LinesCoverNothingTwice)
@@ -144,6 +150,23 @@ TEST_F(DisplayTest, GlassBlursWhatIsBelowAndKeepsItWhenFrozen)
     EXPECT_EQ(at(0, 0) & 255, edge);
     blur.setRate(Blur::unlimited);
     EXPECT_EQ(at(0, 0), 0u);
+}
+
+TEST_F(DisplayTest, ScratchingShowsWhatLiesBelow)
+{
+    auto white = Picture::fromPixels(100, 100, std::vector<uint8_t>(40000, 255));
+    auto& surface = shown<ScratchSurface>({0, 0, 400, 400});
+    surface.setPicture(white.get());
+    EXPECT_EQ(at(200, 200), 0xffffffu);
+    surface.erase({200, 200}, 200);
+    EXPECT_EQ(at(200, 200), 0u);
+    EXPECT_EQ(at(200, 280), 0u);
+    EXPECT_EQ(at(200, 320), 0xffffffu);
+    EXPECT_TRUE(surface.erasedAt({200, 200}));
+    EXPECT_NEAR(surface.erasedShare(), 0.196f, 0.01f);
+    surface.restore();
+    EXPECT_EQ(at(200, 200), 0xffffffu);
+    EXPECT_EQ(surface.erasedShare(), 0);
 }
 
 TEST_F(DisplayTest, PicturesGoInAndOutAsPixels)
