@@ -3,15 +3,15 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-// For builds with memory checks. SDL_image itself loses a few bytes at a damaged SVG; telling that apart from a loss of
-// ours takes the full list of callers.
+// For builds with memory checks. SDL itself loses a few bytes at a damaged SVG and for each thread's last error;
+// telling that apart from a loss of ours takes the full list of callers.
 extern "C" const char* __asan_default_options()
 {
     return "fast_unwind_on_malloc=0:malloc_context_size=8";
 }
 extern "C" const char* __lsan_default_suppressions()
 {
-    return "leak:IMG_LoadSizedSVG_RW";
+    return "leak:IMG_LoadSizedSVG_RW\nleak:SDL_SetError\n";
 }
 
 // Runs every test without window or sound card and closes with one line that tells the outcome.
