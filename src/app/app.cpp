@@ -9,6 +9,7 @@
 #include "core/notification_center.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/resources.h"
 #include "engine/device/device.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/search.h"
@@ -176,6 +177,13 @@ void App::onCreate()
     Scenes::loaded().add(*this, &App::SceneLoaded);
 }
 
+// Where the packaged copies of the server's data are: the edition's own, or those that all share.
+static std::string serverDataFolder(const ApplicationConfig& app)
+{
+    const std::string own = app.ResourcesDataPath + "/" + app.gamePathName;
+    return resourcesIn("data/" + own).empty() ? app.ResourcesDataPath + "/shared" : own;
+}
+
 void App::initMainModules()
 {
     const ApplicationConfig& app = *config->appConfig;
@@ -185,7 +193,7 @@ void App::initMainModules()
     };
     services->networkManager = std::make_unique<JsonApiRequester>(app.ProductionServerURL, startNext, LogServer(),
                                                                   app.GetAdminURL(), true);
-    services->storageManager = std::make_unique<StorageManager>(app.ResourcesDataPath + "/" + app.gamePathName);
+    services->storageManager = std::make_unique<StorageManager>(serverDataFolder(app));
     services->storageManager->initialize({{"knobs", ModelFactory::classOf<KnobsModel>()}});
     if (!PurchasesHandler::Instance())
         logError("PurchasesHandler.Instance was not instantiated for some odd reason.");

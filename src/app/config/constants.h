@@ -60,6 +60,9 @@ struct QConsts {
     static constexpr int ShowSceneTrigger = 300;
 };
 
+// A mark in a field table: the field's name is the internal id of a package.
+struct InternalId {};
+
 // The settings of a family of products that came before. Nothing reads them.
 struct LorvaneConfig {
     struct Admob {

@@ -7,6 +7,8 @@
 #include "levels/editions/game_behavior.h"
 #include "player/economy/knob.h"
 #include "player/economy/packages_manager.h"
+#include "server/sync/knobs_model.h"
+#include "server/sync/storage_manager.h"
 #include "social/engagement.h"
 
 namespace {
@@ -102,7 +104,9 @@ Decimal GameEcon::ChapterClearedReward() const
 
 void GameEcon::ReadFromKnobs()
 {
-    if (Json section = storedSection("word_gameplay"); section.isObject())
+    StorageManager* storage = App::Storage();
+    const KnobsModel* knobs = storage ? storage->getKnobs() : nullptr;
+    if (Json section = knobs ? knobs->getRaveVuvuplayKnobs().getData() : storedSection("word_gameplay"); section.isObject())
         gameplayKnobs = section;
     const Lorvanes::GameNames game = App::Game();
     const bool scratchCards = game == Lorvanes::GameNames::Glintcard;
