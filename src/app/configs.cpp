@@ -6,6 +6,7 @@
 #include "minigames/framework/minigames_config.h"
 #include "player/economy/econ_config.h"
 #include "presentation/themes/ui_theme.h"
+#include "server/api/network_addresses.h"
 #include "server/content/dlc_config.h"
 #include "social/adjust_config.h"
 #include "store/store_config.h"
@@ -31,6 +32,8 @@ void AppConfigs::load(Lorvanes::GameNames game)
     loadAsset(game, "MinigamesConfig", *minigamesConfig);
     loadAsset(game, "DLCConfig", *dlcConfig);
     loadAsset(game, "UIThemes", *Themes);
-    if (!startedWithServer.empty())
+    if (!startedWithServer.empty()) {
         appConfig->ProductionServerURL = startedWithServer;
+        useOneServer(startedWithServer);
+    }
 }

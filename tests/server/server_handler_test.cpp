@@ -1,6 +1,7 @@
 #include "core/notification_center.h"
 #include "engine/base/clock.h"
 #include "engine/storage/preferences.h"
+#include "player/economy/game_econ.h"
 #include "tests/server/app_online_test.h"
 
 #include <gmock/gmock.h>
@@ -235,6 +236,20 @@ TEST_F(ServerHandlerTest, AwardsArePaidOnceAndKeptUntilThen)
     for (int i = 0; i < 2; i++) handler().CashOutAward(saved[0].id);
     EXPECT_EQ(player().credits(), balance + 50);
     EXPECT_EQ(handler().ParseCurrent().size(), 3u);
+}
+
+TEST_F(ServerHandlerTest, TheServersConfigurationCountsAtOnce)
+{
+    server.folder = folder.path / "server";
+    std::filesystem::create_directories(server.folder);
+    start();
+    settle();
+    const int usual = App::getGameEcon().hintTutorialLevel;
+    std::ofstream(server.folder / "knobs.json") << R"({"word_gameplay": {"hint_tutorial_level": 77, "extra_words_increment": 2}})";
+    flush();
+    EXPECT_NE(usual, 77);
+    EXPECT_EQ(App::getGameEcon().hintTutorialLevel, 77);
+    EXPECT_TRUE(preferences().has("word_gameplay"));
 }
 
 }

@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 std::atomic<int> networkJobs{0};
+std::atomic<bool> networkCut{false};
 
 namespace {
 
@@ -122,6 +123,11 @@ private:
 
     void begin(Transfer transfer)
     {
+        if (networkCut) {
+            transfer.state->reply.error = "there is no network";
+            finish(*transfer.state);
+            return;
+        }
         CURL* easy = curl_easy_init();
         auto& exchange = *(exchanges[easy] = std::make_unique<Exchange>());
         Transfer::State& state = *transfer.state;
@@ -186,8 +192,16 @@ private:
         else if (status < 200 || status > 299)
             reply.error = "status " + std::to_string(status);
         release(easy);
+        finish(state);
+    }
 
-        if (state.digest && !state.cancelled) state.digest(reply);
+    static void finish(Transfer::State& state)
+    {
+        try {
+            if (state.digest && !state.cancelled) state.digest(state.reply);
+        } catch (const std::exception& fault) {
+            state.reply.error = fault.what();
+        }
         state.digest = nullptr;
         networkJobs--;
         state.done.store(true, std::memory_order_release);

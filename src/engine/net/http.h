@@ -78,6 +78,8 @@ Transfer startTransfer(HttpRequest request, std::function<void(HttpReply&)> dige
 
 // Transfers and look-ups that are not done yet. Who steps frames by hand lets real time pass meanwhile.
 extern std::atomic<int> networkJobs;
+// For trying the app without a network: from now on nothing is reached, or everything again.
+extern std::atomic<bool> networkCut;
 
 // "https://host:80/path" gives "host"; empty unless the address is http or https.
 std::string hostOfAddress(const std::string& address);

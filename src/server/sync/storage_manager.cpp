@@ -18,8 +18,11 @@ void DataStoring::prepareLocalFolder() const
 
 Json DataStoring::load(const std::string& folder, const std::string& key)
 {
-    const Json data = loadJson("data/" + (folder.empty() ? key : folder + "/" + key)).value_or(Json());
-    return data.isObject() ? data : Json();
+    std::optional<Json> data = loadJson("data/" + (folder.empty() ? key : folder + "/" + key));
+    // An edition without a file of its own takes that of all editions.
+    if (const size_t slash = folder.rfind('/'); !data && slash != folder.npos)
+        data = loadJson("data/" + folder.substr(0, slash) + "/shared/" + key);
+    return data && data->isObject() ? *data : Json();
 }
 
 StorageManager::StorageManager(std::string path)
