@@ -140,3 +140,10 @@ void MetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::strin
         properties.set("Speed Challenge", SpeedChallengeHandler::PlayingSpeedChallenge());
     App::Tracker()->track("Coins Spent", properties);
 }
+
+bool MetaGameBehavior::PlayChangedLevel()
+{
+    if (getActiveSceneType() != SceneType::Game) return false;
+    LoadScene(SceneType::Game);
+    return true;
+}

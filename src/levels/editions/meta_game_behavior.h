@@ -34,6 +34,9 @@ public:
     virtual int PlayerLevel();
     virtual void setPlayerLevel(int level);
     virtual int PlayerLevelHighest();
+    // Called when the server has changed the player's level: goes to it where a level is being played. True when
+    // the scene is loaded anew for that.
+    virtual bool PlayChangedLevel();
     virtual std::vector<PurchaseModel> FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs);
     virtual void ReloadScene(bool fade);
     virtual void LoadScene(SceneType type);

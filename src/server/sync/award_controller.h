@@ -13,7 +13,8 @@ struct ConsumableAmountPair {
     Decimal Value;
 };
 
-// Shows one popup for each award of the server; confirming it pays the award and brings the next one.
+// Shows one popup for each award of the server; confirming it pays the award and brings the next one. Awards that
+// wait are shown in every scene but the first.
 class AwardController : public MonoSingleton<AwardController> {
 public:
     Award current_award; // the one whose popup is shown
@@ -26,6 +27,12 @@ public:
     bool Collect_New_Level();
     static Award GenerateAwardFromPair(const ConsumableAmountPair& cap);
 
-    void InitMonoSingleton() override { FetchAwards(); }
+    void InitMonoSingleton() override;
     void onPause(bool paused) override;
+    void onDestroy() override;
+
+private:
+    void showPending();
+    void show(const std::string& title, const std::string& message, const std::string& button, bool (AwardController::*answered)(),
+              const Decimal& coins = -1);
 };
