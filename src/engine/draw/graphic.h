@@ -55,6 +55,10 @@ public:
     // Touches within these margins around the rectangle count too.
     Margins inputMargins;
 
+    // The room it would like to have; -1: it has no wish.
+    virtual float preferredWidth() const { return -1; }
+    virtual float preferredHeight() const { return -1; } // at the present width
+
     void rebuild(); // its triangles are out of date
     const Mesh& mesh();
 

@@ -46,6 +46,16 @@ void Image::setKind(Kind to)
     rebuild();
 }
 
+float Image::preferredWidth() const
+{
+    return shown && kind == Kind::Simple && shown->border() == Margins() ? shown->size().x : -1;
+}
+
+float Image::preferredHeight() const
+{
+    return shown && kind == Kind::Simple && shown->border() == Margins() ? shown->size().y : -1;
+}
+
 void Image::setNativeSize()
 {
     if (shown)

@@ -21,6 +21,9 @@ public:
     void setFillAmount(float amount); // 0 to 1
     void setKind(Kind kind);
     void setNativeSize();
+    // A simple picture without a border would like its own size.
+    float preferredWidth() const override;
+    float preferredHeight() const override;
 
 protected:
     void build(Mesh& mesh) override;

@@ -25,8 +25,8 @@ public:
     void setLineSpacing(float factor);
 
     // The room the text would like, right at once after it was set.
-    float preferredWidth() const;  // in one line, but for its own line breaks
-    float preferredHeight() const; // at the present width
+    float preferredWidth() const override;  // in one line, but for its own line breaks
+    float preferredHeight() const override; // at the present width
     int lineCount() const;
     float shownFontSize() const; // after best fit
 

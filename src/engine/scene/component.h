@@ -64,9 +64,9 @@ public:
     void cancelCalls(); // all of this component
     bool isCallPending(const std::string& name) const;
 
-    // What drawing looks for among an object's components, thousands of times a frame, without asking each
-    // for its class.
-    enum class Role : uint8_t { Other, Graphic, Canvas, CanvasGroup, ClipRect };
+    // What drawing and layouts look for among an object's components, thousands of times a frame, without
+    // asking each for its class.
+    enum class Role : uint8_t { Other, Graphic, Canvas, CanvasGroup, ClipRect, Layout, LayoutEntry };
     Role role() const { return ownRole; }
 
 protected:

@@ -1,7 +1,6 @@
 #include "engine/ui/layout.h"
 
-#include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/graphic.h"
 #include "engine/scene/search.h"
 #include "engine/scene/world.h"
 
@@ -14,6 +13,18 @@ namespace {
 float& along(Vec2& v, bool column) { return column ? v.y : v.x; }
 float along(const Vec2& v, bool column) { return column ? v.y : v.x; }
 
+// The first component in a role, for which nobody has to be asked for its class.
+template <class T> T* part(const SceneObject& object, Component::Role role)
+{
+    for (auto* component : object.components())
+        if (component->role() == role && !component->destroyed())
+            return static_cast<T*>(component);
+    return nullptr;
+}
+
+LayoutEntry* entryOf(const SceneObject& object) { return part<LayoutEntry>(object, Component::Role::LayoutEntry); }
+Layout* layoutOf(const SceneObject& object) { return part<Layout>(object, Component::Role::Layout); }
+
 float wish(const LayoutEntry* entry, Vec2 LayoutEntry::*kind, bool column, float otherwise)
 {
     float asked = entry ? along(entry->*kind, column) : -1;
@@ -23,21 +34,19 @@ float wish(const LayoutEntry* entry, Vec2 LayoutEntry::*kind, bool column, float
 // What the object's content wants, without its entry.
 float contentSize(SceneObject& object, bool column)
 {
-    if (auto* layout = object.get<Layout>(); layout && layout->enabled())
+    if (auto* layout = layoutOf(object); layout && layout->enabled())
         return along(layout->preferredSize(), column);
-    if (auto* text = object.get<Text>())
-        return column ? text->preferredHeight() : text->preferredWidth();
-    if (auto* image = object.get<Image>(); image && image->picture() && image->kind == Image::Kind::Simple) {
-        const auto& border = image->picture()->border();
-        if (border.left + border.top + border.right + border.bottom == 0)
-            return along(image->picture()->size(), column);
+    if (auto* graphic = part<Graphic>(object, Component::Role::Graphic)) {
+        float size = column ? graphic->preferredHeight() : graphic->preferredWidth();
+        if (size >= 0)
+            return size;
     }
     return along(ownSizeOf(object), column);
 }
 
 float preferred(SceneObject& object, bool column)
 {
-    auto* entry = object.get<LayoutEntry>();
+    auto* entry = entryOf(object);
     float size = wish(entry, &LayoutEntry::preferred, column, -1);
     if (size < 0)
         size = contentSize(object, column);
@@ -114,7 +123,7 @@ void layOutAll()
 Vec2 ownSizeOf(const SceneObject& object)
 {
     Vec2 size = object.transform().size();
-    if (auto* layout = object.parent() ? object.parent()->get<Layout>() : nullptr) {
+    if (auto* layout = object.parent() ? layoutOf(*object.parent()) : nullptr) {
         auto known = layout->resized.find(object.id());
         if (known != layout->resized.end() && known->second.given == size)
             return known->second.own;
@@ -145,7 +154,7 @@ std::vector<SceneObject*> Layout::members() const
 {
     std::vector<SceneObject*> found;
     for (auto* child : object().children()) {
-        auto* entry = child->get<LayoutEntry>();
+        auto* entry = entryOf(*child);
         if (child->active() && !child->destroyed() && !(entry && entry->enabled() && entry->ignored))
             found.push_back(child);
     }
@@ -230,7 +239,7 @@ void LineLayout::arrange()
             along(size, !column) = breadth; // first: the height of a text depends on its width
             resize(*member, size);
         }
-        auto* entry = member->get<LayoutEntry>();
+        auto* entry = entryOf(*member);
         slots.push_back({member, sizeChildren ? preferred(*member, column) : along(size, column),
                          wish(entry, &LayoutEntry::minimum, column, 0),
                          wish(entry, &LayoutEntry::flexible, column, 0), 0});
@@ -281,7 +290,7 @@ void LineLayout::addSettings(Print& print) const
     if (!sizeChildren && !spread)
         return;
     for (auto* member : members()) {
-        auto* entry = member->get<LayoutEntry>();
+        auto* entry = entryOf(*member);
         print.add(wish(entry, &LayoutEntry::flexible, column, 0));
         print.add(wish(entry, &LayoutEntry::minimum, column, 0));
         print.add(sizeChildren ? preferred(*member, column) : 0);

@@ -13,6 +13,7 @@ enum class Corner { TopLeft, TopRight, BottomLeft, BottomRight };
 // The room an object asks of the layout it is in. Texts and images know their own; this overrides it.
 class LayoutEntry : public Component {
 public:
+    LayoutEntry() { ownRole = Role::LayoutEntry; }
     Vec2 minimum{-1, -1};   // -1: no wish
     Vec2 preferred{-1, -1};
     Vec2 flexible{-1, -1};  // share of the room that is left over
@@ -25,6 +26,7 @@ public:
 // sizes, the rectangle, a setting. In between, a child may be moved by others, a tween for example.
 class Layout : public Component {
 public:
+    Layout() { ownRole = Role::Layout; }
     Margins padding;
     Vec2 align{0, 1}; // of the whole content: {0, 1} top left, {0.5, 0.5} middle
 
