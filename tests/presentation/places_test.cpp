@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/search.h"
 #include "presentation/widgets/mount_points.h"
+#include "presentation/widgets/move_elsewhere.h"
 #include "presentation/widgets/named_positions.h"
 #include "presentation/widgets/placement_points.h"
 #include "presentation/widgets/screen_anchors.h"
@@ -172,4 +173,52 @@ TEST_F(PlacesTest, AnObjectIsPutWhereATagIs)
         EXPECT_NEAR(moved->transform().position().y, goal.transform().position().y, 1e-4);
     }
     EXPECT_TRUE(log.has(LogLevel::Error, "Could not find object with tag Nowhere"));
+}
+
+namespace {
+class ConnectionlessPopupManager : public MonoSingleton<ConnectionlessPopupManager> {};
+}
+
+TEST_F(PlacesTest, ChildrenMoveElsewhere)
+{
+    auto& popups = area("Popups", {0, 0, 10, 10}).add<ConnectionlessPopupManager>().object();
+    auto& goal = area("Goal", {0, 0, 10, 10});
+    struct {
+        const char* what;
+        std::function<void(OnAwakeMoveChildrenToElsewhere&)> set;
+        SceneObject* parent;
+        Vec3 place, scale;
+    } cases[]{
+        {"own x only", [](auto& m) { m.preservePosX = true; }, &popups, {7, 0, 0}, {1, 1, 1}},
+        {"given values", [&](auto& m) {
+             m.elsewhereParent = &goal;
+             m.childTransforms.resize(1);
+             m.childTransforms[0].Position = {1, 2, 3};
+             m.preserveScaleY = true;
+         }, &goal, {1, 2, 3}, {1, 3, 1}},
+        {"no parent", [](auto& m) { m.elsewhereIsMonolith = false; }, nullptr, {0, 0, 0}, {1, 1, 1}},
+    };
+    for (const auto& c : cases) {
+        auto& host = make<OnAwakeMoveChildrenToElsewhere>("Host", c.set).object();
+        auto& child = host.add("Child");
+        child.transform().setLocalPosition({7, 8, 9});
+        child.transform().setScale({2, 3, 4});
+        Ref<SceneObject> left = &host;
+        step();
+        EXPECT_EQ(child.parent(), c.parent) << c.what;
+        EXPECT_EQ(child.transform().localPosition(), c.place) << c.what;
+        EXPECT_EQ(child.transform().scale(), c.scale) << c.what;
+        EXPECT_FALSE(left);
+    }
+}
+
+TEST_F(PlacesTest, AnObjectLeavesItsParent)
+{
+    auto& outer = area("Outer", {0, 0, 10, 10});
+    auto& inner = area("Inner", {0, 0, 10, 10}, &outer);
+    using Type = UnparentOnAwake::UnparentType;
+    EXPECT_EQ(make<UnparentOnAwake>("Up", [](auto& u) { u.unparentType = Type::MoveUpOneLevel; }, &inner).object().parent(), &outer);
+    EXPECT_EQ(make<UnparentOnAwake>("Root", [](auto&) {}, &inner).object().parent(), nullptr);
+    inner.add<FiveStarBarTransformMount>();
+    EXPECT_FALSE(inner.get<Image>()->takesInput);
 }

@@ -1,6 +1,8 @@
 #include "presentation/widgets/sprites.h"
 
 #include "engine/base/log.h"
+#include "engine/draw/text.h"
+#include "server/content/loaders.h"
 
 void ImageAtlasBinder::UpdateImageSprite()
 {
@@ -31,6 +33,31 @@ void ImageFromAtlas::UpdateImageSprite()
 void ImageFromAtlas::receivers(Receivers& on)
 {
     on("UpdateImageSprite", &ImageFromAtlas::UpdateImageSprite);
+}
+
+void UIParasite::Setup(UIType uiToOverride, const std::string& bundle, const std::string& asset)
+{
+    toOverride = uiToOverride;
+    bundleName = bundle;
+    assetName = asset;
+}
+
+void UIParasite::onCreate()
+{
+    if (auto loader = ResourceLoader::Instance()) {
+        if (toOverride == UIType::Font) {
+            auto* text = object().get<Text>();
+            std::string font = text ? loader->GetFontFromBundle(bundleName, assetName) : "";
+            if (!font.empty())
+                text->setFont(font);
+        } else if (auto* image = object().get<Image>()) {
+            Ref<Picture> picture = toOverride == UIType::Sprite ? loader->GetSpriteFromBundle(bundleName, assetName)
+                                                                : loader->GetTextureFromBundle(bundleName, assetName);
+            if (picture)
+                image->setPicture(picture.get());
+        }
+    }
+    destroy();
 }
 
 void RawImageSkew::build(Mesh& mesh)

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Images whose picture comes from an atlas.
+// Images whose picture comes from an atlas or a downloaded bundle.
 
 // Where a picture lies: in a given atlas, or in one that is loaded by its name.
 struct AtlasPlace {
@@ -29,6 +29,18 @@ public:
     void UpdateImageSprite();
     void onFirstFrame() override { UpdateImageSprite(); }
     void receivers(Receivers& on) override;
+};
+
+// Dresses the graphic beside it in something from a bundle, then goes. What the bundle doesn't hold stays as
+// it is.
+class UIParasite : public Component {
+public:
+    enum class UIType { Sprite = 0, Texture = 1, Font = 2 };
+    UIType toOverride = UIType::Sprite;
+    std::string bundleName, assetName;
+
+    void Setup(UIType uiToOverride, const std::string& bundle, const std::string& asset);
+    void onCreate() override;
 };
 
 // Shows its picture on a square one unit wide, below and to the right of its pivot, with slanted sides.
