@@ -162,7 +162,7 @@ Font::File* Font::File::named(const std::string& name)
         logError(std::string("No text can be drawn: ") + TTF_GetError());
         return &file;
     }
-    fs::path path = find(name + ".ttf");
+    fs::path path = fs::path(name).is_absolute() ? fs::path(name) : find(name + ".ttf"); // the former from a download
     if (path.empty()) {
         logError("The font " + name + " is missing: install the package " + packageOf(name));
         return &file;

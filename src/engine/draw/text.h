@@ -14,7 +14,7 @@ public:
     const std::string& text() const { return words; }
     void setText(const std::string& text);
     const std::string& font() const { return style.font; }
-    void setFont(const std::string& font); // "title", "letter" or "plain"
+    void setFont(const std::string& font); // "title", "letter", "plain", a font by name or a font file
     float fontSize() const { return style.size; }
     void setFontSize(float size); // in canvas units
     void setAlign(TextAlign align, TextPlace place = TextPlace::Middle);
