@@ -2,6 +2,9 @@
 
 #include "engine/base/log.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "presentation/kit/card.h"
+#include "presentation/kit/scenery.h"
 #include "server/connection/network_connectivity_pinger.h"
 
 void UGUINetworkedButton::onFirstFrame()
@@ -102,15 +105,25 @@ void UGUINetworkedGradientButton::show(State state, bool atOnce)
 
 void addWaitingDisplay(UGUINetworkedButton& button)
 {
-    const float size = button.transform().size().y * 0.16f;
+    const float size = button.transform().size().y * 0.15f;
     SceneObject& dots = addFilling(button.face->object(), "Waiting");
     for (int i = 0; i < 3; i++) {
-        Image& dot = addPicture(dots, "fx/dot", {middle, {float(i - 1) * size * 1.8f, 0}, {size, size}});
-        dot.setColor(Color::white());
+        Image& dot = addPicture(dots, "shape/circle", {middle, {float(i - 1) * size * 1.8f, 0}, {size, size}});
+        dot.setColor(palette().ink);
         dot.takesInput = false;
-        scaleTo(dot.object(), 0.5f, 0.35f).ease(Ease::InOutSine).delay(float(i) * 0.12f).loops(-1, Repeat::ToAndFro);
+        scaleTo(dot.object(), 0.55f, 0.35f).ease(Ease::InOutSine).delay(float(i) * 0.12f).loops(-1, Repeat::ToAndFro);
     }
     dots.setActive(false);
     button.waitingDisplay = dots;
     if (button.label) button.hiddenWhileWaiting.push_back(button.label->object());
 }
+
+// For the gallery: one that can be pressed, one that waits.
+static const Template sample{"kit/NetworkedButtons", [](SceneObject& root) {
+    root.transform().fillParent();
+    addScenery(root);
+    Card card = addCard(root, "STORE");
+    addNetworkedButton(card, "Buy");
+    for (const ButtonKind kind : {ButtonKind::Primary, ButtonKind::Secondary, ButtonKind::Good})
+        addNetworkedButton(card, "Waiting", kind).WaitingStatus(true);
+}};

@@ -85,6 +85,11 @@ Picture* ResourceLoader::GetTextureFromBundle(const std::string& bundleName, con
     return get<Picture*>(bundleName, textureName, "ResourceLoader.Texture ", pictureAt);
 }
 
+AudioClip* ResourceLoader::GetSoundFromBundle(const std::string& bundleName, const std::string& clipName)
+{
+    return get<AudioClip*>(bundleName, clipName, "ResourceLoader.Sound ", AudioClip::find);
+}
+
 // ----------------------------------------------------------------------------------------------- downloads
 
 void RemoteResourcesLoadingController::DownloadItem(const std::string& uri, const std::string& fileName, const std::string& fileExtention,

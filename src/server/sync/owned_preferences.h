@@ -8,7 +8,7 @@
 //
 //     static const OwnedPreferences owned{"iap_unresolved"};
 struct OwnedPreferences {
-    OwnedPreferences(std::initializer_list<const char*> keys);
+    OwnedPreferences(std::initializer_list<std::string> keys);
 };
 
 // Whether the server may set this preference: nobody owns it, and what stands there now came from the server.

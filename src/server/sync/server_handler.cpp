@@ -1,6 +1,7 @@
 #include "server/sync/server_handler.h"
 
 #include "app/app.h"
+#include "core/easy_saver.h"
 #include "core/notification_center.h"
 #include "engine/base/clock.h"
 #include "engine/scene/time.h"
@@ -31,6 +32,10 @@ void ServerHandler::onCreate()
 void ServerHandler::AwakeLogic()
 {
     if (std::exchange(initialized, true)) return;
+    // The player's record is kept among the preferences, each member under a name of its own.
+    for (const FieldTable* table : {&fieldsOf<::Player>(), &fieldsOf<PlayerProperties>()})
+        for (const Field& field : *table)
+            if (const SoftSaved* saved = field.mark<SoftSaved>()) OwnedPreferences{saved->serializedName};
     RefreshAwards();
     _ParsedMessages = ExtractMissedMessagesFromPlayerPrefs();
 }
