@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/base/json.h"
 #include "engine/scene/component.h"
 #include "levels/content/game_level.h"
 
@@ -74,4 +75,27 @@ public:
     void onFirstFrame() override;
     void onPause(bool paused) override;
     void receivers(Receivers& on) override;
+
+protected:
+    bool isGameComplete = false;
+
+private:
+    // The counts of the level, kept so that a level left half-played goes on with them.
+    int hintsUsed = 0, extraWordsFound = 0, shufflesUsed = 0, pickerHintsUsed = 0, megaHintsUsed = 0, trialHintsUsed = 0;
+    std::string wordsCompleted = "|";
+    bool freeHintUsed = false;
+    std::string currentLanguage;
+
+    template <class T> void count(T& counter, const T& value);
+    void SaveLevelTrackingProgress() const;
+    void GetLevelTrackingProgress();
+    void ClearLevelTrackingProgress() const;
+    void ready();
+    void AdvanceLevelLogic();
+    void showClearPopup();
+    void OnLocalize();
+    Json levelProperties() const;
+    void TrackLevelStart() const;
+    void TrackLevelComplete() const;
+    void TrackLevelGenerationLevelStart() const;
 };

@@ -3,12 +3,20 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 
+#include <deque>
 #include <string>
 #include <vector>
 
+class Animator;
+class ExtraRaveVuvuplayIcon;
 class LineWord;
+class LVGameplayMessage;
+class Particles;
+class Template;
+class Text;
 
-// Words that are no answer but still words: it judges, keeps and rewards them.
+// Words that are no answer but still words. It judges them, keeps them, and sees to their reward: in editions with a
+// list each becomes a golden apple when the level is done, in the others they fill a pot that pays coins.
 class ExtraWord : public Component {
 public:
     static constexpr const char* GAMETYPE_DAILY_CHALLENGE = "dailychallenge";
@@ -18,15 +26,51 @@ public:
     static void setHasViewedWordList(bool viewed);
 
     std::vector<std::string> extraWordsFound;
-    Event<int> OnExtraWordAdded;
+    Event<int> OnExtraWordAdded; // how many there are now
+
+    // --- set on the scene
+    Ref<SceneObject> beginPoint, endPoint;      // a word flies from there to there
+    Ref<SceneObject> lightEffect, lightOpenEffect; // after each word; while the pot can be collected
+    Ref<Animator> extraWordAnimator;            // "Word Added"
+    Ref<Particles> extraWordParticles;
+    Ref<ExtraRaveVuvuplayIcon> extraRaveVuvuplayIcon;
+    Ref<LVGameplayMessage> gameplayMessage;
+    Ref<SceneObject> flyToGoldenAppleBeginPoint, flyToGoldenAppleEndPoint;
+    const Template* flyToGoldenAppleParticleObject = nullptr;
 
     bool ProcessWord(const std::string& word, const std::vector<Ref<LineWord>>& lines, bool isWord);
-    bool ProcessWord_QND(const std::string& word);
+    bool ProcessWord_QND(const std::string& word); // without the rules about lengths
     void AddNewExtraWord(const std::string& word);
     void CheckRequiredExtraWord(const std::string& word);
     static void ClearEventExtraWordProgress(const std::string& gameTypeId);
     void UpdateUI();
-    void OnClaimed();
+    void OnClaimed() { UpdateUI(); }
     void OnLevelComplete();
     void AwardGoldenApples();
+
+    void onCreate() override;
+    void onFirstFrame() override;
+
+private:
+    int world = 0, subWorld = 0, level = 0;
+    bool hasViewedWordList = false;
+    std::deque<Ref<SceneObject>> flyTexts; // oldest first
+
+    void say(const std::string& message);
+    SceneObject& fly(const std::string& word, SceneObject& parent);
+    void OnTextMoveToComplete();
+    void flyApple(SceneObject& apple, int left);
+};
+
+// The jar on the board that shows how many extra words there are.
+class ExtraRaveVuvuplayIcon : public Component {
+public:
+    Ref<Text> wordCountLabel, descriptionLabel;
+
+    void SetLabel(const std::string& text); // "0" is shown as nothing
+    void onFirstFrame() override;
+
+private:
+    bool isWordCountDisplayed = false;
+    void OnExtraWordAdded(int totalCount);
 };

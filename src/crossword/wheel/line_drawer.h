@@ -38,4 +38,18 @@ public:
 private:
     Vec2 mousePoint;
     bool isDragging = false;
+
+    void select(int slot);
+    void showPreview();
+    void BuildPoints(bool withFinger);
+    void draw();
+};
+
+// Sparks over the letters of a word that was found.
+class LineDrawerParticles : public Component {
+public:
+    void Play(std::vector<Vec3> positions); // one after the other, a frame each
+
+private:
+    Routine play(std::vector<Vec3> positions);
 };

@@ -23,7 +23,6 @@ public:
     Ref<SceneObject> centerPoint;                            // holds the tiles
     Ref<TextPreview> textPreview;
     Ref<LVGameplayMessage> swipeLettersMessage;
-    Ref<Component> myFader;
 
     void Load(const GameLevel& gameLevel);
     void EnablePan();
@@ -55,4 +54,11 @@ private:
     int level = 0; // seed of the letters' order
     bool hasInitialized = false, isShuffling = false, didDrag = false;
     int wrongClickCount = 0;
+
+    void tellPreview();
+    Routine enableLetters();
+    Routine placeTiles();
+    Routine refreshPositions();
+    void gather();
+    void spread();
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/vec.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
 #include <string>
@@ -41,4 +41,12 @@ public:
 
     void onCreate() override;
     void onFirstFrame() override;
+
+private:
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Image> backgroundImage;
+    bool isFading = false;
+    Tween fade;
+
+    void paint(Color color);
 };

@@ -1,12 +1,191 @@
 #include "levels/editions/mrl_behaviors.h"
 
+#include "app/app.h"
+#include "core/c_utils.h"
+#include "core/prefs.h"
+#include "crossword/board/word_region.h"
+#include "crossword/hints/hint_picker_controller.h"
+#include "crossword/main_controller.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/format.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/search.h"
+#include "events/event_handlers.h"
+#include "levels/content/mrl_data_parser.h"
+#include "levels/windows/chapter_clear_popup.h"
+#include "levels/windows/level_clear_popup.h"
+#include "minigames/framework/minigame_manager.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/themes/themes_handler.h"
+#include "social/tracking.h"
 
-static EditionBehaviors marrowlight{Lorvanes::GameNames::Marrowlight, [] { return std::make_unique<MRLGameplayBehavior>(); },
-                                    [] { return std::make_unique<MRLMetaGameBehavior>(); },
-                                    [] { return std::make_unique<MRLHackBehavior>(); }};
+static const EditionBehaviors marrowlight{Lorvanes::GameNames::Marrowlight,
+                                          [] { return std::make_unique<MRLGameplayBehavior>(); },
+                                          [] { return std::make_unique<MRLMetaGameBehavior>(); },
+                                          [] { return std::make_unique<MRLHackBehavior>(); }};
+
+// What runs may be a relative of this edition with its own answers.
+static MetaGameBehavior& edition()
+{
+    return App::getBehavior().metaGameBehavior();
+}
+
+// ------------------------------------------------------------------------------------------------------ the game
+
+WordRegion* MRLGameplayBehavior::getRegion()
+{
+    WordRegion* last = nullptr;
+    for (auto* board : findObjects<WordRegion>(Include::Inactive))
+        if (typeid(*board) == typeid(WordRegion)) // neither a grid nor a daily challenge's
+            last = board;
+    return last;
+}
+
+void MRLGameplayBehavior::OnClick_UseHint()
+{
+    WordRegion* board = WordRegion::instance();
+    board->HintClick(true);
+    board->OnHintDemoDisable();
+}
+
+void MRLGameplayBehavior::OnClick_UsePickerHint()
+{
+    HintPickerController::Instance()->OnHintPickButtonClicked(true);
+    WordRegion::instance()->OnHintDemoDisable();
+}
+
+bool MRLGameplayBehavior::IsPickerHintActivated()
+{
+    const auto picker = HintPickerController::Instance();
+    return picker && picker->getHintPickerGroup() && picker->getHintPickerGroup()->activeInScene();
+}
+
+std::string MRLGameplayBehavior::StoreBonusAmountText(const Decimal& bonus)
+{
+    return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), rounded(bonus * 100).text());
+}
+
+std::string MRLGameplayBehavior::GetExtraReqWordsInfo()
+{
+    return WordRegion::Debug_GetExtraRequiredWordsInfo();
+}
+
+// ------------------------------------------------------------------------------------------------ around the game
+
+bool MRLMetaGameBehavior::levelClearShown()
+{
+    return LVLevelClearPopup::shown || LVChapterClearPopup::shown;
+}
+
+void MRLMetaGameBehavior::WildWeekedOnContinue()
+{
+    edition().LoadScene(SceneType::Game);
+}
+
+void MRLMetaGameBehavior::SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters,
+                                                            const std::string& language)
+{
+    MRLDataParser::Instance()->SaveLevelsFromChaptersDict(chapters, language);
+}
+
+std::string MRLMetaGameBehavior::GetLevelNameForTracking()
+{
+    if (auto* minigame = MinigameManager::Instance())
+        return minigame->CurrentMinigameName();
+    if (LVDailyChallengeManager::PlayingChallenge())
+        return LVDailyChallengeManager::GetLevelForTracking();
+    return MRLDataParser::Instance()->GetGameLevelForPlayerLevel().word;
+}
+
+std::string MRLMetaGameBehavior::GetLevelForTracking()
+{
+    auto* minigame = MinigameManager::Instance();
+    const auto* rank = minigame ? minigame->GetCurrentRank() : nullptr;
+    if (rank && !rank->rankName.empty())
+        return formatText("{0}-{1}", rank->rankName, rank->rankLevel);
+    if (LVDailyChallengeManager::PlayingChallenge())
+        return LVDailyChallengeManager::GetStageForTracking();
+    return formatText("{0}-{1}", Prefs::currentChapter(), Prefs::currentLevel() + 1);
+}
+
+void MRLMetaGameBehavior::OnClickHome()
+{
+    using Amplitude = AmplitudePlugin;
+    Amplitude::setLastFeatureAccessPoint(LVDailyChallengeManager::PlayingChallenge()
+                                             ? Amplitude::lobby_dcpause_home_button
+                                         : SpeedChallengeHandler::PlayingSpeedChallenge()
+                                             ? Amplitude::lobby_scpause_home_button
+                                             : Amplitude::lobby_gameplaypause_home_button);
+    LVDailyChallengeManager::setPlayingChallenge(false);
+    SpeedChallengeHandler::StopTimer();
+    SpeedChallengeHandler::setPlayingSpeedChallenge(false);
+    edition().LoadScene(SceneType::Lobby);
+}
+
+void MRLMetaGameBehavior::SaveAllLevelsForCurrentGame(const std::vector<Json>&)
+{
+    MRLDataParser::Instance();
+}
 
 SceneType MRLMetaGameBehavior::getActiveSceneType()
 {
     return GetSceneTypeFromSceneName(Scenes::active()->name());
+}
+
+std::string MRLMetaGameBehavior::GetTitleFormat()
+{
+    const auto themes = App::ThemesHandler();
+    return themes && themes->CurrentTheme().themeType == Themes::Skeuomorphic ? "•{0}•" : "{0}";
+}
+
+bool MRLMetaGameBehavior::eventsDisplayable()
+{
+    return edition().PlayerLevel() > 5;
+}
+
+std::string MRLMetaGameBehavior::GetGoldenAppleNameForGame()
+{
+    return Localization::Localize("golden_apples", "Golden Apples");
+}
+
+std::string MRLMetaGameBehavior::GetGoldenAppleNameForGameUpper()
+{
+    return Localization::Localize("golden_apples_upper", "GOLDEN APPLES");
+}
+
+// ---------------------------------------------------------------------------------------------------- for testers
+
+void MRLHackBehavior::Hack_CompleteLevelBehavior()
+{
+    WordRegion* board = WordRegion::instance();
+    MainController* controller = MainController::instance();
+    if (!board || !controller)
+        return;
+    board->ClearLevelProgress();
+    controller->OnComplete();
+}
+
+void MRLHackBehavior::Hack_CompleteChapterBehavior()
+{
+    const LevelDefinition now = MRLDataParser::Instance()->CurrentLevel();
+    const int inChapter = MRLDataParser::Instance()->GetNumLevelsInChapter(now.Chapter);
+    App::Player()->setLevel(App::Player()->level() + inChapter - now.ChapterLevel - 1);
+    if (auto* controller = MainController::instance())
+        controller->Hack_SetLevelToLastLevelOfChapter();
+    Hack_CompleteLevelBehavior();
+}
+
+void MRLHackBehavior::Hack_RestartLevel()
+{
+    CUtils::ReloadScene(false);
+}
+
+void MRLHackBehavior::AppendGameLevelInfo(std::string& info)
+{
+    const GameLevel& level = MRLDataParser::Instance()->GetGameLevelForPlayerLevel();
+    info += formatText("Level Name: <b>{0}</b>\n\n", level.levelName);
+    info += formatText("Word: <color=#F2240D>{0}</color>\n", level.word);
+    info += formatText("Answers: <color=#D5CF01>{0}</color>\n", level.answers);
+    info += formatText("Extra: <color=#77BB66>{0}</color>\n", level.extraWords);
 }

@@ -3,11 +3,50 @@
 #include "levels/editions/game_behavior.h"
 
 // The letter-wheel game with a list of answers: `Marrowlight`, and every edition without objects of its own.
-class MRLGameplayBehavior : public GameplayBehavior {};
+class MRLGameplayBehavior : public GameplayBehavior {
+public:
+    WordRegion* getRegion() override;
+    bool SupportsHintTutorials() override { return true; }
+    void OnClick_UseHint() override;
+    void OnClick_UsePickerHint() override;
+    bool DemoPopupEnabled() override { return true; }
+    bool SupportsPickerHint() override { return true; }
+    bool IsPickerHintActivated() override;
+    std::string StoreBonusAmountText(const Decimal& bonus) override;
+    std::string GetExtraReqWordsInfo() override;
+};
 
 class MRLMetaGameBehavior : public MetaGameBehavior {
 public:
+    bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
+    bool levelClearShown() override;
+    void WildWeekedOnContinue() override;
+    void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters, const std::string& language) override;
+    std::string GetUrlSharePrefix() override { return "https://{0}/word/invite?"; }
+    std::string GetLevelNameForTracking() override;
+    std::string GetLevelForTracking() override;
+    bool DailyChallengeSupported() override { return true; }
+    bool SpeedChallengeSupported() override { return true; }
+    bool StoryModeSupported() override { return true; }
+    void OnClickHome() override;
+    void SaveAllLevelsForCurrentGame(const std::vector<Json>& reply) override;
     SceneType getActiveSceneType() override;
+    std::string GetTitleFormat() override;
+    bool supportsEvents() override { return true; }
+    bool eventsDisplayable() override;
+    bool supportsFriendInviter() override { return true; }
+    bool supportsExtraWordsList() override { return true; }
+    bool supportsChallengeFLyout() override { return true; }
+    std::string GetGoldenAppleNameForGame() override;
+    std::string GetGoldenAppleNameForGameUpper() override;
 };
 
-class MRLHackBehavior : public HackBehavior {};
+class MRLHackBehavior : public HackBehavior {
+public:
+    void Hack_CompleteLevelBehavior() override;
+    void Hack_CompleteChapterBehavior() override;
+    void Hack_RestartLevel() override;
+    void AppendGameLevelInfo(std::string& info) override;
+};
+
+// A mark on the scenes of this edition.

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "presentation/widgets/my_button.h"
+
+#include <string>
+
+class CanvasGroup;
+class Text;
+
+// Reveals one letter that the board chooses.
+class LVHintButton : public MyButton {
+public:
+    Ref<Text> hintCostText;
+    Ref<SceneObject> crossedOutCost; // an old price; not used by this button
+    Ref<Text> crossedOutText;
+    bool alwaysShowDiscount = false;
+    Ref<SceneObject> popUp; // a speech bubble
+    Ref<Text> popupText;
+
+    void UpdateDisplay();
+    void CheckFreeHinting(); // "FREE", or what a hint costs
+    // Shows the bubble as soon as no window is open. A touch closes it.
+    void SetPopup(const std::string& message, bool interactablePopup);
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
+
+    void onFirstFrame() override;
+    void OnButtonClick() override;
+
+private:
+    RoutineHandle bubble;
+    Routine showBubble();
+};
+
+// Reveals the letter that the player picks. The same class serves the buttons of the picking screen.
+class LVHintPickerButton : public MyButton {
+public:
+    enum class HintPickerButtonType { pick, confirm, cancel, close };
+
+    HintPickerButtonType buttonType = HintPickerButtonType::pick;
+    Ref<Text> hintCostText;
+    Ref<SceneObject> crossedOutCost;
+    Ref<Text> crossedOutText;
+    Ref<SceneObject> discountTimerGroup;
+    bool alwaysShowDiscount = false;
+    Ref<SceneObject> unlockedGroup, lockedGroup;
+    Ref<Text> unlockLevelText;
+
+    void UpdateDisplay();
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
+
+    void onFirstFrame() override;
+    void OnButtonClick() override;
+};
+
+// Reminds of a hint button after a while without a touch: it shines, or it hops.
+class HintReminderAnimation : public Component {
+public:
+    float idleTriggerTime = 13;
+    bool startHidden = true, doShakeInstead = false;
+    Ref<Image> shineImage;
+
+    void SetNextTime();
+    void onFirstFrame() override;
+    void onFrame() override;
+
+private:
+    Vec3 startPos;
+    double nextTime = 0;
+    Routine Shine();
+    void fadeTo(float opacity, float seconds);
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "crossword/board/line_word.h"
+#include "presentation/widgets/my_button.h"
+
+#include <vector>
+
+class Picture;
+
+// Reveals several letters at once, spread over the hidden words.
+class LVMegaHintController : public MonoSingleton<LVMegaHintController> {
+public:
+    bool canHint = true; // false while one runs
+    Ref<Picture> raySprite;
+    int numMegaHints = 5;
+    float TimePerAnim = 0.1f, timePerSecondary = 0.1f; // a letter's flight, and the pop of its cell
+
+    void OnMegaHintPressed(bool freeHint);
+
+private:
+    using Words = std::vector<Ref<LineWord>>;
+    Routine CoolMegaHint(Words candidates, bool tutorial);
+    Routine CellAnimation(Ref<Cell> cell);
+    SceneObject& addRay(Cell& cell);
+};
+
+class LVMegaHintButton : public MyButton {
+public:
+    Ref<Text> hintCostText;
+    Ref<SceneObject> crossedOutCost;
+    Ref<Text> crossedOutText;
+    bool alwaysShowDiscount = false;
+
+    void UpdateDisplay();
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
+
+    void onEnable() override;
+    void onFirstFrame() override;
+    void OnButtonClick() override;
+};

@@ -1,0 +1,33 @@
+#include "crossword/wheel/letter_tile.h"
+
+#include "app/app.h"
+#include "engine/draw/text.h"
+#include "engine/motion/tween.h"
+#include "presentation/themes/themes_handler.h"
+
+void LetterTile::onFirstFrame()
+{
+    if (auto themes = App::ThemesHandler())
+        highlight->setColor(themes->CurrentTheme().themeSettings.tileHighlightColor);
+    highlight->setOpacity(isHiglighted ? 1 : 0);
+}
+
+std::string LetterTile::letter() const
+{
+    return letterText->text();
+}
+
+void LetterTile::setLetter(const std::string& letter)
+{
+    letterText->setText(letter);
+}
+
+void LetterTile::SetHighlight(bool on)
+{
+    isHiglighted = on;
+    Graphic* image = highlight.get();
+    stopTweens(*image);
+    tweenFloat(*image, [image] { return image->opacity(); }, [image](float now) { image->setOpacity(now); },
+               on ? 1 : 0, 0.2f)
+        .realTime();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "levels/editions/mrl_behaviors.h"
+
+// The letter-wheel game on a crossword grid: `Quendle`. It is like its sibling but for what stands here.
+class QNDGameplayBehavior : public MRLGameplayBehavior {
+public:
+    WordRegion* getRegion() override { return nullptr; }
+    bool DemoPopupEnabled() override { return false; }
+    int GetWordPanRadius(int tileCount) override;
+    float GetLetterTileContainerScale() override;
+    float LineWordCellGap() override { return 0.04f; }
+    std::string InfinityText() override;
+};
+
+class QNDMetaGameBehavior : public MRLMetaGameBehavior {
+public:
+    void SaveAllLevelsForCurrentGame(const std::vector<Json>& reply) override;
+    bool supportsExtraWordsList() override { return false; }
+    bool supportsChallengeFLyout() override { return false; }
+    std::string GetGoldenAppleNameForGame() override;
+    std::string GetGoldenAppleNameForGameUpper() override;
+};
+
+class QNDHackBehavior : public MRLHackBehavior {
+public:
+    void Hack_RestartLevel() override { HackBehavior::Hack_RestartLevel(); }
+};
