@@ -1,5 +1,6 @@
 #include "engine/engine.h"
 
+#include "engine/audio/audio.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/random.h"
 #include "engine/motion/tween.h"
@@ -70,6 +71,7 @@ void Engine::run()
     constexpr double shortest = 1.0 / 60;
     auto clock = [] { return static_cast<double>(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); };
     double last = clock() - shortest;
+    openSound();
     while (!closed && !world.quitRequested) {
         takeEvents();
         const double now = clock();
@@ -82,6 +84,7 @@ void Engine::run()
         else if (rest > 0)
             SDL_Delay(static_cast<Uint32>(rest * 1000));
     }
+    closeSound();
 }
 
 void Engine::takeEvents()

@@ -19,7 +19,7 @@ std::vector<std::string>& heard()
 
 } // namespace
 
-AudioClip::AudioClip(std::string name, std::shared_ptr<Sound> sound)
+AudioClip::AudioClip(std::string name, std::shared_ptr<Samples> sound)
     : ownName(std::move(name)), sound(std::move(sound))
 {
 }
@@ -34,7 +34,7 @@ AudioClip* AudioClip::find(const std::string& path)
     }
     auto& clip = (*shelf)[*file];
     if (!clip) {
-        auto sound = Sound::open(*file);
+        auto sound = Samples::open(*file);
         if (!sound) {
             logError("The sound " + path + " can't be read");
             return nullptr;

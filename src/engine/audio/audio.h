@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-struct Sound;
+struct Samples;
 
 // A sound or a piece of music, found by path without extension below content/ (Ogg Vorbis).
 class AudioClip : public Object {
@@ -18,9 +18,9 @@ public:
 
 private:
     friend class AudioSource;
-    AudioClip(std::string name, std::shared_ptr<Sound> sound);
+    AudioClip(std::string name, std::shared_ptr<Samples> sound);
     std::string ownName;
-    std::shared_ptr<Sound> sound;
+    std::shared_ptr<Samples> sound;
 };
 
 // Plays one clip, and any number of short ones beside it. Muted sources run on.

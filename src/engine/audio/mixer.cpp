@@ -12,7 +12,7 @@ namespace {
 
 struct Voice {
     int number;
-    std::shared_ptr<Sound> sound;
+    std::shared_ptr<Samples> sound;
     VoiceSettings settings;
     double place = 0;   // in frames of the sound
     int delay = 0;      // frames until it begins
@@ -74,12 +74,12 @@ void addVoice(Voice& voice, float* out, int frames)
 
 } // namespace
 
-std::shared_ptr<Sound> Sound::open(const std::filesystem::path& file)
+std::shared_ptr<Samples> Samples::open(const std::filesystem::path& file)
 {
     OggVorbis_File ogg;
     if (ov_fopen(file.c_str(), &ogg) != 0)
         return nullptr;
-    auto sound = std::make_shared<Sound>();
+    auto sound = std::make_shared<Samples>();
     sound->file = file;
     sound->rate = static_cast<int>(ov_info(&ogg, -1)->rate);
     sound->channels = ov_info(&ogg, -1)->channels;
@@ -88,7 +88,7 @@ std::shared_ptr<Sound> Sound::open(const std::filesystem::path& file)
     return sound;
 }
 
-void Sound::decode()
+void Samples::decode()
 {
     OggVorbis_File ogg;
     if (ov_fopen(file.c_str(), &ogg) == 0) {
@@ -143,7 +143,7 @@ void Mixer::close()
     voices().clear();
 }
 
-int Mixer::start(const std::shared_ptr<Sound>& sound, const VoiceSettings& settings, float delay)
+int Mixer::start(const std::shared_ptr<Samples>& sound, const VoiceSettings& settings, float delay)
 {
     if (!isOpen)
         return 0;

@@ -8,7 +8,7 @@
 #include <vector>
 
 // The samples of a clip. They are decoded when it is first to be heard; long ones meanwhile, on a thread.
-struct Sound {
+struct Samples {
     std::filesystem::path file;
     int rate = 0, channels = 0;
     double length = 0; // seconds
@@ -17,7 +17,7 @@ struct Sound {
     std::future<void> decoding;
 
     // None if the file can't be read as Ogg Vorbis.
-    static std::shared_ptr<Sound> open(const std::filesystem::path& file);
+    static std::shared_ptr<Samples> open(const std::filesystem::path& file);
     void decode();
 };
 
@@ -32,7 +32,7 @@ public:
     static bool open(bool device = true); // without one, somebody has to call `mix`
     static void close();
     // The number of a new voice; 0 while it is closed.
-    static int start(const std::shared_ptr<Sound>& sound, const VoiceSettings& settings, float delay);
+    static int start(const std::shared_ptr<Samples>& sound, const VoiceSettings& settings, float delay);
     static void change(int voice, const VoiceSettings& settings);
     static void stop(int voice);
 

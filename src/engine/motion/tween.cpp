@@ -274,6 +274,13 @@ void stopTweens(const Object& owner)
         state->halt();
 }
 
+void stopMoves(const SceneObject& object)
+{
+    for (auto& state : Tweens::of(object))
+        if (state->owner == &object)
+            state->halt();
+}
+
 void completeTweens(const Object& owner)
 {
     for (auto& state : Tweens::of(owner))

@@ -131,6 +131,7 @@ std::vector<Vec3> smoothPath(const std::vector<Vec3>& points, int steps);
 
 // What is under way on an object and its components. A tween inside a sequence belongs to the sequence.
 void stopTweens(const Object& owner);
+void stopMoves(const SceneObject& object); // only of its place, turn, scale and size
 void completeTweens(const Object& owner);
 bool isTweening(const Object& owner);
 

@@ -10,9 +10,9 @@ using testing::ElementsAre;
 
 namespace {
 
-std::shared_ptr<Sound> steps(std::vector<int16_t> samples)
+std::shared_ptr<Samples> steps(std::vector<int16_t> samples)
 {
-    auto sound = std::make_shared<Sound>();
+    auto sound = std::make_shared<Samples>();
     sound->rate = Mixer::rate;
     sound->channels = 1;
     sound->samples = std::move(samples);

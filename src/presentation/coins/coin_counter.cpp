@@ -1,0 +1,110 @@
+// The counters and coins of all editions that have none of their own; see GameSpecificUI.
+#include "presentation/coins/coin_counter.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/draw/particles.h"
+#include "engine/scene/template.h"
+#include "engine/ui/layout.h"
+#include "presentation/coins/animated_coin.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/card.h"
+#include "presentation/kit/scenery.h"
+
+static TweenCoinsText& addAmount(SceneObject& parent, Place place)
+{
+    Text& label = addCoinLabel(parent, "0", place);
+    auto& amount = label.object().parent()->add<TweenCoinsText>();
+    amount.coinText = &label;
+    amount.disableAfterTween = false;
+    return amount;
+}
+
+TweenCoinsText& addCoinCounter(SceneObject& parent, Place place)
+{
+    TweenCoinsText& amount = addAmount(parent, place);
+    amount.object().add<CurrencyBalance>().text = &amount;
+    return amount;
+}
+
+static void buildStatView(SceneObject& root)
+{
+    root.transform().place(topRight, {-48, -60}, {232, 88});
+    addAmount(root, {});
+}
+
+static Particles& addSparks(SceneObject& parent)
+{
+    auto& sparks = parent.add("Sparks").add<Particles>();
+    sparks.picture = skin("fx/spark");
+    sparks.rate = 0;
+    sparks.bursts = {{0, 7}};
+    sparks.duration = 0.2f;
+    sparks.loops = sparks.playsAtCreation = false;
+    sparks.takesInput = false;
+    sparks.life = {0.3f, 0.6f};
+    sparks.speed = {120, 320};
+    sparks.size = {18, 44};
+    sparks.spin = {-180, 180};
+    sparks.drag = 2;
+    sparks.colors = {Color::fromHex("FFE58A"), Color::white()};
+    sparks.sizeOverLife = [](float t) { return 1 - t; };
+    return sparks;
+}
+
+static void buildCoin(SceneObject& root)
+{
+    root.transform().setSize({130, 127});
+    auto& picture = root.add<Image>();
+    picture.setPicture(skin("coin"));
+    picture.keepAspect = true;
+    picture.takesInput = false;
+    root.add<AnimatedCoin>().particleSystem = &addSparks(root);
+}
+
+static void buildPile(SceneObject& root)
+{
+    root.add<CanvasGroup>().blocksInput = false;
+    root.add<GridLayout>();
+    root.add<GridCoinCollectAnimation>().playOnEnable = false;
+}
+
+static void buildGain(SceneObject& root)
+{
+    addAmount(root, {});
+    auto& coins = root.add("Coins").add<Particles>();
+    coins.picture = skin("coin");
+    coins.rate = 12;
+    coins.loops = coins.playsAtCreation = false;
+    coins.takesInput = false;
+    coins.life = 1.2f;
+    coins.speed = {150, 420};
+    coins.size = {56, 76};
+    coins.spin = {-120, 120};
+    coins.drag = 1.5f;
+}
+
+static const Template statView{"game/shared/coins/StatView", buildStatView};
+static const Template coin{"game/shared/coins/AnimatedCoin", buildCoin};
+static const Template pile{"game/shared/coins/CoinPile", buildPile};
+static const Template gain{"game/shared/coins/CoinsGained", buildGain};
+
+// ----------------------------------------------------------------------------------------------------- gallery
+
+static void buildReward(SceneObject& root)
+{
+    root.transform().fillParent();
+    addScenery(root);
+    Card card = addCard(root, "Reward");
+    addParagraph(card, "These coins are yours.");
+    addGap(card, 260);
+    addButton(card, "Collect");
+    root.add<GridCoinCollectAnimationInstantiator>();
+}
+
+static void playReward(SceneObject& copy)
+{
+    auto* coins = copy.get<GridCoinCollectAnimationInstantiator>();
+    coins->callLater(0, [coins] { coins->Play(1240, 1500); });
+}
+
+static const Template reward{"kit/Coins", buildReward, playReward};

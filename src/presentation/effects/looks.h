@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+#include <memory>
+#include <string>
+
+class Camera;
+class Canvas;
+class CanvasGroup;
+class Material;
+class MeshRenderer;
+
+// Small components that change how their own object looks.
+
+// Fades down and up for ever.
+class Glow : public Component {
+public:
+    float cycleDuraton = 5; // of one fade down and up
+    float maxAlpha = 1, minAlpha = 0.5f;
+    Ref<CanvasGroup> canvasGroup;
+    void onEnable() override;
+
+private:
+    Tween fade;
+    void glowDown();
+    void glowUp();
+    void glow(float alpha, void (Glow::*next)());
+};
+
+// Lets the texture of its object run past.
+class TextureScrollUV : public Component {
+public:
+    Vec2 scrollSpeed; // textures a second
+    Vec2 currentUV, originalUV;
+    bool resetOnEnable = false;
+    bool useSharedMaterial = false;
+    void SynchronizeUVs() { currentUV = originalUV; } // several start again in step
+    void onEnable() override;
+    void onFrame() override;
+
+private:
+    bool firstEnable = true;
+    std::shared_ptr<Material> mMat;
+};
+
+// Makes a surface as see-through as the interface around it.
+class RendererMatchCanvasAlpha : public Component {
+public:
+    bool mapToOriginalAlpha = false;
+    std::string colorProperty = "_TintColor";
+    Ref<CanvasGroup> canvasGroup;
+    void onCreate() override;
+    void onFrame() override { apply(); }
+
+private:
+    Color originalColor{1, 0, 1, 1};
+    void apply();
+};
+
+class SetColorPropertyOnEnable : public Component {
+public:
+    Color color;
+    std::string colorProperty; // empty: the main colour
+    bool onlyRunOnce = false;
+    void onEnable() override;
+
+private:
+    bool ranAlready = false;
+};
+
+class SetMaterialColorOnEnable : public Component {
+public:
+    Color color;
+    bool useSharedMaterial = false;
+    bool setProperty = false; // off: the main colour
+    std::string propertyName = "_TintColor";
+    void onCreate() override;
+    void onEnable() override;
+
+private:
+    std::shared_ptr<Material> mMat;
+};
+
+class SetMeshRenderQueue : public Component {
+public:
+    int renderQueue = 2999;
+    bool useSharedMaterial = true;
+    void ApplyChanges();
+    void onFirstFrame() override { ApplyChanges(); }
+    void receivers(Receivers& on) override;
+};
+
+class ChangeAmbientLightWhileActive : public Component {
+public:
+    Color ambientLight{0.5f, 0.5f, 0.5f, 1};
+    void onEnable() override;
+    void onDisable() override;
+
+private:
+    Color previousColor;
+};
+
+// A canvas takes touches only while its camera is on.
+class RaycasterToggleBasedOnCamera : public Component {
+public:
+    Ref<Camera> camera;
+    Ref<Canvas> raycaster;
+    void onFrame() override;
+};

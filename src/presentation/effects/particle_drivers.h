@@ -1,0 +1,104 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+#include <string>
+#include <vector>
+
+class DirectionalLight;
+class Particles;
+
+// Components that play, stop and clear particle effects at fixed moments of an object's life.
+
+// Draws the effect of its object over the usual interface.
+class ParticleSortLayer : public Component {
+public:
+    void onFirstFrame() override;
+};
+
+// A last burst when its object is hidden. The effect must lie outside of it to be seen.
+class ParticlePlayOnDisable : public Component {
+public:
+    Ref<Particles> particleSystem;
+    bool unparentParticleSystem = false; // puts the effect beside its own object
+    float stopAfterDuration = 0.25f;
+    bool playParticlesOnEnable = false;
+    void StopPlaying();
+    void onFirstFrame() override;
+    void onEnable() override;
+    void onDisable() override;
+};
+
+// Shines while the effect is alive.
+class ParticleDependentDirectionLight : public Component {
+public:
+    Ref<Particles> particleSystem;
+    Ref<DirectionalLight> lightSource;
+    void onLateFrame() override;
+};
+
+// For the calls of animations and buttons.
+class ParticleEmissionController : public Component {
+public:
+    Ref<Particles> particles;
+    void PlayEffects();
+    void StopEffects();
+    void receivers(Receivers& on) override;
+};
+
+class ParticleAnimationEvent : public Component {
+public:
+    Ref<Particles> particles;
+    void Play();
+    void receivers(Receivers& on) override;
+};
+
+class PlayParticlesOnEnable : public Component {
+public:
+    bool onlyPlayOnce = false;
+    bool clearParticlesOnDisable = true;
+    Ref<Particles> particleSystem;
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+
+private:
+    bool enabledAlready = false;
+};
+
+// Despite its name it clears the effect of its object whenever that is shown.
+class ClearParticlesOnDisable : public Component {
+public:
+    Ref<Particles> particles;
+    void onCreate() override;
+    void onEnable() override;
+};
+
+// Clears all effects on and below its object when it is hidden.
+class OnDisableDestroyParticles : public Component {
+public:
+    std::vector<Ref<Particles>> particleSystems;
+    void onFirstFrame() override;
+    void onDisable() override;
+};
+
+// Holds effects that are made once so that their pictures are there when they are needed.
+class PreloadEffects : public Component {
+public:
+    void onFirstFrame() override;
+
+private:
+    Routine leave();
+};
+
+// Keeps one copy of an effect at a place, and makes it anew on request.
+class MakeEffect : public Component {
+public:
+    Ref<SceneObject> effectPos;
+    std::string effectTemplate;
+    Ref<SceneObject> previousEffect;
+    bool reset = false;
+    void DestroyEffect();
+    void onFrame() override;
+    void receivers(Receivers& on) override;
+};
