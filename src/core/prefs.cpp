@@ -82,7 +82,7 @@ void Prefs::AddToNumHint(int world, int subWorld, int level)
 {
     const int count = GetNumHint(world, subWorld, level);
     auto freeHints = FreeHintManagerManager::Instance();
-    if (auto goals = LVChallengeController::Instance(); goals && !(freeHints && freeHints->PlayerEligableFreeHint))
+    if (auto goals = LVChallengeController::Instance(); goals && !(freeHints && freeHints->PlayerEligableFreeHint()))
         goals->OnAnyHintUsed();
     preferences().setInt(keyOf("numhint_used_", world, subWorld, level), count + 1);
 }

@@ -162,7 +162,7 @@ void WordRegion::HintClick(bool free, LineWord* line, Cell* cell, bool isPickerH
         return;
     }
     auto offers = FreeHintManagerManager::Instance();
-    const bool offered = !isPickerHint && offers && offers->PlayerEligableFreeHint;
+    const bool offered = !isPickerHint && offers && offers->PlayerEligableFreeHint();
     if (offers)
         offers->OnHintUsed(offered);
     free = free || offered;

@@ -1,0 +1,116 @@
+#include "crossword/hints/hint_pieces.h"
+
+#include "crossword/hints/free_hint_manager_manager.h"
+#include "crossword/hints/hint_button.h"
+#include "crossword/hints/hint_picker_controller.h"
+#include "crossword/hints/mega_hint.h"
+#include "app/app.h"
+#include "engine/scene/search.h"
+#include "levels/editions/game_behavior.h"
+#include "presentation/kit/buttons.h"
+#include "social/ads.h"
+
+namespace {
+
+constexpr float size = 150;
+
+struct HintCorner {
+    SceneObject& group;
+    KitButton& button;
+    Text& price;
+};
+
+// A round button that stands on the plate with its price.
+HintCorner addCorner(SceneObject& canvas, const std::string& name, const std::string& icon, Place place)
+{
+    place.size = {size + 40, size + 70};
+    auto& group = addArea(canvas, name, place);
+    auto& price = addPlate(group, "", 36, {bottom, {}, {size + 10, 62}});
+    auto& button = addRoundButton(group, icon, {top, {}, {size, size}}, true);
+    return {group, button, price};
+}
+
+SceneObject& addPlainHint(SceneObject& canvas)
+{
+    const HintCorner corner = addCorner(canvas, "Hint", "hint", {bottomRight, {-20, 40}});
+    auto& hint = corner.button.object().add<LVHintButton>();
+    hint.hintCostText = corner.price;
+    auto& bubble = addArea(corner.group, "Offer", {top, {-130, 10}});
+    hint.popupText = addBubble(bubble, "", {{}, {}, {440, 130}});
+    hint.popUp = bubble;
+    bubble.setActive(false);
+    auto& shine = addPicture(corner.button.object(), "fx/ring", {middle, {}, {size * 1.25f, size * 1.25f}});
+    shine.takesInput = false;
+    corner.button.object().add<HintReminderAnimation>().shineImage = shine;
+    return corner.group;
+}
+
+LVHintPickerButton& addPickerButton(KitButton& button, LVHintPickerButton::HintPickerButtonType type)
+{
+    auto& picker = button.object().add<LVHintPickerButton>();
+    picker.buttonType = type;
+    return picker;
+}
+
+// What lies over the game while a letter is picked; the board is lifted above it.
+void addPickingScreen(SceneObject& canvas, HintPickerController& picker)
+{
+    using Type = LVHintPickerButton::HintPickerButtonType;
+    auto& screen = addFilling(canvas, "Hint Picker");
+    auto& layer = screen.add<Canvas>();
+    layer.ownSorting = true;
+    layer.sortingLayer = "Foreground";
+    layer.order = 1;
+    auto& dark = addPicture(screen, "shape/square");
+    dark.transform().fillParent();
+    dark.setColor(Color::black().withAlpha(0.72f));
+    picker.HintPickerGroup = screen;
+    picker.HintPickerText = addWords(screen, "", 52, Color::white(), {bottom, {0, 860}, {960, 140}});
+    auto& answers = addArea(screen, "Answers", {bottom, {0, 620}, {900, 150}});
+    auto& cancel = addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}});
+    auto& confirm = addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}});
+    addPickerButton(cancel, Type::cancel);
+    addPickerButton(confirm, Type::confirm);
+    answers.setActive(false);
+    picker.buttonsGroup = answers;
+    auto& close = addRoundButton(screen, "close", {bottomLeft, {40, 110}, {size, size}});
+    addPickerButton(close, Type::close);
+    picker.closeButton = close.object();
+    screen.setActive(false);
+}
+
+SceneObject& addPickerHint(SceneObject& canvas)
+{
+    const HintCorner corner = addCorner(canvas, "Picker Hint", "hint_picker", {bottomLeft, {20, 40}});
+    auto& open = addPickerButton(corner.button, LVHintPickerButton::HintPickerButtonType::pick);
+    open.hintCostText = corner.price;
+    open.unlockedGroup = corner.group;
+    auto& picker = SceneObject::create("HintPickerController").add<HintPickerController>();
+    picker.gameHintPickerButton = corner.button.object();
+    picker.tileSpotHighlightDisabled = skin("tile/picked");
+    picker.WordRegionGroup = findByName("Board Area");
+    addPickingScreen(canvas, picker);
+    return corner.group;
+}
+
+SceneObject& addMegaHint(SceneObject& canvas)
+{
+    const HintCorner corner = addCorner(canvas, "Mega Hint", "hint_mega", {bottomRight, {-20, 740}});
+    auto& mega = SceneObject::create("LVMegaHintController").add<LVMegaHintController>();
+    mega.raySprite = skin("fx/ray");
+    corner.group.setActive(App::getBehavior().gameplayBehavior().SupportsMegaHint());
+    return corner.group;
+}
+
+} // namespace
+
+void addHints(SceneObject& canvas)
+{
+    auto& offers = SceneObject::create("FreeHintManagerManager");
+    offers.add<FreeHintTrialController>();
+    offers.add<FreeHintManagerManager>();
+    auto& ads = *AdsUIController::Instance();
+    ads.HintButtonGroup = addPlainHint(canvas);
+    ads.PickerHintButtonGroup = addPickerHint(canvas);
+    ads.MegaHintButtonGroup = addMegaHint(canvas);
+}
