@@ -1,10 +1,11 @@
 #include "crossword/hints/hint_pieces.h"
 
+#include "app/app.h"
 #include "crossword/hints/free_hint_manager_manager.h"
 #include "crossword/hints/hint_button.h"
 #include "crossword/hints/hint_picker_controller.h"
 #include "crossword/hints/mega_hint.h"
-#include "app/app.h"
+#include "engine/draw/canvas.h"
 #include "engine/scene/search.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/kit/buttons.h"

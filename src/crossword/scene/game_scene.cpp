@@ -2,20 +2,41 @@
 // later lies on top.
 #include "app/app.h"
 #include "crossword/board/board_scene.h"
+#include "crossword/extra_words/extra_word.h"
+#include "crossword/extra_words/jar.h"
+#include "crossword/hints/hint_pieces.h"
+#include "crossword/messages/gameplay_message.h"
+#include "crossword/scene/level_bar.h"
+#include "crossword/scene/winning_moves.h"
+#include "crossword/wheel/pan.h"
+#include "crossword/wheel/text_preview.h"
+#include "crossword/wheel/wheel_pieces.h"
 #include "engine/base/text.h"
 #include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/tutorial/ftux_manager.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
+#include "presentation/windows/window_root.h"
 
 static void build()
 {
     SceneObject& canvas = addStage("Canvas (Main UI)");
+    SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addScenery(canvas);
+    addLevelBar(canvas);
     addBoard(canvas);
+    const Pan& wheel = addWheel(canvas);
+    canvas.add<WinningMoves>();
+    ExtraWord& extraWords = addExtraWordsJar(canvas);
+    extraWords.beginPoint = wheel.textPreview->object();
+    extraWords.gameplayMessage = addGameplayMessage(canvas);
+    addHints(canvas);
     addFlyLayer(canvas);
+    addCompliment(canvas);
+    addWindowRoot(canvas);
 }
 
 static const SceneEntry day{"Game_Skeuomorphic", 3, build};

@@ -137,6 +137,12 @@ std::string obstacle(const SceneObject& object, Vec2 pixel)
 
 } // namespace
 
+std::string pointOn(const SceneObject& object)
+{
+    const Vec2 middle = onScreen(object).center();
+    return fmt::format("{:.0f},{:.0f}", middle.x, middle.y);
+}
+
 Driver::Place Driver::locate(const std::string& target)
 {
     Vec2 point;

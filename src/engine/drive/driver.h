@@ -12,6 +12,8 @@
 // text), "PATH/TEXT", either with "#2" for the second, or "X,Y" in pixels from the top left.
 //
 // Each function tells in words why it failed, and gives an empty text when all is well.
+class SceneObject;
+
 class Driver {
 public:
     using Failure = std::string;
@@ -48,6 +50,8 @@ struct MoveTeller {
     virtual ~MoveTeller() = default;
     virtual std::vector<std::string> winningMoves() = 0;
 };
+// The target that is the middle of this object, for moves over things that share a name.
+std::string pointOn(const SceneObject& object);
 
 // A command that a part of the app adds to the test driver, for example to set the answer of a stand-in:
 //     static DriveCommand video{"video", "done|skipped|none: how the next video ends", run};

@@ -1,0 +1,38 @@
+#include "crossword/extra_words/jar.h"
+
+#include "crossword/extra_words/extra_word.h"
+#include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
+#include "presentation/kit/buttons.h"
+
+static Tween hop(SceneObject& jar)
+{
+    return Sequence(jar).append(scaleTo(jar, 1.18f, 0.12f).ease(Ease::OutQuad)).append(scaleTo(jar, 1, 0.3f).ease(Ease::OutBack));
+}
+
+ExtraWord& addExtraWordsJar(SceneObject& canvas)
+{
+    auto& group = addArea(canvas, "Extra Words", {bottomLeft, {20, 790}, {180, 190}});
+    auto& plate = addPicture(group, "panel/plate", {bottom, {}, {160, 58}});
+    auto& button = addRoundButton(group, "jar", {top, {}, {140, 140}});
+    auto& words = group.add<ExtraWord>();
+    auto& icon = group.add<ExtraRaveVuvuplayIcon>();
+    icon.descriptionLabel = addWords(plate.object(), {"extra_upper", "EXTRA"}, 30, Color::white(), {middle, {}, {140, 50}});
+    icon.wordCountLabel = addWords(plate.object(), "", 40, Color::white(), {middle, {}, {140, 50}});
+    words.extraRaveVuvuplayIcon = icon;
+
+    auto& light = addPicture(group, "shape/glow", {top, {0, 60}, {260, 260}});
+    light.takesInput = false;
+    light.setColor(palette().glow);
+    light.object().moveToBack();
+    light.object().setActive(false);
+    words.lightEffect = light.object();
+
+    auto& moves = button.object().add<Animator>();
+    moves.state("Idle");
+    moves.state("Hop", {hop, "Idle"});
+    moves.trigger("Word Added", "Hop");
+    words.extraWordAnimator = moves;
+    words.endPoint = button.object();
+    return words;
+}
