@@ -42,7 +42,7 @@ static WordRegion& addGridBoard(SceneObject& object)
     return board;
 }
 
-void addBoard(SceneObject& canvas)
+WordRegion& addBoard(SceneObject& canvas)
 {
     SceneObject& area = addFilling(canvas, "Board Area");
     area.transform().fillParent(aside, above, aside, below);
@@ -50,6 +50,7 @@ void addBoard(SceneObject& canvas)
     WordRegion& board = App::Game() == Lorvanes::GameNames::Quendle ? addGridBoard(object) : addListBoard(object);
     board.safeAreaWithinParent = area;
     board.hintEffect = addHintSparks(area);
+    return board;
 }
 
 void addFlyLayer(SceneObject& canvas)

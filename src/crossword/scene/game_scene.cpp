@@ -2,9 +2,11 @@
 // later lies on top.
 #include "app/app.h"
 #include "crossword/board/board_scene.h"
+#include "crossword/board/word_region.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/extra_words/jar.h"
 #include "crossword/hints/hint_pieces.h"
+#include "crossword/messages/compliment.h"
 #include "crossword/messages/gameplay_message.h"
 #include "crossword/scene/level_bar.h"
 #include "crossword/scene/winning_moves.h"
@@ -27,15 +29,15 @@ static void build()
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addScenery(canvas);
     addLevelBar(canvas);
-    addBoard(canvas);
-    const Pan& wheel = addWheel(canvas);
+    WordRegion& board = addBoard(canvas);
+    board.textPreview = addWheel(canvas).textPreview;
     canvas.add<WinningMoves>();
     ExtraWord& extraWords = addExtraWordsJar(canvas);
-    extraWords.beginPoint = wheel.textPreview->object();
+    extraWords.beginPoint = board.textPreview->object();
     extraWords.gameplayMessage = addGameplayMessage(canvas);
     addHints(canvas);
     addFlyLayer(canvas);
-    addCompliment(canvas);
+    board.compliment = addCompliment(canvas);
     addWindowRoot(canvas);
 }
 
