@@ -3,11 +3,18 @@
 #include "app/word_app.h"
 #include "core/notification_center.h"
 #include "levels/content/mrl_data_parser.h"
+#include "presentation/audio/lv_audio_controller.h"
 #include "server/words/lv_server_controller.h"
 
 void LVLaunchSceneManager::onCreate()
 {
     NotificationCenter::DefaultCenter().AddObserver(*this, WordApp::ON_DEFERRED_READY);
+}
+
+void LVLaunchSceneManager::onFirstFrame()
+{
+    if (auto audio = LVAudioController::Instance(); audio && audio->music)
+        audio->music->Play(LVMusicController::Type::Menu);
 }
 
 void LVLaunchSceneManager::OnDeferredReady()

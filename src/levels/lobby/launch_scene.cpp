@@ -3,10 +3,10 @@
 #include "app/config/application_config.h"
 #include "app/configs.h"
 #include "app/launch_scene_manager.h"
-#include "engine/base/format.h"
 #include "engine/scene/scene.h"
 #include "player/player.h"
-#include "presentation/kit/pieces.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_counter.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
@@ -14,10 +14,11 @@
 static void build()
 {
     SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
+    addAudio();
     auto& canvas = addStage();
     addScenery(canvas);
     addWords(canvas, App::Configuration()->appConfig->gameName, 120, palette().onSky, {top, {0, -420}, {960, 160}});
-    addCoinLabel(canvas, formatted(App::Player()->credits()));
+    addCoinCounter(canvas);
     addWords(canvas, "Level " + toText(App::Player()->level()), 56, palette().onHills, {middle, {0, -380}, {600, 80}});
     addWindowRoot(canvas);
 }

@@ -107,4 +107,4 @@ static void playReward(SceneObject& copy)
     coins->callLater(0, [coins] { coins->Play(1240, 1500); });
 }
 
-static const Template reward{"kit/Coins", buildReward, playReward};
+static const Template reward{"game/shared/coins/Reward", buildReward, playReward};
