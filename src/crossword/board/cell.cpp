@@ -5,6 +5,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/fades.h"
 #include "engine/ui/selectable.h"
 
 static constexpr float flightTime = 0.2f;
@@ -137,8 +138,7 @@ void Cell::loseCoin()
     SceneObject& coin = *starredCoinGroup;
     auto& group = coin.getOrAdd<CanvasGroup>();
     moveWorldTo(coin, coin.transform().position() + Vec3{0, 1, 0}, flightTime);
-    tweenFloat(*this, [&group] { return group.alpha(); }, [&group](float alpha) { group.setAlpha(alpha); }, 0, 0.4f)
-        .onComplete([this] { DisableStarSprite(); });
+    fadeTo(group, 0, 0.4f).onComplete([this] { DisableStarSprite(); });
 }
 
 void Cell::SetPickerHintSpriteSwap(bool state)

@@ -4,6 +4,7 @@
 #include "crossword/board/line_word.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/fades.h"
 #include "engine/scene/template.h"
 #include "engine/ui/selectable.h"
 #include "presentation/kit/pieces.h"
@@ -13,8 +14,7 @@ static AnimationState flash(Image& light, Color color, float seconds)
 {
     return {[light = Ref<Image>(light), color, seconds](SceneObject&) -> Tween {
                 light->setColor(color);
-                return tweenFloat(*light, [light] { return light->color().a; }, [light](float a) { light->setAlpha(a); }, 0,
-                                  seconds);
+                return fadeTo(*light, 0, seconds);
             },
             "Idle"};
 }

@@ -15,7 +15,7 @@
 #include "engine/draw/particles.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/fades.h"
 #include "engine/storage/preferences.h"
 #include "events/challenge_controller.h"
 #include "events/event_handlers.h"
@@ -51,13 +51,6 @@ std::string challenge()
     return LVDailyChallengeManager::PlayingChallenge()      ? ExtraWord::GAMETYPE_DAILY_CHALLENGE
            : SpeedChallengeHandler::PlayingSpeedChallenge() ? ExtraWord::GAMETYPE_SPEED_CHALLENGE
                                                             : "";
-}
-
-Tween fade(Graphic& graphic, float alpha, float seconds)
-{
-    Graphic* shown = &graphic;
-    return tweenFloat(graphic, [shown] { return shown->color().a; }, [shown](float now) { shown->setAlpha(now); }, alpha,
-                      seconds);
 }
 
 } // namespace
@@ -143,7 +136,7 @@ bool ExtraWord::ProcessWord_QND(const std::string& word)
     }
     auto& flying = fly(word, *endPoint);
     scaleTo(flying, flying.transform().scale() * 0.3f, 0.3f);
-    fade(*flying.getBelow<Text>(), 0, 0.3f);
+    fadeTo(*flying.getBelow<Text>(), 0, 0.3f);
     if (extraWordAnimator)
         extraWordAnimator->fire("Word Added");
     if (extraWordParticles)
@@ -218,7 +211,7 @@ void ExtraWord::OnTextMoveToComplete()
     const Ref<SceneObject> arrived = flyTexts.front();
     flyTexts.pop_front();
     if (arrived)
-        fade(*arrived->getBelow<Text>(), 0, 0.3f).realTime().onComplete([arrived] { arrived->destroy(); });
+        fadeTo(*arrived->getBelow<Text>(), 0, 0.3f).realTime().onComplete([arrived] { arrived->destroy(); });
 }
 
 void ExtraWord::UpdateUI()
@@ -305,7 +298,7 @@ void ExtraRaveVuvuplayIcon::OnExtraWordAdded(int totalCount)
         return;
     isWordCountDisplayed = true;
     Sequence(*this)
-        .append(fade(*descriptionLabel, 0, 0.18f).ease(Ease::Linear))
-        .insert(0.27f, fade(*wordCountLabel, 1, 0.27f).ease(Ease::Linear))
+        .append(fadeTo(*descriptionLabel, 0, 0.18f).ease(Ease::Linear))
+        .insert(0.27f, fadeTo(*wordCountLabel, 1, 0.27f).ease(Ease::Linear))
         .insert(0.36f, scaleTo(wordCountLabel->object(), 1, 0.18f).ease(Ease::Linear));
 }

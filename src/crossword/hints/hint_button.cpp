@@ -7,7 +7,7 @@
 #include "engine/base/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/fades.h"
 #include "engine/scene/time.h"
 #include "engine/ui/input.h"
 #include "levels/editions/game_behavior.h"
@@ -72,20 +72,16 @@ Routine LVHintButton::showBubble()
     while (windows && windows->HasQueuedWindows())
         co_await nextFrame();
     CanvasGroup* group = popUp->get<CanvasGroup>();
-    auto fadeTo = [&](float alpha) {
-        return tweenFloat(*group, [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, alpha,
-                          0.1f);
-    };
     popUp->setActive(true);
     group->setAlpha(0);
-    fadeTo(1);
+    fadeTo(*group, 1, 0.1f);
     for (float shown = 0; shown < 3.1f;) {
         co_await nextFrame();
         shown += Time::delta();
         if (shown > 0.05f && (Input::touches() > 0 || Input::mousePressed()))
             break;
     }
-    fadeTo(0).onComplete([this] { popUp->setActive(false); });
+    fadeTo(*group, 0, 0.1f).onComplete([this] { popUp->setActive(false); });
 }
 
 // --------------------------------------------------------------------------------------------------- picker hint
@@ -166,20 +162,12 @@ void HintReminderAnimation::onFrame()
     }
 }
 
-void HintReminderAnimation::fadeTo(float opacity, float duration)
-{
-    Image* image = shineImage.get();
-    tweenFloat(*image, [image] { return image->opacity(); }, [image](float now) { image->setOpacity(now); }, opacity,
-               duration)
-        .realTime();
-}
-
 Routine HintReminderAnimation::Shine()
 {
     shineImage->setEnabled(true);
-    fadeTo(1, 0.3f);
+    opacityTo(*shineImage, 1, 0.3f).realTime();
     co_await seconds(0.5f);
-    fadeTo(0, 0.5f);
+    opacityTo(*shineImage, 0, 0.5f).realTime();
     co_await seconds(0.5f);
     shineImage->setEnabled(false);
 }

@@ -69,5 +69,4 @@ private:
     Vec3 startPos;
     double nextTime = 0;
     Routine Shine();
-    void fadeTo(float opacity, float seconds);
 };

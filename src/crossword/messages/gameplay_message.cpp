@@ -3,7 +3,7 @@
 #include "core/util/timers.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/text.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/fades.h"
 
 void LVGameplayMessage::onFirstFrame()
 {
@@ -35,6 +35,5 @@ bool LVGameplayMessage::ShowMessage(const std::string& message)
 void LVGameplayMessage::fadeTo(float alpha, std::function<void()> then)
 {
     CanvasGroup* group = message_canvas_group.get();
-    tweenFloat(*this, [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, alpha, 0.3f)
-        .onComplete(std::move(then));
+    ::fadeTo(*group, alpha, 0.3f).onComplete(std::move(then));
 }

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "engine/draw/text.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/fades.h"
 #include "presentation/themes/themes_handler.h"
 
 void LetterTile::onFirstFrame()
@@ -25,9 +25,6 @@ void LetterTile::setLetter(const std::string& letter)
 void LetterTile::SetHighlight(bool on)
 {
     isHiglighted = on;
-    Graphic* image = highlight.get();
-    stopTweens(*image);
-    tweenFloat(*image, [image] { return image->opacity(); }, [image](float now) { image->setOpacity(now); },
-               on ? 1 : 0, 0.2f)
-        .realTime();
+    stopTweens(*highlight);
+    opacityTo(*highlight, on ? 1 : 0, 0.2f).realTime();
 }

@@ -14,7 +14,7 @@
 #include "engine/base/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/text.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/fades.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -59,7 +59,7 @@ void Pan::EnablePan()
 {
     CanvasGroup* group = object().get<CanvasGroup>();
     group->interactable = group->blocksInput = true;
-    tweenFloat(*this, [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, 1, 0.3f);
+    fadeTo(*group, 1, 0.3f);
 }
 
 // ------------------------------------------------------------------------------------------------- the letters
@@ -185,11 +185,8 @@ float Pan::GetScaleMultBasedOnCount(int count) const
 
 void Pan::OnLevelComplete()
 {
-    for (const auto& tile : letterTexts) {
-        Text* letter = tile->letterText.get();
-        tweenFloat(*letter, [letter] { return letter->color().a; }, [letter](float now) { letter->setAlpha(now); }, 0,
-                   0.5f);
-    }
+    for (const auto& tile : letterTexts)
+        fadeTo(tile->object().getOrAdd<CanvasGroup>(), 0, 0.5f);
 }
 
 // ------------------------------------------------------------------------------------------------ the shuffle

@@ -10,6 +10,7 @@
 #include "engine/draw/line.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/fades.h"
 #include "engine/scene/template.h"
 #include "presentation/kit/buttons.h"
 
@@ -18,7 +19,7 @@
 namespace {
 
 // Seen from the lower edge of the screen.
-constexpr float wheelHeight = 552, previewHeight = 1040, messageHeight = 1040;
+constexpr float previewHeight = 1040, messageHeight = 1040;
 constexpr float tileSize = 168;
 
 void letterTile(SceneObject& root)
@@ -134,16 +135,12 @@ LVCompliment& addCompliment(SceneObject& canvas)
     animator.state("Idle");
     animator.state("Show", {[](SceneObject& object) -> Tween {
                                 Text* word = object.getBelow<Text>();
-                                auto fade = [word](float to, float seconds) {
-                                    return tweenFloat(*word, [word] { return word->color().a; },
-                                                      [word](float now) { word->setAlpha(now); }, to, seconds);
-                                };
                                 object.transform().setScale(0.5f);
                                 return Sequence(object)
                                     .append(scaleTo(object, 1, 0.35f).ease(Ease::OutBack))
-                                    .join(fade(1, 0.15f))
+                                    .join(fadeTo(*word, 1, 0.15f))
                                     .wait(0.6f)
-                                    .append(fade(0, 0.3f));
+                                    .append(fadeTo(*word, 0, 0.3f));
                             },
                             "Idle"});
     animator.trigger("show", "Idle", "Show");

@@ -1,0 +1,262 @@
+#include "crossword/tutorial/demo_windows.h"
+
+#include "app/app.h"
+#include "core/notification_center.h"
+#include "crossword/board/word_region.h"
+#include "crossword/main_controller.h"
+#include "crossword/wheel/pan.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/motion/fades.h"
+#include "engine/storage/preferences.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/tutorial/ftux_manager.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window.h"
+
+#include <cmath>
+
+namespace {
+
+const char* const savedStep = "t_step";
+const char* const savedLanguage = "current_language_tutorial";
+constexpr float fadeTime = 1.1f;
+
+void show(Image& light)
+{
+    light.object().setActive(true);
+    light.setAlpha(0);
+    fadeTo(light, 1, fadeTime);
+}
+
+} // namespace
+
+void WheelDemoWindow::onEnable()
+{
+    state = preferences().getInt(savedStep);
+    if (auto* board = WordRegion::instance())
+        board->onWordFound.add(*this, &WheelDemoWindow::OnWordFound);
+    Progress();
+}
+
+void WheelDemoWindow::Progress()
+{
+    if (auto* controller = MainController::instance(); controller && controller->IsLevelComplete())
+        state = 5;
+    switch (++state) {
+    case 1: showFirst(); break;
+    case 2: showSecond(); break;
+    default: finish();
+    }
+}
+
+void WheelDemoWindow::showFirst()
+{
+    auto tutorial = LVFTUXManager::Instance();
+    SkipTutorialBtn->setActive(tutorial && tutorial->DisplaySkipTutorial());
+    Background->object().setActive(true);
+    fadeTo(*Background, darkness(), fadeTime);
+    show(*MaskOne);
+    lightFirstWord();
+    initial = bottom_left;
+    allowedPoints = {top};
+    AnimateCursor();
+}
+
+void WheelDemoWindow::showSecond()
+{
+    NotificationCenter::DefaultCenter().PostNotification(this, "OnEnableAllLetters");
+    SkipTutorialBtn->setActive(false);
+    // After a new start the first word is not shown any more, so the background may still be light.
+    Background->object().setActive(true);
+    fadeTo(*Background, darkness(), fadeTime);
+    lightSecondWord();
+    const bool firstLevel = App::getBehavior().metaGameBehavior().PlayerLevel() == 1;
+    initial = firstLevel ? bottom_right : bottom_left;
+    allowedPoints = {top, firstLevel ? bottom_left : bottom_right};
+    AnimateCursor();
+}
+
+void WheelDemoWindow::finish()
+{
+    restHand();
+    allowedPoints.clear();
+    initial = bottom_left;
+    MaskOne->object().setActive(false);
+    MaskTwo->object().setActive(false);
+    fadeTo(*Background, 0, fadeTime).onComplete([this] { CloseWindow(); });
+    preferences().setInt(savedStep, 0);
+    preferences().flush();
+}
+
+void WheelDemoWindow::OnWordFound()
+{
+    preferences().setInt(savedStep, state);
+    preferences().flush();
+    stopAllRoutines();
+    startRoutine(goOn());
+}
+
+Routine WheelDemoWindow::goOn()
+{
+    restHand();
+    co_await seconds(fadeTime);
+    Progress();
+}
+
+void WheelDemoWindow::restHand()
+{
+    stopTweens(handCursor->object());
+    handCursor->object().setActive(false);
+}
+
+void WheelDemoWindow::AnimateCursor()
+{
+    SceneObject& hand = handCursor->object();
+    hand.setActive(true);
+    stopTweens(hand);
+    hand.transform().setLocalPosition(initial->transform().localPosition());
+    handCursor->setColor(Color::white());
+    std::vector<Vec3> way;
+    for (const auto& point : allowedPoints)
+        way.push_back(point->transform().position());
+    moveAlong(hand, way, static_cast<float>(way.size()), PathKind::Straight).delay(0.25f).onComplete([this] {
+        OnCompleteCycle();
+    });
+}
+
+void WheelDemoWindow::OnCompleteCycle()
+{
+    if (object().active())
+        startRoutine(fadeHand());
+    else
+        stopAllRoutines();
+}
+
+Routine WheelDemoWindow::fadeHand()
+{
+    while (handCursor->color().a > 0) {
+        handCursor->setAlpha(handCursor->color().a - 0.025f);
+        co_await nextFrame();
+    }
+    AnimateCursor();
+}
+
+void WheelDemoWindow::CloseWindow()
+{
+    Background->object().setActive(false);
+    FBGWindow::CloseWindow(object());
+}
+
+void WheelDemoWindow::OnSkipTutorialClick()
+{
+    LVFTUXManager::Instance()->SkipTutorial();
+    CloseWindow();
+}
+
+// ------------------------------------------------------------------------------------------------------- the list
+
+void MarrowlightFTUXDemoWindow::onEnable()
+{
+    MaskOne->object().setActive(false);
+    MaskTwo->object().setActive(false);
+    currentLanguage = Localization::instance() ? Localization::instance()->currentLanguage() : "en";
+    if (currentLanguage != preferences().getText(savedLanguage, "en")) {
+        preferences().setInt(savedStep, 0);
+        preferences().setText(savedLanguage, currentLanguage);
+    }
+    WheelDemoWindow::onEnable();
+}
+
+// Lays the light between the first and the last cell of an answer.
+void MarrowlightFTUXDemoWindow::lightLine(Image& mask, size_t line, size_t lastCell, float raised)
+{
+    const auto lines = WordRegion::instance()->getLines();
+    if (line >= lines.size() || lastCell >= lines[line]->cells.size())
+        return;
+    const Vec3 from = lines[line]->cells[0]->transform().position();
+    const Vec3 to = lines[line]->cells[lastCell]->transform().position();
+    mask.transform().setPosition({(from.x + to.x) / 2, from.y + raised, mask.transform().position().z});
+}
+
+// Lays one of the lights below a mask between two letters of the wheel.
+void MarrowlightFTUXDemoWindow::lightLetters(Image& mask, size_t light, size_t first, size_t second)
+{
+    const auto& letters = Pan::instance()->letterTexts;
+    if (first >= letters.size() || second >= letters.size())
+        return;
+    const Vec3 from = letters[first]->transform().position(), to = letters[second]->transform().position();
+    Transform& place = mask.object().children()[light]->transform();
+    place.setPosition((from + to) * 0.5f);
+    place.setAngle(std::atan2(to.y - from.y, to.x - from.x) * 57.29578f);
+}
+
+// Which letters belong together follows from the order in which the first two levels lay them out.
+void MarrowlightFTUXDemoWindow::lightFirstWord()
+{
+    MaskTwo->object().setActive(false);
+    lightLine(*MaskOne, 0, 1, 0.05f);
+    const bool english = currentLanguage == "en";
+    if (App::Player()->level() == 1)
+        english ? lightLetters(*MaskOne, 0, 1, 2) : lightLetters(*MaskOne, 0, 0, 1);
+    else
+        english ? lightLetters(*MaskOne, 0, 0, 2) : lightLetters(*MaskOne, 0, 2, 1);
+}
+
+void MarrowlightFTUXDemoWindow::lightSecondWord()
+{
+    fadeTo(*MaskOne, 0, 0.5f).onComplete([this] { MaskOne->object().setActive(false); });
+    show(*MaskTwo);
+    lightLine(*MaskTwo, 1, 2, 0);
+    const bool english = currentLanguage == "en";
+    if (App::Player()->level() == 1) {
+        english ? lightLetters(*MaskTwo, 0, 1, 2) : lightLetters(*MaskTwo, 0, 0, 1);
+        english ? lightLetters(*MaskTwo, 1, 0, 2) : lightLetters(*MaskTwo, 1, 2, 1);
+    } else {
+        english ? lightLetters(*MaskTwo, 0, 0, 2) : lightLetters(*MaskTwo, 0, 2, 1);
+        english ? lightLetters(*MaskTwo, 1, 1, 2) : lightLetters(*MaskTwo, 1, 0, 1);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------- the grid
+
+void QuendleFTUXDemoWindow::lightAnswer(size_t line)
+{
+    const auto lines = WordRegion::instance()->getLines();
+    PlaceMask(line < lines.size() ? lines[line]->cells : std::vector<Ref<Cell>>{}, *crossWordMask);
+}
+
+void QuendleFTUXDemoWindow::lightFirstWord()
+{
+    lightAnswer(0);
+}
+
+void QuendleFTUXDemoWindow::lightSecondWord()
+{
+    MaskOne->object().setActive(true);
+    show(*MaskTwo);
+    lightAnswer(1);
+}
+
+void QuendleFTUXDemoWindow::PlaceMask(const std::vector<Ref<Cell>>& cells, Image& mask)
+{
+    const Canvas* canvas = Canvas::of(object());
+    const Camera* camera = canvas ? canvas->shownBy() : nullptr;
+    if (cells.empty() || !camera) {
+        CloseWindow();
+        return;
+    }
+    Vec3 middle;
+    for (const auto& cell : cells)
+        middle = middle + cell->transform().position() * (1 / static_cast<float>(cells.size()));
+    mask.transform().setPosition({middle.x, middle.y, mask.transform().position().z});
+
+    const Vec3 across = cells.back()->transform().position() - cells.front()->transform().position();
+    const Vec3 scale = WordRegion::instance()->transform().scale();
+    const float size = cells[0]->transform().size().x, length = size * static_cast<float>(cells.size());
+    const bool horizontal = std::abs(across.x) > std::abs(across.y);
+    const Vec2 area{(horizontal ? length : size) * scale.x, (horizontal ? size : length) * scale.y};
+    mask.transform().setSize({area.x * 1.1f, area.y * 1.05f});
+    mask.object().setActive(true);
+}
