@@ -7,6 +7,7 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/selectable.h"
+#include "presentation/audio/lv_audio_controller.h"
 
 static constexpr float flightTime = 0.2f;
 static constexpr float sideways = -0.3f; // of the flight's middle, in world units: to the right of its way
@@ -133,6 +134,7 @@ void Cell::DisableStarSprite()
 
 void Cell::loseCoin()
 {
+    playSound("WordStarredSuccess");
     if (!starredCoinGroup)
         return;
     SceneObject& coin = *starredCoinGroup;

@@ -27,7 +27,7 @@ void dressCell(SceneObject& object, Cell& cell, const std::string& ground, float
     object.add<Image>().setPicture(skin(ground));
     object.add<Button>().colors[size_t(Selectable::State::Highlighted)] = Color::white();
 
-    SceneObject& coin = addPicture(object, "coin", {middle, {}, size * 0.6f}).object();
+    SceneObject& coin = addPicture(object, "coin", {middle, {}, size * 0.9f}).object();
     coin.setName("Coin");
     coin.setActive(false);
     cell.starredCoinGroup = coin;
@@ -46,7 +46,7 @@ void dressCell(SceneObject& object, Cell& cell, const std::string& ground, float
 
     auto& moves = object.add<Animator>();
     moves.state("Idle");
-    moves.state("Highlight", flash(light, Color::white().withAlpha(0.9f), 0.45f));
+    moves.state("Highlight", flash(light, Color::white().withAlpha(0.7f), 0.4f));
     moves.state("AlreadyFound", flash(light, palette().accent.withAlpha(0.8f), 0.9f));
     moves.trigger("Highlight", "Highlight");
     moves.trigger("AlreadyFound", "AlreadyFound");

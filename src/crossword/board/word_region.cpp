@@ -9,7 +9,6 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/scene/search.h"
-#include "events/alphabet2_manager.h"
 #include "events/event_handlers.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/definitions/definition_manager.h"
@@ -192,18 +191,6 @@ void WordRegion::addStarredWords(std::vector<std::string>& words)
     debug_extraRequiredWords = ExtraRequiredList;
 }
 
-void WordRegion::chooseColumns(const std::vector<std::string>& words)
-{
-    std::vector<int> lengths;
-    for (const std::string& word : words)
-        lengths.push_back(lettersOf(word));
-    const LineColumns columns = columnsFor(lengths);
-    numCol = columns.columns;
-    numRow = columns.rows;
-    maxCellInWidth = columns.widest;
-    RecalculateCellSize();
-}
-
 void WordRegion::addLines(const std::vector<std::string>& words, std::vector<std::string> progress, SceneObject& parent)
 {
     if (!progress.empty() && progress.size() != words.size()) {
@@ -304,22 +291,6 @@ void WordRegion::TryShowWordDefinition(Cell& cell)
     for (const auto& line : lines)
         if (line->isShown && std::find(line->cells.begin(), line->cells.end(), &cell) != line->cells.end())
             return LVDefinitionManager::displayDefinition(line->answer, false);
-}
-
-std::vector<int> WordRegion::getAvailableLineIndices() const
-{
-    int letterTile = -1, puzzlePiece = -1;
-    if (auto* letters = Alphabet2Manager::Instance();
-        letters && Alphabet2Manager::IsAvailable() && letters->canAddGameplayTile() &&
-        !letters->GetCurrentCollectionLetter().empty())
-        letterTile = letters->GetAbWordIndex();
-    if (auto* puzzle = PuzzleCollectionUIController::Instance(); puzzle && PuzzleCollectionHandler::PlayingChallenge())
-        puzzlePiece = puzzle->GetPuzzleWordIndex();
-    std::vector<int> available;
-    for (int i = 0; i < int(lines.size()); i++)
-        if (i != letterTile && i != puzzlePiece)
-            available.push_back(i);
-    return available;
 }
 
 std::string WordRegion::ScrubStar(const std::string& word)

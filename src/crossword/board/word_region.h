@@ -70,8 +70,6 @@ public:
     std::vector<std::string> GetCompletedWords() const;
     void CheckLinesShowing();
     void TryShowWordDefinition(Cell& cell);
-    const std::vector<Ref<LineWord>>& getLines() const { return lines; }
-    std::vector<int> getAvailableLineIndices() const; // without those that live events use
     static std::string ScrubStar(const std::string& word);
     static bool LevelsMatch(const std::string& a, const std::string& b) { return a == b; }
 
@@ -102,8 +100,8 @@ protected:
 private:
     Routine load();
     void chooseStarredWords();
-    void chooseColumns(const std::vector<std::string>& words);
 
+    void judge(const std::string& word);
     void acceptAnswer(LineWord& line);
     void acceptExtraWord(const std::string& word);
     void refuse(const std::string& word);

@@ -1,6 +1,9 @@
 #include "crossword/board/word_region_base.h"
 
 #include "app/app.h"
+#include "crossword/board/answer_rules.h"
+#include "events/alphabet2_manager.h"
+#include "events/event_handlers.h"
 #include "levels/editions/game_behavior.h"
 
 static float gap()
@@ -11,6 +14,18 @@ static float gap()
 Vec2 WordRegionBase::safeSize() const
 {
     return safeAreaWithinParent ? safeAreaWithinParent->transform().size() : Vec2();
+}
+
+void WordRegionBase::chooseColumns(const std::vector<std::string>& words)
+{
+    std::vector<int> lengths;
+    for (const std::string& word : words)
+        lengths.push_back(lettersOf(word));
+    const LineColumns columns = columnsFor(lengths);
+    numCol = columns.columns;
+    numRow = columns.rows;
+    maxCellInWidth = columns.widest;
+    RecalculateCellSize();
 }
 
 void WordRegionBase::RecalculateCellSize()
@@ -61,4 +76,20 @@ Routine WordRegionBase::ScaleToPositionAndFitLate()
     SetLinesPosition();
     co_await nextFrame();
     ScaleToFit();
+}
+
+std::vector<int> WordRegionBase::getAvailableLineIndices() const
+{
+    int letterTile = -1, puzzlePiece = -1;
+    if (auto* letters = Alphabet2Manager::Instance();
+        letters && Alphabet2Manager::IsAvailable() && letters->canAddGameplayTile() &&
+        !letters->GetCurrentCollectionLetter().empty())
+        letterTile = letters->GetAbWordIndex();
+    if (auto* puzzle = PuzzleCollectionUIController::Instance(); puzzle && PuzzleCollectionHandler::PlayingChallenge())
+        puzzlePiece = puzzle->GetPuzzleWordIndex();
+    std::vector<int> available;
+    for (int i = 0; i < int(lines.size()); i++)
+        if (i != letterTile && i != puzzlePiece)
+            available.push_back(i);
+    return available;
 }

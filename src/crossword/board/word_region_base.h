@@ -17,6 +17,9 @@ public:
     float cellSize = 80, startFirstColX = 0;
     bool hasLongLine = false; // one column, and the longest word limits the size
 
+    const std::vector<Ref<LineWord>>& getLines() const { return lines; }
+    std::vector<int> getAvailableLineIndices() const; // without those that live events use
+
     virtual void ScaleToFit();
     void RecalculateCellSize();
     void SetLinesPosition();
@@ -25,6 +28,7 @@ public:
     void onLateFrame() override { ScaleToFit(); }
 
 protected:
+    void chooseColumns(const std::vector<std::string>& words); // in the order of the lines
     Vec2 safeSize() const;
     // Whether the area has another size than when this was last asked.
     bool safeAreaChanged();

@@ -15,7 +15,6 @@
 
 void WordRegionCrossword::onCreate()
 {
-    WordRegion::onCreate();
     grid = object().get<GridLayout>();
 }
 

@@ -22,6 +22,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
+#include "presentation/audio/lv_audio_controller.h"
 #include "social/events.h"
 #include "social/notifications.h"
 #include "social/tracker_manager.h"
@@ -29,6 +30,8 @@
 #include "store/out_of_coins.h"
 
 #include <algorithm>
+
+using Clip = LVAudioDefinition::GeneralClip;
 
 void WordRegion::PostGoldenApplesNotif(bool valid, bool isHint)
 {
@@ -43,9 +46,15 @@ void WordRegion::PostGoldenApplesNotif(bool valid, bool isHint)
 
 void WordRegion::CheckAnswer(const std::string& word)
 {
+    if (!word.empty())
+        judge(word);
+    textPreview->FadeOut();
+}
+
+void WordRegion::judge(const std::string& word)
+{
     const auto line = std::find_if(lines.begin(), lines.end(), [&](const auto& l) { return l->answer == word; });
-    if (word.empty()) {
-    } else if (line == lines.end()) {
+    if (line == lines.end()) {
         const bool isWord = std::find(validWords.begin(), validWords.end(), word) != validWords.end();
         ExtraWord* extraWords = ExtraWord::instance();
         if (extraWords && extraWords->ProcessWord(word, lines, isWord))
@@ -55,10 +64,10 @@ void WordRegion::CheckAnswer(const std::string& word)
     } else if ((*line)->isShown) {
         textPreview->SetExistColor();
         (*line)->ShowExists();
+        playSound(Clip::WordExist);
     } else {
         acceptAnswer(**line);
     }
-    textPreview->FadeOut();
 }
 
 void WordRegion::acceptExtraWord(const std::string& word)
@@ -80,6 +89,7 @@ void WordRegion::refuse(const std::string& word)
     if (letterCount(word) > 2 && std::find(known.begin(), known.end(), word) == known.end())
         PostGoldenApplesNotif(false, false);
     correctChainCount = 0;
+    playSound(Clip::WordIncorrect);
 }
 
 void WordRegion::acceptAnswer(LineWord& line)
@@ -101,6 +111,7 @@ void WordRegion::acceptAnswer(LineWord& line)
         LVTimelineTracker::WordSpelled(word);
     onWordFoundAction(word);
     CheckGameComplete();
+    playSound(Clip::WordFound);
     remindOfNextWord();
     onWordFound();
     if (std::find(ExtraRequiredList.begin(), ExtraRequiredList.end(), word) != ExtraRequiredList.end())
@@ -173,6 +184,7 @@ void WordRegion::HintClick(bool free, LineWord* line, Cell* cell, bool isPickerH
         offerCoins(TrackerPurchasePoints::Game_Hint_OOC);
     else if (line)
         giveHint(*line, cell, free, isPickerHint);
+    playButtonSound();
 }
 
 void WordRegion::giveHint(LineWord& line, Cell* cell, bool free, bool isPickerHint)
@@ -232,6 +244,7 @@ void WordRegion::wordCompletedByHint(const LineWord& line)
 {
     payForStar(line);
     PostGoldenApplesNotif(true, true);
+    playSound(Clip::WordFound);
     remindOfNextWord();
 }
 
@@ -241,6 +254,7 @@ void WordRegion::showHintEffect(Vec3 position)
         hintEffect->transform().setPosition(position - Vec3{0, 0, 20});
         hintEffect->play();
     }
+    playSound(Clip::UseHint);
 }
 
 void WordRegion::HintReward()
@@ -274,6 +288,7 @@ void WordRegion::MegalHint(LineWord& line, Cell& cell)
         wordCompletedByHint(line);
     showHintEffect(cell.transform().position());
     CheckGameComplete();
+    playButtonSound();
 }
 
 void WordRegion::OnHintDemoDisable()
