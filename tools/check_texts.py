@@ -24,7 +24,10 @@ def asked_for():
         for name in names:
             code = open(os.path.join(folder, name), encoding='utf8').read()
             # Texts may go over several lines, as adjacent pieces.
-            for match in re.finditer(r'Localize\(\s*' + KEY + r'\s*(?:,\s*((?:"(?:[^"\\]|\\.)*"\s*)+))?', code):
+            asked = list(re.finditer(r'Localize\(\s*' + KEY + r'\s*(?:,\s*((?:"(?:[^"\\]|\\.)*"\s*)+))?', code))
+            # The kit takes the same pair in braces: {"level_clear_upper", "LEVEL CLEAR"}
+            asked += re.finditer(r'\{\s*"([a-z][a-z0-9_#]+)"\s*,\s*("[A-Z](?:[^"\\]|\\.)*"\s*(?:"(?:[^"\\]|\\.)*"\s*)*)\}', code)
+            for match in asked:
                 pieces = re.findall(r'"((?:[^"\\]|\\.)*)"', match.group(2) or '')
                 found.setdefault(match.group(1), (''.join(pieces).replace('\\"', '"'), name))
     return found

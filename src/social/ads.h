@@ -6,6 +6,7 @@
 #include "engine/ui/layout.h"
 #include "store/purchase_proxy.h"
 
+#include <functional>
 #include <string>
 
 // Where an ad was asked for.
@@ -73,3 +74,6 @@ public:
     static inline int noAdsStartLevel = -1;  // below 0: no earned ad-free period
     static inline int playerLevel_gotd = 12; // from which the game of the day may show
 };
+
+// Queues the window in which the player gets rid of ads for a while.
+void openAdsControl(HeyZapAdTag from, std::function<void()> onClose = {});

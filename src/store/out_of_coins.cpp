@@ -1,5 +1,6 @@
 #include "store/out_of_coins.h"
 
+#include "presentation/windows/window_manager.h"
 #include "store/starter_pack.h"
 
 void offerCoins(TrackerPurchasePoints from)
@@ -9,4 +10,12 @@ void offerCoins(TrackerPurchasePoints from)
         LVStarterPackController::TryShowPopup();
         LVStarterPackController::setAccessPoint(TrackerPurchasePoints::StarterPackOOCFlow);
     }
+}
+
+void openStore(bool, std::function<void()> onClose)
+{
+    if (Component* store = showWindow("LVStoreProxy"))
+        closeAction(*store) = std::move(onClose);
+    else if (onClose)
+        onClose();
 }

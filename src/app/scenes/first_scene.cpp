@@ -9,6 +9,7 @@
 #include "presentation/kit/pieces.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
+#include "presentation/localization/device_language.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
 #include "social/user_consent_manager.h"
@@ -37,6 +38,8 @@ static void build()
     SceneObject::create("Bootstrapper").add<Bootstrapper>();
     SceneObject::create("UserConsent").add<UserConsentManager>();
     SceneObject::create("AppLoader").add<AppLoader>();
+    // After the app object, which knows what the coins are called.
+    texts.add<SetLangugeFromOS>().languageSelection = texts.add("Language Selection");
 }
 
 static const SceneEntry first{"Bootstrap", 0, build};

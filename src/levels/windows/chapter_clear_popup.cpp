@@ -1,6 +1,7 @@
 #include "levels/windows/chapter_clear_popup.h"
 
 #include "app/app.h"
+#include "crossword/main_controller.h"
 #include "engine/base/format.h"
 #include "engine/draw/particles.h"
 #include "player/economy/game_econ.h"
@@ -38,6 +39,7 @@ void LVChapterClearPopup::OnCollectClicked()
 void LVChapterClearPopup::OnCoinsAnimFinished()
 {
     object().destroy();
+    if (auto* game = MainController::instance()) game->OnChapterClearClosed();
     shown = false;
 }
 

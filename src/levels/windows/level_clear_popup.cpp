@@ -1,6 +1,7 @@
 #include "levels/windows/level_clear_popup.h"
 
 #include "app/app.h"
+#include "crossword/main_controller.h"
 #include "engine/base/format.h"
 #include "engine/draw/particles.h"
 #include "levels/content/mrl_data_parser.h"
@@ -47,6 +48,7 @@ void LVLevelClearPopup::UpdateUI()
 void LVLevelClearPopup::OnClick_TapToContinue()
 {
     object().destroy();
+    if (auto* game = MainController::instance()) game->OnLevelClearClosed();
 }
 
 void LVLevelClearPopup::ClosePopup()

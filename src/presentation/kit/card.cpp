@@ -75,6 +75,18 @@ SceneObject& addWordsRow(SceneObject& parent, const Words& words)
     return row;
 }
 
+Text& addValueRow(SceneObject& parent, const Words& words)
+{
+    const Vec2 size{innerWidth(parent), 48};
+    SceneObject& row = addArea(parent, words.text, {middle, {}, size});
+    const Color quiet = palette().ink.withAlpha(0.75f);
+    Text& caption = addWords(row, words, 34, quiet, {leftEdge, {}, {size.x * 0.5f, size.y}});
+    caption.setAlign(TextAlign::Left);
+    Text& value = addWords(row, "", 34, quiet, {rightEdge, {}, {size.x * 0.5f, size.y}});
+    value.setAlign(TextAlign::Right);
+    return value;
+}
+
 Text& addParagraph(SceneObject& parent, const Words& words, float height)
 {
     Text& text = addWords(parent, words, height, {middle, {}, {innerWidth(parent), height}});

@@ -29,6 +29,8 @@ template <class T = KitSwitch> T& addSwitchRow(SceneObject& parent, const Words&
 {
     return addSwitch<T>(addWordsRow(parent, words), on, {rightEdge, {}, {}});
 }
+// Words on the left, and what they tell on the right.
+Text& addValueRow(SceneObject& parent, const Words& words);
 // A sentence or two; as high as it needs to be.
 Text& addParagraph(SceneObject& parent, const Words& words, float height = 44);
 

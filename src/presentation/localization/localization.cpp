@@ -114,6 +114,15 @@ void Localization::setCurrentLanguage(const std::string& name)
     preferences().remove(languagePreference);
 }
 
+void Localization::choose(const std::string& name)
+{
+    stored = true;
+    preferences().setText(languagePreference, name);
+    if (name == current)
+        NotificationCenter::DefaultCenter().PostNotification(this, ON_LOCALIZE);
+    setCurrentLanguage(name);
+}
+
 bool Localization::load(const std::string& name)
 {
     const auto table = loadText("languages/" + name);
@@ -122,12 +131,15 @@ bool Localization::load(const std::string& name)
     current = name;
     texts = parseStringTable(*table);
     preferences().setText(languagePreference, name);
+    if (!currencyKey.empty())
+        setLocalizedCurrency(currencyKey);
     NotificationCenter::DefaultCenter().PostNotification(this, ON_LOCALIZE);
     return true;
 }
 
-void Localization::setLocalizedCurrency(const std::string& currencyKey)
+void Localization::setLocalizedCurrency(const std::string& key)
 {
+    currencyKey = key;
     Currency = Get(currencyKey, currencyKey);
     CurrencySingular = Get(currencyKey + "_singular", Currency);
     CurrencyLowerCase = toLower(Currency);

@@ -34,8 +34,10 @@ public:
                                const std::string& defaultText = {}, bool useSingular = false);
     const std::string& currentLanguage() const { return current; }
     void setCurrentLanguage(const std::string& name);
+    // The player has chosen it: from now on the device's language no longer counts.
+    void choose(const std::string& name);
     // The words for coins that texts ask for as #currency, #currency_s, #currency_l and #currency_u.
-    void setLocalizedCurrency(const std::string& currencyKey);
+    void setLocalizedCurrency(const std::string& key);
     // Whether the player's own choice, or an earlier start, had settled the language before this one.
     bool hadStoredLanguage() const { return stored; }
 
@@ -45,7 +47,7 @@ public:
 
 private:
     StringTable texts;
-    std::string current;
+    std::string current, currencyKey;
     std::string Currency, CurrencySingular, CurrencyLowerCase, CurrencyUpperCase;
     bool stored = false;
 

@@ -51,4 +51,9 @@ class LVStoreWindow : public FBGWindow {};   // of the store
 class LeaguesWindow : public FBGWindow {};   // of the leagues
 class MinigamesWindow : public FBGWindow {}; // of the minigames
 
+// What runs when the window with this content is gone.
+inline std::function<void()>& closeAction(const Component& content)
+{
+    return content.object().get<FBGWindow>()->Action_OnClose;
+}
 bool isLeavingWindow(const SceneObject& object);

@@ -43,12 +43,20 @@ public:
 };
 
 // Queues a window in whichever queue the scene has: of the minigames, the leagues or the word games.
+WindowQueue* windowsOfScene(); // that queue
 template <class W> Ref<W> showWindow(bool showNext = false)
 {
-    if (auto minigames = MinigamesWindowManager::Instance())
-        return minigames->ShowUGUIMonolith<W>(showNext);
-    if (auto leagues = LeaguesWindowManager::Instance())
-        return leagues->ShowUGUIMonolith<W>(showNext);
-    auto words = LVWindowManager::Instance();
-    return words ? words->ShowUGUIMonolith<W>(showNext) : nullptr;
+    auto* queue = windowsOfScene();
+    return queue ? queue->ShowUGUIMonolith<W>(showNext) : nullptr;
+}
+// A window of a feature that the caller knows nothing else of.
+inline Component* showWindow(const std::string& typeName, bool showNext = false)
+{
+    auto* queue = windowsOfScene();
+    return queue ? queue->ShowUGUIMonolith(typeName, showNext) : nullptr;
+}
+// A close action that leads back to a window.
+template <class W> std::function<void()> reopen()
+{
+    return [] { showWindow<W>(); };
 }

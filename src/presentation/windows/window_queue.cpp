@@ -30,6 +30,14 @@ void WindowQueue::enqueue(SceneObject& window, bool showNext)
     }
 }
 
+Component* WindowQueue::ShowUGUIMonolith(const std::string& typeName, bool showNext)
+{
+    Component* window = templatesFromFolder ? templatesFromFolder->LoadByTypeName(typeName) : nullptr;
+    if (window)
+        enqueue(window->object(), showNext);
+    return window;
+}
+
 void WindowQueue::showFlyOut(SceneObject& window)
 {
     if (auto* part = window.get<FBGWindow>())

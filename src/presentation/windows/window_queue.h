@@ -32,6 +32,8 @@ public:
             enqueue(window->object(), showNext);
         return window;
     }
+    // The same for a window of which only the name of its class is known.
+    Component* ShowUGUIMonolith(const std::string& typeName, bool showNext = false);
     // On top of everything and past the queue.
     template <class W> Ref<W> ShowUGUIFlyOut()
     {

@@ -99,6 +99,12 @@ Component* TemplatesFromFolder::FindStricklyTypeNamedTemplate(const std::string&
     return nullptr;
 }
 
+Component* TemplatesFromFolder::LoadByTypeName(const std::string& wanted)
+{
+    if (Component* there = FindStricklyTypeNamedTemplate(wanted)) return there;
+    return loadByType(wanted) ? FindStricklyTypeNamedTemplate(wanted) : nullptr;
+}
+
 Component* TemplatesFromFolder::LoadStrictlyTypeNamedTemplate(const std::string& wanted)
 {
     if (Component* there = FindStricklyTypeNamedTemplate(wanted)) return there;

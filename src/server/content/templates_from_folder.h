@@ -48,7 +48,9 @@ public:
         SceneObject* made = loadByType(typeName<T>());
         return made ? made->get<T>() : nullptr;
     }
-    // The same by the name of the component's class.
+    // The same for a caller who only knows the name of the class.
+    Component* LoadByTypeName(const std::string& typeName);
+    // That without a theme, and switched on at once.
     Component* LoadStrictlyTypeNamedTemplate(const std::string& typeName);
     Component* FindStricklyTypeNamedTemplate(const std::string& typeName) const;
 

@@ -1,0 +1,145 @@
+#include "levels/windows/help_popups.h"
+
+#include "app/app.h"
+#include "app/config/game_config.h"
+#include "app/configs.h"
+#include "engine/device/device.h"
+#include "levels/windows/menu_popup.h"
+#include "player/player.h"
+#include "presentation/widgets/page_display.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "server/connection/networked_button.h"
+#include "server/device/device_id_plugin.h"
+
+std::string LVHelpMenuPopup::url_privacy()
+{
+    return App::Configuration()->gameConfig->privacyPolicyUrl;
+}
+
+void LVHelpMenuPopup::onCreate()
+{
+    howToPlayButton->clicked.add(*this, &LVHelpMenuPopup::OnClickHowToPlay);
+    privacyButton->OnConnectionClick = [this](bool connected) { OnClick_Privacy(connected); };
+}
+
+void LVHelpMenuPopup::onEnable()
+{
+    versionText->setText(DeviceIdPlugin::GetClientVersion());
+    supportIDText->setText(App::Player()->support);
+}
+
+void LVHelpMenuPopup::reopenThenMenu()
+{
+    closeAction(*showWindow<LVHelpMenuPopup>()) = reopen<LVMenuPopup>();
+}
+
+void LVHelpMenuPopup::OnClickHowToPlay()
+{
+    closeAction(*this) = nullptr;
+    closeAction(*showWindow<LVHowToPlayPopup>()) = reopenThenMenu;
+    FBGWindow::CloseWindow(object());
+}
+
+void LVHelpMenuPopup::OnClick_Privacy(bool connected)
+{
+    privacyButton->setInteractable(false);
+    if (connected) {
+        openAddress(url_privacy());
+        privacyButton->setInteractable(true);
+        return;
+    }
+    closeAction(*this) = nullptr;
+    const auto message = showWindow<LVMessagePopup>();
+    message->SetupInternetRequired();
+    closeAction(*message) = reopenThenMenu;
+    FBGWindow::CloseWindow(object());
+}
+
+void LVHowToPlayPopup::OpenToPageIndex(int index)
+{
+    if (pageDisplay) pageDisplay->SetToPage(index);
+}
+
+void LVHowToPlayPopup::CloseWindow()
+{
+    FBGWindow::CloseWindow(object());
+}
+
+// ----------------------------------------------------------------------------------------------------- templates
+
+static void buildHelp(SceneObject& window, LVHelpMenuPopup& help)
+{
+    Card card = addWindowCard(window, {"help_upper", "HELP"});
+    const Place wide{middle, {}, {708, 120}};
+    help.howToPlayButton = addButton(card, {"how_to_play_upper", "HOW TO PLAY"}, ButtonKind::Secondary, wide);
+    help.privacyButton = addNetworkedButton(card, {"privacy_policy_upper", "PRIVACY POLICY"}, ButtonKind::Secondary, wide);
+    help.versionText = &addValueRow(card, {"version", "Version"});
+    help.supportIDText = &addValueRow(card, {"support_id", "Support ID"});
+}
+static const WindowTemplate<LVHelpMenuPopup> helpWindow{
+    buildHelp, [](LVHelpMenuPopup&) { App::Player()->support = "4F7K-22"; }};
+
+namespace {
+SceneObject& addPage(UGUIPageDisplay& display, SceneObject& room, const Words& rule)
+{
+    SceneObject& page = addFilling(room, rule.text);
+    display.pages.push_back(&page);
+    Text& words = addWords(page, rule, 46, {bottom, {0, 0}, {740, 180}});
+    words.setWrapping(true);
+    return addArea(page, "Picture", {top, {0, 0}, {740, 460}});
+}
+
+void addTiles(SceneObject& picture, const std::string& word, Vec2 start, float size, const char* look)
+{
+    for (size_t i = 0; i < word.size(); i++)
+        addLetterTile(picture, word[i] == ' ' ? "" : word.substr(i, 1), size,
+                      start + Vec2{static_cast<float>(i) * (size + 12), 0}, word[i] == ' ' ? "empty" : look);
+}
+
+void addSwiping(SceneObject& picture)
+{
+    addPicture(picture, "wheel/disc", {middle, {}, {440, 440}});
+    const Vec2 places[] = {{0, 130}, {-125, -60}, {125, -60}};
+    Image& first = addPicture(picture, "shape/square", {middle, {-62, 35}, {30, 230}});
+    Image& second = addPicture(picture, "shape/square", {middle, {0, -60}, {250, 30}});
+    first.transform().setAngle(-33.3f);
+    for (Image* line : {&first, &second}) line->setColor(palette().accent);
+    const char* const letters[] = {"S", "U", "N"};
+    for (size_t i = 0; i < 3; i++) addLetterTile(picture, letters[i], 116, places[i], "selected");
+    addPicture(picture, "picture/hand", {middle, {185, -150}, {150, 150}});
+}
+} // namespace
+
+static void buildRules(SceneObject& window, LVHowToPlayPopup& rules)
+{
+    Card card = addWindowCard(window, {"how_to_play_upper", "HOW TO PLAY"}, 920);
+    SceneObject& room = addArea(card, "Pages", {middle, {}, {768, 680}});
+    UGUIPageDisplay& display = card.object.add<UGUIPageDisplay>();
+    rules.pageDisplay = display;
+
+    addSwiping(addPage(display, room, {"how_to_play_swipe", "Swipe from letter to letter to spell a word."}));
+    SceneObject& board = addPage(display, room, {"how_to_play_find", "Find every word on the board to finish the level."});
+    addTiles(board, "SUN", {-130, 130}, 118, "found");
+    addTiles(board, "NUT", {-130, 0}, 118, "found");
+    addTiles(board, "    ", {-195, -130}, 118, "empty");
+    SceneObject& extra = addPage(display, room,
+                                 {"how_to_play_extra", "Other words count too: they are kept as extra words and earn a reward."});
+    addPicture(extra, "picture/jar", {middle, {0, 20}, {340, 340}});
+    SceneObject& help = addPage(display, room,
+                                {"how_to_play_hint", "Stuck? Shuffle the letters, or let a hint show you one."});
+    addRoundButton(help, "shuffle", {middle, {-150, 0}, {210, 210}}).setInteractable(true);
+    addRoundButton(help, "hint", {middle, {150, 0}, {210, 210}}, true);
+
+    SceneObject& foot = addRow(card, 120, 40);
+    display.button_left = addRoundButton(foot, "arrow_left");
+    SceneObject& dots = addArea(foot, "Dots", {middle, {}, {300, 60}});
+    auto& row = dots.add<RowLayout>();
+    row.spacing = 24;
+    row.align = middle;
+    display.dotGridTransform = display.dotControlGroup = dots;
+    display.pageDotTemplate = "game/shared/ui/parts/PageDot";
+    display.button_right = addRoundButton(foot, "arrow_right");
+}
+static const WindowTemplate<LVHowToPlayPopup> rulesWindow{buildRules, [](LVHowToPlayPopup&) {}};

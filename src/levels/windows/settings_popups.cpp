@@ -1,0 +1,414 @@
+#include "levels/windows/settings_popups.h"
+
+#include "app/app.h"
+#include "app/scenes/scene_dictator.h"
+#include "core/notification_center.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/format.h"
+#include "engine/storage/preferences.h"
+#include "engine/ui/layout.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/windows/help_popups.h"
+#include "levels/windows/menu_popup.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/audio/audio_switches.h"
+#include "presentation/localization/language_select_popup.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "server/connection/networked_button.h"
+#include "server/device/device_id_plugin.h"
+#include "server/sync/server_handler.h"
+#include "social/ads.h"
+#include "social/engagement.h"
+#include "social/notifications.h"
+#include "social/social_network.h"
+#include "store/in_app_purchases_manager.h"
+
+#include <algorithm>
+
+// ---------------------------------------------------------------------------------------------------- both windows
+
+void SocialSettings::observe()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnFacebookPluginUpdate");
+}
+
+void SocialSettings::SetFacebookButtons()
+{
+    isFbCherry = App::Player()->Properties().online_fb_id.empty();
+    Button_FbConnect->object().setActive(FacebookPlugin::TaskAvailable(TASK_LOGIN));
+    FbConnectRewardGroup->setActive(isFbCherry);
+    FbConnectRewardAmount->setText(formatted(App::getGameEcon().fbConnectBonus, App::getGameEcon().numberFormatInt));
+    Button_FbShare->object().setActive(FacebookPlugin::IsLoggedIn());
+    // An empty row would leave a gap.
+    SceneObject& row = *Button_FbConnect->object().parent();
+    row.setActive(Button_FbConnect->object().active() || Button_FbShare->object().active());
+}
+
+void SocialSettings::OnFacebookPluginUpdate()
+{
+    if (isFbCherry && FacebookPlugin::IsLoggedIn()) {
+        isFbCherry = false;
+        CurrencyController::CreditBalance(App::getGameEcon().fbConnectBonus, "FB Connect Bonus");
+    }
+    SetFacebookButtons();
+}
+
+void SocialSettings::connect()
+{
+    if (!FacebookPlugin::TaskAvailable(TASK_LOGIN)) return;
+    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Facebook);
+    FacebookPlugin::PerformTask(TASK_LOGIN);
+}
+
+void SocialSettings::UpdateLayout()
+{
+    if (object().activeInScene()) startRoutine(layOut());
+}
+
+Routine SocialSettings::layOut()
+{
+    co_await endOfFrame();
+    if (auto* layout = object().getBelow<Layout>()) layOutNow(layout->object());
+}
+
+void SocialSettings::buildSocial(SceneObject& card)
+{
+    SceneObject& row = addRow(card, 116);
+    auto& connect = addNetworkedButton(row, {"connect_upper", "CONNECT"}, ButtonKind::Secondary, {middle, {}, {340, 116}});
+    Button_FbConnect = connect;
+    SceneObject& bonus = addPicture(connect.object(), "panel/plate", {topRight, {16, 30}, {170, 64}}).object();
+    FbConnectRewardGroup = bonus;
+    addPicture(bonus, "coin", {leftEdge, {8, 0}, {48, 48}});
+    FbConnectRewardAmount = addWords(bonus, "", 36, Color::white(), {rightEdge, {-16, 0}, {96, 48}});
+    auto& share = addNetworkedButton(row, {"share_upper", "SHARE"}, ButtonKind::Secondary, {middle, {}, {340, 116}});
+    share.setIcon("share");
+    Button_FbShare = share;
+}
+
+static void addSwitches(SceneObject& card)
+{
+    auto& music = addSwitchRow<ButtonMusicToggle>(card, {"music_upper", "MUSIC"});
+    addGap(card, 4, true);
+    addSwitchRow<ButtonSoundToggle>(card, {"sound_upper", "SOUND"}).musicToggle = music;
+    addGap(card, 4, true);
+    addSwitchRow<ButtonNotificationsToggle>(card, {"notifications_upper", "NOTIFICATIONS"});
+    addGap(card, 4, true);
+}
+
+// ---------------------------------------------------------------------------------------------------- full settings
+
+void LVSettingsPopup::onCreate()
+{
+    Button_Rate->clicked.add(*this, &LVSettingsPopup::OnClick_Rate);
+    Button_NoAds->clicked.add(*this, &LVSettingsPopup::OnClick_NoAds);
+    Button_Home->clicked.add(*this, &LVSettingsPopup::OnClick_Home);
+    Button_Help->clicked.add(*this, &LVSettingsPopup::OnClick_Help);
+    Button_Quit->clicked.add(*this, &LVSettingsPopup::OnClick_Quit);
+    if (Button_HowToPlay) Button_HowToPlay->clicked.add(*this, &LVSettingsPopup::OnClick_HowToPlay);
+    if (Button_Languages) Button_Languages->clicked.add(*this, &LVSettingsPopup::OnClick_Languages);
+    Button_FbConnect->OnConnectionClick = [this](bool connected) { OnClick_FbConnect(connected); };
+    Button_FbShare->OnConnectionClick = [this](bool connected) { OnClick_FbShare(connected); };
+    if (challenge_Button) challenge_Button->OnConnectionClick = [this](bool) { OnClick_Challenge(); };
+    observe();
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnDailyChallengeDataUpdate");
+}
+
+void LVSettingsPopup::receivers(Receivers& on)
+{
+    SocialSettings::receivers(on);
+    on("OnDailyChallengeDataUpdate", &LVSettingsPopup::OnDailyChallengeDataUpdate);
+}
+
+void LVSettingsPopup::onEnable()
+{
+    const bool paused = SceneDictator::IsInGameScene();
+    titleText->setText(formatText(App::getGameEcon().titleFormat(),
+                                  paused ? Localization::Localize("paused_upper", "PAUSED")
+                                         : Localization::Localize("settings_upper", "SETTINGS")));
+    if (Button_HowToPlay) Button_HowToPlay->object().setParent(paused ? midGrid.get() : topGrid.get(), Keep::Local);
+    Button_Home->object().setActive(paused);
+    Button_Quit->object().setActive(!paused);
+    Button_Rate->object().setActive(false);
+    const auto* reviews = LVReviewManager::Instance();
+    Button_Rate->setInteractable(reviews && reviews->CanShow());
+    version_info->setText(DeviceIdPlugin::GetClientVersion());
+    supportId_text->setText(App::Player()->support);
+
+    Button_NoAds->object().setActive(AdsManager::ShowAdsControlButtons(false));
+    const bool ads = !AdsManager::isInVideoCooldown() && !AdsManager::isInPurchaseCooldown();
+    adsOn->setActive(ads);
+    adsOff->setActive(!ads);
+    SetFacebookButtons();
+    UpdateChallengeUI();
+
+    if (!parentXfm) parentXfm = ChallengeGroup->parent();
+    const auto* banner = AdsUIController::Instance();
+    const bool room = banner && banner->adsRegion && banner->adsRegion->active();
+    parentXfm->transform().setLocalPosition({0, room ? banner->GetHeight() / 2 : 0, 0});
+    UpdateLayout();
+}
+
+void LVSettingsPopup::SetFacebookButtons()
+{
+    SocialSettings::SetFacebookButtons();
+    if (!Button_FbConnect->object().parent()->active()) UpdateLayout();
+}
+
+void LVSettingsPopup::UpdateChallengeUI()
+{
+    using Daily = LVDailyChallengeManager;
+    showGroup(Daily::FeatureAvailable() && availableNow() && !Daily::CurrentChallengeComplete());
+    const int done = Daily::CurrentChallengeComplete() ? 1 : std::max(0, Daily::GetCurrentChallengeIndex());
+    challenge_number_text->setText(formatText("{0}/{1}", done, 1));
+}
+
+void LVSettingsPopup::close()
+{
+    FBGWindow::CloseWindow(object());
+}
+
+void LVSettingsPopup::OnClick_Rate()
+{
+    showWindow("LVReviewPopup");
+    close();
+}
+
+void LVSettingsPopup::OnClick_NoAds()
+{
+    openAdsControl(SceneDictator::IsInGameScene() ? rewarded_ads_control_pause : rewarded_ads_control_settings,
+                   reopen<LVSettingsPopup>());
+    close();
+}
+
+void LVSettingsPopup::OnClick_Home()
+{
+    App::getBehavior().metaGameBehavior().OnClickHome();
+    close();
+}
+
+void LVSettingsPopup::OnClick_Help()
+{
+    HelpshiftPlugin::ShowFAQs();
+}
+
+void LVSettingsPopup::OnClick_HowToPlay()
+{
+    showWindow<LVHowToPlayPopup>();
+    close();
+}
+
+void LVSettingsPopup::OnClick_Quit()
+{
+    App::Quit();
+}
+
+void LVSettingsPopup::OnClick_Languages()
+{
+    closeAction(*showWindow<LVLanguageSelectPopup>()) = reopen<LVSettingsPopup>();
+    close();
+}
+
+void LVSettingsPopup::OnClick_FbConnect(bool connected)
+{
+    if (connected)
+        connect();
+    else
+        sayInternetRequired();
+}
+
+void LVSettingsPopup::OnClick_FbShare(bool connected)
+{
+    if (connected)
+        LVScreenshotter::ShareDefault();
+    else
+        sayInternetRequired();
+}
+
+void LVSettingsPopup::sayInternetRequired()
+{
+    showWindow<LVMessagePopup>()->SetupInternetRequired([] {
+        showWindow<LVSettingsPopup>();
+        return true;
+    });
+    close();
+}
+
+void LVSettingsPopup::OnClick_Challenge()
+{
+    if (!availableNow()) {
+        UpdateChallengeUI();
+        return;
+    }
+    showWindow("LVDailyChallengeV2Popup");
+    close();
+}
+
+void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
+{
+    Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
+    settings.titleText = card.title;
+    SceneObject& rows = addGroup(card, 26);
+    addSwitches(rows);
+
+    // Two to a row; one alone takes it all.
+    auto addGrid = [&] {
+        SceneObject& row = addRow(rows, 116);
+        auto* layout = row.get<LineLayout>();
+        layout->sizeChildren = layout->spread = true;
+        return &row;
+    };
+    auto addPlain = [](SceneObject& row, const Words& words) {
+        KitButton& button = addButton(row, words, ButtonKind::Secondary, {middle, {}, {340, 116}});
+        return &button;
+    };
+    settings.topGrid = addGrid();
+    settings.midGrid = addGrid();
+    settings.bottomGrid = addGrid();
+    settings.Button_Help = addPlain(*settings.topGrid, {"help_upper", "HELP"});
+    settings.Button_HowToPlay = addPlain(*settings.topGrid, {"how_to_play_upper", "HOW TO PLAY"});
+    KitButton* languages = addPlain(*settings.midGrid, {"language_upper", "LANGUAGE"});
+    settings.Button_Languages = languages;
+    settings.Button_Rate = addPlain(*settings.bottomGrid, {"rate_upper", "RATE"});
+    KitButton* ads = addPlain(*settings.bottomGrid, {"no_ads_upper", "NO ADS"});
+    settings.Button_NoAds = ads;
+    settings.adsOn = addIcon(ads->object(), "ad", 56, palette().ink, {-120, 0}).object();
+    settings.adsOff = addIcon(ads->object(), "no_ads", 56, palette().ink, {-120, 0}).object();
+    settings.buildSocial(rows);
+    settings.buildShortcut(rows);
+    const Place wide{middle, {}, {708, 136}};
+    settings.Button_Home = addButton(rows, {"home_upper", "HOME"}, ButtonKind::Primary, wide);
+    settings.Button_Quit = addButton(rows, {"quit_upper", "QUIT"}, ButtonKind::Primary, wide);
+    SceneObject& facts = addGroup(rows, 0);
+    settings.version_info = addValueRow(facts, {"version", "Version"});
+    settings.supportId_text = addValueRow(facts, {"support_id", "Support ID"});
+}
+static const WindowTemplate<LVSettingsPopup> settingsWindow{&LVSettingsPopup::build, [](LVSettingsPopup&) {}};
+
+// ---------------------------------------------------------------------------------------------------- mini settings
+
+void LVSettingsMiniPopup::onCreate()
+{
+    Button_FbConnect->OnConnectionClick = [this](bool connected) { OnClick_FbConnect(connected); };
+    Button_FbShare->OnConnectionClick = [this](bool connected) { OnClick_FbShare(connected); };
+    languageButton->clicked.add(*this, &LVSettingsMiniPopup::OnClick_Languages);
+    if (restoreTransactionsButton)
+        restoreTransactionsButton->clicked.add(*this, &LVSettingsMiniPopup::OnClick_RetoreTransaction);
+    observe();
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnRestoreTransactionsSuccess");
+}
+
+void LVSettingsMiniPopup::receivers(Receivers& on)
+{
+    SocialSettings::receivers(on);
+    on("OnRestoreTransactionsSuccess", &LVSettingsMiniPopup::OnRestoreTransactionsSuccess);
+}
+
+void LVSettingsMiniPopup::onEnable()
+{
+    if (restoreTransactionsButton)
+        restoreTransactionsButton->object().setActive(!App::Player()->RestoredTransactions());
+    SetFacebookButtons();
+    UpdateLayout();
+    pnEnabled = LocalNotificationsPlugin::IsNotificationEnabled();
+    AdjustButtonsSpacing();
+}
+
+void LVSettingsMiniPopup::onDisable()
+{
+    if (LocalNotificationsPlugin::IsNotificationEnabled() != pnEnabled) ServerHandler::RequestDataFlush();
+}
+
+void LVSettingsMiniPopup::SetFacebookButtons()
+{
+    SocialSettings::SetFacebookButtons();
+    if (!Button_FbConnect->object().parent()->active()) UpdateLayout();
+}
+
+void LVSettingsMiniPopup::AdjustButtonsSpacing()
+{
+    if (!buttons_v) return;
+    buttons_v->spacing = verticalSpacing;
+    buttons_v->changed();
+}
+
+void LVSettingsMiniPopup::reopenThenMenu()
+{
+    closeAction(*showWindow<LVSettingsMiniPopup>()) = reopen<LVMenuPopup>();
+}
+
+void LVSettingsMiniPopup::OnClick_FbConnect(bool connected)
+{
+    if (!connected) {
+        sayInternetRequired();
+        return;
+    }
+    if (isFbCherry) FbConnectRewardGroup->setActive(true);
+    connect();
+}
+
+void LVSettingsMiniPopup::OnClick_FbShare(bool connected)
+{
+    if (connected)
+        LVScreenshotter::ShareDefault();
+    else
+        sayInternetRequired();
+}
+
+void LVSettingsMiniPopup::sayInternetRequired()
+{
+    closeAction(*this) = nullptr;
+    const auto message = showWindow<LVMessagePopup>(true);
+    message->SetupInternetRequired([] {
+        showWindow<LVSettingsMiniPopup>(true);
+        return true;
+    });
+    closeAction(*message) = reopenThenMenu;
+    FBGWindow::CloseWindow(object());
+}
+
+void LVSettingsMiniPopup::OnClick_Languages()
+{
+    closeAction(*this) = nullptr;
+    closeAction(*showWindow<LVLanguageSelectPopup>()) = reopenThenMenu;
+    FBGWindow::CloseWindow(object());
+}
+
+void LVSettingsMiniPopup::OnClick_RetoreTransaction()
+{
+    if (auto* purchases = App::Purchases()) purchases->RestorePreviousPurchases();
+}
+
+// The notice may come for each of several purchases that were restored; the coins are given once.
+void LVSettingsMiniPopup::OnRestoreTransactionsSuccess()
+{
+    const Ref<Player> player = App::Player();
+    if (!player->RestoredTransactions()) {
+        player->SetCredits(player->credits() + App::getGameEcon().NoAdsStarterPackCoinAmount);
+        player->setRemovedAds(true);
+        player->setRestoredTransactions(true);
+        player->SaveState();
+        CurrencyController::HandleBalanceChanged();
+    }
+    if (restoreTransactionsButton) restoreTransactionsButton->object().setActive(false);
+    AdjustButtonsSpacing();
+    FBGWindow::CloseWindow(object());
+}
+
+void LVSettingsMiniPopup::build(SceneObject& window, LVSettingsMiniPopup& settings)
+{
+    Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
+    addSwitches(card);
+    SceneObject& column = addGroup(card, settings.verticalSpacing);
+    settings.buttons_v = column.get<LineLayout>();
+    settings.buildSocial(column);
+    const Place wide{middle, {}, {708, 116}};
+    settings.languageButton = addButton(column, {"language_upper", "LANGUAGE"}, ButtonKind::Secondary, wide);
+    settings.restoreTransactionsButton =
+        addButton(column, {"restore_purchases_upper", "RESTORE PURCHASES"}, ButtonKind::Secondary, wide);
+}
+static const WindowTemplate<LVSettingsMiniPopup> miniWindow{&LVSettingsMiniPopup::build, [](LVSettingsMiniPopup&) {}};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "engine/scene/component.h"
+
+#include <optional>
+#include <string>
+
+class Button;
+
+// Asks the player to recommend the game to friends. How often it shows is decided by whoever sends invitations,
+// from the two values that are kept here.
+class LVRecommendPopup : public Component {
+public:
+    static constexpr const char* RF_SHOWN_TIMES_KEY = "rf_shown";
+    static constexpr const char* RF_LAST_SHOWN_DATE_KEY = "rf_lastShown";
+    static constexpr int DEFAULT_RF_SHOWN_TIMES = -1;
+    static constexpr std::optional<DateTime> DEFAULT_LAST_SHOWN_TIME = std::nullopt;
+
+    // In the present round; -1: the next check shows it at once.
+    static int ShownTimes();
+    static void setShownTimes(int times);
+    static std::optional<DateTime> LastShownDate();
+    static void setLastShownDate(DateTime date);
+    static void ResetRFLogic(); // a new round begins
+};
+
+// Asks the player to get the app's new version.
+class LVUpdatePromptPopup : public Component {
+public:
+    Ref<Button> update_button, close_button;
+    std::string current_url;
+
+    void Setup(const std::string& url, bool mustUpdate);
+    void OnClick_update();
+    void OnClick_close();
+    void onCreate() override;
+};
+
+// Tells what stars are good for.
+class LVStarInfoDisplay : public Component {
+public:
+    Ref<Button> closeButton;
+    void Disable();
+    void onCreate() override;
+};
+
+// Nothing opens this one.
+class LVStarsInfoPopup : public Component {};
