@@ -31,14 +31,14 @@ static void build()
     wearPalette(toText(AppLoader::chosenGame()),
                 preferences().getText(ThemesHandler::pref_theme_key, toText(Themes::Skeuomorphic)));
     addScenery(addStage());
-    auto& texts = SceneObject::create("Localization");
-    texts.add<PersistentSceneObject>();
-    texts.add<Localization>();
     addFader();
     SceneObject::create("Bootstrapper").add<Bootstrapper>();
     SceneObject::create("UserConsent").add<UserConsentManager>();
     SceneObject::create("AppLoader").add<AppLoader>();
     // After the app object, which knows what the coins are called.
+    auto& texts = SceneObject::create("Localization");
+    texts.add<PersistentSceneObject>();
+    texts.add<Localization>();
     texts.add<SetLangugeFromOS>().languageSelection = texts.add("Language Selection");
 }
 

@@ -5,6 +5,9 @@
 #include "engine/base/format.h"
 #include "engine/draw/particles.h"
 #include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/effects.h"
 #include "presentation/windows/window_template.h"
 #include "social/ads.h"
@@ -13,6 +16,8 @@
 
 void LVChapterClearPopup::InitWithEffects()
 {
+    coinsAnimControl->OnCompleteCallback = [this] { OnCoinsAnimFinished(); };
+    playSound(LVAudioDefinition::GeneralClip::ChapterComplete);
     if (chapClearSystem) chapClearSystem->play();
 }
 
@@ -22,6 +27,7 @@ void LVChapterClearPopup::onEnable()
     if (auto* ads = AdsUIController::Instance()) ads->ShowOrHideBanner();
     Pointer::select(&collectButtons[0]->object());
     if (CoinRewardGroup) CoinRewardGroup->setActive(true);
+    if (HintDiscountRewardGroup) HintDiscountRewardGroup->setActive(false);
     curr_reward = App::getGameEcon().ChapterClearedReward();
     coinRewardAmount->setText(formatted(curr_reward, App::getGameEcon().numberFormatInt));
     for (const auto& button : collectButtons) button->setInteractable(true);
@@ -33,7 +39,8 @@ void LVChapterClearPopup::OnCollectClicked()
         std::any_of(collectButtons.begin(), collectButtons.end(), [](const auto& b) { return !b->interactable(); });
     if (underWay) return;
     for (const auto& button : collectButtons) button->setInteractable(false);
-    OnCoinsAnimFinished();
+    const Decimal coins = App::Player()->credits();
+    coinsAnimControl->Play(coins - curr_reward, coins);
 }
 
 void LVChapterClearPopup::OnCoinsAnimFinished()
@@ -48,11 +55,13 @@ static void build(SceneObject& window, LVChapterClearPopup& popup)
     Card card = addLastingCard(window, {"chapter_clear_upper", "CHAPTER CLEAR"});
     SceneObject& reward = addGroup(card, 16);
     popup.CoinRewardGroup = reward;
-    addPicture(reward, "picture/coins", {middle, {}, {300, 300}}).takesInput = false;
+    Image& coins = addPicture(reward, "picture/coins", {middle, {}, {300, 300}});
     popup.coinRewardAmount = addWords(reward, "", 96);
     KitButton& collect = addButton(card, {"collect_upper", "COLLECT"});
     collect.clicked.add(popup, &LVChapterClearPopup::OnCollectClicked);
     popup.collectButtons = {collect};
+    popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
+    popup.coinsAnimControl->animParentXfm = coins.object();
     Particles& paper = addConfetti(window);
     paper.playsAtCreation = false;
     popup.chapClearSystem = paper;

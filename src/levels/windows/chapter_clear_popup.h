@@ -6,6 +6,7 @@
 #include <vector>
 
 class Button;
+class GridCoinCollectAnimationInstantiator;
 class Particles;
 class Text;
 
@@ -15,9 +16,10 @@ class LVChapterClearPopup : public Component {
 public:
     static inline bool shown = false; // until the coins have arrived
 
-    Ref<SceneObject> CoinRewardGroup;
+    Ref<SceneObject> CoinRewardGroup, HintDiscountRewardGroup;
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
     std::vector<Ref<Button>> collectButtons;
-    Ref<Text> coinRewardAmount;
+    Ref<Text> coinRewardAmount, HintDiscountMinutesText;
     Ref<Particles> chapClearSystem;
 
     void InitWithEffects();

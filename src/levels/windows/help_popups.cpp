@@ -4,6 +4,7 @@
 #include "app/config/game_config.h"
 #include "app/configs.h"
 #include "engine/device/device.h"
+#include "engine/ui/layout.h"
 #include "levels/windows/menu_popup.h"
 #include "player/player.h"
 #include "presentation/widgets/page_display.h"

@@ -6,6 +6,7 @@
 #include "engine/draw/particles.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/effects.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
@@ -16,6 +17,7 @@
 void LVLevelClearPopup::Init()
 {
     if (completeAnimation) completeAnimation->play();
+    playSound(LVAudioDefinition::GeneralClip::LevelComplete);
 }
 
 void LVLevelClearPopup::onCreate()

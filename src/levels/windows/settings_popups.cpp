@@ -14,6 +14,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/audio_switches.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/language_select_popup.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/message_popup.h"
@@ -26,6 +27,7 @@
 #include "social/engagement.h"
 #include "social/notifications.h"
 #include "social/social_network.h"
+#include "social/tracking.h"
 #include "store/in_app_purchases_manager.h"
 
 #include <algorithm>
@@ -53,7 +55,9 @@ void SocialSettings::OnFacebookPluginUpdate()
 {
     if (isFbCherry && FacebookPlugin::IsLoggedIn()) {
         isFbCherry = false;
-        CurrencyController::CreditBalance(App::getGameEcon().fbConnectBonus, "FB Connect Bonus");
+        const Decimal bonus = App::getGameEcon().fbConnectBonus, coins = App::Player()->credits() + bonus;
+        CurrencyController::CreditBalance(bonus, "FB Connect Bonus");
+        if (coinsAnim) coinsAnim->Play(coins - bonus, coins);
     }
     SetFacebookButtons();
 }
@@ -92,12 +96,11 @@ void SocialSettings::buildSocial(SceneObject& card)
 
 static void addSwitches(SceneObject& card)
 {
-    auto& music = addSwitchRow<ButtonMusicToggle>(card, {"music_upper", "MUSIC"});
+    auto& music = addSwitchRow<ButtonMusicToggle>(card, {"music", "Music"});
     addGap(card, 4, true);
-    addSwitchRow<ButtonSoundToggle>(card, {"sound_upper", "SOUND"}).musicToggle = music;
+    addSwitchRow<ButtonSoundToggle>(card, {"sounds", "Sounds"}).musicToggle = music;
     addGap(card, 4, true);
-    addSwitchRow<ButtonNotificationsToggle>(card, {"notifications_upper", "NOTIFICATIONS"});
-    addGap(card, 4, true);
+    addSwitchRow<ButtonNotificationsToggle>(card, {"notifications", "Notifications"});
 }
 
 // ---------------------------------------------------------------------------------------------------- full settings
@@ -140,6 +143,7 @@ void LVSettingsPopup::onEnable()
     supportId_text->setText(App::Player()->support);
 
     Button_NoAds->object().setActive(AdsManager::ShowAdsControlButtons(false));
+    bottomGrid->setActive(Button_Rate->object().active() || Button_NoAds->object().active()); // no gap for nothing
     const bool ads = !AdsManager::isInVideoCooldown() && !AdsManager::isInPurchaseCooldown();
     adsOn->setActive(ads);
     adsOff->setActive(!ads);
@@ -252,8 +256,9 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
 {
     Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
     settings.titleText = card.title;
-    SceneObject& rows = addGroup(card, 26);
+    SceneObject& rows = addGroup(card, 30);
     addSwitches(rows);
+    addGap(rows, 4, true);
 
     // Two to a row; one alone takes it all.
     auto addGrid = [&] {
@@ -264,6 +269,8 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
     };
     auto addPlain = [](SceneObject& row, const Words& words) {
         KitButton& button = addButton(row, words, ButtonKind::Secondary, {middle, {}, {340, 116}});
+        button.label->setWrapping(false);
+        button.label->transform().fillParent(20, 8, 20, 8);
         return &button;
     };
     settings.topGrid = addGrid();
@@ -282,7 +289,7 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
     settings.buildShortcut(rows);
     const Place wide{middle, {}, {708, 136}};
     settings.Button_Home = addButton(rows, {"home_upper", "HOME"}, ButtonKind::Primary, wide);
-    settings.Button_Quit = addButton(rows, {"quit_upper", "QUIT"}, ButtonKind::Primary, wide);
+    settings.Button_Quit = addButton(rows, {"quit_upper", "QUIT"}, ButtonKind::Secondary, {middle, {}, {708, 116}});
     SceneObject& facts = addGroup(rows, 0);
     settings.version_info = addValueRow(facts, {"version", "Version"});
     settings.supportId_text = addValueRow(facts, {"support_id", "Support ID"});
@@ -320,7 +327,8 @@ void LVSettingsMiniPopup::onEnable()
 
 void LVSettingsMiniPopup::onDisable()
 {
-    if (LocalNotificationsPlugin::IsNotificationEnabled() != pnEnabled) ServerHandler::RequestDataFlush();
+    if (LocalNotificationsPlugin::IsNotificationEnabled() != pnEnabled)
+        ServerHandler::Instance()->RequestDataFlush();
 }
 
 void LVSettingsMiniPopup::SetFacebookButtons()
@@ -402,7 +410,7 @@ void LVSettingsMiniPopup::OnRestoreTransactionsSuccess()
 void LVSettingsMiniPopup::build(SceneObject& window, LVSettingsMiniPopup& settings)
 {
     Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
-    addSwitches(card);
+    addSwitches(addGroup(card, 26));
     SceneObject& column = addGroup(card, settings.verticalSpacing);
     settings.buttons_v = column.get<LineLayout>();
     settings.buildSocial(column);

@@ -5,6 +5,7 @@
 #include "levels/windows/challenge_shortcut.h"
 
 class Button;
+class GridCoinCollectAnimationInstantiator;
 class LineLayout;
 
 // What both settings windows have: the social network, with coins for the first login.
@@ -13,6 +14,7 @@ public:
     Ref<UGUINetworkedButton> Button_FbConnect, Button_FbShare;
     Ref<SceneObject> FbConnectRewardGroup; // while the coins are still due
     Ref<Text> FbConnectRewardAmount;
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnim;
 
     void receivers(Receivers& on) override { on("OnFacebookPluginUpdate", &SocialSettings::OnFacebookPluginUpdate); }
 

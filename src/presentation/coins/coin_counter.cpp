@@ -63,7 +63,9 @@ static void buildCoin(SceneObject& root)
 
 static void buildPile(SceneObject& root)
 {
-    root.add<CanvasGroup>().blocksInput = false;
+    auto& group = root.add<CanvasGroup>();
+    group.setAlpha(0); // until it plays
+    group.blocksInput = false;
     root.add<GridLayout>();
     root.add<GridCoinCollectAnimation>().playOnEnable = false;
 }

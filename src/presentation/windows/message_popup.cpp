@@ -1,5 +1,7 @@
 #include "presentation/windows/message_popup.h"
 
+#include "player/currency_controller.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
@@ -29,6 +31,17 @@ void LVMessagePopup::SetupMessage(const std::string& titleTxt, const std::string
         if (i < buttonTexts.size()) response_buttons_text[i]->setText(buttonTexts[i]);
     }
     close_button->object().setActive(showClose);
+    if (!coinCollectAnimation) addCoins();
+    if (auto* counter = coinCollectAnimation->StatViewObject()) counter->setActive(false);
+}
+
+void LVMessagePopup::addCoins()
+{
+    SceneObject& place = object().add("GridCoinCollectAnimationInstantiator");
+    place.transform().setAnchors({0, 1});
+    place.transform().setAnchoredPosition({20, -65});
+    coinCollectAnimation = place.add<GridCoinCollectAnimationInstantiator>();
+    coinCollectAnimation->statViewEnabledByDefault = false;
 }
 
 void LVMessagePopup::setupAnswer(const std::string& titleTxt, const std::string& messageTxt, const std::string& answer,
@@ -56,7 +69,16 @@ void LVMessagePopup::SetupNoVideos(std::function<bool()> answered)
 void LVMessagePopup::OnDialogClick(int index)
 {
     dialogClickedIndex = index;
-    DoCloseCallbacks();
+    if (showCoinCollectAmount <= -1) {
+        DoCloseCallbacks();
+        return;
+    }
+    coinCollectAnimation->OnCompleteCallback = [this] { DoCloseCallbacks(); };
+    const Vec3 button = response_buttons[static_cast<size_t>(index)]->transform().position();
+    coinCollectAnimation->SetCoinStartPosition({button.x, button.y + 1.2f, button.z});
+    const Decimal balance = CurrencyController::GetBalance();
+    coinCollectAnimation->Play(balance, balance + showCoinCollectAmount, 0.5f, 0.25f);
+    showCoinCollectAmount = -1;
 }
 
 void LVMessagePopup::DoCloseCallbacks()

@@ -8,6 +8,7 @@
 #include <vector>
 
 class Button;
+class GridCoinCollectAnimationInstantiator;
 class Text;
 
 // A message with up to two answers. Queue it, then say what it says:
@@ -23,6 +24,7 @@ public:
     Ref<Button> close_button;
     std::vector<Ref<Button>> response_buttons;
     std::vector<Ref<Text>> response_buttons_text;
+    Ref<GridCoinCollectAnimationInstantiator> coinCollectAnimation; // made when the popup is set up without one
 
     // Where coins are to be shown, they fly to the player's balance before an answer counts. The popup itself
     // gives no coins.
@@ -45,6 +47,7 @@ private:
     Decimal showCoinCollectAmount = -1;
     int dialogClickedIndex = -1;
 
+    void addCoins();
     void setupAnswer(const std::string& titleTxt, const std::string& messageTxt, const std::string& answer,
                      std::function<bool()> answered);
 };
