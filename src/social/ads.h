@@ -59,6 +59,10 @@ public:
     static inline bool videoReady = false, videoSucceeds = true;
 };
 
+// Whether the player watched the video to which an "OnVideoResponse" is the answer.
+class Notification;
+bool videoWatched(const Notification& response);
+
 // What ads a player gets, and when.
 class AdsManager {
 public:

@@ -1,0 +1,104 @@
+#include "levels/lobby/lobby.h"
+
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/configs.h"
+#include "engine/ui/layout.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/windows/popup_buttons.h"
+#include "presentation/coins/coin_counter.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/localization/localized_labels.h"
+#include "social/tracking.h"
+
+#include <algorithm>
+
+static std::vector<const LobbyEntry*>& entries()
+{
+    static std::vector<const LobbyEntry*> all;
+    return all;
+}
+
+LobbyEntry::LobbyEntry(int place, std::function<void(SceneObject& row)> add) : place(place), add(std::move(add))
+{
+    entries().push_back(this);
+}
+
+LobbyEntry::~LobbyEntry()
+{
+    std::erase(entries(), this);
+}
+
+std::vector<const LobbyEntry*> LobbyEntry::all()
+{
+    std::vector<const LobbyEntry*> sorted = entries();
+    std::stable_sort(sorted.begin(), sorted.end(), [](auto* a, auto* b) { return a->place < b->place; });
+    return sorted;
+}
+
+// ------------------------------------------------------------------------------------------------------------- name
+
+void NameTiles::addTo(SceneObject& parent, const std::string& name)
+{
+    SceneObject& tiles = addArea(parent, "Name", {top, {0, -360}, {1000, 340}});
+    tiles.add<NameTiles>();
+    // A long name stands in two rows, the longer one above.
+    const size_t first = name.size() > 7 ? (name.size() + 2) / 2 : name.size();
+    const float step = std::min(166.f, 1000.f / static_cast<float>(std::max(first, name.size() - first)));
+    for (size_t i = 0; i < name.size(); i++) {
+        const bool below = i >= first;
+        const size_t place = below ? i - first : i, count = below ? name.size() - first : first;
+        const float x = (static_cast<float>(place) - static_cast<float>(count - 1) / 2) * step;
+        const float y = (below ? -96.f : first == name.size() ? 0.f : 96.f) + (place % 2 ? -7.f : 7.f);
+        SceneObject& tile = addLetterTile(tiles, toUpper(name.substr(i, 1)), step - 14, {x, y}).face->object();
+        tile.transform().setAngle(place % 2 ? 1.5f : -1.5f);
+    }
+}
+
+void NameTiles::onFirstFrame()
+{
+    float delay = 0;
+    for (SceneObject* tile : object().children()) popIn(*tile, delay += 0.04f);
+    startRoutine(wave());
+}
+
+Routine NameTiles::wave()
+{
+    while (true) {
+        co_await seconds(7);
+        float delay = 0;
+        for (SceneObject* tile : object().children())
+            jumpTo(*tile, tile->transform().localPosition(), 26, 1, 0.45f).delay(delay += 0.05f);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------ screen
+
+static void addPlay(SceneObject& canvas)
+{
+    KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
+    play.label->setFontSize(80);
+    play.clicked.add(play, [] {
+        AmplitudePlugin::setLastFeatureAccessPoint(AmplitudePlugin::game_lobby_play_button);
+        App::getBehavior().metaGameBehavior().PlayGame();
+    });
+    Text& level = addWords(canvas, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}});
+    auto& label = level.object().add<UGUILocalizeText>();
+    label.key = "level_#";
+    label.keyParams = {toText(App::getBehavior().metaGameBehavior().PlayerLevel())};
+}
+
+void addLobby(SceneObject& canvas)
+{
+    NameTiles::addTo(canvas, App::Configuration()->appConfig->gameName);
+    addPlay(canvas);
+    SceneObject& settings = addRoundButton(canvas, "settings", {topLeft, {42, -50}, {}}).object();
+    settings.add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::SETTINGS;
+    addCoinCounter(canvas);
+
+    SceneObject& row = addArea(canvas, "Features", {bottom, {0, 150}, {1000, 230}});
+    auto& layout = row.add<RowLayout>();
+    layout.align = middle;
+    layout.spacing = 44;
+    for (const LobbyEntry* entry : LobbyEntry::all()) entry->add(row);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// A feature's way in from the lobby, registered beside the feature. From the lowest place on they stand below the
+// play button, side by side.
+//
+//     static const LobbyEntry stars{10, [](SceneObject& row) {
+//         addTabButton(row, "star", {"stars_upper", "STARS"}).clicked.add(…);
+//     }};
+struct LobbyEntry {
+    LobbyEntry(int place, std::function<void(SceneObject& row)> add);
+    ~LobbyEntry();
+    LobbyEntry(const LobbyEntry&) = delete;
+    static std::vector<const LobbyEntry*> all(); // by place
+
+    int place;
+    std::function<void(SceneObject& row)> add;
+};
+
+// The edition's name in letter tiles. They drop in one after the other, and from time to time a wave runs through.
+class NameTiles : public Component {
+public:
+    void onFirstFrame() override;
+    static void addTo(SceneObject& parent, const std::string& name);
+
+private:
+    Routine wave();
+};
+
+// What every lobby has: the edition's name, the way into the game and where it goes on, the coins, the settings.
+void addLobby(SceneObject& canvas);

@@ -1,0 +1,88 @@
+#include "levels/windows/popup_buttons.h"
+
+#include "app/app.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/log.h"
+#include "events/event_handlers.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/tutorial/ftux_manager.h"
+#include "levels/windows/free_hint_popup.h"
+#include "levels/windows/help_popups.h"
+#include "levels/windows/menu_popup.h"
+#include "levels/windows/settings_popups.h"
+#include "levels/windows/small_popups.h"
+#include "presentation/windows/window_manager.h"
+#include "social/ads.h"
+#include "social/events.h"
+#include "social/tracking.h"
+#include "store/out_of_coins.h"
+
+void LVConnectionlessPopupButton::onCreate()
+{
+    using Type = LVConnectionlessType;
+    using From = AmplitudePlugin;
+    ConnectionlessPopupActions = {
+        {Type::NONE, [] { logWarning("NOT DEFINED"); }},
+        {Type::STORE, [] { openStore(false); }},
+        {Type::SETTINGS, [] { showWindow<LVSettingsPopup>(); }},
+        {Type::EXTRA,
+         [] {
+             const bool list = App::getBehavior().metaGameBehavior().supportsExtraWordsList();
+             showWindow(list ? "LVExtraWordsFoundPopup" : "LVExtraWordsPopup");
+         }},
+        {Type::FREE_HINT,
+         [] {
+             From::setLastFeatureAccessPoint(LVDailyChallengeManager::PlayingChallenge()       ? From::os_dc_free_button
+                                             : SpeedChallengeHandler::PlayingSpeedChallenge() ? From::os_sc_free_button
+                                                                                              : From::os_gameplay_free_button);
+             LVWindowManager::Instance()->ShowUGUIMonolith<LVFreeHintPopup>()->InitWithTag(
+                 rewarded_popup_button, Events::AD_SEEN_REW_VID_BUTTON);
+         }},
+        {Type::HOW_TO_PLAY, [] { showWindow<LVHowToPlayPopup>(); }},
+        {Type::ADS_CONTROL,
+         [] {
+             PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_Ads_Control_No_Ads);
+             openAdsControl(rewarded_ads_control_button);
+         }},
+        {Type::HOW_TO_PLAY_2, [] { showWindow<LVHowToPlayPopup>()->OpenToPageIndex(1); }},
+        {Type::MENU, [] { showWindow<LVMenuPopup>(); }},
+        {Type::MINIGAMES,
+         [] {
+             From::setLastFeatureAccessPoint(From::mg_lobby_mg_button);
+             showWindow("MinigamesPopup");
+         }},
+        {Type::STARS, [] { showWindow<LVStarInfoDisplay>(); }},
+        {Type::LEAGUES, [] { showWindow("LVLeaguesLoadingPopup"); }},
+        {Type::EVENTS, [] { showWindow("LVEventsListPopup"); }},
+    };
+}
+
+void LVConnectionlessPopupButton::OnButtonClick()
+{
+    ConnectionlessPopupActions[ConnectionlessType]();
+    MyButton::OnButtonClick();
+}
+
+void ButtonOpenDialog::onCreate()
+{
+    DialogTypesToConnectionlessActions = {
+        {DialogType::Pause,
+         [] {
+             const auto windows = LVWindowManager::Instance();
+             if (windows->GetWindow<LVMenuPopup>())
+                 windows->ShowUGUIMonolith<LVMenuPopup>();
+             else
+                 windows->ShowUGUIMonolith<LVSettingsPopup>();
+             return true;
+         }},
+        {DialogType::ExtraWord, [] { return LVWindowManager::Instance()->ShowUGUIMonolith("LVExtraWordsPopup") != nullptr; }},
+    };
+}
+
+void ButtonOpenDialog::OnButtonClick()
+{
+    if (LVFTUXManager::IsShowing()) return;
+    MyButton::OnButtonClick();
+    const auto action = DialogTypesToConnectionlessActions.find(dialogType);
+    if (action != DialogTypesToConnectionlessActions.end()) action->second();
+}
