@@ -11,6 +11,7 @@
 #include "levels/windows/menu_popup.h"
 #include "levels/windows/settings_popups.h"
 #include "levels/windows/small_popups.h"
+#include "presentation/localization/language_select_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "social/ads.h"
 #include "social/events.h"
@@ -85,4 +86,37 @@ void ButtonOpenDialog::OnButtonClick()
     MyButton::OnButtonClick();
     const auto action = DialogTypesToConnectionlessActions.find(dialogType);
     if (action != DialogTypesToConnectionlessActions.end()) action->second();
+}
+
+template <class W> static void queue(bool showNext)
+{
+    LVWindowManager::Instance()->ShowUGUIMonolith<W>(showNext);
+}
+
+static std::function<void(bool)> queueNamed(const char* window)
+{
+    return [window](bool showNext) { LVWindowManager::Instance()->ShowUGUIMonolith(window, showNext); };
+}
+
+void ButtonWindowToggle::onCreate()
+{
+    ToggleActions = {
+        {LVWindowPool::SETTINGS_MINI, queue<LVSettingsMiniPopup>},
+        {LVWindowPool::HELP, queue<LVHelpMenuPopup>},
+        {LVWindowPool::STORE, queueNamed("LVStoreProxy")},
+        {LVWindowPool::ADS_CONTROL, queueNamed("LVAdsControlPopup")},
+        {LVWindowPool::LANGUAGE_SELECT, queue<LVLanguageSelectPopup>},
+        {LVWindowPool::HOW_TO_PLAY, queue<LVHowToPlayPopup>},
+        {LVWindowPool::MENU, queue<LVMenuPopup>},
+        {LVWindowPool::INVITE, queueNamed("LVInvite")},
+    };
+}
+
+void ButtonWindowToggle::OnButtonClick()
+{
+    const bool closes = closeSelf && selfWindow;
+    const auto action = ToggleActions.find(toggleWindow);
+    if (action != ToggleActions.end()) action->second(closes);
+    if (closes) FBGWindow::CloseWindow(*selfWindow);
+    MyButton::OnButtonClick();
 }

@@ -34,3 +34,17 @@ public:
     void OnButtonClick() override;
     void onCreate() override;
 };
+
+enum class LVWindowPool { NONE, SETTINGS_MINI, HELP, STORE, ADS_CONTROL, LANGUAGE_SELECT, HOW_TO_PLAY, MENU, INVITE };
+
+// Opens one window from another, which it may close: then the new one comes next, before all that wait already.
+class ButtonWindowToggle : public MyButton {
+public:
+    Ref<SceneObject> selfWindow;
+    bool closeSelf = false;
+    LVWindowPool toggleWindow = LVWindowPool::NONE;
+    std::map<LVWindowPool, std::function<void(bool showNext)>> ToggleActions;
+
+    void OnButtonClick() override;
+    void onCreate() override;
+};

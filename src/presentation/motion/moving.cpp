@@ -22,8 +22,10 @@ void ExtraProgress::redraw()
         hasInitialized = true;
         maxWidth = (sourceTransform ? sourceTransform->transform() : transform()).size().x;
     }
-    if (target != 0)
-        transform().setSize({std::clamp(_current / target, 0.f, 1.f) * maxWidth, transform().size().y});
+    if (target == 0)
+        return;
+    const float width = std::clamp(_current / target, 0.f, 1.f) * maxWidth;
+    transform().setSize({width > 0 ? std::max(width, minWidth) : 0, transform().size().y});
 }
 
 void AnimateIntermittently::playAnimation()

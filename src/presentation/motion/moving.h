@@ -11,7 +11,7 @@
 class ExtraProgress : public Component {
 public:
     float target = 0; // set it before `current`
-    float maxWidth = 0;
+    float maxWidth = 0, minWidth = 0; // minWidth: of a bar with round ends, unless it is empty
     Ref<SceneObject> sourceTransform;
     float current() const { return _current; }
     void setCurrent(float value);

@@ -114,7 +114,7 @@ Component* TemplatesFromFolder::LoadStrictlyTypeNamedTemplate(const std::string&
                           ". It is skipped, in the hope that another window root holds it; look for other errors about it");
         return nullptr;
     }
-    SceneObject& made = InstantiateToParent(&object(), *found);
+    SceneObject& made = InstantiateToParent(&object(), *found, !disableByDefault);
     for (Component* component : made.components())
         if (typeName(typeid(*component)) == wanted) return component;
     return nullptr;

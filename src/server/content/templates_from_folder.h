@@ -50,7 +50,7 @@ public:
     }
     // The same for a caller who only knows the name of the class.
     Component* LoadByTypeName(const std::string& typeName);
-    // That without a theme, and switched on at once.
+    // That without a theme.
     Component* LoadStrictlyTypeNamedTemplate(const std::string& typeName);
     Component* FindStricklyTypeNamedTemplate(const std::string& typeName) const;
 

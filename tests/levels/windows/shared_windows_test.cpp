@@ -1,0 +1,278 @@
+#include "core/prefs.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/device/device.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+#include "engine/ui/layout.h"
+#include "levels/content/mrl_data_parser.h"
+#include "levels/select/select_grids.h"
+#include "levels/select/select_world_controller.h"
+#include "levels/windows/chapter_clear_popup.h"
+#include "levels/windows/free_hint_popup.h"
+#include "levels/windows/level_clear_popup.h"
+#include "levels/windows/menu_popup.h"
+#include "levels/windows/settings_popups.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/localization/device_language.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_root.h"
+#include "tests/player/player_fixture.h"
+
+#include <set>
+
+namespace {
+
+class SharedWindowsTest : public PlayerTest {
+protected:
+    SharedWindowsTest()
+    {
+        world.phases.motion = advanceTweens;
+        world.phases.layout = layOutAll;
+        buildTogether([&] {
+            SceneObject::create("Localization").add<Localization>();
+            manager = addWindowRoot(SceneObject::create("Canvas"));
+        });
+        Localization::instance()->setCurrentLanguage("en");
+    }
+    void pass(float seconds)
+    {
+        for (int frames = static_cast<int>(seconds * 60); frames >= 0; frames--) world.step(1.f / 60);
+    }
+    // A button of the shown window, by its object's name.
+    void press(const std::string& name)
+    {
+        pass(0.5f);
+        for (auto* button : manager->templatesFromFolder->object().allBelow<Button>())
+            if (button->object().name() == name && !isLeavingWindow(*windowOf(button->object()))) {
+                button->click();
+                pass(0.5f);
+                return;
+            }
+        ADD_FAILURE() << "there is no button " << name << " to press";
+    }
+    static SceneObject* windowOf(SceneObject& object) { return &object.getAbove<LVWindow>()->object(); }
+    // The class of the shown window's content.
+    std::string shown()
+    {
+        for (auto* window : manager->templatesFromFolder->object().children())
+            if (window->activeInScene() && !isLeavingWindow(*window)) return window->name();
+        return "";
+    }
+    Ref<LVWindowManager> manager;
+};
+
+} // namespace
+
+TEST_F(SharedWindowsTest, LeadBackToWhereTheyWereOpened)
+{
+    showWindow<LVMenuPopup>();
+    press("SETTINGS");
+    EXPECT_EQ(shown(), "LVSettingsMiniPopup");
+    press("LANGUAGE");
+    EXPECT_EQ(shown(), "LVLanguageSelectPopup");
+    press("Close");
+    EXPECT_EQ(shown(), "LVSettingsMiniPopup");
+    press("Close");
+    EXPECT_EQ(shown(), "LVMenuPopup");
+    press("HELP");
+    press("HOW TO PLAY");
+    EXPECT_EQ(shown(), "LVHowToPlayPopup");
+    press("Close");
+    EXPECT_EQ(shown(), "LVHelpMenuPopup");
+    press("Close");
+    EXPECT_EQ(shown(), "LVMenuPopup");
+    press("Close");
+    EXPECT_EQ(shown(), "");
+    EXPECT_FALSE(manager->HasQueuedWindows());
+}
+
+TEST_F(SharedWindowsTest, TheChosenLanguageOutlastsTheDevices)
+{
+    device().locale = "en-US";
+    auto start = [&] {
+        if (auto* before = Localization::instance()) before->object().destroyNow();
+        auto& texts = SceneObject::create("Localization");
+        texts.add<Localization>();
+        auto& language = texts.add<SetLangugeFromOS>();
+        language.languageSelection = &texts.add("Selection");
+        language.onCreate();
+    };
+    preferences().removeAll();
+    start();
+    EXPECT_EQ(Localization::instance()->currentLanguage(), "en");
+
+    showWindow<LVSettingsPopup>();
+    press("LANGUAGE");
+    for (auto* toggle : manager->templatesFromFolder->object().allBelow<Toggle>())
+        if (toggle->object().name() == "es") toggle->setOn(true);
+    press("CONFIRM");
+    EXPECT_EQ(Localization::instance()->currentLanguage(), "es");
+    EXPECT_EQ(shown(), "LVSettingsPopup");
+    EXPECT_EQ(findObject<LVSettingsPopup>()->titleText->text(), "AJUSTES");
+
+    world.pause(true);
+    world.pause(false);
+    EXPECT_EQ(Localization::instance()->currentLanguage(), "es");
+    start();
+    EXPECT_EQ(Localization::instance()->currentLanguage(), "es");
+    device().locale = "en-GB";
+    world.pause(true);
+    world.pause(false);
+    EXPECT_EQ(Localization::instance()->currentLanguage(), "es"); // still English: nothing has changed
+}
+
+TEST_F(SharedWindowsTest, AnAnswerClosesTheMessageUnlessItRefuses)
+{
+    struct Case {
+        LVMessagePopup::Callbacks callbacks;
+        bool closes;
+    };
+    int called = 0;
+    const Case cases[] = {{{}, true},
+                          {{[&] { return ++called > 0; }, {}}, true},
+                          {{[&] { return ++called < 0; }, {}}, false}};
+    for (const auto& [callbacks, closes] : cases) {
+        auto message = showWindow<LVMessagePopup>();
+        message->SetupMessage("", "Really?", {true, true}, {"Yes", "No"}, false, callbacks);
+        EXPECT_FALSE(message->title->object().parent()->active());
+        pass(0.5f);
+        message->response_buttons[0]->click();
+        pass(0.5f);
+        EXPECT_EQ(shown() == "", closes);
+        manager->CloseCurrentWindow();
+        pass(0.5f);
+    }
+    EXPECT_EQ(called, 2);
+}
+
+TEST_F(SharedWindowsTest, CoinsArriveBeforeAnAnswerCounts)
+{
+    auto message = showWindow<LVMessagePopup>();
+    int called = 0;
+    message->SetupMessage("GIFT", "Thanks!", {true}, {"Collect"}, false, {[&] { return ++called < 0; }}, 20);
+    pass(0.5f);
+    message->response_buttons[0]->click();
+    pass(0.5f);
+    EXPECT_EQ(called, 0);
+    message->response_buttons[0]->click(); // doesn't wait any more
+    EXPECT_EQ(called, 1);
+    pass(6);
+    EXPECT_EQ(called, 1);
+    EXPECT_EQ(shown(), "LVMessagePopup");
+}
+
+TEST_F(SharedWindowsTest, OffersAreDrawnByTheirWeights)
+{
+    using Offer = LVLevelClearPopup::OfferButton;
+    struct Case {
+        float ads, video, tile;
+        std::set<Offer> drawn;
+    };
+    const Case cases[] = {{0.1f, 0.5f, 0.4f, {Offer::AdsControl, Offer::RewardedVideo, Offer::CollectionTile}},
+                          {0.05f, 0.5f, 0, {Offer::RewardedVideo}},
+                          {1, 0.09f, 0.09f, {Offer::AdsControl}},
+                          {0, 0, 0, {Offer::CollectionTile}},
+                          {-1, 0, 0, {Offer::CollectionTile}}};
+    GameEcon& econ = App::getGameEcon();
+    for (const auto& [ads, video, tile, expected] : cases) {
+        econ.postLevelAdsControl_freq = ads;
+        econ.postLevelRewardedVideo_freq = video;
+        econ.postLevelCollectionTile_freq = tile;
+        std::set<Offer> drawn;
+        for (int i = 0; i < 300; i++) drawn.insert(LVLevelClearPopup::GetOfferButtonToShow());
+        EXPECT_EQ(drawn, expected) << ads << " " << video << " " << tile;
+    }
+}
+
+TEST_F(SharedWindowsTest, AChapterIsClearedOnce)
+{
+    player->SetCredits(525);
+    showWindow<LVChapterClearPopup>()->InitWithEffects();
+    EXPECT_TRUE(LVChapterClearPopup::shown);
+    press("COLLECT");
+    findObject<LVChapterClearPopup>()->OnCollectClicked(); // an impatient second tap
+    EXPECT_TRUE(LVChapterClearPopup::shown);
+    pass(6);
+    EXPECT_FALSE(LVChapterClearPopup::shown);
+    EXPECT_EQ(shown(), "");
+    EXPECT_EQ(player->credits(), Decimal(525)); // the coins were there before
+}
+
+TEST_F(SharedWindowsTest, RestoredPurchasesArePaidOnceAndKept)
+{
+    player->SetCredits(100);
+    for (int i = 0; i < 2; i++) {
+        showWindow<LVSettingsMiniPopup>();
+        pass(0.5f);
+        NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnRestoreTransactionsSuccess");
+        pass(0.5f);
+        EXPECT_EQ(shown(), "");
+    }
+    const Decimal coins = player->credits();
+    EXPECT_EQ(coins, Decimal(100 + App::getGameEcon().NoAdsStarterPackCoinAmount));
+    restart();
+    EXPECT_EQ(player->credits(), coins);
+    EXPECT_TRUE(player->RemovedAds());
+}
+
+TEST_F(SharedWindowsTest, AWatchedVideoIsAlwaysPaid)
+{
+    AdsUIController::videoReady = true;
+    for (const bool watched : {true, false}) {
+        const Decimal before = player->credits();
+        AdsUIController::videoSucceeds = watched;
+        auto offer = showWindow<LVFreeHintPopup>();
+        offer->InitWithTag(rewarded_popup_auto, "test");
+        pass(0.5f);
+        offer->OnFreeHintClick(true);
+        pass(1.5f);
+        EXPECT_EQ(offer->group_success->active(), watched);
+        EXPECT_EQ(offer->group_sorry->active(), !watched);
+        if (watched) {
+            offer->coinsAnim->destroy();
+            pass(0.1f);
+            press("COLLECT");
+        }
+        EXPECT_EQ(player->credits() - before, watched ? App::getGameEcon().videoAdReward : Decimal(0));
+        manager->CloseCurrentWindow();
+        pass(0.5f);
+    }
+    AdsUIController::videoReady = false;
+    AdsUIController::videoSucceeds = true;
+}
+
+TEST_F(SharedWindowsTest, TheMapShowsWhatIsDoneAndWhatIsLocked)
+{
+    player->setLevel(23); // the third one of the second chapter
+    MRLDataParser::Instance()->GetGameLevelForPlayerLevel();
+    auto map = showWindow<LVSelectWorldController>();
+    pass(2);
+    auto items = [&](SelectPage* page) {
+        std::string text;
+        for (const auto& member : page->memberGridItems) {
+            const auto* item = member->get<LVLevelSelectGridItem>();
+            text += !member->active()                      ? '-'
+                    : item->canvasGroup->alpha() < 1       ? 'x'
+                    : item->bg->color() == map->CurrentColor() ? 'o'
+                                                           : '+';
+        }
+        return text;
+    };
+    EXPECT_EQ(items(map->LevelGrid()), "++oxxxxxxxxxxxxxxxxx");
+    EXPECT_EQ(items(map->ChapterGrid()).substr(0, 5), "+oxxx");
+    EXPECT_EQ(map->LevelGrid()->nextUnlock->text(), "UNLOCK AT LEVEL 41");
+
+    // Another chapter reuses the items, whose buttons do one thing each.
+    map->ChapterGrid()->memberGridItems[0]->get<Button>()->click();
+    pass(1);
+    EXPECT_EQ(items(map->LevelGrid()), std::string(20, '+'));
+    map->ChapterGrid()->memberGridItems[1]->get<Button>()->click();
+    map->ChapterGrid()->memberGridItems[2]->get<Button>()->click(); // before the page is done
+    pass(1);
+    EXPECT_EQ(items(map->LevelGrid()), std::string(20, 'x'));
+    EXPECT_EQ(map->LevelGrid()->title->text(), "•CHAPTER 3•");
+}
