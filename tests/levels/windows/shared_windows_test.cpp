@@ -5,6 +5,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/selectable.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/select/select_grids.h"
 #include "levels/select/select_world_controller.h"
