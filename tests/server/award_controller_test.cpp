@@ -26,6 +26,12 @@ protected:
         ServerHandler::Instance()->ProcessAwards(Json::parse(R"({"awards": )" + awards + "}").value());
     }
     LVMessagePopup* popup() const { return findObject<LVMessagePopup>(); }
+    // Coins fly to the balance first.
+    void collect()
+    {
+        popup()->OnDialogClick(0);
+        for (int i = 0; i < 240; i++) world.step(1 / 60.f);
+    }
     // Of the popup, until it has closed.
     std::string message() const { return popup() ? popup()->message->text() : "none"; }
 };
@@ -35,14 +41,13 @@ TEST_F(AwardControllerTest, OnePopupAfterTheOther)
     const Decimal balance = player().credits();
     grant(R"([{"kind": "credits", "amount": 50}, {"kind": "total_purchase", "amount": 499}, {"kind": "credits", "amount": 1000}])");
     EXPECT_EQ(message(), "You have been gifted\n50 coins!");
-    popup()->OnDialogClick(0);
+    collect();
     EXPECT_EQ(player().credits(), balance + 50);
     EXPECT_EQ(message(), "You have been gifted\n1,000 coins!") << "the purchase total has nothing to show";
     EXPECT_EQ(ServerHandler::Awards().size(), 1u);
-    popup()->OnDialogClick(0);
+    collect();
     EXPECT_EQ(player().credits(), balance + 1050);
     settle();
-    for (int i = 0; i < 60; i++) world.step(1 / 60.f);
     EXPECT_EQ(message(), "none");
     EXPECT_TRUE(ServerHandler::Awards().empty());
 }
