@@ -280,14 +280,25 @@ void App::awakeApp()
     std::vector<AppComponent*> componentsInMT;
     const auto arguments = GameComponentArguments();
     for (auto& make : GameComponents()) {
-        services->components.push_back(make(arguments));
-        AppComponent& component = *services->components.back();
+        AppComponent& component = AddComponent(make(arguments));
         if (component.RunInMainThread())
             componentsInMT.push_back(&component);
         else
             std::thread([&] { safely(component.componentName, [&] { component.initAsynchronous(); }); }).join();
     }
     startRoutine(LoadComponentsInMT(componentsInMT));
+}
+
+AppComponent& App::AddComponent(std::unique_ptr<AppComponent> component)
+{
+    services->components.push_back(std::move(component));
+    return *services->components.back();
+}
+
+void App::startComponents()
+{
+    for (auto& component : services->components)
+        safely(component->componentName, [&] { component->onStartUpdate(); });
 }
 
 Routine App::LoadComponentsInMT(std::vector<AppComponent*> componentsInMT)

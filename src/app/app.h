@@ -97,6 +97,8 @@ private:
 
     void initMainModules();
     void awakeApp();
+    AppComponent& AddComponent(std::unique_ptr<AppComponent> component);
+    void startComponents();
     Routine LoadComponentsInMT(std::vector<AppComponent*> componentsInMT);
     void pauseComponents(bool pauseStatus);
     void SceneLoaded();

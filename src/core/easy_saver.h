@@ -29,6 +29,7 @@ public:
     void SoftSaveFull() const { detail::softSave(fieldsOf<T>(), &instance, false); }
     void SoftSaveLite() const { detail::softSave(fieldsOf<T>(), &instance, true); }
     void AddHardSavesToDictionary(Json& refdic) const { detail::addHardSaves(fieldsOf<T>(), &instance, refdic); }
+    static Json GetMemberValue(const Field& memberInfo, const T& instance) { return memberInfo.get(&instance); }
 
 private:
     const T& instance;
