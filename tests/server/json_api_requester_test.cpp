@@ -1,7 +1,9 @@
 #include "engine/base/log.h"
+#include "engine/base/main_thread.h"
 #include "server/api/network_threading_handler.h"
 #include "tests/server/online_test.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -31,12 +33,18 @@ protected:
 
 TEST_F(JsonApiRequesterTest, RequestsGoOutOneByOneInOrder)
 {
-    server.http.onLine = [&](const std::string& line) { events.push_back(line.substr(0, line.find(" 200"))); };
+    // The server notes a request on its own thread, some time after it has answered.
+    server.http.onLine = [&](const std::string& line) {
+        onMainThread([&, request = line.substr(0, line.find(" 200"))] { events.push_back(request); });
+    };
     requester.DoGet("/echo", note("first"));
     requester.DoPost("/api/blobs", Json::object({{"user_id", "1"}}), note("second"));
     requester.DoGet("/api/word/worlds", note("third"));
-    ASSERT_TRUE(stepUntil([&] { return events.size() == 6; }));
-    EXPECT_THAT(events, ElementsAre("GET /echo", "first", "POST /api/blobs", "second", "GET /api/word/worlds", "third"));
+    ASSERT_TRUE(stepUntil([&] { return runMainThreadWork(), events.size() == 6; }));
+    auto place = [&](const char* event) { return std::find(events.begin(), events.end(), event); };
+    EXPECT_LT(place("first"), place("POST /api/blobs"));
+    EXPECT_LT(place("second"), place("GET /api/word/worlds"));
+    EXPECT_LT(place("second"), place("third"));
 }
 
 TEST_F(JsonApiRequesterTest, ParametersBecomeTheQuery)
