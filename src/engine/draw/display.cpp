@@ -283,7 +283,7 @@ Display* Display::current()
 Display::Display(const Options& options)
 {
     only = this;
-    waits = options.hidden;
+    waits = lazy = options.hidden;
     if (!options.hidden) {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
             window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -382,11 +382,13 @@ bool Display::draw()
         return false;
     world.needsDrawing = false;
     lastArrangement = now;
+    if (++drawn % 60 == 0)
+        Picture::releaseUnused();
+    // Nobody sees a hidden frame until its pixels are asked for; only frosted glass must have looked in time.
+    if (lazy && findObjects<BlurredImage>().empty())
+        return true;
     paint();
     renderer->present();
-    drawn++;
-    if (drawn % 60 == 0)
-        Picture::releaseUnused();
     return true;
 }
 

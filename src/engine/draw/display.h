@@ -18,10 +18,10 @@ public:
     struct Options {
         std::string title;
         int width = 540, height = 960;
-        bool hidden = false; // no window; frames wait until all their pictures are painted
+        bool hidden = false; // no window; frames are painted when somebody asks for their pixels, and complete
     };
     explicit Display(const Options& options);
-    // A hidden one on a renderer of the caller's.
+    // A hidden one on a renderer of the caller's, which paints every frame.
     explicit Display(std::unique_ptr<Renderer> renderer);
     ~Display() override;
     static Display* current();
@@ -45,7 +45,7 @@ private:
     std::unique_ptr<Renderer> renderer;
     std::unique_ptr<TextureStore> textures;
     std::unique_ptr<Painter> painter;
-    bool waits = false, unsettled = false;
+    bool waits = false, lazy = false, unsettled = false;
     int drawn = 0;
     size_t lastArrangement = 0;
 

@@ -4,6 +4,9 @@
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
+#ifdef __SSE2__
+#include <emmintrin.h>
+#endif
 
 // Here colours are multiplied by their alpha, so that mixing neighbours gives right edges and laying one colour
 // over another takes one multiplication.
@@ -41,7 +44,6 @@ struct Tint {
     uint32_t r, g, b, a;
     explicit Tint(SDL_Color c) : r(c.r * c.a / 255u), g(c.g * c.a / 255u), b(c.b * c.a / 255u), a(c.a) {}
     bool none() const { return (r & g & b & a) == 255; }
-    bool even() const { return r == a && g == a && b == a; }
     uint32_t operator()(uint32_t c) const
     {
         auto part = [](uint32_t value, uint32_t by) { return (value * by + 127) / 255; };
@@ -84,17 +86,60 @@ struct Box {
 
 // ------------------------------------------------------------------------------------------------- rectangles
 
+#ifdef __SSE2__
+// Four pixels at a time: nearly all time of a frame is spent here.
+__m128i divided(__m128i x) // by 255, rounded
+{
+    x = _mm_add_epi16(x, _mm_set1_epi16(128));
+    return _mm_srli_epi16(_mm_add_epi16(x, _mm_srli_epi16(x, 8)), 8);
+}
+
+int layOverByFour(uint32_t* to, const uint32_t* from, int count, const Tint& tint)
+{
+    const __m128i zero = _mm_setzero_si128(), opaque = _mm_set1_epi32(static_cast<int>(0xff000000));
+    const __m128i full = _mm_set1_epi16(255);
+    const bool tinted = !tint.none();
+    auto part = [](uint32_t x) { return static_cast<short>(x); };
+    const __m128i by = _mm_set_epi16(part(tint.a), part(tint.r), part(tint.g), part(tint.b), part(tint.a),
+                                     part(tint.r), part(tint.g), part(tint.b));
+    auto alphas = [](__m128i x) {
+        return _mm_shufflehi_epi16(_mm_shufflelo_epi16(x, _MM_SHUFFLE(3, 3, 3, 3)), _MM_SHUFFLE(3, 3, 3, 3));
+    };
+    int i = 0;
+    for (; i + 4 <= count; i += 4) {
+        __m128i top = _mm_loadu_si128(reinterpret_cast<const __m128i*>(from + i));
+        if (_mm_movemask_epi8(_mm_cmpeq_epi32(top, zero)) == 0xffff)
+            continue;
+        auto* place = reinterpret_cast<__m128i*>(to + i);
+        if (!tinted && _mm_movemask_epi8(_mm_cmpeq_epi32(_mm_and_si128(top, opaque), opaque)) == 0xffff) {
+            _mm_storeu_si128(place, top);
+            continue;
+        }
+        __m128i low = _mm_unpacklo_epi8(top, zero), high = _mm_unpackhi_epi8(top, zero);
+        if (tinted) {
+            low = divided(_mm_mullo_epi16(low, by));
+            high = divided(_mm_mullo_epi16(high, by));
+        }
+        __m128i below = _mm_loadu_si128(place);
+        __m128i lowBelow = divided(
+            _mm_mullo_epi16(_mm_unpacklo_epi8(below, zero), _mm_sub_epi16(full, alphas(low))));
+        __m128i highBelow = divided(
+            _mm_mullo_epi16(_mm_unpackhi_epi8(below, zero), _mm_sub_epi16(full, alphas(high))));
+        _mm_storeu_si128(place, _mm_packus_epi16(_mm_add_epi16(low, lowBelow), _mm_add_epi16(high, highBelow)));
+    }
+    return i;
+}
+#else
+int layOverByFour(uint32_t*, const uint32_t*, int, const Tint&)
+{
+    return 0;
+}
+#endif
+
 void layOver(uint32_t* to, const uint32_t* from, int count, const Tint& tint)
 {
-    if (tint.none())
-        for (int i = 0; i < count; i++)
-            to[i] = over(from[i], to[i]);
-    else if (tint.even())
-        for (int i = 0; i < count; i++)
-            to[i] = over(scaled(from[i], tint.a), to[i]);
-    else
-        for (int i = 0; i < count; i++)
-            to[i] = over(tint(from[i]), to[i]);
+    for (int i = layOverByFour(to, from, count, tint); i < count; i++)
+        to[i] = over(tint.none() ? from[i] : tint(from[i]), to[i]);
 }
 
 // An upright quad of one colour: nearly all there is to draw.
