@@ -115,11 +115,17 @@ void Engine::takeEvents()
         case SDL_FINGERMOTION:
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
+            if (!finger && event.type == SDL_FINGERDOWN)
+                finger = event.tfinger.fingerId;
+            if (finger != event.tfinger.fingerId)
+                break;
             Input::movePointer(Vec2{event.tfinger.x, event.tfinger.y} * Screen::size());
             if (event.type == SDL_FINGERDOWN)
                 Input::pressPointer(Input::Hand::Finger);
-            else if (event.type == SDL_FINGERUP)
+            else if (event.type == SDL_FINGERUP) {
                 Input::releasePointer();
+                finger.reset();
+            }
             break;
         case SDL_MOUSEWHEEL: Input::scroll(event.wheel.preciseY); break;
         case SDL_KEYDOWN:

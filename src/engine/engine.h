@@ -37,4 +37,5 @@ public:
 private:
     void takeEvents();
     bool closed = false, minimised = false;
+    std::optional<int64_t> finger; // the first one down; others don't count until it is lifted
 };

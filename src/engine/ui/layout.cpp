@@ -1,5 +1,6 @@
 #include "engine/ui/layout.h"
 
+#include "engine/draw/canvas.h"
 #include "engine/draw/graphic.h"
 #include "engine/scene/search.h"
 #include "engine/scene/world.h"
@@ -117,6 +118,7 @@ void layOutNow(SceneObject& object)
 
 void layOutAll()
 {
+    Canvas::fitAll();
     LayoutPass{findObjects<Layout>(), findObjects<FitContent>()}.run(false);
 }
 

@@ -148,4 +148,4 @@ Vec2 preferredSizeOf(SceneObject& object);
 Vec2 ownSizeOf(const SceneObject& object);
 // Lays out this object and all below it within the call, active or not.
 void layOutNow(SceneObject& object);
-void layOutAll(); // the frame's pass
+void layOutAll(); // the frame's pass, in which canvases follow their cameras and the screen too

@@ -2,7 +2,6 @@
 
 #include "engine/base/random.h"
 
-#include <array>
 #include <cmath>
 
 namespace UIGradientUtils {
@@ -41,9 +40,6 @@ Color between(Color low, Color high, float t)
 {
     return lerp(low, high, std::clamp(t, 0.f, 1.f));
 }
-
-// The corners of a letter's quad, in the order of its vertices.
-constexpr std::array<Vec2, 4> VerticePositions{Vec2{0, 1}, {1, 1}, {1, 0}, {0, 0}};
 
 } // namespace
 

@@ -18,6 +18,8 @@ Vec2 CompensateAspectRatio(const Rect& rect, Vec2 dir);
 // From a point of the rectangle to its place in the unit square, turned about the square's middle.
 Matrix2x3 LocalPositionMatrix(const Rect& rect, Vec2 dir);
 Color Bilerp(Color a1, Color a2, Color b1, Color b2, Vec2 t);
+// The corners of a quad in the order of its vertices: each letter of a text is one.
+inline constexpr std::array<Vec2, 4> VerticePositions{Vec2{0, 1}, {1, 1}, {1, 0}, {0, 0}};
 }
 
 class GradientEffect : public MeshEffect {

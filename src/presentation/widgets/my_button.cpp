@@ -71,12 +71,14 @@ void MyToggleColorChange::DoChange(bool isOn)
 
 Routine MyToggleColorChange::CrossFadeColor(Color colorFrom, Color colorTo, float duration)
 {
-    for (float t = 0; t < 1;) {
+    Ref<Graphic> shown = graphic();
+    for (float t = 0; t < 1 && shown;) {
         t += duration > 0 ? Time::delta() / duration : 1;
-        graphic()->setColor(lerp(colorFrom, colorTo, std::clamp(t, 0.f, 1.f)));
+        shown->setColor(lerp(colorFrom, colorTo, std::clamp(t, 0.f, 1.f)));
         co_await nextFrame();
     }
-    graphic()->setColor(colorTo);
+    if (shown)
+        shown->setColor(colorTo);
 }
 
 void ToggleButton::setIsOn(bool value)

@@ -117,7 +117,7 @@ Routine GradientStates::DoCrossfadeGradient(Ref<UIGradient> gradient, GradientIn
     const double start = Time::now();
     const Color from1 = gradient->m_color1, from2 = gradient->m_color2;
     const float fromAngle = gradient->m_angle;
-    while (duration > 0 && Time::now() <= start + duration) {
+    while (gradient && duration > 0 && Time::now() <= start + duration) {
         float t = std::clamp(float((Time::now() - start) / duration), 0.f, 1.f);
         gradient->m_color1 = lerp(from1, newGradientInfo.m_color1, t);
         gradient->m_color2 = lerp(from2, newGradientInfo.m_color2, t);
@@ -125,6 +125,8 @@ Routine GradientStates::DoCrossfadeGradient(Ref<UIGradient> gradient, GradientIn
         gradient->Refresh();
         co_await endOfFrame();
     }
+    if (!gradient)
+        co_return;
     gradient->m_color1 = newGradientInfo.m_color1;
     gradient->m_color2 = newGradientInfo.m_color2;
     gradient->m_angle = newGradientInfo.m_angle;

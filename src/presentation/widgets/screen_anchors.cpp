@@ -88,11 +88,13 @@ void WorldToScreenSpaceAnchor::Anchor()
 void WorldToScreenSpaceAnchorByTag::onFirstFrame()
 {
     auto* anchor = object().get<WorldToScreenSpaceAnchor>();
-    if (!anchor || objectTag.empty())
+    if (!anchor)
         return;
-    anchor->anchorTo = findByTag(objectTag);
-    if (!anchor->anchorTo)
-        logError("WorldToScreenSpaceAnchorByTag: Coudn't find object with tag " + objectTag);
+    if (!objectTag.empty()) {
+        anchor->anchorTo = findByTag(objectTag);
+        if (!anchor->anchorTo)
+            logError("WorldToScreenSpaceAnchorByTag: Coudn't find object with tag " + objectTag);
+    }
     auto cameraTagged = [](const std::string& tag) {
         auto* found = findByTag(tag);
         return found ? found->get<Camera>() : nullptr;

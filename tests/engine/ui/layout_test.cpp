@@ -192,6 +192,21 @@ TEST_F(LayoutTest, NestedContentFitsWithinOneCall)
     EXPECT_EQ(row.transform().size(), (Vec2{100, 70})) << "a window is laid out before it is shown";
 }
 
+TEST_F(LayoutTest, CanvasesFollowTheScreenAndTheirCamera)
+{
+    box.transform().fillParent(100, 0, 0, 0);
+    Screen::setSize({1920, 1920});
+    step();
+    EXPECT_EQ(box.transform().size(), (Vec2{1820, 1920}));
+    auto& camera = *Camera::main();
+    camera.halfHeight = 10;
+    camera.transform().setPosition({3, 0, 0});
+    step();
+    EXPECT_EQ(box.transform().size(), (Vec2{1820, 1920}));
+    EXPECT_NEAR(canvas->transform().position().x, 3, 1e-5);
+    EXPECT_NEAR(canvas->toScreen({0, 960}).y, 1920, 0.01f);
+}
+
 TEST_F(LayoutTest, TextsWantTheHeightOfTheirLines)
 {
     auto& column = box.add<ColumnLayout>();

@@ -22,10 +22,7 @@ public:
         Pointer::reset();
         Screen::setSize({1080, 1920});
         world.phases.input = Pointer::update;
-        world.phases.layout = [] {
-            Canvas::fitAll();
-            layOutAll();
-        };
+        world.phases.layout = layOutAll;
         auto& camera = SceneObject::create("Camera");
         camera.setTag("MainCamera");
         camera.add<Camera>();
