@@ -18,7 +18,7 @@ void LVSelectWorldController::onFirstFrame()
 Routine LVSelectWorldController::open()
 {
     const auto levels = MRLDataParser::Instance();
-    co_await until([levels] { return !levels || levels->HasInitialized(); });
+    co_await until([&] { return !levels || levels->HasInitialized(); });
     if (!levels) co_return;
     selectedWorld = Prefs::currentWorld();
     selectedChapter = Prefs::currentChapter();

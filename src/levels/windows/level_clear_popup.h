@@ -1,10 +1,10 @@
 #pragma once
 
+#include "core/notification_center.h"
 #include "engine/scene/component.h"
 
 class ExtraProgress;
 class LVFreeHintPopup;
-class Notification;
 class Particles;
 class Text;
 class UGUINetworkedButton;

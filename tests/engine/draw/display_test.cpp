@@ -20,7 +20,11 @@ protected:
     Display display{{.width = 270, .height = 480, .hidden = true}};
     SceneObject& canvas = SceneObject::create("Canvas");
 
-    DisplayTest() { canvas.add<Canvas>(); }
+    DisplayTest()
+    {
+        recolorPictures({});
+        canvas.add<Canvas>();
+    }
     ~DisplayTest() override { Screen::setSize({1080, 1920}); }
 
     template <class T> T& shown(Rect place)
