@@ -1,6 +1,9 @@
 // The lobby: where each visit begins and every level ends.
+#include "app/app.h"
 #include "app/launch_scene_manager.h"
 #include "engine/scene/scene.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/editions/mrl_behaviors.h"
 #include "levels/lobby/lobby.h"
 #include "levels/select/select_world_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
@@ -22,7 +25,10 @@ static void build()
 static const SceneEntry day{"LaunchScene_Skeuomorphic", 1, build};
 static const SceneEntry night{"LaunchScene_Neon", 2, build};
 
+// The map shows the levels of the letter wheel; editions with a game of their own bring their own behaviours.
 static const LobbyEntry levels{50, [](SceneObject& row) {
+                                   if (!dynamic_cast<MRLMetaGameBehavior*>(&App::getBehavior().metaGameBehavior()))
+                                       return;
                                    KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
                                    map.clicked.add(map, [] { showWindow<LVSelectWorldController>(); });
                                }};

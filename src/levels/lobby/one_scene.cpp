@@ -1,0 +1,61 @@
+#include "levels/lobby/one_scene.h"
+
+#include "app/app.h"
+#include "app/launch_scene_manager.h"
+#include "app/scene_type.h"
+#include "engine/scene/scene.h"
+#include "levels/editions/game_behavior.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_counter.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+#include "presentation/screens/ui_screen_controller.h"
+#include "presentation/windows/window_root.h"
+
+OneScene::OneScene()
+    : controller(SceneObject::create("UIScreenController").add<UIScreenController>()), canvas(addStage()),
+      screens((addScenery(canvas), addFilling(canvas, "Screens")))
+{
+    controller.transitionStyle = TransitionStyle::Slide;
+    SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
+    addAudio();
+    addWindowRoot(canvas);
+}
+
+SceneObject& OneScene::makeScreen(const std::string& id)
+{
+    SceneObject& screen = addFilling(screens, "Screen " + id);
+    screen.setActive(id == UIScreenController::MainScreenId);
+    return screen;
+}
+
+void OneScene::join(UIScreen& screen, const std::string& id)
+{
+    screen.id = id;
+    controller.uiScreens.push_back(screen);
+}
+
+struct OneSceneEntry::Scenes {
+    SceneEntry day, night;
+};
+
+OneSceneEntry::OneSceneEntry(const std::string& edition, std::function<void(OneScene& scene)> build)
+{
+    const auto make = [build = std::move(build)] {
+        OneScene scene;
+        build(scene);
+    };
+    scenes.reset(new Scenes{{edition + "/LaunchScene_Skeuomorphic", 1, make}, {edition + "/LaunchScene_Neon", 2, make}});
+}
+
+OneSceneEntry::~OneSceneEntry() = default;
+
+SceneObject& addHomeBar(SceneObject& screen)
+{
+    SceneObject& bar = addFilling(screen, "Home Bar");
+    KitButton& home = addRoundButton(bar, "home", {topLeft, {42, -50}, {}});
+    home.clicked.add(home, [] { App::getBehavior().metaGameBehavior().LoadScene(SceneType::Lobby); });
+    addCoinCounter(bar);
+    return bar;
+}
