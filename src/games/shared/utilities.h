@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/base/json.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+
+#include <filesystem>
+#include <functional>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+class Camera;
+class Canvas;
+
+namespace WordSearch {
+
+// Small helpers of the grid games.
+class Utilities {
+public:
+    // Compact JSON; nothing at all gives an empty text. With `escape` the quotes around keys and texts come with a
+    // backslash, so that the result can stand inside a quoted text.
+    static std::string ConvertToJsonString(const Json& data, bool escape = false);
+    // Split at line feeds and then at the delimiter, with no rules for quotes or blanks.
+    static std::vector<std::vector<std::string>> ParseCSVFile(const std::string& contents, char delimiter);
+    static double SystemTimeInMilliseconds(); // since 1970
+
+    static Camera* mainCamera();
+    static float WorldWidth();
+    static float WorldHeight();
+    static float XScale(); // of the screen against 1080 × 1920
+    static float YScale();
+    static Vec2 MousePosition(); // of the first finger, else the origin
+    static bool MouseDown();
+    static bool MouseUp();
+    static bool MouseNone();
+
+    static constexpr float EaseIn(float t) { return t * t * t; }
+    static constexpr float EaseOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
+    static constexpr char CharToLower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; }
+    static int GCD(int a, int b);
+
+    static Canvas* GetCanvas(const SceneObject& object); // the nearest one above it
+    static void SetLayer(SceneObject& object, const std::string& layer, bool applyToChildren = false);
+    static void DestroyAllChildren(SceneObject& parent);
+    // The first file of that name without its extension, in the folder or below it.
+    static std::optional<std::filesystem::path> FindFile(const std::string& fileName,
+                                                         const std::filesystem::path& directory);
+    static std::string CalculateMD5Hash(const std::string& input);
+
+    template <class T, class Func> static auto Map(const std::vector<T>& list, Func func)
+    {
+        std::vector<decltype(func(list.front()))> result;
+        for (const T& item : list)
+            result.push_back(func(item));
+        return result;
+    }
+    // Takes out every item for which the answer is true.
+    template <class T, class Func> static void Filter(std::vector<T>& list, Func func)
+    {
+        for (size_t i = list.size(); i-- > 0;)
+            if (func(list[i]))
+                list.erase(list.begin() + long(i));
+    }
+    template <class T> static void SwapValue(T& a, T& b) { std::swap(a, b); }
+    // Copies or destroys until the list holds `count` objects.
+    static std::vector<Ref<SceneObject>>& SyncList(int count, const Template& made, SceneObject& parent,
+                                                   std::vector<Ref<SceneObject>>& list);
+    // Whether both hold the same items in any order. Matched pairs leave both lists.
+    template <class T> static bool CompareLists(std::vector<T>& a, std::vector<T>& b)
+    {
+        if (a.size() != b.size())
+            return false;
+        while (!a.empty()) {
+            const auto match = std::find(b.begin(), b.end(), a.back());
+            if (match == b.end())
+                return false;
+            b.erase(match);
+            a.pop_back();
+        }
+        return true;
+    }
+    static void PrintList(const std::vector<std::string>& list);
+};
+
+} // namespace WordSearch
