@@ -19,6 +19,7 @@
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
+#include "presentation/cameras/screen_overlay.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
@@ -38,6 +39,7 @@ static void build()
     addHints(canvas);
     addFlyLayer(canvas);
     board.compliment = addCompliment(canvas);
+    addScreenOverlay(canvas);
     addWindowRoot(canvas);
 }
 

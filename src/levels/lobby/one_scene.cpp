@@ -1,11 +1,9 @@
 #include "levels/lobby/one_scene.h"
 
-#include "app/app.h"
 #include "app/launch_scene_manager.h"
-#include "app/scene_type.h"
 #include "engine/scene/scene.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/behaviours/scene_buttons.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/scenery.h"
@@ -55,7 +53,7 @@ SceneObject& addHomeBar(SceneObject& screen)
 {
     SceneObject& bar = addFilling(screen, "Home Bar");
     KitButton& home = addRoundButton(bar, "home", {topLeft, {42, -50}, {}});
-    home.clicked.add(home, [] { App::getBehavior().metaGameBehavior().LoadScene(SceneType::Lobby); });
+    home.object().add<ButtonGotoScene>().sceneIndex = SceneType::Lobby;
     addCoinCounter(bar);
     return bar;
 }

@@ -39,6 +39,8 @@ void KitButton::onFirstFrame()
 void KitButton::show(State state, bool atOnce)
 {
     if (!face) return;
+    // What lies above, such as a window that still arrives, may lock it for a moment: that is no reason to turn grey.
+    if (state == State::Disabled && interactable()) state = State::Normal;
     MultiGraphicButton::show(state, atOnce);
     const bool off = state == State::Disabled;
     if (off == grey) return;

@@ -1,5 +1,6 @@
 #include "presentation/windows/window_root.h"
 
+#include "engine/draw/blur.h"
 #include "engine/draw/canvas.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/windows/window_template.h"
@@ -27,7 +28,12 @@ LVWindowBackgroundHandler& addBackground(SceneObject& root)
     handler.bg_darken = addShade(layer, "Darken", 0.62f);
     handler.bg_vignette = addShade(layer, "Vignette", 0.7f, "shape/vignette");
     handler.bg_vignette_dark = addShade(layer, "Dark Vignette", 0.96f, "shape/vignette");
-    handler.bg_blurred = addShade(layer, "Blurred", 0.5f);
+    // The tint lies on the glass, which is clear where nothing in the scene blurs.
+    handler.bg_blurred = addFilling(layer, "Blurred");
+    BlurredImage& glass = addFilling(*handler.bg_blurred, "Glass").add<BlurredImage>();
+    glass.takesInput = false;
+    addShade(*handler.bg_blurred, "Tint", 0.45f).setActive(true);
+    handler.bg_blurred->setActive(false);
     layer.setActive(false);
     return handler;
 }

@@ -13,7 +13,7 @@ std::string windowFolder(const std::type_info& kind)
 void frameWindow(SceneObject& window)
 {
     window.transform().fillParent();
-    window.add<LVWindowSetting>().backgroundType = LVWindowBackgroundType::DARKEN;
+    window.add<LVWindowSetting>().backgroundType = LVWindowBackgroundType::BLUR_TRANSLUCENT;
     window.add<WindowTransitionTween>().postWindowCloseNotification = window.get<LVWindow>() != nullptr;
 }
 

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "app/scene_type.h"
+#include "engine/ui/pointer.h"
+#include "presentation/widgets/my_button.h"
+
+#include <string>
+
+// The way to another scene.
+class ButtonGotoScene : public MyButton {
+public:
+    SceneType sceneIndex = SceneType::Bootstrap;
+    bool abortDailyChallenge = false;
+    void OnButtonClick() override;
+};
+
+class ButtonPlay : public MyButton {
+public:
+    SceneType sceneToLoad = SceneType::Game;
+    void OnButtonClick() override;
+};
+
+// For developers: while it is pressed the game runs faster, slower or not at all.
+class UIButtonEventSpeedUpTIme : public Component, public PressHandler, public ReleaseHandler, public EnterHandler {
+public:
+    enum class TimeEffect { SpeedUp = 0, SlowDown = 1, Pause = 2 };
+    TimeEffect timeEffect = TimeEffect::SpeedUp;
+    inline static float fastTimeScale = 8, slowTimeScale = 0.2f, pauseTimeScale = 0;
+
+    void onPress(PointerEvent&) override;
+    void onRelease(PointerEvent&) override { resetSoon(); }
+    void onEnter(PointerEvent&) override {}
+    void onExit(PointerEvent&) override { resetSoon(); }
+
+private:
+    void resetSoon();
+};
+
+enum class DefaultDataType {
+    NONE = 0,
+    SUPPORT_ID = 1,
+    VERSION = 2,
+    EMAIL = 3,
+    CLUB_BONUS_CREDITS = 4,
+    CLUB_LEVELUP = 5,
+    CLUB_BIGWIN = 6,
+};
+
+struct UIDataBinding {
+    static std::string BindData(DefaultDataType type);
+};

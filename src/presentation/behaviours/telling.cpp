@@ -1,0 +1,110 @@
+#include "presentation/behaviours/telling.h"
+
+#include "app/app.h"
+#include "core/notification_center.h"
+#include "engine/base/log.h"
+#include "engine/draw/canvas.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/selectable.h"
+#include "server/content/loaders.h"
+
+void DestroyOnDisable::onDisable()
+{
+    if (!App::IsQuitting() && ResourceCleaner::InstanceExists()) ResourceCleaner::Instance()->Release();
+    object().destroy();
+}
+
+void DestroyOnLevelWasLoaded::onCreate()
+{
+    Scenes::loaded().add(*this, [this](Scene&, LoadMode) { object().destroy(); });
+}
+
+void DestroyChildrenOnLevelWasLoaded::onCreate()
+{
+    Scenes::loaded().add(*this, [this](Scene&, LoadMode) {
+        const auto children = object().children();
+        for (SceneObject* child : children)
+            if (child->get<DestroyOnLevelWasLoaded>()) child->destroy();
+    });
+}
+
+void DestroySelfWhenTold2::DestroySelf()
+{
+    if (delay != 0)
+        callLater(delay, [this] { object().destroy(); });
+    else
+        object().destroy();
+}
+
+void DestroySelfWhenTold2::receivers(Receivers& on)
+{
+    on("DestroySelf", &DestroySelfWhenTold2::DestroySelf);
+    on("DestroySelfNoDelay", &DestroySelfWhenTold2::DestroySelfNoDelay);
+}
+
+void DestroyByBoundary::OnTriggerEnter2D(Ref<SceneObject> other)
+{
+    if (other) other->destroy();
+}
+
+// -------------------------------------------------------------------------------------------------------------- telling
+
+void OnClickDispatchNotification::onFirstFrame()
+{
+    if (auto* button = object().get<Button>()) button->clicked.add(*this, &OnClickDispatchNotification::OnClick);
+}
+
+void OnClickDispatchNotification::OnClick()
+{
+    NotificationCenter::DefaultCenter().PostNotification(this, notificationName);
+}
+
+void OnDisableSendNotification::onEnable()
+{
+    if (doOnEnable) NotificationCenter::DefaultCenter().PostNotification(this, notification);
+}
+
+void OnDisableSendNotification::onDisable()
+{
+    NotificationCenter::DefaultCenter().PostNotification(this, notification);
+}
+
+void OnDisableSendMessage::onDisable()
+{
+    logLine("MESSAGE SENT");
+    if (go) go->send(function);
+}
+
+void OnEnableSendMessage::onEnable()
+{
+    if (go) go->send(function);
+}
+
+void SendOnEnable::onEnable()
+{
+    for (const auto& other : sendOnEnableTo) {
+        if (!other || !other->activeInScene()) continue;
+        const auto components = other->components();
+        for (Component* component : components)
+            if (component != this) component->onEnable();
+    }
+}
+
+void OnEnableChangeCameraDepth::onEnable()
+{
+    if (auto* camera = object().getAbove<Camera>()) {
+        cachedValue = camera->depth;
+        camera->depth = depthValue;
+    }
+}
+
+void OnEnableChangeCameraDepth::onDisable()
+{
+    if (auto* camera = object().getAbove<Camera>()) camera->depth = cachedValue;
+}
+
+void OnToggleChangeTextColor::changeTextColorOnToggle()
+{
+    const auto* toggle = object().get<Toggle>();
+    if (labelColor && toggle) labelColor->setColor(toggle->isOn() ? enabledTextColor : disabledTextColor);
+}

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/draw/text.h"
+#include "engine/scene/component.h"
+
+#include <string>
+#include <vector>
+
+// Small components that end objects, and that tell others when their own object changes.
+
+// --- the end of objects
+
+// Also lets go of pictures and sounds that nobody uses any more.
+class DestroyOnDisable : public Component {
+public:
+    void onDisable() override;
+};
+
+class DestroyOnLevelWasLoaded : public Component {
+public:
+    void onCreate() override;
+};
+
+class DestroyChildrenOnLevelWasLoaded : public Component {
+public:
+    void onCreate() override;
+};
+
+class DestroySelfWhenTold2 : public Component {
+public:
+    float delay = 0;
+    void DestroySelf();
+    void DestroySelfNoDelay() { object().destroy(); }
+    void receivers(Receivers& on) override;
+};
+
+// What touches it is gone.
+class DestroyByBoundary : public Component {
+public:
+    void OnTriggerEnter2D(Ref<SceneObject> other);
+    void receivers(Receivers& on) override { on("OnTriggerEnter2D", &DestroyByBoundary::OnTriggerEnter2D); }
+};
+
+// --- notifications and calls by name
+
+class OnClickDispatchNotification : public Component {
+public:
+    std::string notificationName;
+    void OnClick();
+    void onFirstFrame() override;
+    void receivers(Receivers& on) override { on("OnClick", &OnClickDispatchNotification::OnClick); }
+};
+
+class OnDisableSendNotification : public Component {
+public:
+    std::string notification;
+    bool doOnEnable = false;
+    void onEnable() override;
+    void onDisable() override;
+};
+
+class OnDisableSendMessage : public Component {
+public:
+    Ref<SceneObject> go;
+    std::string function;
+    void onDisable() override;
+};
+
+class OnEnableSendMessage : public Component {
+public:
+    Ref<SceneObject> go;
+    std::string function;
+    void onEnable() override;
+};
+
+// Has others do again what they do when they are switched on.
+class SendOnEnable : public Component {
+public:
+    std::vector<Ref<SceneObject>> sendOnEnableTo;
+    void onEnable() override;
+};
+
+// --- a camera, a text
+
+class OnEnableChangeCameraDepth : public Component {
+public:
+    int depthValue = 0, cachedValue = 0;
+    void onEnable() override;
+    void onDisable() override;
+};
+
+class OnToggleChangeTextColor : public Component {
+public:
+    Color enabledTextColor, disabledTextColor;
+    Ref<Text> labelColor;
+    void changeTextColorOnToggle();
+    void receivers(Receivers& on) override
+    {
+        on("changeTextColorOnToggle", &OnToggleChangeTextColor::changeTextColorOnToggle);
+    }
+};
