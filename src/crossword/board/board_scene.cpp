@@ -45,9 +45,11 @@ static WordRegion& addGridBoard(SceneObject& object)
 WordRegion& addBoard(SceneObject& canvas)
 {
     SceneObject& area = addFilling(canvas, "Board Area");
-    area.transform().fillParent(aside, above, aside, below);
+    const bool onGrid = App::Game() == Lorvanes::GameNames::Quendle;
+    const float margin = onGrid ? 2 * aside : aside; // the small grids of the first levels would fill the screen
+    area.transform().fillParent(margin, above, margin, below);
     SceneObject& object = addArea(area, "WordRegion (Default) (1020x730)", {middle, {}, {1020, 730}});
-    WordRegion& board = App::Game() == Lorvanes::GameNames::Quendle ? addGridBoard(object) : addListBoard(object);
+    WordRegion& board = onGrid ? addGridBoard(object) : addListBoard(object);
     board.safeAreaWithinParent = area;
     board.hintEffect = addHintSparks(area);
     return board;

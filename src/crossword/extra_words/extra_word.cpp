@@ -20,6 +20,7 @@
 #include "events/challenge_controller.h"
 #include "events/event_handlers.h"
 #include "events/golden_apples_manager.h"
+#include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -74,6 +75,7 @@ void ExtraWord::setHasViewedWordList(bool viewed)
 void ExtraWord::onCreate()
 {
     latest = this;
+    MRLDataParser::Instance(); // from now on it can be told where the level stands
     world = Prefs::currentWorld();
     subWorld = Prefs::currentChapter();
     level = Prefs::currentLevel();

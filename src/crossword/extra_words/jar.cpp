@@ -1,13 +1,30 @@
 #include "crossword/extra_words/jar.h"
 
 #include "crossword/extra_words/extra_word.h"
+#include "crossword/extra_words/reward_animation.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
+#include "levels/windows/popup_buttons.h"
 #include "presentation/kit/buttons.h"
 
 static Tween hop(SceneObject& jar)
 {
     return Sequence(jar).append(scaleTo(jar, 1.18f, 0.12f).ease(Ease::OutQuad)).append(scaleTo(jar, 1, 0.3f).ease(Ease::OutBack));
+}
+
+static Tween shake(SceneObject& jar)
+{
+    return Sequence(jar).append(punchRotation(jar, 14, 0.9f)).wait(1.6f);
+}
+
+static SceneObject& addLight(SceneObject& group)
+{
+    auto& light = addPicture(group, "shape/glow", {top, {0, 60}, {260, 260}});
+    light.takesInput = false;
+    light.setColor(palette().glow);
+    light.object().moveToBack();
+    light.object().setActive(false);
+    return light.object();
 }
 
 ExtraWord& addExtraWordsJar(SceneObject& canvas)
@@ -21,18 +38,21 @@ ExtraWord& addExtraWordsJar(SceneObject& canvas)
     icon.wordCountLabel = addWords(plate.object(), "", 40, Color::white(), {middle, {}, {140, 50}});
     words.extraRaveVuvuplayIcon = icon;
 
-    auto& light = addPicture(group, "shape/glow", {top, {0, 60}, {260, 260}});
-    light.takesInput = false;
-    light.setColor(palette().glow);
-    light.object().moveToBack();
-    light.object().setActive(false);
-    words.lightEffect = light.object();
+    button.object().add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::EXTRA;
 
     auto& moves = button.object().add<Animator>();
     moves.state("Idle");
     moves.state("Hop", {hop, "Idle"});
-    moves.trigger("Word Added", "Hop");
+    moves.state("Full", {shake, "Full"});
+    moves.trigger("Word Added", "Idle", "Hop");
+    moves.trigger("Reward Available", "Full");
+    moves.trigger("Reward Claimed", "Idle");
     words.extraWordAnimator = moves;
+
+    words.lightEffect = addLight(group);
+    SceneObject& full = addLight(group);
+    full.add<SyncShakeExtraWords>().extraWordAnimator = moves;
+    words.lightOpenEffect = full;
     words.endPoint = button.object();
     return words;
 }

@@ -5,35 +5,20 @@
 #include "crossword/hints/hint_button.h"
 #include "crossword/hints/hint_picker_controller.h"
 #include "crossword/hints/mega_hint.h"
+#include "crossword/main_controller.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/search.h"
 #include "levels/editions/game_behavior.h"
-#include "presentation/kit/buttons.h"
 #include "social/ads.h"
 
 namespace {
 
 constexpr float size = 150;
-
-struct HintCorner {
-    SceneObject& group;
-    KitButton& button;
-    Text& price;
-};
-
-// A round button that stands on the plate with its price.
-HintCorner addCorner(SceneObject& canvas, const std::string& name, const std::string& icon, Place place)
-{
-    place.size = {size + 40, size + 70};
-    auto& group = addArea(canvas, name, place);
-    auto& price = addPlate(group, "", 36, {bottom, {}, {size + 10, 62}});
-    auto& button = addRoundButton(group, icon, {top, {}, {size, size}}, true);
-    return {group, button, price};
-}
+static_assert(hintButtonRise == (size + 70) / 2 - size / 2);
 
 SceneObject& addPlainHint(SceneObject& canvas)
 {
-    const HintCorner corner = addCorner(canvas, "Hint", "hint", {bottomRight, {-20, 40}});
+    const HintCorner corner = addHintCorner(canvas, "Hint", "hint", {bottomRight, {-20, 40}});
     auto& hint = corner.button.object().add<LVHintButton>();
     hint.hintCostText = corner.price;
     auto& bubble = addArea(corner.group, "Offer", {top, {-130, 10}});
@@ -82,7 +67,7 @@ void addPickingScreen(SceneObject& canvas, HintPickerController& picker)
 
 SceneObject& addPickerHint(SceneObject& canvas)
 {
-    const HintCorner corner = addCorner(canvas, "Picker Hint", "hint_picker", {bottomLeft, {20, 40}});
+    const HintCorner corner = addHintCorner(canvas, "Picker Hint", "hint_picker", {bottomLeft, {20, 40}});
     auto& open = addPickerButton(corner.button, LVHintPickerButton::HintPickerButtonType::pick);
     open.hintCostText = corner.price;
     open.unlockedGroup = corner.group;
@@ -96,7 +81,7 @@ SceneObject& addPickerHint(SceneObject& canvas)
 
 SceneObject& addMegaHint(SceneObject& canvas)
 {
-    const HintCorner corner = addCorner(canvas, "Mega Hint", "hint_mega", {bottomRight, {-20, 740}});
+    const HintCorner corner = addHintCorner(canvas, "Mega Hint", "hint_mega", {bottomRight, {-20, 740}});
     auto& mega = SceneObject::create("LVMegaHintController").add<LVMegaHintController>();
     mega.raySprite = skin("fx/ray");
     corner.group.setActive(App::getBehavior().gameplayBehavior().SupportsMegaHint());
@@ -105,13 +90,24 @@ SceneObject& addMegaHint(SceneObject& canvas)
 
 } // namespace
 
+HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std::string& icon, Place place)
+{
+    place.size = {size + 40, size + 70};
+    auto& group = addArea(parent, name, place);
+    auto& price = addPlate(group, "", 36, {bottom, {}, {size + 10, 62}});
+    auto& button = addRoundButton(group, icon, {top, {}, {size, size}}, true);
+    return {group, button, price};
+}
+
 void addHints(SceneObject& canvas)
 {
     auto& offers = SceneObject::create("FreeHintManagerManager");
     offers.add<FreeHintTrialController>();
     offers.add<FreeHintManagerManager>();
     auto& ads = *AdsUIController::Instance();
-    ads.HintButtonGroup = addPlainHint(canvas);
+    SceneObject& hint = addPlainHint(canvas);
+    ads.HintButtonGroup = hint;
+    canvas.getBelow<MainController>(true)->hintButton = hint;
     ads.PickerHintButtonGroup = addPickerHint(canvas);
     ads.MegaHintButtonGroup = addMegaHint(canvas);
 }

@@ -1,7 +1,16 @@
 #pragma once
 
-class SceneObject;
+#include "presentation/kit/buttons.h"
 
 // The hint buttons in the corners beside the wheel, with what they open: the speech bubble of the plain hint and the
 // screen on which a letter is picked.
 void addHints(SceneObject& canvas);
+
+// A round button that stands on the plate with its price.
+struct HintCorner {
+    SceneObject& group;
+    KitButton& button;
+    Text& price;
+};
+HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std::string& icon, Place place);
+inline constexpr float hintButtonRise = 35; // of the button's middle above that of its corner

@@ -31,11 +31,12 @@ static void build()
     addScenery(canvas);
     addLevelBar(canvas);
     WordRegion& board = addBoard(canvas);
-    board.textPreview = addWheel(canvas).textPreview;
+    Pan& wheel = addWheel(canvas);
+    board.textPreview = wheel.textPreview;
     canvas.add<WinningMoves>();
     ExtraWord& extraWords = addExtraWordsJar(canvas);
     extraWords.beginPoint = board.textPreview->object();
-    extraWords.gameplayMessage = addGameplayMessage(canvas);
+    extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(canvas);
     addHints(canvas);
     addFlyLayer(canvas);
     board.compliment = addCompliment(canvas);

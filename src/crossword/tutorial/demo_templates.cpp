@@ -1,6 +1,7 @@
 // The look of the windows that lead through the first words.
 #include "crossword/tutorial/demo_windows.h"
 #include "crossword/wheel/wheel_pieces.h"
+#include "engine/draw/canvas.h"
 #include "presentation/windows/window_template.h"
 
 namespace {
@@ -13,7 +14,7 @@ Image& addLight(SceneObject& parent, Vec2 size, const std::string& shape = "shap
     auto& light = addPicture(parent, shape, {middle, {}, size});
     light.takesInput = false;
     light.setColor(palette().glow);
-    light.setOpacity(0.4f); // lets the letters through
+    light.setOpacity(0.5f);
     return light;
 }
 
@@ -57,6 +58,10 @@ void addHandAndSkip(SceneObject& window, WheelDemoWindow& demo)
     hand.takesInput = false;
     hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
     demo.handCursor = hand;
+    auto& above = hand.object().add<Canvas>();
+    above.ownSorting = true;
+    above.sortingLayer = "Immediate";
+    above.order = 2;
     auto& skip = addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 30}, {300, 110}});
     skip.clicked.add(demo, &WheelDemoWindow::OnSkipTutorialClick);
     demo.SkipTutorialBtn = skip.object();
@@ -74,9 +79,16 @@ const Template onList{"game/shared/ui/windows/FTUXDemoWindow", listDemo};
 void gridDemo(SceneObject& window)
 {
     auto& demo = addDemo<QuendleFTUXDemoWindow>(window);
-    demo.MaskOne = addMask(window, 2, 0);
-    demo.MaskTwo = addMask(window, 3, 0);
-    demo.crossWordMask = addLight(window, {cellSize, cellSize});
+    // The wheel glows from the first word on, brighter for the second.
+    const Place wheel{bottom, {0, wheelHeight - 450}, {900, 900}};
+    for (Ref<Image>* mask : {&demo.MaskOne, &demo.MaskTwo}) {
+        *mask = addPicture(window, "shape/glow", wheel);
+        (*mask)->takesInput = false;
+        (*mask)->setColor(palette().glow);
+        (*mask)->setOpacity(0.25f);
+        (*mask)->object().setActive(false);
+    }
+    demo.crossWordMask = addLight(demo.MaskOne->object(), {cellSize, cellSize});
     addHandAndSkip(window, demo);
 }
 const Template onGrid{"game/Quendle/ui/windows/FTUXDemoWindow", gridDemo};

@@ -2,9 +2,13 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
+#include "core/util/mono_utils.h"
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
+#include "crossword/wheel/line_drawer.h"
 #include "crossword/wheel/pan.h"
+#include "crossword/wheel/text_preview.h"
+#include "engine/base/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/motion/fades.h"
@@ -58,6 +62,7 @@ void WheelDemoWindow::showFirst()
     Background->object().setActive(true);
     fadeTo(*Background, darkness(), fadeTime);
     show(*MaskOne);
+    liftWord(0);
     lightFirstWord();
     initial = bottom_left;
     allowedPoints = {top};
@@ -71,11 +76,48 @@ void WheelDemoWindow::showSecond()
     // After a new start the first word is not shown any more, so the background may still be light.
     Background->object().setActive(true);
     fadeTo(*Background, darkness(), fadeTime);
+    liftWord(1);
     lightSecondWord();
     const bool firstLevel = App::getBehavior().metaGameBehavior().PlayerLevel() == 1;
     initial = firstLevel ? bottom_right : bottom_left;
     allowedPoints = {top, firstLevel ? bottom_left : bottom_right};
     AnimateCursor();
+}
+
+// The word, those before it and the letters that it needs stay bright: they come to lie over the dark background, and
+// the lights behind them.
+void WheelDemoWindow::liftWord(size_t line)
+{
+    lower();
+    const auto lines = WordRegion::instance()->getLines();
+    if (line >= lines.size())
+        return;
+    for (size_t i = 0; i <= line; i++)
+        for (const auto& cell : lines[i]->cells)
+            if (!cell->object().get<Canvas>()) // unless it belongs to two words
+                lift(cell->object());
+    for (const auto& tile : Pan::instance()->letterTexts)
+        if (contains(lines[line]->answer, tile->letter()))
+            lift(tile->object());
+    for (Component* moving : {static_cast<Component*>(LineDrawer::instance()), static_cast<Component*>(TextPreview::instance()),
+                              static_cast<Component*>(MonoUtils::instance.get())})
+        lift(moving->object());
+}
+
+void WheelDemoWindow::lift(SceneObject& object)
+{
+    auto& canvas = object.add<Canvas>();
+    canvas.ownSorting = true;
+    canvas.sortingLayer = "Immediate";
+    canvas.order = 1;
+    lifted.emplace_back(canvas);
+}
+
+void WheelDemoWindow::lower()
+{
+    for (const auto& canvas : std::exchange(lifted, {}))
+        if (canvas)
+            canvas->destroy();
 }
 
 void WheelDemoWindow::finish()

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+class Canvas;
 class Cell;
 class Image;
 class LineWord;
@@ -30,6 +31,7 @@ public:
     void OnSkipTutorialClick();
 
     void onEnable() override;
+    void onDisable() override { lower(); }
 
 protected:
     virtual float darkness() const = 0; // of the background
@@ -37,8 +39,13 @@ protected:
     virtual void lightSecondWord() = 0;
 
 private:
+    std::vector<Ref<Canvas>> lifted; // of what stays bright
+
     void showFirst();
     void showSecond();
+    void lift(SceneObject& object);
+    void liftWord(size_t line);
+    void lower();
     void finish();
     void restHand();
     Routine fadeHand();

@@ -38,8 +38,10 @@ void LineDrawer::onFirstFrame()
 {
     if (auto* board = WordRegion::instance())
         board->onWordFound.add(*this, &LineDrawer::OnWordFound);
+    // White, as themes have it that name no colour, leaves the line in that of the edition.
     if (auto themes = App::ThemesHandler())
-        lineRenderer->startColor = lineRenderer->endColor = themes->CurrentTheme().themeSettings.lineDragColor;
+        lineRenderer->startColor = lineRenderer->endColor =
+            lineRenderer->startColor * themes->CurrentTheme().themeSettings.lineDragColor;
 }
 
 static bool levelComplete()

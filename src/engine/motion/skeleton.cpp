@@ -22,7 +22,8 @@ Skeleton::Keys readKeys(const Json& json)
     Skeleton::Keys keys;
     for (const Json& each : json.items()) {
         Skeleton::Key key{each[0].toFloat(), {each[1].toFloat(), each[2].toFloat(each[1].toFloat())}, Ease::InOutSine};
-        fromJson(each[each.size() - 1], key.ease);
+        if (const Json& last = each[each.size() - 1]; last.isText())
+            fromJson(last, key.ease);
         keys.push_back(key);
     }
     return keys;

@@ -15,6 +15,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/effects.h"
 #include "presentation/localization/localization.h"
+#include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
 #include "presentation/windows/message_popup.h"
 #include "presentation/windows/window_manager.h"
@@ -199,13 +200,7 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
     SceneObject& chapter = addGroup(card);
     popup.chapter_progress_group = chapter;
     popup.text_chapter = addWords(chapter, "", 60);
-    SceneObject& bar = addProgressBar(chapter).object();
-    bar.get<ProgressBar>()->destroy();
-    SceneObject& fill = *bar.child("fill");
-    fill.setActive(true);
-    popup.progress = fill.add<ExtraProgress>();
-    popup.progress->sourceTransform = bar;
-    popup.progress->minWidth = bar.transform().size().y;
+    popup.progress = addCountedBar(chapter);
     popup.text_progress = addWords(chapter, "", 44);
 
     auto& video = addNetworkedButton(card, {"free_coins_upper", "FREE COINS"}, ButtonKind::Secondary);

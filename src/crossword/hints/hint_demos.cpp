@@ -1,0 +1,224 @@
+#include "crossword/hints/hint_demos.h"
+
+#include "app/app.h"
+#include "app/scenes/scene_dictator.h"
+#include "core/notification_center.h"
+#include "core/prefs.h"
+#include "crossword/board/word_region.h"
+#include "crossword/hints/hint_button.h"
+#include "crossword/hints/hint_pieces.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/log.h"
+#include "engine/draw/canvas.h"
+#include "engine/motion/tween.h"
+#include "levels/editions/game_behavior.h"
+#include "player/economy/game_econ.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_template.h"
+#include "social/ads.h"
+
+static GameplayBehavior& gameplay()
+{
+    return App::getBehavior().gameplayBehavior();
+}
+
+bool LVHintButtonDemoPopup::CheckAvailable()
+{
+    return SceneDictator::IsInGameScene() && !LVDailyChallengeManager::PlayingChallenge() &&
+           App::getBehavior().metaGameBehavior().PlayerLevel() >= App::getGameEcon().hintTutorialLevel &&
+           !Prefs::HasUsedHint();
+}
+
+// ------------------------------------------------------------------------------------------------ coming and going
+
+void LVHintButtonDemoPopup::onCreate()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnCanvasResized");
+    if (auto* ads = AdsUIController::Instance())
+        ads->onAdToggled.add(*this, &LVHintButtonDemoPopup::layoutChanged);
+    hintCostText->setText(Localization::Localize("free_upper", "FREE"));
+}
+
+void LVHintButtonDemoPopup::receivers(Receivers& on)
+{
+    on("OnCanvasResized", &LVHintButtonDemoPopup::layoutChanged);
+}
+
+void LVHintButtonDemoPopup::onEnable()
+{
+    Transform_UseHint->setActive(false);
+    RefreshPosition();
+    if (WordRegion* board = WordRegion::instance(); board && gameplay().DemoPopupEnabled())
+        board->OnHintDemoEnable();
+    acceptKeyInput = true;
+}
+
+// Also a window that closed without a hint must leave the paid ones to the player.
+void LVHintButtonDemoPopup::onDisable()
+{
+    acceptKeyInput = false;
+    if (WordRegion* board = WordRegion::instance(); board && board->object().activeInScene())
+        board->OnHintDemoDisable();
+}
+
+// ------------------------------------------------------------------------------------------------ over the real button
+
+void LVHintButtonDemoPopup::listenTo(SceneObject* target)
+{
+    Button_UseHint->clicked.add(*this, [this] { OnClick_UseHint(); });
+    targetButtonObject = target;
+}
+
+void LVHintButtonDemoPopup::SetupButton()
+{
+    SceneObject* group = AdsUIController::Instance()->HintButtonGroup.get();
+    auto* hint = group ? group->getBelow<LVHintButton>(true) : nullptr;
+    listenTo(hint ? &hint->object() : group);
+}
+
+Camera* LVHintButtonDemoPopup::mainCamera() const
+{
+    return Camera::main();
+}
+
+void LVHintButtonDemoPopup::layoutChanged()
+{
+    if (!object().activeInScene())
+        return;
+    Transform_UseHint->setActive(false);
+    RefreshPosition();
+}
+
+void LVHintButtonDemoPopup::RefreshPosition()
+{
+    if (!object().activeInScene())
+        return;
+    stopRoutine(waitSetPosition);
+    waitSetPosition = startRoutine(place());
+}
+
+Routine LVHintButtonDemoPopup::place()
+{
+    co_await seconds(0.2f);
+    if (!mainCamera()) {
+        logError("LVHintButtonDemoPopup NullReference: Could not find main camera, aborting");
+        FBGWindow::CloseWindow(object());
+        co_return;
+    }
+    const Canvas* canvas = Canvas::of(object());
+    canvasCamera = canvas ? canvas->shownBy() : nullptr;
+    if (!AdsUIController::Instance()->HintButtonGroup || !canvasCamera) {
+        FBGWindow::CloseWindow(object());
+        co_return;
+    }
+    SetPosition();
+    Transform_UseHint->setActive(true);
+    startRoutine(hold());
+}
+
+// The button may still move: the copy follows it.
+Routine LVHintButtonDemoPopup::hold()
+{
+    while (targetButtonObject) {
+        co_await endOfFrame();
+        SetPosition();
+    }
+}
+
+void LVHintButtonDemoPopup::SetPosition()
+{
+    if (!targetButtonObject || !mainCamera() || !canvasCamera)
+        return;
+    const Transform& target = targetButtonObject->transform();
+    const Vec2 onScreen = mainCamera()->worldToScreen(target.toWorld(target.rect().center()));
+    Transform_UseHint->transform().setPosition(canvasCamera->screenToWorld(onScreen));
+}
+
+void LVHintButtonDemoPopup::OnClick_UseHint()
+{
+    gameplay().OnClick_UseHint();
+    acceptKeyInput = false;
+    FBGWindow::CloseWindow(object());
+}
+
+// ------------------------------------------------------------------------------------------------------ other hints
+
+void LVHintMegaDemoPopup::SetupButton()
+{
+    SceneObject* group = AdsUIController::Instance()->MegaHintButtonGroup.get();
+    auto* button = group ? group->getBelow<Button>(true) : nullptr;
+    listenTo(button ? &button->object() : group);
+}
+
+void LVHintMegaDemoPopup::OnClick_UseHint()
+{
+    gameplay().OnClick_UseMegaHint();
+    FBGWindow::CloseWindow(object());
+}
+
+void LVHintPickerDemoPopup::onFirstFrame()
+{
+    startRoutine(start());
+}
+
+Routine LVHintPickerDemoPopup::start()
+{
+    if (delayedText)
+        delayedText->setEnabled(false);
+    SetupButton();
+    co_await seconds(textDelay);
+    if (delayedText)
+        delayedText->setEnabled(true);
+}
+
+void LVHintPickerDemoPopup::SetupButton()
+{
+    listenTo(AdsUIController::Instance()->PickerHintButtonGroup.get());
+}
+
+void LVHintPickerDemoPopup::OnClick_UseHint()
+{
+    FBGWindow::CloseWindow(object());
+    if (gameplay().SupportsPickerHint())
+        gameplay().OnClick_UsePickerHint();
+}
+
+// -------------------------------------------------------------------------------------------------------- templates
+
+// The copy stands on a point that comes to lie over the middle of the real button, or of its whole corner.
+static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::string& icon, const Words& words,
+                   bool overCorner)
+{
+    SceneObject& copy = addArea(window, "Use Hint", {middle, {}, {10, 10}});
+    const HintCorner corner = addHintCorner(copy, "Copy", icon, {middle, {0, overCorner ? 0 : -hintButtonRise}});
+    demo.Transform_UseHint = copy;
+    demo.Button_UseHint = corner.button;
+    demo.hintCostText = corner.price;
+    auto& light = addPicture(corner.group, "shape/glow", {middle, {0, hintButtonRise}, {420, 420}});
+    light.takesInput = false;
+    light.setColor(palette().glow);
+    light.object().moveToBack();
+    Text& text = addWords(window, words, 60, Color::white(), {bottom, {0, 420}, {940, 170}});
+    text.setWrapping(true);
+    return text;
+}
+
+static void buildPlain(SceneObject& window, LVHintButtonDemoPopup& demo)
+{
+    build(window, demo, "hint", {"hint_demo", "Stuck? A hint shows you a letter.\nThe first one is free!"}, false);
+}
+static const WindowTemplate<LVHintButtonDemoPopup> plain{buildPlain};
+
+static void buildMega(SceneObject& window, LVHintMegaDemoPopup& demo)
+{
+    build(window, demo, "hint_mega", {"hint_mega_demo", "A mega hint shows you many letters.\nThe first one is free!"}, false);
+}
+static const WindowTemplate<LVHintMegaDemoPopup> mega{buildMega};
+
+static void buildPicker(SceneObject& window, LVHintPickerDemoPopup& demo)
+{
+    demo.textDelay = 0.4f;
+    demo.delayedText = build(window, demo, "hint_picker",
+                             {"hint_picker_demo", "Now you can pick the letter that you need.\nThe first one is free!"}, true);
+}
+static const WindowTemplate<LVHintPickerDemoPopup> picker{buildPicker};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class Button;
+class Camera;
+class Text;
+
+// Shows a new player a kind of hint: a copy of its button, for free, lies exactly over the real one on the darkened
+// screen, and pressing it uses the hint once.
+class LVHintButtonDemoPopup : public Component {
+public:
+    Ref<SceneObject> Transform_UseHint; // the copy
+    Ref<Button> Button_UseHint;
+    Ref<Text> hintCostText;
+    Ref<SceneObject> targetButtonObject; // the real one
+
+    static bool CheckAvailable();
+
+    virtual void SetupButton();
+    virtual void SetPosition();
+    virtual void OnClick_UseHint();
+    void RefreshPosition();
+
+    void receivers(Receivers& on) override;
+    void onCreate() override;
+    void onFirstFrame() override { SetupButton(); }
+    void onEnable() override;
+    void onDisable() override;
+    void onRectChanged() override { layoutChanged(); }
+
+protected:
+    bool acceptKeyInput = false; // until the hint is used
+    Camera* mainCamera() const;
+    void listenTo(SceneObject* target);
+
+private:
+    Ref<Camera> canvasCamera;
+    RoutineHandle waitSetPosition;
+
+    void layoutChanged();
+    Routine place();
+    Routine hold();
+};
+
+class LVHintMegaDemoPopup : public LVHintButtonDemoPopup {
+public:
+    void SetupButton() override;
+    void OnClick_UseHint() override;
+};
+
+class LVHintPickerDemoPopup : public LVHintButtonDemoPopup {
+public:
+    float textDelay = 0;
+    Ref<Text> delayedText;
+
+    void SetupButton() override;
+    void OnClick_UseHint() override;
+    void onFirstFrame() override;
+
+private:
+    Routine start();
+};
