@@ -38,3 +38,11 @@ void LVManagerLoader::KillYourself()
     loaded = nullptr;
     object().destroy();
 }
+
+void addManagers()
+{
+    buildTogether([] {
+        auto& loader = SceneObject::create("Managers").add<LVManagerLoader>();
+        for (const Template* manager : Template::below("managers")) loader.managers.push_back(manager->path());
+    });
+}

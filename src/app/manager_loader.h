@@ -20,3 +20,7 @@ public:
 private:
     static Ref<LVManagerLoader> loaded; // whose managers live
 };
+
+// One for the present scene with all managers that register themselves below "managers/":
+//     static const Template manager{"managers/GameOfTheDay", [](SceneObject& root) { root.add<GameOfTheDay>(); }};
+void addManagers();

@@ -138,7 +138,7 @@ void MainController::ready()
     }
     if (auto* apples = GoldenApplesManager::Instance())
         apples->OnGameSceneBegan();
-    if (auto* gift = MysteryGiftManager::Instance())
+    if (auto gift = MysteryGiftManager::Instance())
         gift->OnGameSceneBegan();
     if (hintButton)
         hintButton->setActive(!LVFTUXManager::IsShowing());
@@ -260,7 +260,7 @@ void MainController::OnComplete()
     // The reward and the level that earned it reach the disk together.
     App::Player()->SaveState();
     LVGenericNotificationsManager::CancelLevelAnswerNotification();
-    if (auto* gift = MysteryGiftManager::Instance())
+    if (auto gift = MysteryGiftManager::Instance())
         gift->OnPlayerLevelUp();
 }
 

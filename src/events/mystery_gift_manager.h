@@ -1,11 +1,15 @@
 #pragma once
 
-// A gift for reaching a certain level.
-class MysteryGiftManager {
-public:
-    static MysteryGiftManager* Instance() { return nullptr; }
+#include "core/mono_singleton.h"
 
-    void OnSceneChange() {}
-    void OnGameSceneBegan() {}
-    void OnPlayerLevelUp() {}
+// A present of coins, once in a player's life, for reaching a certain level. Until then a short message reminds of
+// it now and then.
+class MysteryGiftManager : public MonoSingleton<MysteryGiftManager> {
+public:
+    void OnPlayerLevelUp() { recentlyLeveledUp = true; }
+    void OnSceneChange();    // offers the gift, if the level that was just completed has earned it
+    void OnGameSceneBegan(); // of the next level
+
+private:
+    bool recentlyLeveledUp = false;
 };

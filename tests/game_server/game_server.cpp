@@ -22,6 +22,7 @@ GameServer::GameServer(const fs::path& folder)
     addUserRoutes();
     addWordRoutes();
     addContentRoutes();
+    addPromotionRoutes();
     addControlRoutes();
 }
 

@@ -29,6 +29,7 @@ private:
     void addUserRoutes(); // users, blobs, imports
     void addWordRoutes(); // worlds, definitions, progress
     void addContentRoutes(); // the connectivity page, bundles, pictures
+    void addPromotionRoutes(); // the game of the day
     void addControlRoutes(); // faults, the request log, messages to players
 };
 

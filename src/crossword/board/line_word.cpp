@@ -191,5 +191,5 @@ void LineWord::DisplayDefiniton()
 {
     const MainController* controller = MainController::instance();
     if (isShown && App::Player()->level() > 2 && controller && !controller->IsLevelComplete())
-        LVDefinitionManager::displayDefinition(answer, false);
+        LVDefinitionManager::Instance()->displayDefinition(answer, false);
 }

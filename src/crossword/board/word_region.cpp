@@ -290,7 +290,7 @@ void WordRegion::TryShowWordDefinition(Cell& cell)
         return;
     for (const auto& line : lines)
         if (line->isShown && std::find(line->cells.begin(), line->cells.end(), &cell) != line->cells.end())
-            return LVDefinitionManager::displayDefinition(line->answer, false);
+            return LVDefinitionManager::Instance()->displayDefinition(line->answer, false);
 }
 
 std::string WordRegion::ScrubStar(const std::string& word)

@@ -16,6 +16,7 @@
 #include "engine/base/text.h"
 #include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
+#include "events/mystery_gift_popup.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -41,6 +42,7 @@ static void build()
     addFlyLayer(canvas);
     board.compliment = addCompliment(canvas);
     addScreenOverlay(canvas);
+    addMysteryGiftMessage(canvas);
     addWindowRoot(canvas);
 }
 

@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
+#include "app/manager_loader.h"
 #include "engine/ui/layout.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/popup_buttons.h"
@@ -90,6 +91,7 @@ static void addPlay(SceneObject& canvas)
 
 void addLobby(SceneObject& canvas)
 {
+    addManagers();
     NameTiles::addTo(canvas, App::Configuration()->appConfig->gameName);
     addPlay(canvas);
     SceneObject& settings = addRoundButton(canvas, "settings", {topLeft, {42, -50}, {}}).object();

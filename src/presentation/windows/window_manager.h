@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/scene_type.h"
 #include "core/mono_singleton.h"
 #include "core/notification_center.h"
 #include "presentation/windows/window_queue.h"
@@ -17,9 +18,30 @@ private:
 
 // The queue of the word games, and the one that popups join by themselves:
 //     LVWindowManager::Instance()->ShowUGUIMonolith<LVSettingsPopup>();
+//
+// When the first screen stands, after each change of scenes and when the app comes back, it asks all features in
+// turn whether their popup is due.
 class LVWindowManager : public FBGWindowManager<LVWindowManager> {
+public:
+    // `entry` names the occasion in the history.
+    void ShowAvailablePopups(bool fromMinimize = false, const std::string& entry = {});
+    bool ShowHintTutorial(); // the first that is due; whether there is one
+
+    void OnWordAppUIReady() { ShowAvailablePopups(false, "OnWordAppUIReady"); }
+    void OnScreenChanged(SceneType type);
+    void onWordRegionLoaded() { ShowAvailablePopups(false, "OnScreenChanged"); }
+    void HandleApplicationPause(bool paused);
+
+    void InitMonoSingleton() override;
+    void onPause(bool paused) override { HandleApplicationPause(paused); }
+    void onFocus(bool focused) override { HandleApplicationPause(!focused); }
+
 protected:
     void WindowStateChanged(bool anyActiveOrQueuedWindows) override;
+
+private:
+    RoutineHandle waitingForGeneration;
+    Routine WaitingForGeneration();
 };
 
 // For what is shown at once, beside the queue. No window is of its kind, so nothing ever waits here.

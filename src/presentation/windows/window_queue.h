@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/draw/canvas.h"
 #include "presentation/windows/window.h"
 #include "presentation/windows/window_background.h"
 #include "server/content/templates_from_folder.h"
@@ -53,6 +54,7 @@ public:
     bool HasQueuedWindows() const { return !queue.empty(); }
     int GetActiveAndQueuedWindowCount() const { return static_cast<int>(queue.size()); }
     const LVWindowSetting* GetCurrentWindowSetting() const;
+    static Camera* gameplayCamera() { return Camera::main(); }
 
     // --- what happened, for developers
     std::string DebugQueuedWindows() const;

@@ -1,0 +1,36 @@
+#include "events/mystery_gift_manager.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "events/mystery_gift_popup.h"
+#include "levels/editions/game_behavior.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_manager.h"
+
+static int playerLevel()
+{
+    return App::getBehavior().metaGameBehavior().PlayerLevel();
+}
+
+void MysteryGiftManager::OnSceneChange()
+{
+    if (recentlyLeveledUp && playerLevel() == App::getGameEcon().mysteryGiftUnlockLevel &&
+        !App::Player()->Properties().MysteryGiftReceived)
+        LVWindowManager::Instance()->ShowUGUIMonolith<LVMysteryGiftPopup>();
+}
+
+void MysteryGiftManager::OnGameSceneBegan()
+{
+    recentlyLeveledUp = false;
+    const GameEcon& economy = App::getGameEcon();
+    const int level = playerLevel(), interval = economy.mysteryGiftFlyoutLevelInterval;
+    if (level >= economy.mysteryGiftUnlockLevel || interval <= 0 || level % interval != 0)
+        return;
+    if (auto message = MysteryGiftFlyoutMessage::Instance())
+        message->ShowMessage(formatText(Localization::Localize("mystery_gift_reach_level", "Reach Level {0} to receive a Mystery Gift!"),
+                                        economy.mysteryGiftUnlockLevel));
+}
+
+static const Template manager{"managers/MysteryGiftManager", [](SceneObject& root) { root.add<MysteryGiftManager>(); }};

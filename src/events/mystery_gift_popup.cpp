@@ -1,0 +1,95 @@
+#include "events/mystery_gift_popup.h"
+
+#include "app/app.h"
+#include "engine/ui/selectable.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/pieces.h"
+#include "presentation/windows/window.h"
+
+// ----------------------------------------------------------------------------------------------------------- message
+
+static constexpr float inSight = 110, outOfSight = 450;
+
+void MysteryGiftFlyoutMessage::onFirstFrame()
+{
+    if (!isMessageShowing)
+        message_group->setActive(false);
+}
+
+bool MysteryGiftFlyoutMessage::ShowMessage(const std::string& message)
+{
+    if (isMessageShowing)
+        return false;
+    isMessageShowing = true;
+    message_text->setText(message);
+    message_group->setActive(true);
+    startRoutine(slide());
+    return true;
+}
+
+Routine MysteryGiftFlyoutMessage::slide()
+{
+    SceneObject& group = *message_group;
+    const float x = group.transform().anchoredPosition().x;
+    co_await seconds(0.5f);
+    moveAnchoredTo(group, {x, inSight}, 0.25f);
+    co_await seconds(0.25f + 2.5f);
+    moveAnchoredTo(group, {x, outOfSight}, 0.25f).onComplete([this] {
+        message_group->setActive(false);
+        isMessageShowing = false;
+    });
+}
+
+void addMysteryGiftMessage(SceneObject& canvas)
+{
+    SceneObject& place = addArea(canvas, "Mystery Gift Message", {top, {0, -330}, {1000, 120}});
+    auto& message = place.add<MysteryGiftFlyoutMessage>();
+    Text& words = addPlate(place, "", 46, {middle, {0, outOfSight}, {900, 100}});
+    message.message_text = words;
+    message.message_group = words.object().parent();
+    addPicture(*message.message_group, "picture/gift", {leftEdge, {-30, 8}, {120, 120}});
+}
+
+// ------------------------------------------------------------------------------------------------------------- popup
+
+void LVMysteryGiftPopup::onCreate()
+{
+    coinsAnim->OnCompleteCallback = [this] { OnCoinsAnimFinished(); };
+    collectButton->clicked.add(*this, [this] { OnCollect(); });
+}
+
+void LVMysteryGiftPopup::onEnable()
+{
+    logError("Override me, I am virtual", this);
+    coinAmountText->setText(toText(App::getGameEcon().mysteryGiftReward));
+}
+
+void LVMysteryGiftPopup::creditGift()
+{
+    // Before the coins, so that both reach the disk together.
+    App::Player()->Properties().MysteryGiftReceived = true;
+    App::Player()->Properties().Save(false);
+    App::Player()->AddCredits(App::getGameEcon().mysteryGiftReward, "Mystery Gift");
+}
+
+void LVMysteryGiftPopup::OnCollect()
+{
+    logError("Override me, I am virtual", this);
+    creditGift();
+    callLater(1.5f, [this] { PlayCoinsAnim(); });
+}
+
+void LVMysteryGiftPopup::PlayCoinsAnim()
+{
+    const Decimal coins = App::Player()->credits();
+    coinsAnim->Play(coins - App::getGameEcon().mysteryGiftReward, coins);
+}
+
+void LVMysteryGiftPopup::OnCoinsAnimFinished()
+{
+    CurrencyController::HandleBalanceChanged();
+    FBGWindow::CloseWindow(object());
+}
