@@ -22,5 +22,6 @@ public:
     static void CancelLevelAnswerNotification() {}
     static void SendEngagementNotifications(bool) {}
     static void CancelDailyChallengeNotification() {}
+    static void CancelPostAdNotification() {}
     static void SendDailyBonusNotification() {}
 };

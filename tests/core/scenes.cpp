@@ -115,10 +115,14 @@ TEST_F(BootTest, WaitsForTheConsent)
     EXPECT_TRUE(Bootstrapper::HasEnteredMainGame());
     EXPECT_FALSE(boot.IsLoadingScene);
 
-    boot.HandlePlayMinigame(2); // there is no such scene yet
-    frames(5);
+    boot.HandlePlayMinigame(2);
+    frames(12);
+    EXPECT_EQ(active(), "minigame_framework");
+    boot.HandleLeaveMinigame(false, "");
+    frames(20);
     EXPECT_FALSE(boot.IsLoadingScene);
     EXPECT_EQ(active(), "LaunchScene");
+    EXPECT_EQ(Scenes::all().size(), 1u);
 }
 
 TEST_F(SceneTest, ObjectsHideBehindTheLeagues)

@@ -91,7 +91,7 @@ void MRLMetaGameBehavior::SaveLevelsFromChaptersCurrentGame(const std::vector<Js
 
 std::string MRLMetaGameBehavior::GetLevelNameForTracking()
 {
-    if (auto* minigame = MinigameManager::Instance())
+    if (const auto minigame = MinigameManager::Instance())
         return minigame->CurrentMinigameName();
     if (LVDailyChallengeManager::PlayingChallenge())
         return LVDailyChallengeManager::GetLevelForTracking();
@@ -100,10 +100,8 @@ std::string MRLMetaGameBehavior::GetLevelNameForTracking()
 
 std::string MRLMetaGameBehavior::GetLevelForTracking()
 {
-    auto* minigame = MinigameManager::Instance();
-    const auto* rank = minigame ? minigame->GetCurrentRank() : nullptr;
-    if (rank && !rank->rankName.empty())
-        return formatText("{0}-{1}", rank->rankName, rank->rankLevel);
+    if (const auto minigame = MinigameManager::Instance())
+        return formatText("{0}-{1}", minigame->GetCurrentRank().rankName, minigame->GetCurrentRank().rankLevel);
     if (LVDailyChallengeManager::PlayingChallenge())
         return LVDailyChallengeManager::GetStageForTracking();
     return formatText("{0}-{1}", Prefs::currentChapter(), Prefs::currentLevel() + 1);

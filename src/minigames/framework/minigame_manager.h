@@ -1,21 +1,107 @@
 #pragma once
 
-#include <string>
+#include "core/mono_singleton.h"
+#include "engine/base/event.h"
+#include "minigames/framework/minigame_ranks.h"
+#include "server/api/json_dictionary.h"
 
-// The host of the running minigame; none while none runs.
-class MinigameManager {
+struct MiniGame;
+class Picture;
+
+// The host of the running minigame: keeps level, rank and checkpoint, sets the prices and opens the windows between
+// levels. A minigame reports every level that is won or lost, and listens to the events. None while none runs.
+class MinigameManager : public MonoSingleton<MinigameManager> {
 public:
-    struct Rank {
-        std::string rankName;
-        int rankLevel = 0;
-    };
-    static MinigameManager* Instance() { return nullptr; }
-    std::string CurrentMinigameName() const { return {}; }
-    const Rank* GetCurrentRank() const { return nullptr; }
+    int numVideosRequired = 1; // for the next continue
+    int numCoinContinuesUsed = 0;
+    MinigamePlayerData currentPlayerData;
+    MinigameRankData currentRankData;
+    JsonDictionary currentKnobsData; // the running minigame's section
+    Decimal checkpointReward = 2, hintCost = 120, continueCost = 25, continueIncrement = 25;
+    int currentPlayerLevel = 0; // counted from 0, shown from 1
+
+    Event<> OnContinueMinigame;         // go on with the lost level
+    Event<> OnRestartMinigame;          // start again at `currentPlayerLevel`
+    Event<> OnCheckpointRankUpContinue; // go on after the window that HandleLevelComplete opened
+    Event<> OnPauseClicked;
+    Event<Json&> OnInjectTracking; // add to the properties of a finished play
+    Event<bool> TogglePopupWindow; // a window hides the game, or has closed
+
+    // --- the running minigame
+    int currentMinigameIndex() const;
+    const MiniGame* currentMinigame() const; // none when the index names none
+    std::string CurrentMinigameId() const;
+    std::string CurrentMinigameName() const;
+    std::string CurrentMinigameScene() const;
+    std::vector<std::string> gameSceneNames() const;
+
+    // --- where the player stands
+    MinigamePlayerData& GetCurrentPlayerData() { return currentPlayerData; }
+    const MinigameRankData& GetRankData() const { return currentRankData; }
+    const JsonDictionary& GetCurrentKnobsData() const { return currentKnobsData; }
+    const MinigameLevelRank& GetCurrentRank() const;
+    const MinigameLevelRank& GetNextRank() const; // the last one has none above it
+    int GetCurrentPlayerLevel() const { return currentPlayerLevel; }
+    int GetPlayerLevelInCurrentRank() const { return currentPlayerLevel - GetCurrentRank().rankLevel; }
+    int GetNextCheckpointLevel() const; // counted from the start of the rank
+    int GetLevelsToNextCheckpoint() const { return GetNextCheckpointLevel() - currentPlayerData.checkpointLevel; }
+    int GetMaximumPlayerLevel() const;
+
+    // --- prices
+    Decimal GetCurrentCheckpointReward() const { return checkpointReward; }
+    Decimal GetCurrentHintCost() const { return hintCost; }
+    Decimal GetCurrentContinueCost() const { return continueCost + continueIncrement * numCoinContinuesUsed; }
+    std::string coinSource(const char* format) const; // "MG {0} HINT" of this minigame
+
+    // --- told by the minigame
+    bool HandleLevelComplete(); // true: a window is up, wait for OnCheckpointRankUpContinue
+    bool HandleLevelFailed();   // the player may continue, or restart
+
+    // --- told by the windows
+    void HandleGameRestart();
+    void HandleGameContinue() { OnContinueMinigame(); }
+    void HandleCheckpointRankUpContinue() { OnCheckpointRankUpContinue(); }
+    void HandlePauseClicked() { OnPauseClicked(); }
+    void ToggleExclusivePopup(bool showingPopup) { TogglePopupWindow(showingPopup); }
+    void HandleHomeClicked(bool redirectToGameplay);
+    void Cointinue(const Decimal& cost) { _session_continuePurchased = _session_continuePurchased + cost; }
+    void AdWatched() { _session_adsWatched++; }
+    void StartMinigameSession();
+    void TrackMinigameSessionEnd();
+
+    // --- saving
+    void LoadCurrentPlayerData();
+    MinigamePlayerData& LoadPlayerDataFrom_Prefs();
+    void SaveCurrentPlayerData();
+    void SavePlayerDataTo_Prefs() { SaveCurrentPlayerData(); }
+    static MinigamePlayerData LoadMiniGameData(const std::string& minigameId);
+
+    void UpdateGameplayDataFromKnobs(const JsonDictionary& allMinigamesKnobs);
+    std::string GetMainGameName() const;
+    Picture* GetMainGameAdvert() const;
+
+    // --- for developers
+    bool QAHACK_FreeContinues() const { return QAHACK_freeContinues; }
+    void setQAHACK_FreeContinues(bool free) { QAHACK_freeContinues = free; }
+    void QAHACK_IncrementCheckpoint();
+    void QAHACK_DecrementCheckpoint();
+    void QAHACK_IncrementRank();
+    void QAHACK_DecrementRank();
+
+    void InitMonoSingleton() override;
+    void onDestroy() override;
+    void onPause(bool paused) override;
+
+private:
+    int _session_startLevel = 0, _session_adsWatched = 0;
+    double _session_startTime = 0;
+    Decimal _session_continuePurchased;
+    bool QAHACK_freeContinues = false;
+
+    const MinigameLevelRank& rankAt(int index) const;
+    void moveTo(int rankIndex, int checkpointLevel);
 };
 
-class MinigameAudioController {
-public:
-    static MinigameAudioController* Instance() { return nullptr; }
-    void PlayCoinCollect() {}
-};
+// The host, if it runs the minigame of this id. Else none and an error line in the minigame's name: it is played by
+// itself and reports nothing.
+Ref<MinigameManager> hostOf(const std::string& minigameId, const std::string& logName, Component* context = nullptr);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/fields.h"
+#include "engine/scene/scene.h"
 
 #include <string>
 #include <vector>
@@ -10,27 +11,38 @@ struct MiniGame {
     std::string id; // also the key of its saved progress
     std::string name;
     std::string scene;
-    std::string sprite;    // its icon
+    std::string sprite;    // its icon, in the bundle "minigames_framework"
     int unlockLevel = 0;   // of the player, unless the server says otherwise
     std::string dlcPack;   // the bundle that holds it, and its section in the server's settings
-    int deeplinkIndex = 0; // by which it is remembered and linked to
+    int deeplinkIndex = 0; // by which it is remembered and linked to; from 1 on
     bool enabled = true;
 
-    static void fields(FieldList<MiniGame>& field)
-    {
-        field("id", &MiniGame::id);
-        field("name", &MiniGame::name);
-        field("scene", &MiniGame::scene);
-        field("sprite", &MiniGame::sprite);
-        field("unlockLevel", &MiniGame::unlockLevel);
-        field("dlcPack", &MiniGame::dlcPack);
-        field("deeplinkIndex", &MiniGame::deeplinkIndex);
-        field("enabled", &MiniGame::enabled);
-    }
+    int UnlockLevel() const;
+
+    static void fields(FieldList<MiniGame>& field);
 };
 
+// All minigames, those of the program by their index.
 struct MinigamesConfig {
     std::vector<MiniGame> minigames;
 
+    MinigamesConfig();
+    std::vector<std::string> MiniGamesScenes() const; // of those that are enabled
+    std::vector<std::string> MiniGamesIds() const;
+    const MiniGame* GetMiniGameById(const std::string& id) const; // disabled ones too; none if there is none
+    const MiniGame* GetMiniGameByIndex(int index) const;
+
     static void fields(FieldList<MinigamesConfig>& field) { field("minigames", &MinigamesConfig::minigames); }
+};
+
+// Puts a minigame into the catalogue, together with its scene. It stands beside the function that builds that scene.
+struct MinigameEntry {
+    MinigameEntry(MiniGame row, SceneEntry::Build build);
+    ~MinigameEntry();
+    MinigameEntry(const MinigameEntry&) = delete;
+
+    const MiniGame row;
+
+private:
+    SceneEntry scene;
 };

@@ -6,7 +6,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/time.h"
 #include "engine/ui/layout.h"
-#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigame_audio.h"
 #include "player/currency_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/animated_coin.h"
@@ -219,7 +219,7 @@ void GridCoinCollectAnimation::OnCoinDeposited()
     if (AllowSound()) {
         if (LVAudioController::Instance())
             playSound(LVAudioDefinition::GeneralClip::CoinDeposit);
-        else if (auto* minigame = MinigameAudioController::Instance())
+        else if (const auto minigame = MinigameAudioController::Instance())
             minigame->PlayCoinCollect();
     }
     CurrencyController::HandleBalanceChanged();

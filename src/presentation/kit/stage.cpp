@@ -8,7 +8,9 @@ SceneObject& addStage(const std::string& name)
 {
     auto& camera = SceneObject::create("Main Camera");
     camera.setTag("MainCamera");
-    camera.add<Camera>();
+    // While the scene before it still shows, this one is painted over it.
+    const bool first = !Camera::main();
+    camera.add<Camera>().clears = first;
     // The windows are seen by the same camera, so it stays on while the game behind them is blurred.
     auto& blur = camera.add<BlurGameplayCamera>();
     blur.translucentBlur = camera.add<Blur>();

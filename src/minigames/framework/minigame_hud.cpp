@@ -1,0 +1,128 @@
+#include "minigames/framework/minigame_hud.h"
+
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+#include "engine/draw/canvas.h"
+#include "engine/ui/layout.h"
+#include "minigames/framework/minigame_manager.h"
+#include "player/currency_controller.h"
+#include "store/out_of_coins.h"
+
+void MinigamesCheckpointSlider::onFirstFrame()
+{
+    if (PauseButton)
+        PauseButton->clicked.add(*this, [] { if (auto host = MinigameManager::Instance()) host->HandlePauseClicked(); });
+    if (storeButton) storeButton->clicked.add(*this, [] { openStore(false); });
+    if (coinAmountText)
+        CurrencyController::onBalanceChanged().add(
+            *this, [this] { coinAmountText->setText(formatted(CurrencyController::GetBalance())); });
+    UpdateUI();
+}
+
+void MinigamesCheckpointSlider::UpdateUI()
+{
+    if (const auto host = MinigameManager::Instance()) {
+        UpdateUI(host->currentPlayerLevel, host->currentPlayerData.checkpointLevel, host->GetLevelsToNextCheckpoint(),
+                 host->GetPlayerLevelInCurrentRank(), host->GetCurrentRank().rankName);
+        return;
+    }
+    levelText->setText("LVL 1");
+    rankText->setText("NO RANK");
+}
+
+void MinigamesCheckpointSlider::UpdateUI(int currLevel, int currCheckpoint, int levelsToNextCheckpoint,
+                                         int currentLevelInRank, const std::string& rank)
+{
+    const MinigameLevelRank& current = MinigameManager::Instance()->GetCurrentRank();
+    const int progress = currentLevelInRank - currCheckpoint;
+    levelText->setText(formatText("LVL {0}", currLevel + 1));
+    if (coinAmountText) coinAmountText->setText(formatted(CurrencyController::GetBalance()));
+    checkpointSlider->setValue(levelsToNextCheckpoint > 0 ? float(progress) / float(levelsToNextCheckpoint) : 0);
+    cpText->setText(formatText("{0} / {1}", progress, levelsToNextCheckpoint));
+    sliderSprite->setColor(current.Color());
+    rankText->setText(rank == "None" ? "" : toUpper(rank));
+    rankText->setColor(current.TitleColor());
+    for (const auto& icon : icons) icon->DisplaySprite(current);
+}
+
+// ------------------------------------------------------------------------------------------------------------- lives
+
+void MinigameLivesDisplay::Init(int maxHearts)
+{
+    initialized = true;
+    for (const auto& heart : HeartToggles) heart->object().destroy();
+    HeartToggles.clear();
+    for (int i = 0; i < maxHearts; i++) {
+        Image& empty = addPicture(*HeartsContainer, "picture/heart", {middle, {}, {72, 72}});
+        empty.setColor(Color::black().withAlpha(0.3f));
+        empty.takesInput = false;
+        Toggle& heart = empty.object().add<Toggle>();
+        heart.transition = Selectable::Transition::None;
+        Image& full = addPicture(empty.object(), "picture/heart", {middle, {}, {72, 72}});
+        full.takesInput = false;
+        heart.mark = full;
+        HeartToggles.push_back(heart);
+    }
+    UpdateLivesDisplay(maxHearts);
+}
+
+void MinigameLivesDisplay::UpdateLivesDisplay(int currentHearts)
+{
+    if (!initialized) Init(currentHearts);
+    for (size_t i = 0; i < HeartToggles.size(); i++) {
+        Toggle& heart = *HeartToggles[i];
+        const bool lost = heart.isOn() && int(i) >= currentHearts;
+        heart.setOn(int(i) < currentHearts);
+        if (lost) punchScale(heart.object(), {0.5f, 0.5f, 0}, 0.4f, 6);
+    }
+}
+
+MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
+{
+    if (place.size == Vec2{}) place.size = {400, 80};
+    SceneObject& row = addArea(parent, "Lives", place);
+    auto& layout = row.add<RowLayout>();
+    layout.align = middle;
+    layout.spacing = 10;
+    auto& lives = row.add<MinigameLivesDisplay>();
+    lives.HeartsContainer = row;
+    return lives;
+}
+
+// ------------------------------------------------------------------------------------------------------------ screen
+
+void MinigameHomeButton::onCreate()
+{
+    object().get<Button>()->clicked.add(*this, [] {
+        if (const auto host = MinigameManager::Instance()) host->HandleHomeClicked(false);
+    });
+}
+
+MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
+{
+    SceneObject& canvas = SceneObject::create(minigame);
+    canvas.add<Canvas>();
+    SceneObject& play = addFilling(canvas, "Play");
+    play.transform().fillParent(0, 260, 0, 0);
+
+    SceneObject& area = addFilling(canvas, "Bar");
+    auto& bar = area.add<MinigamesCheckpointSlider>();
+    addRoundButton(area, "home", {topLeft, {40, -40}}).object().add<MinigameHomeButton>();
+    if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {166, -40}});
+    bar.levelText = addPlate(area, "", 50, {top, {0, -52}, {270, 84}});
+    Text& coins = addCoinLabel(area, "0");
+    bar.coinAmountText = coins;
+    bar.storeButton = coins.object().parent()->add<Button>();
+
+    ProgressBar& way = addPlainBar(area, {top, {0, -176}, {600, 48}});
+    bar.checkpointSlider = way;
+    bar.sliderSprite = way.fill;
+    Image& ground = *way.object().get<Image>();
+    ground.setPicture(skin("panel/plate"));
+    bar.cpText = addWords(way.object(), "", 34, Color::white());
+    bar.cpText->transform().fillParent();
+    addPicture(way.object(), "icon/flag_finish", {rightEdge, {78, 8}, {60, 60}}).setColor(palette().onSky);
+    bar.icons = {addRankIcon(way.object(), RankDisplayType::Small, {leftEdge, {-100, 0}, {84, 84}})};
+    bar.rankText = addWords(area, "", 32, {topLeft, {40, -168}, {110, 60}});
+    return {canvas, play, bar};
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "minigames/framework/windows/rank_display.h"
+#include "presentation/kit/buttons.h"
+
+// The pieces that all minigames have above their play area.
+
+// Level, way to the next checkpoint, rank and coins. Call UpdateUI when a level starts or ends.
+class MinigamesCheckpointSlider : public MonoSingleton<MinigamesCheckpointSlider> {
+public:
+    Ref<Text> levelText, cpText, rankText, coinAmountText;
+    Ref<ProgressBar> checkpointSlider;
+    Ref<Image> sliderSprite;
+    std::vector<Ref<MinigameRankSpriteDisplay>> icons;
+    Ref<Button> PauseButton, storeButton;
+
+    void UpdateUI();
+    void UpdateUI(int currLevel, int currCheckpoint, int levelsToNextCheckpoint, int currentLevelInRank,
+                  const std::string& rank);
+    void onFirstFrame() override;
+};
+
+// The lives that are left, as hearts.
+class MinigameLivesDisplay : public Component {
+public:
+    Ref<SceneObject> HeartsContainer;
+    std::vector<Ref<Toggle>> HeartToggles;
+    bool initialized = false;
+
+    void Init(int maxHearts);
+    void UpdateLivesDisplay(int currentHearts);
+};
+MinigameLivesDisplay& addLives(SceneObject& parent, Place place);
+
+// Leads back to the lobby.
+class MinigameHomeButton : public Component {
+public:
+    void onCreate() override;
+};
+
+// What the scene of a minigame begins with. Everything of the game goes into `play`, which leaves the bar free; the
+// scenery behind it is the framework's. `minigame` names the canvas.
+struct MinigameScreen {
+    SceneObject& canvas;
+    SceneObject& play; // 1080 wide, at least 1640 high
+    MinigamesCheckpointSlider& bar;
+};
+MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton = false);

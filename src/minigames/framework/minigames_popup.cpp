@@ -1,0 +1,187 @@
+#include "minigames/framework/minigames_popup.h"
+
+#include "app/app.h"
+#include "app/configs.h"
+#include "app/scenes/bootstrapper.h"
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+#include "engine/storage/preferences.h"
+#include "engine/ui/layout.h"
+#include "levels/lobby/lobby.h"
+#include "levels/windows/popup_buttons.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/framework/windows/rank_display.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "server/content/dlc_config.h"
+#include "server/content/dlc_manager.h"
+#include "server/content/loaders.h"
+
+#include <algorithm>
+
+static const MinigamesConfig& catalogue() { return *App::Configuration()->minigamesConfig; }
+
+// ------------------------------------------------------------------------------------------------------------ popup
+
+void MinigamesPopup::Queue()
+{
+    if (const auto windows = LVWindowManager::Instance()) windows->ShowUGUIMonolith<MinigamesPopup>();
+}
+
+void MinigamesPopup::Setup()
+{
+    for (const MiniGame& game : catalogue().minigames) {
+        if (!game.enabled || contains(toLower(game.id), "framework")) continue;
+        const int unlock = game.UnlockLevel();
+        const bool known = game.deeplinkIndex == Bootstrapper::DeeplinkedWhichMinigame() || preferences().has(game.id);
+        if (App::Player()->level() < unlock && !known) continue;
+        Picture* icon = ResourceLoader::Instance()->GetSpriteFromBundle("minigames_framework", game.sprite);
+        MinigameButton& button = MinigameButtonPrefab(*buttonsParent);
+        button.Setup(game.id, game.deeplinkIndex, unlock, icon, game.name, this);
+        myButtons.push_back(button);
+    }
+}
+
+void MinigamesPopup::ToggleLoading(bool isLoading)
+{
+    someMinigameLoading = isLoading;
+    for (const auto& button : myButtons) button->ToggleInteractable(!isLoading);
+}
+
+// ----------------------------------------------------------------------------------------------------------- button
+
+void MinigameButton::Setup(const std::string& gameName, int minigameIndex, int, Picture* gameIcon,
+                           const std::string& displayGameName, MinigamesPopup* parentPopup)
+{
+    myParentPopup = parentPopup;
+    minigameName->setText(displayGameName);
+    minigameIcon->setPicture(gameIcon);
+    minigameButton->OnConnectionClick = [this](bool connected) { OnNetworkedButtonResult(connected); };
+    minigameButton->clicked.add(*this, &MinigameButton::OnMyButtonClick);
+    index = minigameIndex;
+    myGameName = gameName;
+    const MiniGame* game = catalogue().GetMiniGameById(gameName);
+    isLoaded = game && App::DLC() && App::DLC()->IsAssetAvailable(game->dlcPack, App::Configuration()->dlcConfig->version);
+    DLCButtonImage->object().setActive(!isLoaded);
+    spinningAnimation->object().setActive(false);
+    UpdateSliderToRank(MinigameManager::LoadMiniGameData(gameName));
+}
+
+void MinigameButton::UpdateSliderToRank(const MinigamePlayerData& mgPlayerData)
+{
+    const std::string name = MinigameLevelRank::RankIndexToName(mgPlayerData.rankIndex);
+    rankText->setText(formatText("{0} {1}", toUpper(name), MinigamesUtils::RomanNumeralize(mgPlayerData.GetCheckpointsCompletedInRank())));
+    rankSlider->setValue(mgPlayerData.LevelsForNextRank());
+    rankSliderFill->setColor(MinigameLevelRank::RankColors.at(name));
+}
+
+bool MinigameButton::IsLoading() const { return isLoading || (myParentPopup && myParentPopup->someMinigameLoading); }
+
+void MinigameButton::setIsLoading(bool loading)
+{
+    isLoading = loading;
+    if (myParentPopup) myParentPopup->ToggleLoading(loading);
+}
+
+void MinigameButton::ToggleInteractable(bool interactable) { minigameButton->setInteractable(interactable); }
+
+void MinigameButton::play()
+{
+    Bootstrapper::Instance()->HandlePlayMinigame(index);
+}
+
+void MinigameButton::OnMyButtonClick()
+{
+    if (IsLoading() || !isLoaded) return;
+    minigameButton->OnConnectionClick = {};
+    play();
+    setIsLoading(true);
+}
+
+void MinigameButton::OnNetworkedButtonResult(bool connected)
+{
+    if (!connected && !isLoaded) {
+        LVWindowManager::Instance()->CloseCurrentWindow();
+        LVWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>()->SetupInternetRequired([] {
+            MinigamesPopup::Queue();
+            return true;
+        });
+        return;
+    }
+    if (IsLoading() || (isLoaded && Bootstrapper::Instance()->IsLoadingScene)) return;
+    setIsLoading(true);
+    if (isLoaded) return play();
+    spinningAnimation->object().setActive(true);
+    rotateBy(spinningAnimation->object(), -360, 1).ease(Ease::Linear).loops(-1);
+    DLCButtonImage->object().setActive(false);
+    App::DLC()->DownloadResource("lorvanes", catalogue().GetMiniGameById(myGameName)->dlcPack,
+                                 App::Configuration()->dlcConfig->version,
+                                 [self = Ref<MinigameButton>(this)](const AssetBundle&) { if (self) self->PlayGame(true); });
+}
+
+void MinigameButton::PlayGame(bool)
+{
+    if (Bootstrapper::Instance()->IsLoadingScene) return;
+    spinningAnimation->object().setActive(false);
+    play();
+}
+
+// ------------------------------------------------------------------------------------------------------------ lobby
+
+bool MinigameMainMenuButton::shown()
+{
+    if (Bootstrapper::DeeplinkedWhichMinigame() >= 0) return true;
+    if (App::Game() != Lorvanes::GameNames::Marrowlight) return false;
+    int lowest = -1;
+    for (const MiniGame& game : catalogue().minigames)
+        if (game.enabled && (lowest < 0 || game.UnlockLevel() < lowest)) lowest = game.UnlockLevel();
+    return lowest >= 0 && App::Player()->level() >= lowest;
+}
+
+static const LobbyEntry entry{60, [](SceneObject& row) {
+                                  KitButton& button = addTabButton(row, "minigames", {"minigames", "Minigames"});
+                                  button.object().add<LVConnectionlessPopupButton>().ConnectionlessType =
+                                      LVConnectionlessType::MINIGAMES;
+                                  button.object().add<MinigameMainMenuButton>();
+                              }};
+
+// --------------------------------------------------------------------------------------------------------- template
+
+static MinigameButton& addMinigameButton(SceneObject& parent)
+{
+    const Vec2 size{336, 372};
+    auto& tile = addButton<UGUINetworkedButton>(parent, "", ButtonKind::Secondary, {middle, {}, size});
+    SceneObject& face = tile.face->object();
+    auto& button = tile.object().add<MinigameButton>();
+    button.minigameButton = tile;
+    button.minigameIcon = addArea(face, "Icon", {top, {0, -22}, {190, 190}}).add<Image>();
+    button.minigameName = addWords(face, "", 42, {top, {0, -216}, {size.x - 40, 56}});
+    button.rankSlider = addPlainBar(face, {bottom, {0, 56}, {size.x - 80, 24}});
+    button.rankSliderFill = button.rankSlider->fill;
+    button.rankText = addWords(face, "", 30, palette().ink.withAlpha(0.8f), {bottom, {0, 12}, {size.x - 40, 40}});
+    button.DLCButtonImage = addIcon(face, "download", 64, palette().accentShade, {110, 130});
+    button.spinningAnimation = addIcon(face, "refresh", 72, palette().accentShade, {110, 130});
+    for (auto* graphic : face.allBelow<Graphic>(true))
+        if (graphic->object().parent() == &face || graphic->object().parent()->parent() == &face) graphic->takesInput = false;
+    return button;
+}
+
+static void build(SceneObject& window, MinigamesPopup& popup)
+{
+    Card card = addWindowCard(window, {"minigames_upper", "MINIGAMES"}, 900);
+    SceneObject& list = addList(card, {middle, {}, {0, 1240}});
+    SceneObject& tiles = addArea(list, "Minigames", {middle, {}, {740, 100}});
+    auto& grid = tiles.add<GridLayout>();
+    grid.cell = {336, 390};
+    grid.spacing = {32, 14};
+    grid.fixedColumns = 2;
+    grid.align = top;
+    tiles.add<FitContent>();
+    popup.buttonsParent = tiles;
+    popup.MinigameButtonPrefab = addMinigameButton;
+}
+static const WindowTemplate<MinigamesPopup> window{build, [](MinigamesPopup&) {}};

@@ -1,0 +1,71 @@
+#include "minigames/framework/windows/minigames_ui_controller.h"
+
+#include "core/notification_center.h"
+#include "engine/storage/preferences.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/windows/continue_window.h"
+#include "minigames/framework/windows/result_windows.h"
+#include "social/video_ads.h"
+
+void MinigamesUIController::InitMonoSingleton()
+{
+    const auto windows = MinigamesWindowManager::Instance();
+    windows->onWindowOpened.add(*this, &MinigamesUIController::OnMonolithWindowOpened);
+    windows->onWindowClosed.add(*this, &MinigamesUIController::OnMonolithWindowClosed);
+}
+
+void MinigamesUIController::OnMonolithWindowOpened(bool exclusive)
+{
+    if (exclusive) ToggleExclusivePopup(true);
+}
+
+template <class W> static void queue()
+{
+    MinigamesWindowManager::Instance()->ShowUGUIMonolith<W>(false);
+}
+
+void MinigamesUIController::ShowContinue() { queue<MinigamesContinue_Window>(); }
+void MinigamesUIController::ShowCheckpoint() { queue<MinigamesCheckpoint_Window>(); }
+void MinigamesUIController::ShowRankup() { queue<MinigamesRankup_Window>(); }
+
+void MinigamesUIController::ShowGameOver()
+{
+    setGameOverSeenCt(GameOverSeenCt() + 1);
+    queue<MinigamesGameOver_Window>();
+}
+
+int MinigamesUIController::GameOverSeenCt()
+{
+    if (gameOverSeenCt < 0) gameOverSeenCt = preferences().getInt("mini_gmovr_ct");
+    return gameOverSeenCt;
+}
+
+void MinigamesUIController::ShowMessage(const std::string& titleTxt, const std::string& messageTxt,
+                                        const std::vector<bool>& shownButtons,
+                                        const std::vector<std::string>& buttonTexts, bool showClose,
+                                        LVMessagePopup::Callbacks buttonCallbacks)
+{
+    MinigamesWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>(true)->SetupMessage(
+        titleTxt, messageTxt, shownButtons, buttonTexts, showClose, std::move(buttonCallbacks));
+}
+
+// ------------------------------------------------------------------------------------------------------------ videos
+
+void MinigamesAdsController::InitMonoSingleton()
+{
+    ApplovinMaxPlugin::SetIncentivizedVideoCallback([self = Ref<MinigamesAdsController>(this)](bool success) {
+        if (self) self->OnVideoAdWatched(success);
+    });
+}
+
+bool MinigamesAdsController::ShowIncentivizedVideo(int)
+{
+    return ApplovinMaxPlugin::ShowVideo();
+}
+
+void MinigamesAdsController::OnVideoAdWatched(bool success)
+{
+    if (success) MinigameManager::Instance()->AdWatched();
+    NotificationCenter::DefaultCenter().PostNotification(this, "OnVideoResponse",
+                                                         {{"success", std::string(success ? "True" : "False")}});
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/event.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
+
+// Opens the windows between the levels of a minigame, one after the other.
+class MinigamesUIController : public MonoSingleton<MinigamesUIController> {
+public:
+    Event<bool> ToggleExclusivePopup; // a window hides the game, or has closed
+
+    void ShowContinue();
+    void ShowCheckpoint();
+    void ShowRankup();
+    void ShowGameOver();
+    bool ShowRedirect() { return false; }
+    // Behind the window that is shown.
+    void ShowMessage(const std::string& titleTxt, const std::string& messageTxt, const std::vector<bool>& shownButtons,
+                     const std::vector<std::string>& buttonTexts, bool showClose = true,
+                     LVMessagePopup::Callbacks buttonCallbacks = {});
+
+    int GameOverSeenCt();
+    void setGameOverSeenCt(int count) { gameOverSeenCt = count; }
+
+    void OnMonolithWindowOpened(bool exclusive);
+    void OnMonolithWindowClosed() { ToggleExclusivePopup(false); }
+    void InitMonoSingleton() override;
+
+private:
+    int gameOverSeenCt = -1; // not read yet
+};
+
+// Rewarded videos while a minigame runs. How one ended is told by "OnVideoResponse".
+class MinigamesAdsController : public MonoSingleton<MinigamesAdsController> {
+public:
+    bool ShowIncentivizedVideo(int tag); // false: none was ready
+    void OnVideoAdWatched(bool success);
+    void InitMonoSingleton() override;
+};

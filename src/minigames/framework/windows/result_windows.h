@@ -1,0 +1,64 @@
+#pragma once
+
+#include "minigames/framework/windows/rank_display.h"
+#include "presentation/kit/buttons.h"
+
+class GridCoinCollectAnimationInstantiator;
+
+// The windows that end a play or a stretch of levels.
+
+// Pays for the checkpoints reached; then the player starts again or leaves.
+class MinigamesGameOver_Window : public Component {
+public:
+    Ref<ProgressBar> nextRankSlider;
+    Ref<Text> checkpointsText, rewardButtonText, rankText, coinAmountText;
+    Ref<Button> collectRewardButton, homeButton, restartButton, storeButton;
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
+    Ref<MinigameRankSpriteDisplay> mainRankDisplay;
+    Ref<SceneObject> mainRankDisplayContainer;
+
+    void OnClick_RewardButton();
+    void OnClick_RestartButton();
+    void OnClick_HomeButton();
+    void OnClick_StoreButton();
+
+    void onCreate() override;
+    void onEnable() override;
+
+private:
+    void allowCollecting(bool collect);
+};
+
+// Both lead on with the next level.
+class MinigamesMilestone_Window : public Component {
+public:
+    Ref<Button> continueButton;
+    void OnClick_ContinueButton();
+    void onCreate() override;
+};
+
+class MinigamesCheckpoint_Window : public MinigamesMilestone_Window {
+public:
+    Ref<Text> descText;
+    Ref<ProgressBar> nextRankSlider;
+    void onEnable() override;
+};
+
+class MinigamesRankup_Window : public MinigamesMilestone_Window {
+public:
+    Ref<Text> titleText;
+    Ref<MinigameRankSpriteDisplay> rankSpriteDisplay;
+    void onEnable() override;
+};
+
+// Invites into the edition's own game.
+class MinigamesRedirect_Window : public Component {
+public:
+    Ref<Image> main_game_advert;
+    Ref<Text> rediret_text;
+    Ref<Button> play_now_button, close_button;
+
+    void PlayNow();
+    void Close();
+    void onCreate() override;
+};
