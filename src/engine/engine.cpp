@@ -3,6 +3,7 @@
 #include "engine/audio/audio.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/random.h"
+#include "engine/physics/bodies.h"
 #include "engine/motion/tween.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
@@ -50,6 +51,7 @@ Engine::Engine(const Options& options)
         runMainThreadWork();
         Pointer::update();
     };
+    world.phases.physics = Physics::step;
     world.phases.motion = advanceTweens;
     world.phases.layout = layOutAll;
     world.phases.draw = [this] { display.draw(); };

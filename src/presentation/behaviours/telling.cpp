@@ -42,9 +42,9 @@ void DestroySelfWhenTold2::receivers(Receivers& on)
     on("DestroySelfNoDelay", &DestroySelfWhenTold2::DestroySelfNoDelay);
 }
 
-void DestroyByBoundary::OnTriggerEnter2D(Ref<SceneObject> other)
+void DestroyByBoundary::onContact(Shape& own, Shape& other)
 {
-    if (other) other->destroy();
+    if (own.trigger) other.object().destroy();
 }
 
 // -------------------------------------------------------------------------------------------------------------- telling

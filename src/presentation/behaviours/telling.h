@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/text.h"
+#include "engine/physics/bodies.h"
 #include "engine/scene/component.h"
 
 #include <string>
@@ -35,10 +36,9 @@ public:
 };
 
 // What touches it is gone.
-class DestroyByBoundary : public Component {
+class DestroyByBoundary : public Component, public ContactHandler {
 public:
-    void OnTriggerEnter2D(Ref<SceneObject> other);
-    void receivers(Receivers& on) override { on("OnTriggerEnter2D", &DestroyByBoundary::OnTriggerEnter2D); }
+    void onContact(Shape& own, Shape& other) override;
 };
 
 // --- notifications and calls by name
