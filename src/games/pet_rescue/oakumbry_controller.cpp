@@ -1,0 +1,91 @@
+#include "games/pet_rescue/oakumbry_controller.h"
+
+#include "app/app.h"
+#include "app/scenes/scene_dictator.h"
+#include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/pet_rescue/rules/data_parser.h"
+#include "levels/editions/game_behavior.h"
+#include "player/player.h"
+
+namespace Oakumbry {
+
+// ----------------------------------------------------------------------------------------------------------- modes
+
+void OKBGameMode::StartLevel()
+{
+    petsCaptured = extraPetSpawned = 0;
+    petsCapturedList.clear();
+}
+
+void OKBGameMode::AddPetCaptured(OakumbryType kind)
+{
+    petsCapturedList.push_back(kind);
+    petsCaptured++;
+}
+
+void OKBChapterMode::StartLevel()
+{
+    OKBGameMode::StartLevel();
+    const auto board = OKBGameUIController::Instance();
+    if (auto data = OKBDataParser::Instance()->GetLevelData(App::Player()->level()); data && board)
+        board->Init(data);
+}
+
+void OKBChapterMode::EndLevel()
+{
+    App::Player()->setLevel(App::Player()->level() + 1);
+    App::Player()->SoftSave();
+    OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode);
+}
+
+void OKBChapterMode::RestartLevel()
+{
+    OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode);
+}
+
+// ------------------------------------------------------------------------------------------------------ controller
+
+void OakumbryController::InitMonoSingleton()
+{
+    SceneDictator::Instance()->OnSceneLoaded.add(*this, &OakumbryController::OnSceneChange);
+}
+
+void OakumbryController::onDestroy()
+{
+    if (SceneDictator::InstanceExists())
+        SceneDictator::Instance()->OnSceneLoaded.remove(*this, &OakumbryController::OnSceneChange);
+}
+
+void OakumbryController::OnSceneChange(SceneType type)
+{
+    if (type == SceneType::Game)
+        currentGame().StartLevel();
+}
+
+OKBGameMode& OakumbryController::currentGame()
+{
+    if (currentMode == OakumbryGameMode::DailyChallenge) {
+        if (!dailyChallenge)
+            dailyChallenge = std::make_unique<OKBDailyChallenge>();
+        return *dailyChallenge;
+    }
+    if (!chapterMode)
+        chapterMode = std::make_unique<OKBChapterMode>();
+    return *chapterMode;
+}
+
+void OakumbryController::LoadGame(OakumbryGameMode mode)
+{
+    currentMode = mode;
+    App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
+}
+
+// -------------------------------------------------------------------------------------------------------- game over
+
+void OKBGameOverPopup::OnContinueButtonClicked()
+{
+    OakumbryController::Instance()->currentGame().RestartLevel();
+    object().destroy();
+}
+
+} // namespace Oakumbry

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "app/scene_type.h"
+#include "core/mono_singleton.h"
+#include "engine/draw/text.h"
+#include "games/pet_rescue/rules/pet_kinds.h"
+#include "games/pet_rescue/rules/word_list.h"
+#include "presentation/screens/ui_screen.h"
+
+#include <memory>
+#include <vector>
+
+namespace Oakumbry {
+
+enum class OakumbryGameMode { ChapterMode, DailyChallenge };
+
+// Counts what happens in the level that is played, and knows what comes after it. Nothing of it is saved: a level that
+// was left begins anew.
+class OKBGameMode {
+public:
+    virtual ~OKBGameMode() = default;
+    virtual void StartLevel();
+    virtual void EndLevel() {}
+    virtual void RestartLevel() {}
+
+    int PetsCaptured() const { return petsCaptured; }
+    int ExtraPetSpawned() const { return extraPetSpawned; }
+    // In the order of their rescue. The level's end takes out those that it gives to the shelter.
+    std::vector<OakumbryType>& PetsCapturedList() { return petsCapturedList; }
+    void AddPetCaptured(OakumbryType kind);
+    void AddExtraPetSpawned() { extraPetSpawned++; }
+
+    // The letters of the board that hints may use: free ones below the top of a column.
+    static LetterCounts GetCharCount();
+    void OnHintClicked();
+    void OnPickHintClicked();
+
+private:
+    int petsCaptured = 0, extraPetSpawned = 0;
+    std::vector<OakumbryType> petsCapturedList;
+};
+
+// Level after level.
+class OKBChapterMode : public OKBGameMode {
+public:
+    void StartLevel() override;
+    void EndLevel() override;
+    void RestartLevel() override;
+};
+
+class OKBDailyChallenge : public OKBGameMode {};
+
+// Leads to the game, and starts the level when its scene has come. Each scene has one.
+class OakumbryController : public MonoSingleton<OakumbryController> {
+public:
+    static inline OakumbryGameMode currentMode = OakumbryGameMode::ChapterMode; // carried over to the game's scene
+
+    OKBGameMode& currentGame();
+    void LoadGame(OakumbryGameMode mode);
+    void Reset() {}
+    void Init(OakumbryGameMode) {}
+    void OnSceneChange(SceneType type);
+
+    void InitMonoSingleton() override;
+    void onDestroy() override;
+
+private:
+    std::unique_ptr<OKBGameMode> chapterMode, dailyChallenge;
+};
+
+class OKBGameplayScreen : public UIScreen {
+public:
+    Ref<Text> curLevelText;
+    void Initialize() override {}
+};
+
+// No pet is left, and none will come.
+class OKBGameOverPopup : public Component {
+public:
+    void OnContinueButtonClicked();
+};
+
+} // namespace Oakumbry

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/draw/canvas.h"
+#include "levels/editions/game_behavior.h"
+
+namespace Oakumbry {
+
+class OKBGameplayBehavior : public GameplayBehavior {};
+
+class OKBMetaGameBehavior : public MetaGameBehavior {
+public:
+    bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
+    void OnClickHome() override;
+    SceneType getActiveSceneType() override;
+    std::string GetSceneNameFromSceneType(SceneType type) override;
+    bool supportsEvents() override { return false; }
+    bool supportsGOTDPopup() override { return false; }
+    bool supportsDailyLoginRewardPopup() override { return false; }
+    bool supportsEmailCollectPopup() override { return false; }
+    bool supportsFriendInviter() override { return false; }
+    bool supportsExtraWordsList() override { return false; }
+};
+
+class OKBHackBehavior : public HackBehavior {
+public:
+    void Hack_CompleteLevelBehavior() override;
+    void Hack_CompleteChapterBehavior() override;
+    void Hack_RestartLevel() override;
+    DebugOptionsMain& GetGameSpecificDebugOptions() override;
+    void AppendGameLevelInfo(std::string& info) override;
+};
+
+// Switch groups of objects, or their visibility, from animation events and controls.
+class ToggleActiveMessageHelper : public Component {
+public:
+    std::vector<Ref<SceneObject>> targetObject;
+    void ToggleActive() { ToggleState(true); }
+    void ToggleInactive() { ToggleState(false); }
+    void ToggleState(bool active);
+    void receivers(Receivers& on) override;
+};
+
+class ToggleCanvasAlphaMessageHelper : public Component {
+public:
+    std::vector<Ref<CanvasGroup>> targetObject;
+    void ToggleVisible() { ToggleState(true); }
+    void ToggleInvisible() { ToggleState(false); }
+    void ToggleState(bool visible);
+    void receivers(Receivers& on) override;
+};
+
+} // namespace Oakumbry

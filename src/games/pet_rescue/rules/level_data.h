@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/base/json.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Oakumbry {
+
+// One column of a level, as its file or chance has it.
+class ColData {
+public:
+    static constexpr char generatedCharacterSpace = '-'; // gets a random letter
+
+    int maxHeight = 0; // so many letters come when it was emptied
+    bool initialPet = false;
+    std::string letterData; // as the file has them; empty for a random column
+    std::string letters;    // from below
+
+    ColData() = default;
+    explicit ColData(const Json& column);
+    ColData(const ColData& other); // draws the other's random letters
+
+    std::string initialLetters() const; // with new random letters at each call
+    void setInitialLetters(const std::string& now) { letters = now; }
+    void SetPet(bool pet) { initialPet = pet; }
+    void RandomizeData(int heightMin, int heightMax); // both included
+};
+
+// What a level is like. The board, the chapter and the editor share one object.
+class OKBLevelData {
+public:
+    std::vector<std::shared_ptr<ColData>> colData;
+    int totalInitialPets = 0; // the board is kept at so many
+    int petsExtra = 0;        // that may come later; below 0 when more stand there than belong to the level
+    int petsRequired = 0;
+    int chapter = 0, level = 0;
+    float crateChance = 0, spiderWebChance = 0, balloonChance = 0; // percent of new letters
+
+    OKBLevelData(); // above the last level with a file; says so in the log
+    explicit OKBLevelData(const Json& entry);
+    OKBLevelData(const OKBLevelData& other);
+
+    // Other columns and pets, the same obstacles.
+    void RandomizeData();
+};
+
+} // namespace Oakumbry

@@ -1,0 +1,174 @@
+#include "games/pet_rescue/scenes/board_scene.h"
+
+#include "engine/drive/driver.h"
+#include "engine/scene/time.h"
+#include "engine/ui/layout.h"
+#include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/pet_rescue/oakumbry_controller.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/windows/window_manager.h"
+
+#include <algorithm>
+
+namespace Oakumbry {
+
+// Keeps the board in its room when columns grow above it.
+class BoardFit : public Component {
+public:
+    Ref<OKBGameUIController> board;
+    float room = 0;
+
+    void onFrame() override
+    {
+        size_t tallest = 0;
+        for (const auto& column : board->currentColumns())
+            tallest = std::max(tallest, column ? column->myTiles().size() : 0);
+        const float wanted = std::min(1.f, room / (static_cast<float>(tallest) * tileStep + 1));
+        const float now = transform().scale().x;
+        transform().setScale(now + (wanted - now) * std::min(1.f, Time::delta() * 6));
+    }
+};
+
+// Tells the test driver how to spell the next word: one whose letters stand lowest under pets.
+class NextWord : public Component, public MoveTeller {
+public:
+    std::vector<std::string> winningMoves() override;
+};
+
+std::vector<std::string> NextWord::winningMoves()
+{
+    const auto board = OKBGameUIController::Instance();
+    const auto words = OKBWordList::Instance();
+    const auto windows = LVWindowManager::Instance();
+    if (!board || !words || board->busy() || (windows && windows->HasQueuedWindows()))
+        return {};
+    // The letters that hold up a pet come first, the lower the column the better.
+    std::vector<OKBLetterTile*> letters;
+    auto columns = board->currentColumns();
+    std::stable_sort(columns.begin(), columns.end(), [](auto& a, auto& b) {
+        auto rank = [](const OKBGameColumn& column) { return column.GetLetterHeight() + (column.HasPet() ? 0 : 100); };
+        return rank(*a) < rank(*b);
+    });
+    for (const auto& column : columns)
+        for (const auto& tile : column->myTiles())
+            if (auto* letter = dynamic_cast<OKBLetterTile*>(tile.get()); letter && letter->IsSelectable())
+                letters.push_back(letter);
+
+    std::vector<OKBLetterTile*> best;
+    int bestScore = -1;
+    for (const auto& list : words->generativeWordLists)
+        for (const auto& word : list) {
+            std::vector<OKBLetterTile*> used;
+            int score = 0;
+            for (char wanted : word) {
+                const auto next = std::find_if(letters.begin(), letters.end(), [&](OKBLetterTile* letter) {
+                    return letter->myCharacter() == wanted + 'a' - 'A' && !std::count(used.begin(), used.end(), letter);
+                });
+                if (next == letters.end())
+                    break;
+                used.push_back(*next);
+                score += (*next)->column->HasPet() ? 60 / (*next)->column->GetLetterHeight() : 0;
+            }
+            if (used.size() == word.size() && score > bestScore) {
+                best = used;
+                bestScore = score;
+            }
+        }
+    std::vector<std::string> moves;
+    for (const auto& chosen : board->currentSelectedTiles())
+        moves.push_back("tap " + pointOn(chosen->object()));
+    for (OKBLetterTile* letter : best)
+        moves.push_back("tap " + pointOn(letter->object()));
+    if (!best.empty())
+        moves.push_back("tap Submit");
+    return moves;
+}
+
+// ------------------------------------------------------------------------------------------------------------- parts
+
+static void addHeader(SceneObject& canvas, OKBGameUIController& board)
+{
+    SceneObject& header = addArea(canvas, "Progress", {top, {0, -176}, {1000, 130}});
+    Image& rays = addPicture(header, "shape/glow", {leftEdge, {-46, 4}, {260, 260}});
+    rays.setColor(palette().glow.withAlpha(0));
+    rays.takesInput = false;
+    rays.transform().setScale(0);
+    board.levelProgressRays = rays;
+    Image& pet = addArea(header, "Pet", {leftEdge, {24, 4}, {120, 120}}).add<Image>();
+    pet.setPicture(portraitOf(OakumbryType::Corgie));
+    pet.takesInput = false;
+    board.levelProgressObject = pet.object();
+    board.levelProgressBar = addProgressBar(header, {topLeft, {160, -14}, {610, 54}});
+    board.levelProgressText = addWords(header, "", 52, palette().onSky, {topRight, {-40, -8}, {170, 66}});
+    board.petsRemainingText = addWords(header, "", 38, palette().onSky, {bottomLeft, {168, 4}, {700, 50}});
+    board.petsRemainingText->setAlign(TextAlign::Left);
+}
+
+static void addGround(SceneObject& canvas, OKBGameUIController& board)
+{
+    Image& grass = addArea(canvas, "Ground", {bottom, {}, {2400, ground}}).add<Image>();
+    grass.setPicture("game/Oakumbry/Board/Ground");
+    grass.takesInput = false;
+    Image& house = addArea(canvas, "House", {bottom, {-440, ground - 176}, {176, 176}}).add<Image>();
+    house.setPicture("game/Oakumbry/Board/House");
+    house.takesInput = false;
+    // Pets run along the grass: those that are rescued into their house, the others away to the right.
+    auto point = [&](const std::string& name, Vec2 place) {
+        SceneObject& made = addArea(canvas, name, {bottom, place});
+        made.transform().setPivot(middle);
+        return Ref(made);
+    };
+    board.petEscapeTransform = point("Escape", {760, ground - 80});
+    board.petCaptureTransform = point("Capture", {-440, ground - 110});
+}
+
+static void addSubmit(SceneObject& canvas, OKBGameUIController& board)
+{
+    KitButton& submit = addButton(canvas, {"submit_upper", "SUBMIT"}, ButtonKind::Primary, {bottom, {0, 70}, {420, 150}});
+    submit.object().setName("Submit");
+    submit.clicked.add(board, &OKBGameUIController::OnSubmitButtonClicked);
+    submit.label->transform().fillParent(110, 12, 30, 12);
+    board.submitButton = submit;
+    board.submitTick = addIcon(submit.face->object(), "check", 72, palette().on, {-138, 0}).object();
+    Image& butterfly = addArea(submit.face->object(), "Butterfly", {middle, {-138, 0}, {84, 84}}).add<Image>();
+    butterfly.setPicture("game/Oakumbry/Board/Butterfly");
+    board.submitButterfly = butterfly.object();
+    submit.object().setActive(false);
+}
+
+OKBGameUIController& addPetBoard(SceneObject& canvas)
+{
+    SceneObject& root = addFilling(canvas, "Board");
+    auto& board = root.add<OKBGameUIController>();
+    root.add<NextWord>();
+    addGround(root, board);
+    addHeader(root, board);
+
+    SceneObject& columns = addArea(root, "Columns", {bottom, {0, ground}, {1080, 10}});
+    auto& layout = columns.add<RowLayout>();
+    layout.align = bottom;
+    board.columnParent = columns;
+    auto& fit = columns.add<BoardFit>();
+    fit.board = board;
+    fit.room = 1920 - ground - 440;
+    board.petAnimationTransform = addFilling(root, "Pets On Their Way");
+
+    SceneObject& word = addArea(root, "Word", {top, {0, -316}, {1040, 100}});
+    auto& display = word.add<OKBWordDisplay>();
+    display.content = word.add<CanvasGroup>();
+    auto& row = word.add<RowLayout>();
+    row.align = middle;
+    row.spacing = 14;
+    display.tileTemplate = &wordBoxTemplate();
+    board.myDisplay = display;
+    addSubmit(root, board);
+
+    board.columnTemplate = &columnTemplate();
+    board.tileTemplate = &letterTemplate();
+    board.petTileTemplate = &petTemplate();
+    board.tileSprites[0] = skin("tile/letter");
+    board.tileSprites[1] = skin("tile/selected");
+    return board;
+}
+
+} // namespace Oakumbry

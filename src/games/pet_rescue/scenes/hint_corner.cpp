@@ -1,0 +1,52 @@
+#include "games/pet_rescue/scenes/hint_corner.h"
+
+#include "app/app.h"
+#include "core/notification_center.h"
+#include "engine/base/format.h"
+#include "games/pet_rescue/board/game_ui_controller.h"
+#include "player/economy/game_econ.h"
+#include "presentation/kit/buttons.h"
+#include "social/ads.h"
+
+namespace Oakumbry {
+
+// What a hint costs, as the server has it now.
+class HintPrice : public Component {
+public:
+    const Decimal& (GameEcon::*price)() const = nullptr;
+    Ref<Text> label;
+
+    void onCreate() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync"); }
+    void onFirstFrame() override { show(); }
+    void receivers(Receivers& on) override { on("OnServerSync", &HintPrice::show); }
+
+private:
+    void show() { label->setText(formatted((App::getGameEcon().*price)(), App::getGameEcon().numberFormatInt)); }
+};
+
+static SceneObject& addCorner(SceneObject& canvas, const std::string& name, const std::string& icon, Vec2 corner,
+                              const Decimal& (GameEcon::*price)() const, OKBGameUIController& board,
+                              void (OKBGameUIController::*action)())
+{
+    SceneObject& group = addArea(canvas, name, {corner, {corner.x > 0 ? -20.f : 20.f, 40}, {190, 220}});
+    Text& label = addPlate(group, "", 36, {bottom, {}, {160, 62}});
+    label.transform().fillParent(54, 4, 16, 4);
+    addPicture(*label.object().parent(), "coin", {leftEdge, {8, 0}, {46, 46}}).takesInput = false;
+    KitButton& button = addRoundButton(group, icon, {top, {}, {150, 150}}, true);
+    button.clicked.add(board, action);
+    auto& shown = group.add<HintPrice>();
+    shown.price = price;
+    shown.label = label;
+    return group;
+}
+
+void addHintCorners(SceneObject& canvas, OKBGameUIController& board)
+{
+    auto& ads = *AdsUIController::Instance();
+    ads.HintButtonGroup = addCorner(canvas, "Hint", "hint", bottomRight, &GameEcon::HintCost, board,
+                                    &OKBGameUIController::OnHintClicked);
+    ads.PickerHintButtonGroup = addCorner(canvas, "Picker Hint", "hint_picker", bottomLeft, &GameEcon::HintPickerCost,
+                                          board, &OKBGameUIController::OnPickHintClicked);
+}
+
+} // namespace Oakumbry

@@ -1,0 +1,120 @@
+// The first screen of the pet rescue game: on to the next level, or to the shelter.
+#include "app/app.h"
+#include "app/app_component.h"
+#include "app/configs.h"
+#include "app/config/application_config.h"
+#include "app/word_app.h"
+#include "core/notification_center.h"
+#include "engine/base/format.h"
+#include "engine/scene/scene.h"
+#include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/pets/oakumbry_pet.h"
+#include "games/pet_rescue/scenes/scene_services.h"
+#include "games/pet_rescue/shelter/shelter_controller.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/lobby/lobby.h"
+#include "levels/windows/popup_buttons.h"
+#include "player/player.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_counter.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_root.h"
+
+namespace Oakumbry {
+
+class OKBMainScreen : public Component {
+public:
+    Ref<Text> levelText;
+    Ref<Badge> shelterBadge; // pets that are ready to go
+
+    void OnPlayButtonClicked() { OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode); }
+    void OnShelterButtonClicked();
+    void OnDeferredReady();
+
+    void onCreate() override { NotificationCenter::DefaultCenter().AddObserver(*this, WordApp::ON_DEFERRED_READY); }
+    void onFirstFrame() override;
+    void receivers(Receivers& on) override
+    {
+        on(WordApp::ON_DEFERRED_READY, &OKBMainScreen::OnDeferredReady);
+        on("OnPetPickup", &OKBMainScreen::showPickup);
+    }
+
+private:
+    bool doneThisBefore = false;
+    void showLevel();
+    void showPickup();
+};
+
+void OKBMainScreen::onFirstFrame()
+{
+    if (auto audio = LVAudioController::Instance(); audio && audio->music)
+        audio->music->Play(LVMusicController::Type::Menu, 0);
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnPetPickup");
+    showLevel(); // the notification only comes at the app's start
+    showPickup();
+}
+
+void OKBMainScreen::OnDeferredReady()
+{
+    if (std::exchange(doneThisBefore, true))
+        return;
+    OakumbryController::Instance()->Reset();
+    showLevel();
+}
+
+void OKBMainScreen::showLevel()
+{
+    levelText->setText(formatText(Localization::Localize("level_#", "Level {0}"), App::Player()->level()));
+}
+
+void OKBMainScreen::showPickup()
+{
+    const auto shelter = OKBShelterController::Instance();
+    shelterBadge->setNumber(shelter->IsPickupReady() ? static_cast<int>(shelter->PetDataList().size()) : 0);
+}
+
+void OKBMainScreen::OnShelterButtonClicked()
+{
+    const std::string shelter = App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Special);
+    if (!Scenes::find(shelter))
+        Scenes::load(shelter, LoadMode::Additive);
+}
+
+static void build()
+{
+    SceneObject& canvas = addStage();
+    addSceneServices();
+    addScenery(canvas);
+    SceneObject& root = addFilling(canvas, "Main");
+    auto& screen = root.add<OKBMainScreen>();
+    NameTiles::addTo(root, App::Configuration()->appConfig->gameName);
+
+    // Three friends wait on the play button.
+    SceneObject& pets = addArea(root, "Pets", {middle, {0, -28}, {600, 240}});
+    float x = -185;
+    for (OakumbryType kind : {OakumbryType::Corgie, OakumbryType::RedFox, OakumbryType::Ragdoll}) {
+        const float size = kind == OakumbryType::RedFox ? 240.f : 200.f;
+        allPets()[static_cast<size_t>(kind)].copy(pets, size).transform().setAnchoredPosition({x, 0});
+        x += 185;
+    }
+    KitButton& play = addButton(root, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
+    play.label->setFontSize(80);
+    play.clicked.add(screen, &OKBMainScreen::OnPlayButtonClicked);
+    screen.levelText = addWords(root, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}});
+    KitButton& shelter = addTabButton(root, "home", {"okb_shelter", "Shelter"}, {bottom, {0, 160}, {}});
+    shelter.clicked.add(screen, &OKBMainScreen::OnShelterButtonClicked);
+    screen.shelterBadge = addBadge(shelter.object());
+
+    addRoundButton(root, "settings", {topLeft, {42, -50}, {}}).object().add<LVConnectionlessPopupButton>().ConnectionlessType =
+        LVConnectionlessType::SETTINGS;
+    addCoinCounter(root);
+    addWindowRoot(canvas);
+}
+
+static const SceneEntry day{"OKB_Main_Skeuomorphic", 1, build};
+static const SceneEntry night{"OKB_Main_Neon", 1, build};
+
+} // namespace Oakumbry

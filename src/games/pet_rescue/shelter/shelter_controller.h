@@ -1,0 +1,85 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/date_time.h"
+#include "engine/base/decimal.h"
+#include "engine/base/fields.h"
+#include "games/pet_rescue/pets/oakumbry_pet.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Oakumbry {
+
+class OKBGameEcon;
+
+struct PetData {
+    OakumbryType type = OakumbryType::Golden;
+    int amount = 0;
+
+    PetData() = default;
+    PetData(OakumbryType type, int amount) : type(type), amount(amount) {}
+    bool operator==(const PetData&) const = default;
+    static void fields(FieldList<PetData>& field);
+};
+
+// The player's shelter: it takes in one pet after each level. From time to time one of each kind finds a home and
+// leaves its coins. It also chooses the pets that come to the board.
+class OKBShelterController : public MonoSingleton<OKBShelterController> {
+public:
+    static constexpr const char *shelterDataKey = "okb_shelter_data", *pickupTimeKey = "okb_pickup_time";
+
+    const std::vector<PetTemplate>& getPetTemplates() const { return allPets(); }
+    const std::vector<PetData>& PetDataList() const { return petDataList; } // the kind that came last at the end
+    DateTime PickUpTime() const { return pickUpTime; }
+    int ShelterCapacity() const;
+    const PetTemplate& GetRandomPet() const;
+    int GetMovesBeforeEscape(OakumbryRarity rarity) const;
+
+    void AddPet(OakumbryType kind); // nothing when it is full
+    void RemovePet(OakumbryType kind);
+    void RemoveLastAddedPet() { RemovePet(lastAddedPet); }
+    bool CanRetryAddPet() const { return find(lastAddedPet) != petDataList.end(); }
+    bool IsShelterFull() const { return GetPetCount() >= ShelterCapacity(); }
+    int GetPetCount() const;
+
+    // A normal pickup takes one of each kind and is due every few hours; a full one takes all.
+    bool IsPickupReady() const;
+    TimeSpan GetTimeTillPickup() const;
+    std::string GetTimeTillPickupString() const { return FormatTime(GetTimeTillPickup()); }
+    static std::string FormatTime(TimeSpan span);
+    Decimal GetPickupValue() const;
+    Decimal GetFullPickupValue() const;
+    Decimal GetPetPickupValue(bool full) const { return full ? GetFullPickupValue() : GetPickupValue(); }
+    std::vector<OakumbryType> GetPickupPets(bool full) const;
+    void DoPickup();
+    void DoFullPickup();
+    void DoPetPickup(bool full) { full ? DoFullPickup() : DoPickup(); }
+
+    void OnPurchaseCompleted(); // thanks the player with a full pickup
+
+    // --- for testers
+    void QAHACK_GiveRandomPet();
+    void QAHACK_MaxOutShelter();
+    void QAHACK_EmptyShelter();
+    void QAHACK_ResetPickupTIme();
+
+    void InitMonoSingleton() override;
+    void receivers(Receivers& on) override { on("OnPurchaseCompleted", &OKBShelterController::OnPurchaseCompleted); }
+
+private:
+    std::map<OakumbryRarity, std::vector<const PetTemplate*>> petDictionary;
+    std::vector<PetData> petDataList;
+    DateTime pickUpTime;
+    OakumbryType lastAddedPet = OakumbryType::Golden;
+    OKBGameEcon* gameEcon = nullptr;
+
+    std::vector<PetData>::const_iterator find(OakumbryType kind) const;
+    void load();
+    void write() const; // on disk with the next flush
+    void save() const;
+    void told(); // those who show the shelter
+};
+
+} // namespace Oakumbry

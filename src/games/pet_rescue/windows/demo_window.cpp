@@ -1,0 +1,139 @@
+#include "games/pet_rescue/windows/demo_window.h"
+
+#include "app/app.h"
+#include "engine/motion/tween.h"
+#include "games/pet_rescue/board/game_ui_controller.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_template.h"
+
+namespace Oakumbry {
+
+void OakumbryFTUXDemoWindow::onEnable()
+{
+    const int level = App::Player()->level();
+    levelOneGroup->setActive(level == 1);
+    levelTwoGroup->setActive(level == 2);
+    if (level == 1)
+        startRoutine(levelOne());
+    else if (level != 2)
+        object().setActive(false);
+}
+
+void OakumbryFTUXDemoWindow::OnContinueButtonClicked()
+{
+    object().setActive(false);
+}
+
+void OakumbryFTUXDemoWindow::ToggleMask(Image& mask, bool on)
+{
+    mask.setAlpha(on ? 1 : 0);
+    mask.takesInput = !on;
+}
+
+static void cover(Image& mask, const SceneObject& object)
+{
+    mask.transform().setPosition(object.transform().toWorld(object.transform().rect().center()));
+}
+
+// The first word stands on the ground, in the first three columns.
+void OakumbryFTUXDemoWindow::placeMasks()
+{
+    const auto board = OKBGameUIController::Instance();
+    for (size_t i = 0; i < 3 && i < board->currentColumns().size(); i++)
+        if (const auto& tiles = board->currentColumns()[i]->myTiles(); !tiles.empty())
+            cover(*masks[i], tiles[0]->object());
+    cover(*masks[3], board->submitButton->object());
+    cover(*masks[4], board->myDisplay->object());
+    for (const auto& mask : masks)
+        ToggleMask(*mask, false);
+    masks[4]->takesInput = masks[5]->takesInput = false; // nothing to be tapped lies there
+}
+
+void OakumbryFTUXDemoWindow::pointAt(const Image& mask, float seconds)
+{
+    const Vec2 place = mask.transform().position().xy();
+    if (seconds > 0)
+        moveWorldTo(*handCursor, place, seconds);
+    else
+        handCursor->transform().setPosition(place);
+}
+
+Routine OakumbryFTUXDemoWindow::levelOne()
+{
+    placeMasks();
+    auto tapped = [this] { return proceed; };
+    ToggleMask(*masks[0], true);
+    pointAt(*masks[0], 0);
+    tutorialText->setText(Localization::Localize("okb_tutorial_tap", "Tap letters to create words"));
+    co_await until(tapped);
+
+    for (size_t step = 1; step <= 3; step++) {
+        proceed = false;
+        ToggleMask(*masks[step - 1], false);
+        ToggleMask(*masks[step], true);
+        if (step == 1)
+            ToggleMask(*masks[4], true);
+        if (step == 3)
+            tutorialText->setText(Localization::Localize("okb_tutorial_submit", "Submit words to remove tiles"));
+        pointAt(*masks[step], 0.3f);
+        co_await until(tapped);
+    }
+    ToggleMask(*masks[3], false);
+    ToggleMask(*masks[4], false);
+    // The pets have come down by then.
+    co_await seconds(0.5f);
+    for (const auto& column : OKBGameUIController::Instance()->currentColumns())
+        if (column->HasPet()) {
+            cover(*masks[5], column->myTiles().back()->object());
+            break;
+        }
+    ToggleMask(*masks[5], true);
+    handCursor->setActive(false);
+    tutorialText->setText(Localization::Localize("okb_tutorial_rescue", "Rescue Pets by moving them down"));
+    co_await seconds(3);
+    object().setActive(false);
+}
+
+// --------------------------------------------------------------------------------------------------------- template
+
+static Image& addMask(SceneObject& parent, const std::string& shape, Vec2 size)
+{
+    Image& mask = addPicture(parent, shape, {middle, {}, size});
+    mask.setColor(Color::fromHex("#fff6a8", {}));
+    mask.setAlpha(0);
+    return mask;
+}
+
+static void build(SceneObject& window)
+{
+    window.add<LVWindow>();
+    frameWindow(window);
+    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::UNBLOCKED;
+    auto& demo = window.add<OakumbryFTUXDemoWindow>();
+
+    SceneObject& one = addFilling(window, "Level One");
+    demo.levelOneGroup = one;
+    for (int i = 0; i < 3; i++)
+        demo.masks.emplace_back(addMask(one, "shape/frame", {150, 150}));
+    demo.masks.emplace_back(addMask(one, "shape/frame", {440, 170}));
+    demo.masks.emplace_back(addMask(one, "shape/frame", {420, 128}));
+    demo.masks.emplace_back(addMask(one, "shape/frame", {160, 160}));
+    SceneObject& plate = *addPlate(one, "", 50, {middle, {0, 330}, {860, 120}}).object().parent();
+    demo.tutorialText = plate.getBelow<Text>(true);
+    Image& hand = addPicture(one, "picture/hand", {middle, {}, {200, 220}});
+    hand.takesInput = false;
+    hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
+    demo.handCursor = hand.object();
+
+    SceneObject& two = addFilling(window, "Level Two");
+    demo.levelTwoGroup = two;
+    Card card = addLastingCard(two, {"okb_patience_upper", "BE QUICK!"});
+    addParagraph(card, {"okb_patience_text",
+                        "The number on a pet tells how many words it waits for. Bring it down before it runs away!"}, 48);
+    addButton(card, {"continue_upper", "CONTINUE"}).clicked.add(demo, &OakumbryFTUXDemoWindow::OnContinueButtonClicked);
+}
+
+static const Template tutorial{"game/Oakumbry/ui/windows/FTUXDemoWindow", build};
+
+} // namespace Oakumbry

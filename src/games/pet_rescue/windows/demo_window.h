@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+#include "levels/tutorial/ftux_demo_window.h"
+
+#include <vector>
+
+namespace Oakumbry {
+
+// Leads through the first word, and tells in the second level what else there is to know.
+class OakumbryFTUXDemoWindow : public FTUXDemoWindow {
+public:
+    Ref<SceneObject> levelOneGroup, levelTwoGroup;
+    Ref<SceneObject> handCursor;
+    // Lights over what is to be tapped: three letters and the submit button; over the word; over the pets. One that is
+    // off keeps touches from what lies under it.
+    std::vector<Ref<Image>> masks;
+    Ref<Text> tutorialText;
+    bool proceed = false;
+
+    void Proceed() { proceed = true; } // a letter was chosen or the word submitted
+    void OnContinueButtonClicked();
+    static void ToggleMask(Image& mask, bool on);
+    void CleanUpGameScene() {}
+
+    void onEnable() override;
+
+private:
+    Routine levelOne();
+    void placeMasks();
+    void pointAt(const Image& mask, float seconds);
+};
+
+} // namespace Oakumbry

@@ -1,0 +1,153 @@
+#include "games/pet_rescue/windows/hint_picker_popup.h"
+
+#include "engine/base/text.h"
+#include "engine/motion/fades.h"
+#include "games/pet_rescue/board/game_ui_controller.h"
+#include "presentation/windows/window_template.h"
+#include "social/ads.h"
+
+namespace Oakumbry {
+
+// ------------------------------------------------------------------------------------------------------------- tiles
+
+void OKBHintPickerTile::Setup(Vec2 world, char letter, int atColumn, int atRow, std::function<void(int, int)> onClick)
+{
+    transform().setPosition(world);
+    letterText->setText(toUpper(std::string(1, letter)));
+    column = atColumn;
+    row = atRow;
+    OnClickAction = std::move(onClick);
+}
+
+void OKBHintPickerTile::ToggleFade(bool visible)
+{
+    fadeTo(*canvasGroup, visible ? 1 : 0, 0.15f);
+    canvasGroup->interactable = visible;
+}
+
+void OKBHintPickerTile::ToggleHighlight(bool on)
+{
+    fadeTo(*highlight, on ? 1 : 0, 0.15f);
+}
+
+void OKBHintPickerTile::OnTileClicked()
+{
+    if (OnClickAction)
+        OnClickAction(column, row);
+}
+
+// ------------------------------------------------------------------------------------------------------------ window
+
+void OKBHintPickerPopup::onEnable()
+{
+    const auto board = OKBGameUIController::Instance();
+    if (!board)
+        return;
+    if (auto* ads = AdsUIController::Instance()) {
+        if (ads->PickerHintButtonGroup)
+            hintButtonAnchor->transform().setPosition(ads->PickerHintButtonGroup->transform().position());
+        if (ads->adsRegion)
+            uiAnchor->transform().setAnchoredPosition(uiAnchor->transform().anchoredPosition() +
+                                                      Vec2{0, ads->adsRegion->transform().size().y});
+    }
+    const float scale = board->columnParent->transform().scale().x;
+    tileList.clear();
+    for (const auto& column : board->currentColumns()) {
+        const int c = static_cast<int>(tileList.size());
+        auto& tiles = tileList.emplace_back();
+        for (int r = 0; r < column->GetLetterHeight(); r++) {
+            const OKBGameTile& letter = *column->myTiles()[static_cast<size_t>(r)];
+            auto& tile = *hintPickerTileTemplate->copy(tileParentTransform.get()).get<OKBHintPickerTile>();
+            tile.transform().setScale(scale);
+            tile.Setup(letter.transform().position().xy(), letter.myCharacter(), c, r,
+                       [this](int atColumn, int atRow) { SelectTile(atColumn, atRow); });
+            tiles.push_back(&tile);
+        }
+    }
+}
+
+void OKBHintPickerPopup::choose(bool chosen)
+{
+    for (const auto& column : tileList)
+        for (const auto& tile : column) {
+            if (tile->column == selectedColumn && tile->row == selectedRow)
+                tile->ToggleHighlight(chosen);
+            else
+                tile->ToggleFade(!chosen);
+        }
+    chooseLetterText->object().parent()->setActive(!chosen);
+    confirmGroup->setActive(chosen);
+}
+
+void OKBHintPickerPopup::SelectTile(int column, int row)
+{
+    selectedColumn = column;
+    selectedRow = row;
+    choose(true);
+}
+
+void OKBHintPickerPopup::OnCancelClicked()
+{
+    choose(false);
+}
+
+void OKBHintPickerPopup::OnConfirmClicked()
+{
+    OKBGameUIController::Instance()->PickHint(selectedColumn, selectedRow);
+    close();
+}
+
+void OKBHintPickerPopup::OnHintButtonClicked()
+{
+    close();
+}
+
+void OKBHintPickerPopup::close()
+{
+    object().setActive(false);
+}
+
+// --------------------------------------------------------------------------------------------------------- templates
+
+static void buildTile(SceneObject& root)
+{
+    constexpr float size = 130;
+    root.transform().setSize({size, size});
+    auto& tile = root.add<OKBHintPickerTile>();
+    tile.canvasGroup = root.add<CanvasGroup>();
+    const TileLook look = addLetterTile(root, "", size);
+    tile.letterText = look.letter;
+    Image& chosen = addPicture(root, "tile/selected", {middle, {}, {size, size}});
+    chosen.setAlpha(0);
+    chosen.takesInput = false;
+    tile.highlight = chosen;
+    look.letter->object().setParent(&root);
+    Button& button = root.add<Button>();
+    button.transition = Selectable::Transition::None;
+    button.clicked.add(tile, &OKBHintPickerTile::OnTileClicked);
+}
+static const Template tileTemplate{"game/Oakumbry/board/HintPickerTile", buildTile};
+
+static void build(SceneObject& window, OKBHintPickerPopup& popup)
+{
+    popup.tileParentTransform = addFilling(window, "Tiles");
+    popup.hintPickerTileTemplate = &tileTemplate;
+
+    SceneObject& panel = addArea(window, "Panel", {bottom, {0, 60}, {1000, 190}});
+    popup.uiAnchor = panel;
+    popup.chooseLetterText = addPlate(panel, {"okb_pick_letter", "Choose a letter to remove"}, 46, {middle, {80, 0}, {700, 110}});
+    SceneObject& answers = addArea(panel, "Answers", {middle, {80, 0}, {700, 144}});
+    popup.confirmGroup = answers;
+    addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {330, 136}})
+        .clicked.add(popup, &OKBHintPickerPopup::OnCancelClicked);
+    addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {330, 136}})
+        .clicked.add(popup, &OKBHintPickerPopup::OnConfirmClicked);
+    answers.setActive(false);
+
+    SceneObject& anchor = addArea(window, "Picker Hint", {bottomLeft, {20, 40}, {190, 220}});
+    popup.hintButtonAnchor = anchor;
+    addRoundButton(anchor, "close", {top, {}, {150, 150}}, true).clicked.add(popup, &OKBHintPickerPopup::OnHintButtonClicked);
+}
+static const WindowTemplate<OKBHintPickerPopup> picker{build};
+
+} // namespace Oakumbry

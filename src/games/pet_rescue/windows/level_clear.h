@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/scene/template.h"
+#include "engine/ui/selectable.h"
+#include "games/pet_rescue/rules/pet_kinds.h"
+
+#include <vector>
+
+class ProgressBar;
+class Text;
+
+namespace Oakumbry {
+
+class OKBCapturedPetDisplay;
+class OKBShelterInventory;
+
+// After a won level: how far the chapter is, and which pets were rescued. One of them goes to the shelter; for coins the
+// player may swap it for another one. Opened again for the same level it shows those that are left.
+class OKBLevelClear : public Component {
+public:
+    Ref<SceneObject> upperGroup, centerGroup, levelDisplay, chapterDisplay;
+    Ref<Text> chapterText, progressText;
+    Ref<ProgressBar> progressSlider;
+    Ref<SceneObject> petCapturedTransform;
+    const Template* petCapturedTemplate = nullptr;
+    Ref<SceneObject> continueButton, nextLevelButtons;
+    Ref<Button> tryAgainButton;
+    Ref<Text> tryAgainPrice;
+    Ref<SceneObject> shelterInventoryTransform;
+    const Template* shelterInventoryTemplate = nullptr;
+
+    // What the chapter's bar shows before and after a level.
+    struct Progress {
+        int chapter;
+        float before, after;
+        bool chapterDone;
+    };
+    static Progress progressOf(int level);
+    static int percent(float part) { return static_cast<int>(part * 100); }
+
+    void OnContinueButtonClicked();
+    void OnNextLevelButtonClicked();
+    void OnTryAgainButtonClicked();
+    void OnShelterInventoryClicked() {}
+
+    void onEnable() override;
+    void onDisable() override;
+    void onFirstFrame() override;
+
+private:
+    std::vector<OakumbryType>* petList = nullptr; // the game mode's own
+    std::vector<Ref<OKBCapturedPetDisplay>> petDisplayList;
+    Ref<OKBShelterInventory> petInventory;
+
+    Routine showProgress(float before, float after);
+    Routine showPets();
+    void showPercent(float part);
+    void adoptRandomPet();
+    void offerNextLevel();
+};
+
+} // namespace Oakumbry
