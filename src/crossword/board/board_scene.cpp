@@ -8,7 +8,7 @@
 #include "presentation/kit/pieces.h"
 
 // On the reference canvas the area measures 1020 × 730; a higher one gives it more room.
-static constexpr float aside = 30, above = 200, below = 990;
+static constexpr float aside = 30, above = 155, below = 1035;
 
 static Particles& addHintSparks(SceneObject& parent)
 {

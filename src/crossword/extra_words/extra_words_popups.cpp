@@ -217,4 +217,7 @@ static void buildPot(SceneObject& window, LVExtraWordsPopup& popup)
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnim->animParentXfm = coin.object();
 }
-static const WindowTemplate<LVExtraWordsPopup> pot{buildPot, [](LVExtraWordsPopup&) {}};
+static const WindowTemplate<LVExtraWordsPopup> pot{buildPot, [](LVExtraWordsPopup& popup) {
+                                                       Prefs::setExtraProgress(App::getGameEcon().ExtraWordsTarget());
+                                                       popup.UpdateUI();
+                                                   }};

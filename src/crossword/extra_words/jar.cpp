@@ -29,7 +29,7 @@ static SceneObject& addLight(SceneObject& group)
 
 ExtraWord& addExtraWordsJar(SceneObject& canvas)
 {
-    auto& group = addArea(canvas, "Extra Words", {bottomLeft, {20, 790}, {180, 190}});
+    auto& group = addArea(canvas, "Extra Words", {bottomLeft, {20, 722}, {180, 208}});
     auto& plate = addPicture(group, "panel/plate", {bottom, {}, {160, 58}});
     auto& button = addRoundButton(group, "jar", {top, {}, {140, 140}});
     auto& words = group.add<ExtraWord>();

@@ -219,6 +219,6 @@ static void buildPicker(SceneObject& window, LVHintPickerDemoPopup& demo)
 {
     demo.textDelay = 0.4f;
     demo.delayedText = build(window, demo, "hint_picker",
-                             {"hint_picker_demo", "Now you can pick the letter that you need.\nThe first one is free!"}, true);
+                             {"hint_picker_demo", "Now you can pick the letter yourself.\nThe first one is free!"}, true);
 }
 static const WindowTemplate<LVHintPickerDemoPopup> picker{buildPicker};

@@ -7,7 +7,6 @@
 #include "crossword/hints/mega_hint.h"
 #include "crossword/main_controller.h"
 #include "engine/draw/canvas.h"
-#include "engine/scene/search.h"
 #include "levels/editions/game_behavior.h"
 #include "social/ads.h"
 
@@ -51,7 +50,7 @@ void addPickingScreen(SceneObject& canvas, HintPickerController& picker)
     dark.transform().fillParent();
     dark.setColor(Color::black().withAlpha(0.72f));
     picker.HintPickerGroup = screen;
-    picker.HintPickerText = addWords(screen, "", 52, Color::white(), {bottom, {0, 860}, {960, 140}});
+    picker.HintPickerText = addWords(screen, "", 50, Color::white(), {bottom, {0, 880}, {1000, 110}});
     auto& answers = addArea(screen, "Answers", {bottom, {0, 620}, {900, 150}});
     auto& cancel = addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}});
     auto& confirm = addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}});
@@ -59,7 +58,8 @@ void addPickingScreen(SceneObject& canvas, HintPickerController& picker)
     addPickerButton(confirm, Type::confirm);
     answers.setActive(false);
     picker.buttonsGroup = answers;
-    auto& close = addRoundButton(screen, "close", {bottomLeft, {40, 110}, {size, size}});
+    auto& close = addRoundButton(screen, "close", {bottomLeft, {}, {size, size}});
+    close.transform().setPivot(top); // as that of the button in whose place it comes
     addPickerButton(close, Type::close);
     picker.closeButton = close.object();
     screen.setActive(false);
@@ -74,7 +74,7 @@ SceneObject& addPickerHint(SceneObject& canvas)
     auto& picker = SceneObject::create("HintPickerController").add<HintPickerController>();
     picker.gameHintPickerButton = corner.button.object();
     picker.tileSpotHighlightDisabled = skin("tile/picked");
-    picker.WordRegionGroup = findByName("Board Area");
+    picker.WordRegionGroup = canvas.child("Board Area");
     addPickingScreen(canvas, picker);
     return corner.group;
 }

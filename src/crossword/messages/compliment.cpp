@@ -1,9 +1,26 @@
 #include "crossword/messages/compliment.h"
 
+#include "core/notification_center.h"
 #include "engine/base/random.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator.h"
 #include "presentation/localization/localization.h"
+
+void LVCompliment::onCreate()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnDragBegin");
+}
+
+void LVCompliment::receivers(Receivers& on)
+{
+    on("OnDragBegin", &LVCompliment::leave);
+}
+
+void LVCompliment::leave()
+{
+    if (anim)
+        anim->fire("hide");
+}
 
 bool LVCompliment::IsAvailable2Show() const
 {

@@ -9,9 +9,16 @@ class Text;
 class LVCompliment : public Component {
 public:
     Ref<Text> displayText;
-    Ref<Animator> anim; // trigger "show", at rest in "Idle"
+    Ref<Animator> anim; // triggers "show" and "hide", at rest in "Idle"
     bool IsEnabled = true;
 
     void ShowRandom();
     bool IsAvailable2Show() const;
+
+    // It makes room for the next word.
+    void onCreate() override;
+    void receivers(Receivers& on) override;
+
+private:
+    void leave();
 };

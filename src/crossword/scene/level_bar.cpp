@@ -14,7 +14,11 @@ void addLevelBar(SceneObject& canvas)
     auto& name = addPlate(bar, "", 50, {top, {0, -52}, {380, 84}});
     controller.levelNameText = name;
     controller.levelNameGroup = name.object().parent();
-    auto& hard = addWords(bar, {"hard_upper", "HARD"}, 34, palette().accent, {top, {0, -140}, {300, 44}});
+    // A mark on the lower edge of the name.
+    auto& hard = addPicture(bar, "shape/pill", {top, {0, -112}, {150, 46}});
+    hard.takesInput = false;
+    hard.setColor(palette().accent);
+    addWords(hard.object(), {"hard_upper", "HARD"}, 30, palette().on, {middle, {}, {120, 40}});
     controller.levelLabel_hard = hard.object();
     addCoinCounter(bar);
 }

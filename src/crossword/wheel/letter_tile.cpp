@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "engine/draw/text.h"
 #include "engine/motion/fades.h"
+#include "presentation/kit/palette.h"
 #include "presentation/themes/themes_handler.h"
 
 void LetterTile::onFirstFrame()
@@ -27,4 +28,6 @@ void LetterTile::SetHighlight(bool on)
     isHiglighted = on;
     stopTweens(*highlight);
     opacityTo(*highlight, on ? 1 : 0, 0.2f).realTime();
+    stopTweens(*letterText);
+    colorTo(*letterText, on ? palette().on : palette().ink, 0.2f).realTime();
 }

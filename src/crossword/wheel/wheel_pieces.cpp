@@ -12,6 +12,7 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/fades.h"
 #include "engine/scene/template.h"
+#include "presentation/effects/outline8.h"
 #include "presentation/kit/buttons.h"
 
 #include <cmath>
@@ -19,7 +20,7 @@
 namespace {
 
 // Seen from the lower edge of the screen.
-constexpr float previewHeight = 1040, messageHeight = 1040;
+constexpr float previewHeight = 977, messageHeight = 977;
 constexpr float tileSize = 168;
 
 void letterTile(SceneObject& root)
@@ -46,7 +47,7 @@ Particles& addSparks(SceneObject& parent)
     sparks.colors = {palette().accent, Color::fromHex("#fff3c4")};
     sparks.rate = 0;
     sparks.playsAtCreation = false;
-    sparks.inWorld = false;
+    sparks.inWorld = true; // a burst stays on its letter while the next one begins
     sparks.speed = {160, 420};
     sparks.drag = 2.5f;
     sparks.size = {14, 34};
@@ -122,28 +123,36 @@ LVGameplayMessage& addGameplayMessage(SceneObject& canvas)
     return message;
 }
 
+// Between the board and the wheel, where the word was that earned it.
 LVCompliment& addCompliment(SceneObject& canvas)
 {
-    auto& root = addArea(canvas, "LVCompliment", {bottom, {0, messageHeight + 150}, {1000, 180}});
+    auto& root = addArea(canvas, "LVCompliment", {bottom, {0, messageHeight}, {1000, 150}});
     root.transform().setPivot(middle);
-    auto& text = addWords(root, "", 120, Color::white());
+    auto& group = root.add<CanvasGroup>();
+    group.setAlpha(0);
+    auto& text = addWords(root, "", 104, Color::white());
     text.transform().fillParent();
-    text.setAlpha(0);
+    auto& edge = text.object().add<Outline8>();
+    edge.effectColor = palette().accentShade;
+    edge.effectDistance = {5, 5};
     auto& compliment = root.add<LVCompliment>();
     compliment.displayText = text;
     auto& animator = root.add<Animator>();
     animator.state("Idle");
     animator.state("Show", {[](SceneObject& object) -> Tween {
-                                Text* word = object.getBelow<Text>();
-                                object.transform().setScale(0.5f);
+                                auto& group = *object.get<CanvasGroup>();
+                                object.transform().setScale(0.4f);
                                 return Sequence(object)
-                                    .append(scaleTo(object, 1, 0.35f).ease(Ease::OutBack))
-                                    .join(fadeTo(*word, 1, 0.15f))
-                                    .wait(0.6f)
-                                    .append(fadeTo(*word, 0, 0.3f));
+                                    .wait(0.35f)
+                                    .append(scaleTo(object, 1, 0.4f).ease(Ease::OutBack))
+                                    .join(fadeTo(group, 1, 0.15f))
+                                    .wait(0.7f)
+                                    .append(fadeTo(group, 0, 0.25f));
                             },
                             "Idle"});
+    animator.state("Leave", {[](SceneObject& object) -> Tween { return fadeTo(*object.get<CanvasGroup>(), 0, 0.1f); }, "Idle"});
     animator.trigger("show", "Idle", "Show");
+    animator.trigger("hide", "Show", "Leave");
     compliment.anim = animator;
     return compliment;
 }
