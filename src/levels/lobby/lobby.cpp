@@ -97,7 +97,11 @@ void addLobby(SceneObject& canvas)
     SceneObject& settings = addRoundButton(canvas, "settings", {topLeft, {42, -50}, {}}).object();
     settings.add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::SETTINGS;
     addCoinCounter(canvas);
+    addLobbyEntries(canvas);
+}
 
+void addLobbyEntries(SceneObject& canvas)
+{
     SceneObject& row = addArea(canvas, "Features", {bottom, {0, 150}, {1000, 230}});
     auto& layout = row.add<RowLayout>();
     layout.align = middle;

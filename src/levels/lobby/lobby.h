@@ -34,3 +34,4 @@ private:
 
 // What every lobby has: the edition's name, the way into the game and where it goes on, the coins, the settings.
 void addLobby(SceneObject& canvas);
+void addLobbyEntries(SceneObject& canvas); // the features alone, for a lobby of another kind

@@ -1,0 +1,97 @@
+#include "games/block_puzzle/play/progress_manager.h"
+
+#include "app/app.h"
+#include "engine/scene/scene.h"
+#include "engine/storage/preferences.h"
+#include "games/block_puzzle/play/game_play.h"
+#include "games/block_puzzle/player/ftux_data.h"
+#include "games/block_puzzle/player/player.h"
+#include "levels/editions/game_behavior.h"
+#include "social/ads.h"
+#include "social/events.h"
+#include "social/tracker_manager.h"
+
+namespace Duskembly {
+
+bool GameProgressManager::HasSavedGame()
+{
+    return preferences().has(PREFKEY_SAVEDGAMELEVEL);
+}
+
+std::optional<Level> GameProgressManager::LoadSavedGame()
+{
+    return Level::Parse(preferences().getText(PREFKEY_SAVEDGAMELEVEL));
+}
+
+void GameProgressManager::StoreLevel()
+{
+    if (const auto game = GamePlay::Instance(); game && game->currentLevel && !game->hasWon())
+        preferences().setText(PREFKEY_SAVEDGAMELEVEL, game->currentLevel->ToString());
+}
+
+void GameProgressManager::SaveGame()
+{
+    StoreLevel();
+    App::Player()->SaveState();
+}
+
+void GameProgressManager::ClearProgress()
+{
+    preferences().remove(PREFKEY_SAVEDGAMELEVEL);
+    App::Player()->SoftSave();
+}
+
+void GameProgressManager::onPause(bool paused)
+{
+    if (paused) SaveGame();
+}
+
+// -------------------------------------------------------------------------------------------------- the end of a level
+
+void GameProgressManager::InitMonoSingleton()
+{
+    Scenes::activeChanged().add(*this, [this](Scene*, Scene*) { followGame(); });
+}
+
+void GameProgressManager::followGame()
+{
+    const auto game = GamePlay::Instance();
+    if (!game) return;
+    game->OnGameOver.remove(*this);
+    if (App::getBehavior().metaGameBehavior().getActiveSceneType() == SceneType::Game)
+        game->OnGameOver.add(*this, &GameProgressManager::OnGameOver);
+}
+
+void GameProgressManager::OnGameOver(bool success)
+{
+    int& fails = WrenfallowPlayer::Instance()->consecutiveGameFails;
+    if (!success) {
+        fails++;
+        SaveGame();
+        return;
+    }
+    fails = 0;
+    AdvanceLevelLogic();
+    App::Player()->Save();
+    ClearProgress();
+}
+
+void GameProgressManager::AdvanceLevelLogic()
+{
+    if (WrenfallowPlayer::IsFTUXGameLevels()) {
+        WRFFtuxData::setPlayerFtuxLevel(WRFFtuxData::PlayerFtuxLevel() + 1);
+        if (WRFFtuxData::PlayerFtuxLevel() <= WRFFtuxData::MaxFtuxLevel()) return;
+    }
+    auto& game = App::getBehavior().metaGameBehavior();
+    const int level = game.PlayerLevel() + 1;
+    game.setPlayerLevel(level);
+    if (level <= 9 || level % 10 == 0) App::Tracker()->track(std::string(Events::LEVEL_REACHED) + "_" + toText(level));
+}
+
+void GameProgressManager::OnLevelClearClosed()
+{
+    App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
+    if (auto* ads = AdsUIController::Instance()) ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
+}
+
+} // namespace Duskembly

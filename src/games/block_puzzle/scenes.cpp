@@ -1,0 +1,175 @@
+// The lobby and the game of the block puzzle.
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/configs.h"
+#include "app/launch_scene_manager.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/layout.h"
+#include "games/block_puzzle/play/board_generator.h"
+#include "games/block_puzzle/play/game_play.h"
+#include "games/block_puzzle/play/powerups.h"
+#include "games/block_puzzle/play/progress_manager.h"
+#include "games/block_puzzle/play/shape_spawner.h"
+#include "games/block_puzzle/screen/gameplay_ui_controller.h"
+#include "games/block_puzzle/screen/goal_display.h"
+#include "games/block_puzzle/screen/lives.h"
+#include "games/block_puzzle/screen/winning_moves.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/lobby/lobby.h"
+#include "levels/tutorial/ftux_manager.h"
+#include "levels/windows/popup_buttons.h"
+#include "player/player.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_counter.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+#include "presentation/localization/localized_labels.h"
+#include "presentation/windows/window_root.h"
+
+#include <algorithm>
+
+namespace Duskembly {
+
+static void addWindowButton(SceneObject& canvas, const char* icon, LVConnectionlessType window)
+{
+    SceneObject& button = addRoundButton(canvas, icon, {topLeft, {42, -50}, {}}).object();
+    button.add<LVConnectionlessPopupButton>().ConnectionlessType = window;
+}
+
+// ------------------------------------------------------------------------------------------------------------- lobby
+
+static void buildLobby()
+{
+    SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
+    SceneObject::create("GameProgressManager").add<GameProgressManager>();
+    addAudio();
+    SceneObject& canvas = addStage();
+    addScenery(canvas);
+    NameTiles::addTo(canvas, App::Configuration()->appConfig->gameName);
+    LivesDisplayUI::addTo(canvas, middle, {0, -20});
+    KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
+    play.label->setFontSize(80);
+    play.object().add<WRFGotoSceneButton>().sceneIndex = SceneType::Game;
+    auto& level = addWords(canvas, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}}).object().add<UGUILocalizeText>();
+    level.key = "level_#";
+    level.keyParams = {toText(std::max(1, App::getBehavior().metaGameBehavior().PlayerLevel()))};
+    addWindowButton(canvas, "settings", LVConnectionlessType::SETTINGS);
+    addCoinCounter(canvas);
+    addLobbyEntries(canvas);
+    addWindowRoot(canvas);
+}
+
+// -------------------------------------------------------------------------------------------------------------- game
+
+static constexpr float boardSize = 1044;
+
+static GameBoardGenerator& addBoard(SceneObject& area)
+{
+    SceneObject& root = addArea(area, "Board", {middle, {0, 130}, {boardSize, boardSize}});
+    auto& board = root.add<GameBoardGenerator>();
+    // Cells lie edge to edge, so that a block is never over none; their pictures leave the gap.
+    board.gridSpacing = 0;
+    board.gridPadding = {12, 12, 12, 12};
+    board.gridBgPadding = {10, 10};
+    board.BoardContent = addFilling(root, "Board Content");
+    board.gridBackgroundImage = addPicture(*board.BoardContent, "block/board", {middle, {}, {boardSize, boardSize}});
+    board.gridBackgroundImage->takesInput = false;
+    board.blocksContainer = addFilling(*board.BoardContent, "Blocks");
+    board.blockColorB = Color::white().withAlpha(0.7f);
+    return board;
+}
+
+static void addSlots(SceneObject& area)
+{
+    SceneObject& root = addArea(area, "Shapes", {middle, {0, -555}, {1044, 290}});
+    auto& spawner = root.add<BlockShapeSpawner>();
+    for (size_t i = 0; i < spawner.ShapeContainers.size(); i++)
+        spawner.ShapeContainers[i] = addArea(root, "Slot " + toText(i + 1), {middle, {(static_cast<float>(i) - 1) * 348, 0}, {330, 280}});
+}
+
+static KitButton& addPowerup(SceneObject& row, const char* name, const char* icon, Text*& price)
+{
+    KitButton& button = addRoundButton(row, icon, {middle, {}, {128, 128}}, true);
+    button.object().setName(name);
+    price = &addPlate(button.object(), "", 34, {bottom, {0, -34}, {150, 50}});
+    return button;
+}
+
+static void addPowerups(SceneObject& area, WRFGameplayUIController& screen)
+{
+    SceneObject& row = addArea(area, "Power-ups", {bottom, {0, 74}, {900, 130}});
+    auto& layout = row.add<RowLayout>();
+    layout.align = middle;
+    layout.spacing = 150;
+    Text* price = nullptr;
+    for (const PowerUpType type : {PowerUpType::Break, PowerUpType::Fill}) {
+        const bool breaks = type == PowerUpType::Break;
+        KitButton& made = addPowerup(row, breaks ? "Break" : "Fill", breaks ? "hammer" : "fill", price);
+        auto& powerup = made.object().add<WRFPowerupShapeButton>();
+        powerup.powerupType = type;
+        powerup.myButton = made;
+        powerup.priceLabel = price;
+        (breaks ? screen.buttonPowerupBreak : screen.buttonPowerupFill) = made;
+    }
+    KitButton& shuffle = addPowerup(row, "Shuffle", "refresh", price);
+    auto& powerup = shuffle.object().add<WRFShuffleButton>();
+    powerup.myButton = shuffle;
+    powerup.priceLabel = price;
+    screen.buttonPowerupShuffle = shuffle;
+}
+
+static void addOverlay(SceneObject& area, WRFGameplayUIController& screen)
+{
+    SceneObject& overlay = addFilling(area, "Overlay");
+    screen.overlayCanvasGroup = overlay.add<CanvasGroup>();
+    Image& shade = addFilling(overlay, "Shade").add<Image>();
+    shade.transform().fillParent(-400, -400, -400, -400);
+    screen.overlayBackground = shade;
+    screen.overlayContentContainer = addFilling(overlay, "Content");
+    screen.defaultOverlayBgColor = Color::fromHex("#0D0820").withAlpha(0.68f);
+    overlay.setActive(false);
+}
+
+static void buildGame()
+{
+    SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
+    SceneObject::create("GameProgressManager").add<GameProgressManager>();
+    addAudio();
+    SceneObject& canvas = addStage();
+    addScenery(canvas);
+
+    SceneObject& area = addFilling(canvas, "Play Area");
+    area.add<GamePlay>();
+    area.add<WinningMoves>();
+    auto& screen = area.add<WRFGameplayUIController>();
+    addWindowButton(area, "menu", LVConnectionlessType::MENU);
+    addCoinCounter(area);
+    Text& stars = addPlate(area, "", 44, {top, {0, -60}, {250, 88}});
+    stars.transform().fillParent(84, 4, 24, 4);
+    addPicture(*stars.object().parent(), "picture/star", {leftEdge, {4, 0}, {84, 84}}).takesInput = false;
+    screen.playerStarsText = stars.object().add<TweenCoinsText>();
+    screen.playerStarsText->coinText = stars;
+    screen.playerStarsText->disableAfterTween = false;
+
+    auto& goals = addArea(area, "Goals", {middle, {0, 742}, {1000, 150}}).add<GoalDisplayUI>();
+    goals.displayContainer = goals.object();
+    auto& layout = goals.object().add<RowLayout>();
+    layout.align = middle;
+    layout.spacing = 24;
+
+    addBoard(area);
+    addSlots(area);
+    addPowerups(area, screen);
+    KitButton& end = addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -555}, {620, 136}});
+    end.object().setActive(false);
+    screen.buttonTapEnd = end;
+    addOverlay(area, screen);
+    addWindowRoot(canvas);
+}
+
+// The theme that is worn may stand behind a scene's name; both are built of the same pieces.
+static const SceneEntry lobby[] = {{"Ambershoal_Main", 1, buildLobby}, {"Ambershoal_Main_Skeuomorphic", 1, buildLobby}, {"Ambershoal_Main_Neon", 1, buildLobby}};
+static const SceneEntry game[] = {{"Ambershoal_Game", 2, buildGame}, {"Ambershoal_Game_Skeuomorphic", 2, buildGame}, {"Ambershoal_Game_Neon", 2, buildGame}};
+
+} // namespace Duskembly

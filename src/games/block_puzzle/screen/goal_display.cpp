@@ -1,0 +1,125 @@
+#include "games/block_puzzle/screen/goal_display.h"
+
+#include "games/block_puzzle/play/block_colors.h"
+#include "games/block_puzzle/play/game_play.h"
+#include "presentation/kit/pieces.h"
+
+#include <algorithm>
+
+namespace Duskembly {
+
+static const char* pictureOf(Goal::GoalType type)
+{
+    switch (type) {
+    case Goal::GoalType::ClearColumns: return "block/goal_columns";
+    case Goal::GoalType::ClearRows: return "block/goal_rows";
+    case Goal::GoalType::RemoveBlocks: return "block/normal";
+    case Goal::GoalType::ClearJellies: return "block/goal_dots";
+    case Goal::GoalType::ClearStones: return "block/stone";
+    default: return "picture/star";
+    }
+}
+
+void GoalDisplayIcon::onCreate()
+{
+    const auto game = GamePlay::Instance();
+    if (!game) return;
+    game->OnGoalProgressUpdated.add(*this, &GoalDisplayIcon::OnGoalProgressUpdated);
+    game->OnGameOver.add(*this, &GoalDisplayIcon::OnLevelCleared);
+}
+
+void GoalDisplayIcon::Initialize(const Goal& goal)
+{
+    goalType = goal.goalType;
+    icon->setPicture(skin(pictureOf(goalType)));
+    RefreshUIInstant(goal);
+    if (!GoalExtension::IsGoalColorBased(goalType)) return;
+    goalColor = goal.goalColorValue;
+    icon->setColor(colorOf(goalColor).colorValue);
+}
+
+void GoalDisplayIcon::RefreshUIInstant(const Goal& goal)
+{
+    label->setText(toText(goal.remaining()));
+    label->object().setActive(goal.remaining() > 0);
+    checkmarkIcon->object().setActive(goal.remaining() < 1);
+}
+
+void GoalDisplayIcon::RefreshUI(const Goal& goal)
+{
+    const std::string left = toText(goal.remaining());
+    if (label->text() == left) return;
+    stopTweens(label->object());
+    scaleTo(label->object(), 0, 0.15f).onComplete([this, left, met = goal.remaining() < 1] {
+        label->setText(left);
+        if (met)
+            checkOff();
+        else
+            scaleTo(label->object(), 1, 0.15f);
+    });
+}
+
+void GoalDisplayIcon::checkOff()
+{
+    label->object().setActive(false);
+    label->transform().setScale(1);
+    checkmarkIcon->object().setActive(true);
+    checkmarkIcon->transform().setScale(0);
+    scaleTo(checkmarkIcon->object(), 1, 0.25f).ease(Ease::OutBack);
+}
+
+void GoalDisplayIcon::OnGoalProgressUpdated()
+{
+    const auto& goals = GamePlay::Instance()->currentLevel->goals;
+    const auto own = std::find_if(goals.begin(), goals.end(), [this](const Goal& goal) {
+        return goal.goalType == goalType && (!GoalExtension::IsGoalColorBased(goalType) || goal.goalColorValue == goalColor);
+    });
+    if (own != goals.end()) RefreshUI(*own);
+}
+
+void GoalDisplayIcon::OnLevelCleared(bool success)
+{
+    if (success) jumpTo(*container, container->transform().localPosition(), 15, 1, 0.5f);
+}
+
+GoalDisplayIcon& GoalDisplayIcon::addTo(SceneObject& parent)
+{
+    SceneObject& root = addArea(parent, "Goal", {middle, {}, {150, 150}});
+    auto& goal = root.add<GoalDisplayIcon>();
+    SceneObject& container = addFilling(root, "Container");
+    goal.container = container;
+    Image& ground = addPicture(container, "block/goal_ground");
+    ground.transform().fillParent();
+    goal.icon = addPicture(container, "block/normal", {middle, {0, 22}, {84, 84}});
+    goal.label = addWords(container, "", 44, palette().ink, {bottom, {0, 8}, {130, 48}});
+    goal.label->setFont("letter");
+    goal.label->transform().setPivot(middle);
+    goal.label->transform().setAnchoredPosition({0, 30});
+    goal.checkmarkIcon = addIcon(container, "check", 50, Color::fromHex("#2FA866"), {0, -46});
+    return goal;
+}
+
+std::vector<Ref<GoalDisplayIcon>> addGoals(SceneObject& row, const Level& level)
+{
+    std::vector<Ref<GoalDisplayIcon>> icons;
+    for (const Goal& goal : level.goals) {
+        GoalDisplayIcon& icon = GoalDisplayIcon::addTo(row);
+        icon.Initialize(goal);
+        icons.push_back(icon);
+    }
+    return icons;
+}
+
+void GoalDisplayUI::InitMonoSingleton()
+{
+    GamePlay::Instance()->OnLevelDataInitialized.add(*this, &GoalDisplayUI::OnLevelDataInitialized);
+}
+
+void GoalDisplayUI::OnLevelDataInitialized(const Level& level)
+{
+    for (const auto& icon : goalDisplayIconList)
+        if (icon) icon->object().destroy();
+    goalDisplayIconList = addGoals(*displayContainer, level);
+}
+
+} // namespace Duskembly
