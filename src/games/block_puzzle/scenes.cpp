@@ -66,7 +66,7 @@ static constexpr float boardSize = 1044;
 
 static GameBoardGenerator& addBoard(SceneObject& area)
 {
-    SceneObject& root = addArea(area, "Board", {middle, {0, 130}, {boardSize, boardSize}});
+    SceneObject& root = addArea(area, "Board", {middle, {0, 108}, {boardSize, boardSize}});
     auto& board = root.add<GameBoardGenerator>();
     // Cells lie edge to edge, so that a block is never over none; their pictures leave the gap.
     board.gridSpacing = 0;
@@ -82,8 +82,9 @@ static GameBoardGenerator& addBoard(SceneObject& area)
 
 static void addSlots(SceneObject& area)
 {
-    SceneObject& root = addArea(area, "Shapes", {middle, {0, -555}, {1044, 290}});
+    SceneObject& root = addArea(area, "Shapes", {middle, {0, -572}, {1044, 290}});
     auto& spawner = root.add<BlockShapeSpawner>();
+    for (float x : {-348.f, 0.f, 348.f}) addPicture(root, "block/board", {middle, {x, 0}, {336, 290}}).takesInput = false;
     for (size_t i = 0; i < spawner.ShapeContainers.size(); i++)
         spawner.ShapeContainers[i] = addArea(root, "Slot " + toText(i + 1), {middle, {(static_cast<float>(i) - 1) * 348, 0}, {330, 280}});
 }
@@ -98,7 +99,7 @@ static KitButton& addPowerup(SceneObject& row, const char* name, const char* ico
 
 static void addPowerups(SceneObject& area, WRFGameplayUIController& screen)
 {
-    SceneObject& row = addArea(area, "Power-ups", {bottom, {0, 74}, {900, 130}});
+    SceneObject& row = addArea(area, "Power-ups", {bottom, {0, 68}, {900, 130}});
     auto& layout = row.add<RowLayout>();
     layout.align = middle;
     layout.spacing = 150;
@@ -135,7 +136,6 @@ static void buildGame()
 {
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     SceneObject::create("GameProgressManager").add<GameProgressManager>();
-    addAudio();
     SceneObject& canvas = addStage();
     addScenery(canvas);
 
@@ -152,7 +152,7 @@ static void buildGame()
     screen.playerStarsText->coinText = stars;
     screen.playerStarsText->disableAfterTween = false;
 
-    auto& goals = addArea(area, "Goals", {middle, {0, 742}, {1000, 150}}).add<GoalDisplayUI>();
+    auto& goals = addArea(area, "Goals", {middle, {0, 722}, {1000, 150}}).add<GoalDisplayUI>();
     goals.displayContainer = goals.object();
     auto& layout = goals.object().add<RowLayout>();
     layout.align = middle;
@@ -161,7 +161,7 @@ static void buildGame()
     addBoard(area);
     addSlots(area);
     addPowerups(area, screen);
-    KitButton& end = addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -555}, {620, 136}});
+    KitButton& end = addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -572}, {620, 136}});
     end.object().setActive(false);
     screen.buttonTapEnd = end;
     addOverlay(area, screen);

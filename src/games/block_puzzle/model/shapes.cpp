@@ -38,7 +38,8 @@ const ShapeBlockList& ShapeBlockList::standard()
 {
     static const ShapeBlockList list = [] {
         ShapeBlockList made;
-        for (const Json& each : loadJson("game/Duskembly/ShapeBlockList").value_or(Json())["ShapeBlocks"].items()) {
+        const Json asset = loadJson("game/Duskembly/ShapeBlockList").value_or(Json());
+        for (const Json& each : asset["ShapeBlocks"].items()) {
             std::vector<std::string> rows;
             fromJson(each["shapeBlock"], rows);
             made.ShapeBlocks.push_back({each["BlockID"].toInt(), ShapeForm(rows)});

@@ -8,6 +8,9 @@
 #include "games/block_puzzle/player/player.h"
 #include "games/block_puzzle/windows/ftux_window.h"
 #include "games/block_puzzle/windows/level_windows.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/tutorial/ftux_manager.h"
+#include "presentation/audio/lv_audio_controller.h"
 #include "presentation/windows/window_manager.h"
 #include "store/out_of_coins.h"
 
@@ -30,6 +33,11 @@ void WRFGameplayUIController::InitMonoSingleton()
 
 void WRFGameplayUIController::onFirstFrame()
 {
+    if (const auto audio = LVAudioController::Instance(); audio && audio->music) audio->music->Play(LVMusicController::Type::Gameplay);
+    LVFTUXManager::Instance()->SkipToLevelCallback = [](int level) {
+        App::getBehavior().metaGameBehavior().setPlayerLevel(level);
+        GamePlay::Instance()->Restart();
+    };
     GamePlay::Instance()->Init();
 }
 

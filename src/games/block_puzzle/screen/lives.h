@@ -1,8 +1,9 @@
 #pragma once
 
 #include "core/util/timers.h"
+#include "engine/base/date_time.h"
 #include "engine/draw/text.h"
-#include "presentation/widgets/button_goto_scene.h"
+#include "presentation/behaviours/scene_buttons.h"
 
 namespace Duskembly {
 

@@ -78,6 +78,7 @@ void WRFFTUXDemoWindow::showMove(FtuxId step)
     const auto spawner = BlockShapeSpawner::Instance();
     lift({GameBoardGenerator::Instance()->BoardContent, spawner->object(), handCursor->object()});
     HideSpeechBubble();
+    skipButton->setActive(LVFTUXManager::Instance()->DisplaySkipTutorial());
     const auto middleOf = [](size_t cell) { return GamePlay::Instance()->blockGrid.at(cell)->transform().position().xy(); };
     const Vec2 end = step == FtuxId::PLAY_LEVEL_3
                          ? Vec2{(middleOf(39).x + middleOf(40).x) / 2, (middleOf(30).y + middleOf(39).y) / 2}
@@ -228,6 +229,11 @@ static void build(SceneObject& window)
     hand.takesInput = false;
     hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
     demo.handCursor = hand;
+
+    KitButton& skip = addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 70}, {300, 110}});
+    skip.clicked.add(demo, &WRFFTUXDemoWindow::OnSkipTutorialClick);
+    skip.object().setActive(false);
+    demo.skipButton = skip.object();
 
     SceneObject& bubble = addPicture(window, "panel/bubble", {middle, {}, {780, 300}}).object();
     demo.bubbleObject = bubble;

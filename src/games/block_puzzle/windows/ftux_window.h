@@ -24,6 +24,7 @@ public:
     std::vector<Ref<Text>> bubbleLabel;
     Ref<Button> bubbleButton;
     Ref<SceneObject> groupButton, groupNoButton;
+    Ref<SceneObject> skipButton;
     FtuxId currentFtuxFlag = FtuxId::NONE;
 
     void ShowFTUXStep(FtuxId step); // at the end of the frame

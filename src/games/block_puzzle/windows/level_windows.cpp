@@ -76,7 +76,7 @@ void WRFLevelIntroPopup::Init()
 
 static void buildIntro(SceneObject& window, WRFLevelIntroPopup& popup)
 {
-    Card card = addLastingCard(window, "");
+    Card card = addLastingCard(window, "Level");
     popup.levelLabel = card.title;
     addWords(card, {"goals", "Goals"}, 48);
     popup.displayContainer = addGoalRow(card);
