@@ -1,0 +1,269 @@
+#include "minigames/snake_block/screen.h"
+
+#include "core/util/input_events.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/particles.h"
+#include "engine/drive/driver.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
+#include "minigames/snake_block/manager.h"
+#include "minigames/snake_block/snake.h"
+#include "minigames/snake_block/streamer.h"
+#include "presentation/kit/card.h"
+
+using Cell = SnakeGridSpaceType;
+static constexpr float unit = 1080 / SnakeBlockController::worldWidth; // of the canvas, for each of the track
+
+void SnakeBlockUIController::onFirstFrame()
+{
+    resumeCanvasButton->clicked.add(*this, &SnakeBlockUIController::OnClick_Resume);
+    quitCanvasButton->clicked.add(*this, &SnakeBlockUIController::OnClick_Quit);
+    if (const auto host = MinigameManager::Instance()) host->OnPauseClicked.assign(*this, [this] { OnClick_Pause(); });
+}
+
+InputEventsHandler& SnakeBlockUIController::GetDragInput() const { return *dragInput; }
+
+void SnakeBlockUIController::ShowFTUX()
+{
+    showingFtux = true;
+    FtuxUI->setActive(true);
+}
+
+void SnakeBlockUIController::HideUIForPopup(bool showingPopup) { mainCanvasGroup->setAlpha(showingPopup ? 0 : 1); }
+void SnakeBlockUIController::UpdateUI(bool paused) { pauseCanvas->setActive(paused); }
+
+void SnakeBlockUIController::DragInput_HandleDragAction(float)
+{
+    if (!showingFtux) return;
+    showingFtux = false;
+    FtuxUI->setActive(false);
+    SnakeBlockManager::Instance()->OnPauseInput();
+}
+
+void SnakeBlockUIController::OnClick_Pause()
+{
+    if (showingFtux) return;
+    SnakeBlockManager::Instance()->OnPauseInput();
+    UpdateUI(true);
+}
+
+void SnakeBlockUIController::OnClick_Resume()
+{
+    if (!showingFtux) SnakeBlockManager::Instance()->OnPauseInput();
+    UpdateUI(false);
+}
+
+void SnakeBlockUIController::OnClick_Quit()
+{
+    UpdateUI(false);
+    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+}
+
+void SnakeBlockUIController::OnClick_Fail() { SnakeBlockManager::Instance()->HandleFailed(); }
+void SnakeBlockUIController::OnClick_Win() { SnakeBlockManager::Instance()->HandleComplete(); }
+
+// ------------------------------------------------------------------------------------------------------------ blocks
+
+namespace {
+Picture* picture(const char* name) { return Picture::find(std::string("bundles/snakeblock/") + name); }
+
+// Things stand on the track in its units and are drawn in those of the canvas.
+SceneObject& addThing(SceneObject& parent, const char* name)
+{
+    SceneObject& thing = addArea(parent, name);
+    thing.transform().setScale(1 / unit);
+    return thing;
+}
+
+Image& addImage(SceneObject& parent, const char* name, Vec2 size, Vec2 position = {})
+{
+    Image& image = addArea(parent, name, {middle, position, size}).add<Image>();
+    image.setPicture(picture(name));
+    image.takesInput = false;
+    return image;
+}
+
+template <Cell type> SceneObject& addBlock(SceneObject& parent, const char* name, Vec2 size)
+{
+    SceneObject& thing = addThing(parent, name);
+    thing.add<SnakeBlockBlock>().myType = type;
+    addImage(thing, name, size);
+    return thing;
+}
+SceneObject& addRock(SceneObject& parent) { return addBlock<Cell::obstacle>(parent, "rock", {236, 150}); }
+SceneObject& addLog(SceneObject& parent) { return addBlock<Cell::obstacle>(parent, "log", {236, 150}); }
+SceneObject& addFood(SceneObject& parent) { return addBlock<Cell::foodSpace>(parent, "apple", {112, 112}); }
+SceneObject& addFinish(SceneObject& parent) { return addBlock<Cell::finishLine>(parent, "finish", {264, 88}); }
+
+SceneObject& addWordBlock(SceneObject& parent, Cell type, const char* look)
+{
+    SceneObject& thing = addThing(parent, "Word");
+    auto& block = thing.add<SnakeBlockBlock>();
+    block.myType = type;
+    Image& face = addPicture(thing, std::string("tile/") + look, {middle, {}, {250, 140}});
+    face.takesInput = false;
+    block.wordText = addWords(face.object(), "", 62);
+    block.wordText->setFont("letter");
+    block.wordText->setWrapping(false);
+    block.wordText->transform().fillParent(14, 8, 14, 8);
+    return thing;
+}
+SceneObject& addCorrect(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeValid, "letter"); }
+SceneObject& addIncorrect(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeInvalid, "letter"); }
+SceneObject& addCorrectFtux(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeValid, "found"); }
+SceneObject& addIncorrectFtux(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeInvalid, "wrong"); }
+
+SceneObject& addMessage(SceneObject& parent)
+{
+    SceneObject& thing = addThing(parent, "Message");
+    thing.add<SnakeBlockBlock>().myType = Cell::blankFtuxMessage;
+    addPlate(thing, "Only a real word lets you pass", 44, {middle, {0.75f * unit, 10}, {820, 90}});
+    return thing;
+}
+
+SceneObject& addTail(SceneObject& parent)
+{
+    SceneObject& thing = addThing(parent, "Tail");
+    addImage(thing, "segment", {84, 84});
+    return thing;
+}
+
+SceneObject& addBurst(SceneObject& parent)
+{
+    SceneObject& thing = addThing(parent, "Burst");
+    auto& sparks = thing.add<Particles>();
+    sparks.picture = skin("fx/dot");
+    sparks.colors = {Color::fromHex("#8fe08a"), Color::fromHex("#3fae5c"), Color::white()};
+    sparks.rate = 0;
+    sparks.bursts = {{0, 16}};
+    sparks.loops = false;
+    sparks.duration = 0.1f;
+    sparks.speed = {120, 420};
+    sparks.size = {14, 34};
+    sparks.life = {0.3f, 0.7f};
+    sparks.drag = 2;
+    sparks.takesInput = false;
+    sparks.sizeOverLife = [](float age) { return 1 - age; };
+    sparks.callLater(1, [&thing] { thing.destroy(); });
+    return thing;
+}
+
+// ------------------------------------------------------------------------------------------------------------- scene
+
+// Steers to the gap in the next row, or to the word.
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto run = SnakeBlockManager::Instance();
+        const Vec2 snake = run->mySnake->transform().localPosition().xy();
+        int row = int(std::ceil(snake.y + 0.2f));
+        const auto& rows = run->LevelData();
+        auto barred = [&](Cell cell) {
+            return cell == Cell::obstacle || cell == Cell::wordBlockadeInvalid || cell == Cell::wordBlockadeInvalidFTUX;
+        };
+        while (row < int(rows.size()) && std::none_of(rows[size_t(row)].begin(), rows[size_t(row)].end(), barred)) row++;
+        float to = snake.x;
+        if (row < int(rows.size())) {
+            float nearest = 100;
+            for (int column = 0; column < SnakeTrack::columns; column++) {
+                const float x = run->streamer->columnX(column);
+                if (barred(rows[size_t(row)][size_t(column)]) || std::abs(x - snake.x) >= nearest) continue;
+                nearest = std::abs(x - snake.x);
+                to = x;
+            }
+        }
+        // The finger moves as far as the snake; a small detour makes a drag of every press.
+        const float width = Screen::size().x, y = Screen::size().y * 0.85f;
+        const float way = (to - snake.x) / SnakeBlockController::worldWidth * width;
+        const auto at = [&](float x) { return toText(int(x)) + "," + toText(int(y)); };
+        return {"press " + at(width / 2), "move " + at(width / 2 + way + (way > 0 ? 3 : -3)) + " 0.15", "release", "step 0.2"};
+    }
+};
+
+void addGround(SceneObject& play)
+{
+    SceneObject& ground = addArea(play, "Ground", {middle, {}, {1080, 4000}});
+    ground.add<Image>().setColor(palette().plate.withAlpha(0.42f));
+    for (int line = 0; line < 5; line++)
+        addArea(ground, "Line", {middle, {(float(line) - 2) * 1.5f * unit, 0}, {4, 4000}})
+            .add<Image>().setColor(Color::white().withAlpha(0.1f));
+}
+
+SnakeBlockController& addSnake(SceneObject& track)
+{
+    SceneObject& tails = addArea(track, "Tails");
+    SceneObject& head = addThing(track, "Snake");
+    addImage(head, "head", {128, 150}, {0, 8});
+    auto& snake = head.add<SnakeBlockController>();
+    snake.tailparent = tails;
+    snake.snakeBlockCamera = track;
+    snake.tailPrefab = addTail;
+    snake.tailDeathParticles = addBurst;
+    return snake;
+}
+
+void addPause(SceneObject& canvas, SnakeBlockUIController& ui)
+{
+    SceneObject& pause = addFilling(canvas, "Pause");
+    pause.add<Image>().setColor(Color::black().withAlpha(0.6f));
+    Card card = addCard(pause, "PAUSED");
+    card.close->object().setActive(false);
+    ui.resumeCanvasButton = addButton(card, "RESUME");
+    ui.quitCanvasButton = addButton(card, "QUIT", ButtonKind::Secondary);
+    ui.pauseCanvas = pause;
+    pause.setActive(false);
+}
+
+void addLesson(SceneObject& play, SnakeBlockUIController& ui)
+{
+    SceneObject& lesson = addFilling(play, "Lesson");
+    addPlate(lesson, "Drag to steer the snake", 52, {middle, {0, -190}, {800, 110}});
+    Image& hand = addPicture(lesson, "picture/hand", {middle, {-200, -790}, {150, 150}});
+    hand.takesInput = false;
+    moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    ui.FtuxUI = lesson;
+    lesson.setActive(false);
+}
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("SnakeBlock", true);
+    SceneObject& play = screen.play;
+    play.transform().fillParent(); // the track runs on below the bar
+    auto& manager = play.add<SnakeBlockManager>();
+    auto& ui = play.add<SnakeBlockUIController>();
+    ui.mainCanvasGroup = play.add<CanvasGroup>();
+    manager.uiCont = ui;
+    addGround(play);
+    SceneObject& track = addArea(addFilling(play, "Shaken"), "Track");
+    track.transform().setScale(unit);
+    auto& streamer = addArea(track, "Streamer").add<SnakeBlockLevelStreamer>();
+    streamer.blockerObject = addRock;
+    streamer.blockerObject2 = addLog;
+    streamer.correctWord = addCorrect;
+    streamer.incorrectWord = addIncorrect;
+    streamer.correctWordFtux = addCorrectFtux;
+    streamer.incorrectWordFtux = addIncorrectFtux;
+    streamer.foodObject = addFood;
+    streamer.finishLinePart = addFinish;
+    streamer.ftuxMessageBlank = addMessage;
+    manager.streamer = streamer;
+    manager.mySnake = addSnake(track);
+
+    SceneObject& shade = addArea(play, "Shade", {top, {}, {4000, 240}});
+    shade.add<Image>().setColor(palette().plate.withAlpha(0.8f)); // the bar stays readable while words pass below it
+
+    SceneObject& finger = addFilling(play, "Finger");
+    finger.add<Image>().setColor(Color::clear());
+    ui.dragInput = finger.add<InputEventsHandler>();
+    addLesson(play, ui);
+    addPause(screen.canvas, ui);
+    play.add<Moves>();
+}
+
+const MinigameEntry entry{{.id = "SnakeBlock", .name = "Word Snake", .scene = "SnakeBlock", .sprite = "SnakeBlock",
+                           .unlockLevel = 3, .dlcPack = "snakeblock", .deeplinkIndex = 4},
+                          build};
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/scene_object.h"
+
+class Button;
+class CanvasGroup;
+class InputEventsHandler;
+
+// What lies around the track: the finger, the pause and the first lesson.
+class SnakeBlockUIController : public Component {
+public:
+    Ref<InputEventsHandler> dragInput;
+    Ref<CanvasGroup> mainCanvasGroup;
+    Ref<SceneObject> pauseCanvas, FtuxUI;
+    Ref<Button> quitCanvasButton, resumeCanvasButton;
+    bool showingFtux = false;
+
+    InputEventsHandler& GetDragInput() const;
+    void ShowFTUX();
+    void HideUIForPopup(bool showingPopup);
+    void UpdateUI(bool paused);
+    void DragInput_HandleDragAction(float amount);
+    void OnClick_Pause();
+    void OnClick_Resume();
+    void OnClick_Quit();
+    void OnClick_Fail();
+    void OnClick_Win();
+    void onFirstFrame() override;
+};
