@@ -75,6 +75,19 @@ Routine NameTiles::wave()
 
 // ------------------------------------------------------------------------------------------------------------ screen
 
+// The level that the play button leads to. Where an edition has one scene, the lobby is still there when it changes.
+class NextLevelLabel : public UGUILocalizeText {
+public:
+    NextLevelLabel() { key = "level_#"; }
+    void onFrame() override
+    {
+        const std::string now = toText(App::getBehavior().metaGameBehavior().PlayerLevel());
+        if (keyParams == std::vector{now}) return;
+        keyParams = {now};
+        Localize();
+    }
+};
+
 static void addPlay(SceneObject& canvas)
 {
     KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
@@ -84,9 +97,7 @@ static void addPlay(SceneObject& canvas)
         App::getBehavior().metaGameBehavior().PlayGame();
     });
     Text& level = addWords(canvas, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}});
-    auto& label = level.object().add<UGUILocalizeText>();
-    label.key = "level_#";
-    label.keyParams = {toText(App::getBehavior().metaGameBehavior().PlayerLevel())};
+    level.object().add<NextLevelLabel>().keyParams = {toText(App::getBehavior().metaGameBehavior().PlayerLevel())};
 }
 
 void addLobby(SceneObject& canvas)

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "games/word_search/levels/level_info.h"
+#include "presentation/screens/ui_screen.h"
+
+#include <optional>
+
+class Button;
+class Particles;
+class Text;
+
+namespace WordSearch {
+
+class CharacterGrid;
+class LevelCompletePopup;
+class WordTextMessage;
+
+// The board with all that belongs to it. After the last word it celebrates, pays the bonus of a finished chapter and
+// leads on to the next level.
+class UIScreenGame : public UIScreen {
+public:
+    Ref<SceneObject> loadingObject; // while a board is being made
+    Ref<LevelCompletePopup> completePopup;
+    Ref<Text> completeObjectText, levelCategoryText, levelNameText;
+    Ref<CanvasGroup> wordList, sideBar;
+    Ref<WordTextMessage> wordTextMessage;
+    Ref<Button> pauseButton, storeButton;
+    Ref<CharacterGrid> characterGrid;
+    bool isInCompleteSequence = false;
+    Ref<Particles> boardCreateParticles, boardCompleteParticles;
+    std::optional<LevelInfo> lastLevelShown;
+    float gameCompleteSequenceDuration = 0.3f;
+
+    void Initialize() override;
+    void OnShowing(const std::string& data) override;
+    void OnHiding(bool animate) override;
+
+    void OnNewGameButtonClicked();
+    void OnMainMenuButtonClicked();
+    void OnPauseClicked();
+    void FadeSideBar(bool fadeIn, float delay);
+    void FadeWordList(bool fadeIn, float delay);
+    void UpdateUI();
+    void OnNewBoardShown();
+    void GameScreenDone();
+
+private:
+    Routine CompleteGameSequence(LevelInfo completedLevelInfo);
+    void payChapter(const LevelInfo& level);
+    void endSequence();
+};
+
+} // namespace WordSearch

@@ -1,0 +1,86 @@
+#include "games/word_search/windows/tdb_mystery_word_popup.h"
+
+#include "core/c_player_prefs.h"
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "engine/draw/canvas.h"
+#include "games/word_search/word_search_controller.h"
+#include "games/word_search/words/word_list.h"
+#include "presentation/windows/window_template.h"
+
+namespace WordSearch {
+
+void TDBMysteryWordPopup::onCreate()
+{
+    object().getOrAdd<CanvasGroup>().setAlpha(0);
+    ContinueButton->clicked.add(*this, &TDBMysteryWordPopup::OnContinue);
+}
+
+void TDBMysteryWordPopup::onFirstFrame()
+{
+    startRoutine(point());
+}
+
+static const WordListItem* firstHidden()
+{
+    const auto controller = WordSearchController::Instance();
+    if (controller && controller->CurrentWordList())
+        for (const auto& [word, item] : controller->CurrentWordList()->GetWordList())
+            if (contains(item->wordText->text(), "_"))
+                return item.get();
+    return nullptr;
+}
+
+Routine TDBMysteryWordPopup::point()
+{
+    co_await seconds(0.2f); // until the list is laid out
+    const WordListItem* item = firstHidden();
+    if (!item) {
+        logError("for some reason we didn't find a word with __ in it, this should never be the case");
+        hide();
+        co_return;
+    }
+    auto& bar = WordHighlight->transform();
+    const Transform& window = object().transform();
+    bar.setLocalPosition(window.toLocal(item->transform().position().xy()));
+    bar.setSizeDelta({item->transform().size().x, bar.sizeDelta().y});
+    Arrow->transform().setAnchoredPosition(bar.anchoredPosition() + Vec2{0, -100});
+    auto& box = textBox->transform();
+    box.setAnchoredPosition({box.anchoredPosition().x, Arrow->transform().anchoredPosition().y - 330});
+    co_await seconds(1.2f);
+    for (int step = 1; step <= 10; step++) {
+        object().get<CanvasGroup>()->setAlpha(0.1f * float(step));
+        co_await nextFrame();
+    }
+}
+
+void TDBMysteryWordPopup::OnContinue()
+{
+    CPlayerPrefs::SetBool(seenKey, true);
+    CPlayerPrefs::Save();
+    hide();
+}
+
+void TDBMysteryWordPopup::hide()
+{
+    FBGWindow::CloseWindow(object());
+}
+
+static void build(SceneObject& window, TDBMysteryWordPopup& popup)
+{
+    // The word list that it points at has to be seen.
+    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::INVISIBLE;
+    popup.WordHighlight = addPicture(window, "shape/pill_frame", {middle, {0, 500}, {260, 88}});
+    popup.WordHighlight->setColor(palette().accent);
+    popup.WordHighlight->takesInput = false;
+    popup.Arrow = addIcon(window, "arrow_up", 110, palette().accent, {0, 400});
+    popup.Arrow->takesInput = false;
+    SceneObject& box = addPicture(window, "panel/card", {middle, {0, 70}, {860, 440}}).object();
+    popup.textBox = box;
+    Text& text = addWords(box, {"mystery_word_explanation", "Some words are hidden. Each line stands for one letter: find the word in the grid to uncover it!"}, 46, {top, {0, -36}, {760, 210}});
+    text.setWrapping(true);
+    popup.ContinueButton = addButton(box, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 44}, {480, 136}});
+}
+static const WindowTemplate<TDBMysteryWordPopup> mysteryWords{build, [](TDBMysteryWordPopup&) {}};
+
+} // namespace WordSearch

@@ -1,0 +1,131 @@
+#!/usr/bin/env python3
+"""Makes the levels and categories of the word search, and checks them.
+
+    tools/make_word_search.py            write content/game/Tindlebrook/{Levels,Categories,FilterWords.json}
+    tools/make_word_search.py --check    only read what is there and check every rule that the game puts on it
+
+The words stand in words/categories.txt.
+"""
+import json
+import os
+import random
+import re
+import shutil
+import sys
+
+import wordlists
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+ROOT = os.path.join(HERE, '..', 'content', 'game', 'Tindlebrook')
+CHAPTERS = (5, 7, 9, 10, 12, 13, 14, 15, 15, 20)  # how many levels each has; from then on the game makes them itself
+HISTORY = 35  # so many levels pass before a category comes back
+LARGEST = 12
+LENGTHS = range(3, 9)
+FIRST = ['Fruit', 'Colors', 'Pets', 'Breakfast', 'Farm', 'Music', 'Family', 'Kitchen', 'Birds', 'Weather']
+
+
+def read_lists():
+    """Category -> its words, and what may never be spelled by chance."""
+    lists, section = {}, None
+    for line in open(os.path.join(HERE, 'words', 'categories.txt'), encoding='utf8'):
+        line = line.strip()
+        if line.startswith('['):
+            section = lists.setdefault(line.strip('[]'), [])
+        elif line and not line.startswith('#'):
+            section += [word.upper() for word in line.split()]
+    return lists, lists.pop('never')
+
+
+def filter_words(never, lists):
+    """Those that no word holds, in whichever direction: a word with one of them in it could not be placed."""
+    words = {word for words in lists.values() for word in words}
+    return sorted(bad for bad in never if not any(bad in word or bad[::-1] in word for word in words))
+
+
+def make_levels(lists):
+    """A grid grows from 5 to 11 cells over the chapters, and a little within each."""
+    dice = random.Random(12)
+    waiting = FIRST + dice.sample(sorted(set(lists) - set(FIRST)), len(lists) - len(FIRST))
+    chapters, number = [[]], 0
+    for chapter, size in enumerate(CHAPTERS, 1):
+        levels = []
+        for place in range(size):
+            number += 1
+            way = place / (size - 1)
+            grid = min(LARGEST - 1, round(4.9 + 5 * ((number - 1) / 119) ** 0.55 + 1.1 * way))
+            count = max(3, min(grid, round(grid * (0.62 + 0.25 * way) + number / 120)))
+            fitting = next(name for name in waiting if fits(lists[name], count, grid))
+            waiting.remove(fitting)
+            waiting.append(fitting)
+            hidden = (1 + number // 40) * (place % 3 == 2) if number > 20 else 0
+            levels.append({'n': number, 'g': grid, 'l': fitting, 'r': count, 'e': hidden})
+        chapters.append(levels)
+    return chapters
+
+
+def fits(words, count, grid):
+    return len({word for word in words if len(word) <= min(8, grid)}) >= count
+
+
+def write(path, value):
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path, 'w', encoding='utf8') as file:
+        file.write(value + '\n')
+
+
+def lines(items):
+    return ',\n'.join('  ' + json.dumps(item) for item in items)
+
+
+def make():
+    lists, never = read_lists()
+    for folder in ('Levels', 'Categories'):
+        shutil.rmtree(os.path.join(ROOT, folder), ignore_errors=True)
+    for number, levels in enumerate(make_levels(lists)):
+        write(f'{ROOT}/Levels/Chapter_{number}.json', '{"levels": [\n' + lines(levels) + '\n]}' if levels else '{"levels": []}')
+    for name, words in lists.items():
+        by_length = {str(length): sorted(word for word in words if len(word) == length) for length in LENGTHS}
+        write(f'{ROOT}/Categories/{name}.json',
+              '{\n' + ',\n'.join(f'  "{length}": {json.dumps(words)}' for length, words in by_length.items()) + '\n}')
+    write(f'{ROOT}/FilterWords.json', json.dumps(filter_words(never, lists)))
+
+
+def check():
+    verdicts, problems = wordlists.Verdicts('en'), []
+    categories = {}
+    for file in os.listdir(f'{ROOT}/Categories'):
+        by_length = json.load(open(f'{ROOT}/Categories/{file}', encoding='utf8'))
+        name = file[:-5]
+        categories[name] = [word for words in by_length.values() for word in words]
+        if list(by_length) != [str(length) for length in LENGTHS]:
+            problems.append(f'{name} lacks a length')
+        for length, words in by_length.items():
+            problems += [f'{name}: {word}' for word in words
+                         if not re.fullmatch('[A-Z]{%s}' % length, word) or verdicts.has('blocked', word.lower())]
+        for grid in range(8, LARGEST + 1):
+            if not fits(categories[name], grid, grid):
+                problems.append(f'{name} has too few words for a grid of {grid}')
+    if len(categories) < HISTORY + 2:
+        problems.append('too few categories')
+    seen, latest = [], []
+    for chapter in range(len(CHAPTERS) + 1):
+        for level in json.load(open(f'{ROOT}/Levels/Chapter_{chapter}.json', encoding='utf8'))['levels']:
+            seen.append(level['n'])
+            if level['l'] in latest[-HISTORY:]:
+                problems.append(f'{level["l"]} comes back too soon in level {level["n"]}')
+            latest.append(level['l'])
+            if not fits(categories.get(level['l'], []), level['r'], level['g']):
+                problems.append(f'level {level["n"]} asks for more words than there are')
+    if seen != list(range(1, 121)):
+        problems.append('the levels are not those from 1 to 120')
+    filters = json.load(open(f'{ROOT}/FilterWords.json', encoding='utf8'))
+    problems += [f'{bad} stands in {word}' for bad in filters for words in categories.values() for word in words
+                 if bad in word or bad in word[::-1]]
+    print('\n'.join(problems) or f'{len(seen)} levels and {len(categories)} categories are fine')
+    return not problems
+
+
+if __name__ == '__main__':
+    if '--check' not in sys.argv:
+        make()
+    sys.exit(not check())
