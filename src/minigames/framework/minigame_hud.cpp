@@ -1,11 +1,15 @@
 #include "minigames/framework/minigame_hud.h"
 
+#include "app/app.h"
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/layout.h"
+#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
 #include "player/currency_controller.h"
+#include "player/player.h"
+#include "presentation/kit/card.h"
 #include "store/out_of_coins.h"
 
 void MinigamesCheckpointSlider::onFirstFrame()
@@ -87,6 +91,49 @@ MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
     auto& lives = row.add<MinigameLivesDisplay>();
     lives.HeartsContainer = row;
     return lives;
+}
+
+// ------------------------------------------------------------------------------------------------------ hints, pause
+
+HintButton addHintButton(SceneObject& parent, Place place)
+{
+    if (place.size == Vec2{}) place.size = {400, 116};
+    KitButton& button = addButton(parent, "HINT", ButtonKind::Secondary, place);
+    const Vec2 size = place.size;
+    addIcon(button.face->object(), "hint", 64, palette().accentShade).transform().place(leftEdge, {26, 0}, {64, 64});
+    button.label->setWrapping(false);
+    button.label->transform().fillParent(96, 8, size.x * 0.46f, 8);
+    addPicture(button.face->object(), "coin", {rightEdge, {-24, 0}, {62, 62}}).takesInput = false;
+    Text& price = addWords(button.face->object(), "120", 48, {rightEdge, {-96, 0}, {92, 70}});
+    const auto host = MinigameManager::Instance();
+    if (host) price.setText(formatted(host->GetCurrentHintCost()));
+    return {button, price};
+}
+
+bool payForHint(TrackerPurchasePoints outOfCoins)
+{
+    const auto host = MinigameManager::Instance();
+    if (!host) return true;
+    if (!CurrencyController::DebitBalance(host->GetCurrentHintCost(), host->coinSource("MG {0} HINT"))) {
+        PurchaseProxy::setCurrentPurchasePoint(outOfCoins);
+        openStore(true);
+        return false;
+    }
+    App::Player()->Properties().MGHintsCount++;
+    playMinigameSound("Hint");
+    return true;
+}
+
+PausePanel addPausePanel(SceneObject& canvas)
+{
+    SceneObject& panel = addFilling(canvas, "Pause");
+    panel.add<Image>().setColor(Color::black().withAlpha(0.6f));
+    Card card = addCard(panel, "PAUSED");
+    card.close->object().setActive(false);
+    KitButton& resume = addButton(card, "RESUME");
+    KitButton& quit = addButton(card, "QUIT", ButtonKind::Secondary);
+    panel.setActive(false);
+    return {panel, resume, quit};
 }
 
 // ------------------------------------------------------------------------------------------------------------ screen

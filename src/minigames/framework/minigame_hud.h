@@ -3,6 +3,7 @@
 #include "core/mono_singleton.h"
 #include "minigames/framework/windows/rank_display.h"
 #include "presentation/kit/buttons.h"
+#include "store/purchase_proxy.h"
 
 // The pieces that all minigames have above their play area.
 
@@ -32,6 +33,23 @@ public:
     void UpdateLivesDisplay(int currentHearts);
 };
 MinigameLivesDisplay& addLives(SceneObject& parent, Place place);
+
+// Reveals something for the price of a hint.
+struct HintButton {
+    KitButton& button;
+    Text& price;
+};
+HintButton addHintButton(SceneObject& parent, Place place);
+// Takes the price and counts the hint. Without enough coins it opens the store and gives false.
+bool payForHint(TrackerPurchasePoints outOfCoins);
+
+// Covers the screen, hidden at first.
+struct PausePanel {
+    SceneObject& panel;
+    KitButton& resume;
+    KitButton& quit;
+};
+PausePanel addPausePanel(SceneObject& canvas);
 
 // Leads back to the lobby.
 class MinigameHomeButton : public Component {

@@ -11,7 +11,6 @@
 #include "minigames/snake_block/manager.h"
 #include "minigames/snake_block/snake.h"
 #include "minigames/snake_block/streamer.h"
-#include "presentation/kit/card.h"
 
 using Cell = SnakeGridSpaceType;
 static constexpr float unit = 1080 / SnakeBlockController::worldWidth; // of the canvas, for each of the track
@@ -206,14 +205,10 @@ SnakeBlockController& addSnake(SceneObject& track)
 
 void addPause(SceneObject& canvas, SnakeBlockUIController& ui)
 {
-    SceneObject& pause = addFilling(canvas, "Pause");
-    pause.add<Image>().setColor(Color::black().withAlpha(0.6f));
-    Card card = addCard(pause, "PAUSED");
-    card.close->object().setActive(false);
-    ui.resumeCanvasButton = addButton(card, "RESUME");
-    ui.quitCanvasButton = addButton(card, "QUIT", ButtonKind::Secondary);
-    ui.pauseCanvas = pause;
-    pause.setActive(false);
+    const PausePanel pause = addPausePanel(canvas);
+    ui.pauseCanvas = pause.panel;
+    ui.resumeCanvasButton = pause.resume;
+    ui.quitCanvasButton = pause.quit;
 }
 
 void addLesson(SceneObject& play, SnakeBlockUIController& ui)

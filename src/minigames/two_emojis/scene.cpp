@@ -1,0 +1,115 @@
+#include "engine/drive/driver.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/layout.h"
+#include "minigames/framework/emoji/emoji_art.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/two_emojis/manager.h"
+#include "minigames/two_emojis/screen.h"
+#include "minigames/two_emojis/tutorial.h"
+
+namespace {
+// Taps the letters in order; takes a wrong beginning back first.
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto rules = Vudi2ZivodiManager::Instance();
+        const auto screen = Vudi2ZivodiUIController::Instance();
+        const std::string answer = rules->currentLevel->StrippedAnswer();
+        std::vector<std::string> moves;
+        std::vector<Vudi2ZivodiItem*> taken;
+        for (size_t i = 0; i < answer.size(); i++) {
+            const char now = rules->currentAnswerCharacters[i];
+            if (now == answer[i]) continue;
+            if (now != '-') return {"tap " + pointOn(screen->answerBlocks[i]->object())};
+            for (const auto& item : screen->letters)
+                if (!item->isHidden && item->letter[0] == answer[i] && !std::count(taken.begin(), taken.end(), item.get())) {
+                    taken.push_back(item.get());
+                    moves.push_back("tap " + pointOn(item->object()));
+                    break;
+                }
+        }
+        return moves;
+    }
+};
+
+void addTray(SceneObject& play, Vudi2ZivodiUIController& ui, int tiles)
+{
+    const int rows = tiles > 16 ? 3 : 2, columns = (tiles + rows - 1) / rows;
+    const float gap = 14, size = std::min(176.f, (1010 - float(columns - 1) * gap) / float(columns));
+    SceneObject& tray = addArea(play, "Tray " + toText(tiles), {bottom, {0, 250}, {1010, 440}});
+    for (int i = 0; i < tiles; i++) {
+        const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * (size + gap),
+                         (float(rows - 1) / 2 - float(i / columns)) * (size + gap)};
+        SceneObject& object = addArea(tray, "Tile", {middle, place, {size, size}});
+        auto& item = object.add<Vudi2ZivodiItem>();
+        item.look = addLetterTile(object, "", size);
+        Button& button = object.add<Button>();
+        button.transition = Selectable::Transition::None;
+        button.clicked.add(item, [&item] { if (!item.isHinted) Vudi2ZivodiManager::Instance()->LetterClick(item); });
+        item.button = button;
+    }
+    tray.setActive(false);
+    ui.layoutDictionary[tiles] = tray;
+}
+
+EmojiDisplay& addSlot(SceneObject& play, float x)
+{
+    Image& plate = addPicture(play, "panel/card", {middle, {x, 470}, {400, 400}});
+    plate.takesInput = false;
+    return addArea(plate.object(), "Emoji", {middle, {}, {290, 290}}).add<EmojiDisplay>();
+}
+
+Image& addMark(SceneObject& play, const char* icon, const char* color)
+{
+    Image& disc = addPicture(play, "shape/circle", {middle, {0, 470}, {300, 300}});
+    disc.setColor(Color::fromHex(color));
+    disc.takesInput = false;
+    addIcon(disc.object(), icon, 190, Color::white());
+    disc.object().setActive(false);
+    return disc;
+}
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("Vudi2Zivodi", true);
+    SceneObject& play = screen.play;
+    SceneObject::create("Emoji").add<EmojiManagerMinigames>();
+    auto& rules = screen.canvas.add<Vudi2ZivodiManager>();
+    auto& ui = screen.canvas.add<Vudi2ZivodiUIController>();
+    auto& lesson = screen.canvas.add<Vudi2ZivodiFTUXManager>();
+    rules.object().add<Moves>();
+    ui.gameCanvas = play;
+    ui.emoji1 = addSlot(play, -250);
+    ui.emoji2 = addSlot(play, 250);
+    addIcon(play, "plus", 90, palette().onSky, {0, 470});
+    ui.answerLine1 = addArea(play, "Line 1", {middle, {0, 150}, {1000, 130}});
+    ui.answerLine2 = addArea(play, "Line 2", {middle, {0, 10}, {1000, 130}});
+    for (int tiles : {8, 10, 12, 14, 16, 18, 21}) addTray(play, ui, tiles);
+    ui.rightMark = addMark(play, "check", "#3fae5c");
+    ui.wrongMark = addMark(play, "close", "#e5484d");
+
+    const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
+    ui.hintButton = lesson.hintButton = hint.button;
+    ui.hintPrice = hint.price;
+    lesson.hintParts = {hint.button.face->object(), hint.button.lip->object()};
+
+    Text& message = addPlate(play, "Which word do the pictures make?", 46, {bottom, {0, 130}, {860, 100}});
+    lesson.FTUXText = message;
+    Image& hand = addPicture(play, "picture/hand", {middle, {}, {150, 150}});
+    hand.takesInput = false;
+    hand.transform().setPivot({0.3f, 0.9f});
+    hand.object().setActive(false);
+    scaleTo(hand.object(), 0.85f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    lesson.FTUXHand = hand.object();
+
+    const PausePanel pause = addPausePanel(screen.canvas);
+    ui.pauseCanvas = pause.panel;
+    ui.resumeButton = pause.resume;
+    ui.quitButton = pause.quit;
+}
+
+const MinigameEntry entry{{.id = "Vudi2Zivodi", .name = "Emoji Words", .scene = "Vudi2Zivodi", .sprite = "Vudi2Zivodi",
+                           .unlockLevel = 3, .dlcPack = "two_emojis", .deeplinkIndex = 2},
+                          build};
+}

@@ -1,0 +1,85 @@
+#include "minigames/two_emojis/tutorial.h"
+
+#include "engine/base/text.h"
+#include "engine/draw/text.h"
+#include "engine/scene/time.h"
+#include "engine/ui/selectable.h"
+#include "minigames/two_emojis/manager.h"
+#include "minigames/two_emojis/screen.h"
+
+static Ref<Vudi2ZivodiUIController> screen() { return Vudi2ZivodiUIController::Instance(); }
+
+void Vudi2ZivodiFTUXManager::onFirstFrame()
+{
+    if (ftux) return;
+    FTUXHand->setActive(false);
+    FTUXText->object().parent()->setActive(false);
+}
+
+void Vudi2ZivodiFTUXManager::showHint(bool show)
+{
+    hintButton->setInteractable(show);
+    for (const auto& part : hintParts) part->setActive(show);
+}
+
+void Vudi2ZivodiFTUXManager::StartFTUX()
+{
+    FTUXHand->setActive(false);
+    FTUXText->object().parent()->setActive(false);
+    screen()->SetAnswersInteractable(false);
+    showHint(false);
+    startRoutine(ShowFTUXElements());
+}
+
+Routine Vudi2ZivodiFTUXManager::ShowFTUXElements()
+{
+    co_await seconds(0.5f);
+    screen()->StartFTUX();
+    co_await seconds(1);
+    if (!ftux) co_return;
+    ShowHand(screen()->FTUXNewLetterPosition());
+    FTUXText->object().parent()->setActive(true);
+}
+
+void Vudi2ZivodiFTUXManager::onFrame()
+{
+    timer = counting ? timer + Time::delta() : 0;
+    if (timer < 3) return;
+    ShowHand(screen()->FTUXNewLetterPosition());
+    timer = 0;
+    counting = false;
+}
+
+void Vudi2ZivodiFTUXManager::ShowHand(SceneObject* tile)
+{
+    if (!tile) {
+        logError("Transform is null, ftux is set to " + toText(ftux) + " with player lvl " +
+                 toText(Vudi2ZivodiManager::Instance()->GetPlayerCurrentLevel()));
+        return;
+    }
+    FTUXHand->transform().setPosition(tile->transform().position());
+    FTUXHand->setActive(true);
+    counting = false;
+}
+
+void Vudi2ZivodiFTUXManager::HideHand()
+{
+    FTUXHand->setActive(false);
+    counting = true;
+}
+
+void Vudi2ZivodiFTUXManager::EndFTUX()
+{
+    ftux = false;
+    checkedFTUX = true;
+    counting = false;
+    FTUXText->object().parent()->setActive(false);
+    startRoutine(DelayEnablingHintButton());
+    screen()->FTUXUnhighlight();
+}
+
+Routine Vudi2ZivodiFTUXManager::DelayEnablingHintButton()
+{
+    co_await seconds(0.5f);
+    showHint(true);
+}

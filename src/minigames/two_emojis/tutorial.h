@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+
+class Button;
+class Text;
+
+// The first phrase is spelled letter by letter, with a hand that points to the next one.
+class Vudi2ZivodiFTUXManager : public MonoSingleton<Vudi2ZivodiFTUXManager> {
+public:
+    Ref<Text> FTUXText;
+    Ref<SceneObject> FTUXHand;
+    Ref<Button> hintButton;
+    std::vector<Ref<SceneObject>> hintParts; // its picture, icon and price
+    bool ftux = false;                       // it runs: only the next letter counts
+    bool checkedFTUX = false;                // it was completed
+
+    void StartFTUX();
+    void HideHand();
+    void ResetFTUXTimer() { timer = 0; }
+    void EndFTUX();
+    void ShowHand(SceneObject* tile);
+
+    void onFirstFrame() override;
+    void onFrame() override;
+
+private:
+    float timer = 3; // seconds without a tap
+    bool counting = false;
+
+    Routine ShowFTUXElements();
+    Routine DelayEnablingHintButton();
+    void showHint(bool show);
+};
