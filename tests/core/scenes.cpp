@@ -115,7 +115,7 @@ TEST_F(BootTest, WaitsForTheConsent)
     EXPECT_TRUE(Bootstrapper::HasEnteredMainGame());
     EXPECT_FALSE(boot.IsLoadingScene);
 
-    boot.HandlePlayMinigame(2);
+    boot.HandlePlayMinigame(99); // there is no such minigame: its host stands alone
     frames(12);
     EXPECT_EQ(active(), "minigame_framework");
     boot.HandleLeaveMinigame(false, "");
