@@ -385,7 +385,11 @@ bool Display::draw()
     if (++drawn % 60 == 0)
         Picture::releaseUnused();
     // Nobody sees a hidden frame until its pixels are asked for; only frosted glass must have looked in time.
-    if (lazy && findObjects<BlurredImage>().empty())
+    const auto panes = findObjects<BlurredImage>();
+    if (lazy && std::none_of(panes.begin(), panes.end(), [&](const BlurredImage* pane) {
+            const Blur* blur = pane->blur();
+            return blur && painter->glass.wantsFrame(*blur, Time::real());
+        }))
         return true;
     paint();
     renderer->present();

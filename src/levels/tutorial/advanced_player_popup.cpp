@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
-#include "presentation/windows/window.h"
+#include "presentation/windows/window_template.h"
 
 void LVAdvancedPlayerPopup::onFirstFrame()
 {
@@ -27,3 +27,14 @@ void LVAdvancedPlayerPopup::SkipLevels()
     tutorial->SkipToLevel(level);
     Close();
 }
+
+static void build(SceneObject& window, LVAdvancedPlayerPopup& popup)
+{
+    Card card = addCard(window, {"advanced_player_upper", "TOO EASY?"});
+    popup.CloseBtn = card.close;
+    addPicture(card, "picture/crown", {middle, {}, {230, 230}});
+    addParagraph(card, {"advanced_player_explanation", "You seem to know your words! Would you like to go on with harder levels?"}, 50);
+    popup.SkipBtn = addButton(card, {"advanced_player_skip_upper", "SKIP AHEAD"});
+    popup.DeclineBtn = addButton(card, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
+}
+static const WindowTemplate<LVAdvancedPlayerPopup> offer{build, [](LVAdvancedPlayerPopup&) {}};

@@ -1,0 +1,84 @@
+#include "tests/played/played_game.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+// The list of answers, and the grid.
+class CrosswordPlayed : public testing::TestWithParam<const char*> {
+protected:
+    PlayedGame game{GetParam()};
+
+    int lettersOnBoard()
+    {
+        const std::string found = game("find Letter");
+        int count = 0;
+        for (size_t at = found.find("Cell"); at != std::string::npos; at = found.find("Cell", at + 1))
+            count++;
+        return count;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Editions, CrosswordPlayed, testing::Values("Marrowlight", "Quendle"),
+                         [](const auto& edition) { return edition.param; });
+
+TEST_P(CrosswordPlayed, ANewPlayerIsLedIntoTheThirdLevel)
+{
+    game.tap("PLAY");
+    game("wait Skip 5");
+    for (int level = 1; level <= 2; level++) {
+        game("step 2");
+        game.solve();
+        game.tap("CONTINUE");
+    }
+    game("wait \"Level 3\" 10");
+    game.tap("NO THANKS"); // to going on much later
+    game("step 1");
+    game.solve();
+    game("wait \"LEVEL CLEAR\" 5");
+}
+
+TEST_P(CrosswordPlayed, AKilledLevelGoesOnAsItWas)
+{
+    game("play 30");
+    game.tap("Use Hint/hint"); // the first one, which is free
+    game("step 1");
+    const std::string all = game("moves");
+    game(all.substr(0, all.find('\n')));
+    game("step 1");
+    game.tap("hint");
+    game("step 1");
+    // What is left to find, and where its letters lie on the wheel.
+    const std::string left = game("moves");
+    const int letters = lettersOnBoard();
+    EXPECT_NE(left, all);
+    EXPECT_GT(letters, 0);
+    EXPECT_TRUE(game.shows("380"));
+
+    game.restart();
+    game.tap("PLAY");
+    game("step 3");
+    EXPECT_EQ(game("moves"), left);
+    EXPECT_EQ(lettersOnBoard(), letters);
+    EXPECT_TRUE(game.shows("380"));
+}
+
+TEST_P(CrosswordPlayed, AFinishedChapterPaysOnce)
+{
+    game("play 20");
+    game.tap("Use Hint/hint");
+    game("step 1");
+    game.solve();
+    game.tap("COLLECT");
+    game("wait \"Level 21\" 10");
+    EXPECT_TRUE(game.shows("525"));
+
+    // The reward is the player's before it is shown.
+    game("step 2");
+    game("play 20");
+    game("step 3");
+    game.solve();
+    game("wait \"CHAPTER CLEAR\" 5");
+    game.restart();
+    EXPECT_TRUE(game.shows("550"));
+    EXPECT_TRUE(game.shows("Level 21"));
+}

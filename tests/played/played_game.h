@@ -1,0 +1,36 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+// The real program, played as a person would: by touches on what is to be seen. It runs on its own, so that it can be
+// killed at any moment and started again with what had reached the disk by then.
+//
+//     PlayedGame game("Quendle");
+//     game.tap("PLAY");
+//     game.solve();
+//     game.restart();
+class PlayedGame {
+public:
+    explicit PlayedGame(const std::string& edition);
+    ~PlayedGame();
+    PlayedGame(const PlayedGame&) = delete;
+
+    // A command of build/drive, and what it printed. A command that fails fails the test.
+    std::string operator()(const std::string& command);
+    bool shows(const std::string& text);
+    void tap(const std::string& text); // as soon as it is there
+    void solve(); // makes the winning moves, one after the other, until none is left
+    void restart(); // a sudden end, and another start
+
+private:
+    std::string edition;
+    std::filesystem::path data;
+    int process = 0, commands = -1;
+    std::FILE* answers = nullptr;
+
+    void start();
+    void kill();
+    std::string ask(const std::string& command, std::string& failure);
+};
