@@ -154,7 +154,121 @@ def two_emojis():
     return len(rows), "phrases"
 
 
-MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis}
+def categories():
+    """Theme -> its words."""
+    themes = {}
+    for line in (Path(__file__).parent / "words" / "categories.txt").read_text("utf8").splitlines():
+        if line and not line.startswith("#"):
+            name, words = line.split(": ")
+            themes[name] = words.split()
+            assert len(set(themes[name])) == len(themes[name]) >= 12, name
+    return themes
+
+
+def word_balloons():
+    """Every theme with its words in groups of the same length."""
+    table = {name: [sorted(word.upper() for word in words if len(word) == length)
+                    for length in sorted({len(word) for word in words})] for name, words in categories().items()}
+    path = CONTENT / "WordBalloons" / "word_categories.json"
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text("{\n" + ",\n".join(f"{json.dumps(name)}: {json.dumps(groups)}" for name, groups in table.items()) + "\n}\n")
+    return len(table), "themes"
+
+
+# --- word fill: boards that are tiled by the ways in which a finger can go over neighbouring letters
+
+def paths(length):
+    """All shapes that a word of this length can take: cells, seen from the first one in reading order -> the orders in
+    which a finger can go over them."""
+    shapes = {}
+
+    def go(trail):
+        if len(trail) == length:
+            top = min(trail, key=lambda cell: (cell[1], cell[0]))
+            placed = [(x - top[0], y - top[1]) for x, y in trail]
+            orders = shapes.setdefault(frozenset(placed), [])
+            if placed not in orders and placed[::-1] not in orders:
+                orders.append(placed)
+            return
+        x, y = trail[-1]
+        for cell in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)):
+            if cell not in trail:
+                go(trail + [cell])
+    go([(0, 0)])
+    return shapes
+
+
+def word_fill():
+    rng = random.Random(9)
+    themes = categories()
+    ids, definitions = {}, []
+    for length in (3, 4, 5):
+        shapes = sorted(paths(length).items(), key=lambda item: sorted(item[0]))
+        for letter, (cells, orders) in zip("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ", shapes, strict=False):
+            ids[cells] = f"{length}{letter}"
+            left, right = min(x for x, y in cells), max(x for x, y in cells)
+            rows = max(y for x, y in cells) + 1
+            definitions.append("|".join([ids[cells], *(".".join("".join(
+                str(order.index((x, y)) + 1) if (x, y) in cells else "-" for x in range(left, right + 1))
+                for y in range(rows)) for order in orders)]))
+        assert len(shapes) <= 52
+
+    def tilings(width, height, lengths):
+        """Which shapes cover a board, each laid on the first free cell."""
+        found = []
+
+        def lay(free, left, tokens):
+            if not free:
+                found.append(",".join(tokens))
+                return
+            x, y = min(free, key=lambda cell: (cell[1], cell[0]))
+            for cells, name in ids.items():
+                length = len(cells)
+                here = {(x + dx, y + dy) for dx, dy in cells}
+                if length in left and here <= free:
+                    rest = list(left)
+                    rest.remove(length)
+                    lay(free - here, rest, tokens + [name])
+        lay({(x, y) for x in range(width) for y in range(height)}, lengths, [])
+        return found
+
+    boards = {6: (3, 2), 9: (3, 3), 12: (3, 4), 16: (4, 4), 20: (4, 5)}
+    combinations = {}
+    for size, (width, height) in boards.items():
+        for fives in range(size // 5 + 1):
+            for fours in range((size - 5 * fives) // 4 + 1):
+                threes, rest = divmod(size - 5 * fives - 4 * fours, 3)
+                counts = {3: threes, 4: fours, 5: fives}
+                able = sum(all(sum(len(word) == length for word in words) >= count for length, count in counts.items())
+                           for words in themes.values())
+                if rest or able < 52 and size > 6:
+                    continue
+                lengths = [3] * threes + [4] * fours + [5] * fives
+                ways = tilings(width, height, lengths)
+                rng.shuffle(ways)
+                if ways:
+                    combinations.setdefault(str(size), []).append("|".join(["+".join(map(str, lengths)), *ways[:40]]))
+
+    steps = [(2, 6, 30), (6, 9, 60), (15, 9, 45), (35, 12, 75), (60, 12, 60), (120, 16, 100), (200, 16, 80),
+             (320, 20, 120), (450, 20, 100), (600, 20, 85)]
+    levels = []
+    for level in range(601):
+        size, seconds = next(((size, seconds) for last, size, seconds in steps if level < last), (20, 80))
+        levels += [float(seconds), size]
+    known = wordlists.english()
+    files = {"word_fill_levels": levels, "shape_def": definitions, "word_fill_configurations": combinations,
+             "word_fill_categories": [[name, *("-".join(word.upper() for word in words if len(word) == length)
+                                               for length in range(3, 6))] for name, words in themes.items()],
+             "word_fill_words": sorted(word for word, verdict in known.items() if verdict != "rare" and 3 <= len(word) <= 8)}
+    folder = CONTENT / "WordFill"
+    folder.mkdir(parents=True, exist_ok=True)
+    for name, data in files.items():
+        text = json.dumps(data)
+        (folder / f"{name}.json").write_text(re.sub(r"(.{100,119}?,) ", r"\1\n", text) + "\n")
+    return {size: [c.split("|")[0] for c in all] for size, all in combinations.items()}, "boards"
+
+
+MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "word_balloons": word_balloons, "word_fill": word_fill}
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or MAKERS:

@@ -1,0 +1,118 @@
+#include "minigames/word_balloon/board.h"
+
+#include <algorithm>
+
+using Dir = SlotDirection;
+
+BalloonBoard::BalloonBoard(const std::vector<std::string>& gridData, int columnLimit) : slots(size_t(columnLimit))
+{
+    for (size_t id = 0; id < gridData.size(); id++)
+        if (!gridData[id].empty()) slots[id % slots.size()].push_back({int(id), gridData[id][0]});
+}
+
+std::optional<BalloonBoard::Place> BalloonBoard::find(int id) const
+{
+    for (int column = 0; column < int(slots.size()); column++)
+        for (int row = 0; row < int(slots[size_t(column)].size()); row++)
+            if (slots[size_t(column)][size_t(row)].id == id) return Place{column, row};
+    return {};
+}
+
+char BalloonBoard::letter(int id) const
+{
+    const auto place = find(id);
+    return place ? slots[size_t(place->column)][size_t(place->row)].letter : '\0';
+}
+
+std::optional<int> BalloonBoard::GetLinkedSlot(int id, Dir direction) const
+{
+    const auto place = find(id);
+    if (!place) return {};
+    const int column = place->column + (direction == Dir::RIGHT) - (direction == Dir::LEFT);
+    const int row = place->row + (direction == Dir::BELOW) - (direction == Dir::ABOVE);
+    if (column < 0 || column >= int(slots.size()) || row < 0 || row >= int(slots[size_t(column)].size())) return {};
+    return slots[size_t(column)][size_t(row)].id;
+}
+
+std::optional<std::vector<int>> BalloonBoard::CheckSlotsLinkedInDirection(int origin, int destination, Dir direction) const
+{
+    std::vector<int> between;
+    for (auto next = GetLinkedSlot(origin, direction); next; next = GetLinkedSlot(*next, direction)) {
+        if (*next == destination) return between;
+        between.push_back(*next);
+    }
+    return {};
+}
+
+std::vector<int> BalloonBoard::select(std::vector<int> selection, int incoming) const
+{
+    if (selection.empty()) return {incoming};
+    const auto known = std::find(selection.begin(), selection.end(), incoming);
+    if (known != selection.end()) {
+        selection.erase(known + 1, selection.end());
+        return selection;
+    }
+    for (Dir direction : {Dir::RIGHT, Dir::LEFT, Dir::BELOW, Dir::ABOVE})
+        if (const auto between = CheckSlotsLinkedInDirection(selection[0], incoming, direction)) {
+            selection.resize(1);
+            selection.insert(selection.end(), between->begin(), between->end());
+            selection.push_back(incoming);
+            return selection;
+        }
+    return selection;
+}
+
+std::string BalloonBoard::read(const std::vector<int>& selection) const
+{
+    std::string word;
+    for (int id : selection) word += letter(id);
+    const auto first = find(selection.front()), last = find(selection.back());
+    if (first && last && (last->column < first->column || last->row < first->row)) std::reverse(word.begin(), word.end());
+    return word;
+}
+
+void BalloonBoard::pop(const std::vector<int>& ids)
+{
+    for (auto& column : slots)
+        std::erase_if(column, [&](const Slot& slot) { return std::count(ids.begin(), ids.end(), slot.id) > 0; });
+    std::erase_if(slots, [](const auto& column) { return column.empty(); });
+}
+
+// ------------------------------------------------------------------------------------------------------ what is left
+
+bool BalloonBoard::inOneLine(const std::vector<int>& ids) const
+{
+    for (Dir direction : {Dir::RIGHT, Dir::LEFT, Dir::BELOW, Dir::ABOVE}) {
+        size_t linked = 1;
+        while (linked < ids.size() && GetLinkedSlot(ids[linked - 1], direction) == ids[linked]) linked++;
+        if (linked == ids.size() && has(ids[0])) return true;
+    }
+    return false;
+}
+
+std::optional<std::vector<int>> BalloonBoard::GetSolvableSlotSequence(const std::vector<std::string>& remaining,
+                                                                      const std::vector<WordSolutionData>& solution) const
+{
+    for (const auto& [word, ids] : solution)
+        if (std::count(remaining.begin(), remaining.end(), word) && inOneLine(ids)) return ids;
+    return GetSolvableSlotSequenceByScanningGrid(remaining);
+}
+
+std::optional<std::vector<int>>
+BalloonBoard::GetSolvableSlotSequenceByScanningGrid(const std::vector<std::string>& remaining) const
+{
+    std::vector<int> ids;
+    for (const auto& column : slots)
+        for (const Slot& slot : column) ids.push_back(slot.id);
+    std::sort(ids.begin(), ids.end());
+    for (const std::string& word : remaining)
+        for (int first : ids)
+            for (Dir direction : {Dir::RIGHT, Dir::BELOW}) {
+                std::vector<int> path;
+                for (std::optional<int> next = first; next && path.size() < word.size() && letter(*next) == word[path.size()];
+                     next = GetLinkedSlot(*next, direction))
+                    path.push_back(*next);
+                if (path.size() == word.size()) return path;
+            }
+    return {};
+}

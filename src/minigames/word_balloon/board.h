@@ -1,0 +1,45 @@
+#pragma once
+
+#include "minigames/word_balloon/generator.h"
+
+#include <map>
+#include <optional>
+
+enum class SlotDirection { NONE, LEFT, RIGHT, ABOVE, BELOW };
+
+// The balloons that are left: they hang from the top in columns. Popped ones make room for those below, and a column
+// without any is gone.
+class BalloonBoard {
+public:
+    struct Slot {
+        int id;
+        char letter;
+    };
+    BalloonBoard() = default;
+    BalloonBoard(const std::vector<std::string>& gridData, int columnLimit);
+
+    const std::vector<std::vector<Slot>>& columns() const { return slots; }
+    struct Place {
+        int column = -1, row = -1;
+    };
+    std::optional<Place> find(int id) const;
+    bool has(int id) const { return find(id).has_value(); }
+    char letter(int id) const;
+    std::optional<int> GetLinkedSlot(int id, SlotDirection direction) const;
+    // The balloons between two in one line; none if there is no line.
+    std::optional<std::vector<int>> CheckSlotsLinkedInDirection(int origin, int destination, SlotDirection direction) const;
+
+    // The straight run from the first touched balloon to this one; what was selected stays when there is none.
+    std::vector<int> select(std::vector<int> selection, int incoming) const;
+    std::string read(const std::vector<int>& selection) const; // from left to right or from top to bottom
+    void pop(const std::vector<int>& ids);
+
+    // A remaining word that lies in one line now.
+    std::optional<std::vector<int>> GetSolvableSlotSequence(const std::vector<std::string>& remaining,
+                                                            const std::vector<WordSolutionData>& solution) const;
+    std::optional<std::vector<int>> GetSolvableSlotSequenceByScanningGrid(const std::vector<std::string>& remaining) const;
+
+private:
+    std::vector<std::vector<Slot>> slots;
+    bool inOneLine(const std::vector<int>& ids) const;
+};

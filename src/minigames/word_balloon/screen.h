@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/motion/tween.h"
+
+#include <string>
+#include <vector>
+
+class Button;
+class CanvasGroup;
+class Graphic;
+class Text;
+
+// A hand that shows the way over some balloons, again and again.
+class WordBalloonFTUXPointer : public Component {
+public:
+    Ref<Graphic> pointerGraphic;
+    void MoveAlong(SceneObject& startObj, SceneObject& endObj, float moveAlongDuration, Repeat loop = Repeat::Restart,
+                   Ease ease = Ease::Linear);
+    void Stop();
+
+private:
+    Tween pointerMoveSeq;
+};
+
+class WordBalloonUIController : public MonoSingleton<WordBalloonUIController> {
+public:
+    Ref<Text> categoryLabel, flyoutLabel, ftuxMessageBlurb;
+    Ref<CanvasGroup> levelCompleteOverlay, flyoutGroup, pauseOverlayGroup;
+    Ref<Button> hintButton, pauseButton, resetBoardButton, newBoardButton;
+    Ref<WordBalloonFTUXPointer> ftuxPointer;
+
+    void ShowFlyoutStatus(const std::string& message);
+    void OnMinigameBegin();
+    void OnMinigameEnd();
+    void OnLevelComplete();
+    void ProceedToNewLevel();
+    void OnHintClicked();
+    void OnPauseClicked();
+
+    void StartFTUX();
+    void ShowFTUXStep();
+    void OnFTUXWordProcessed(bool isWordValid, std::string processedWord);
+    void FtuxSetGridInteractable(bool blanketState, const std::vector<int>& exclusionList);
+    void FtuxHighlightAction();
+    void EndFTUX();
+
+    void InitMonoSingleton() override;
+
+private:
+    Tween flyoutGroupSeq;
+    Routine complete();
+    void say(const std::string& message);
+};

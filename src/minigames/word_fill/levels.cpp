@@ -1,0 +1,176 @@
+#include "minigames/word_fill/levels.h"
+
+#include "core/util/random_set.h"
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+
+#include <algorithm>
+
+static int draw(int low, int high) { return RandomSet::singleInRange(low, high); }
+
+WFCategory::WFCategory(const Json& data) : name(data[0].toText())
+{
+    for (size_t i = 1; i < data.size(); i++) words[int(i) + 2] = split(data[i].toText(), "-", EmptyParts::Drop);
+}
+
+// ------------------------------------------------------------------------------------------------------------- shapes
+
+void WFLShape::HFlip()
+{
+    for (auto& row : grid) std::reverse(row.begin(), row.end());
+}
+
+void WFLShape::VFlip() { std::reverse(grid.begin(), grid.end()); }
+
+void WFLShape::Rot()
+{
+    std::vector<std::string> turned(size_t(width()), std::string(size_t(height()), ' '));
+    for (size_t y = 0; y < grid.size(); y++)
+        for (size_t x = 0; x < grid[y].size(); x++) turned[x][grid.size() - 1 - y] = grid[y][x];
+    grid = std::move(turned);
+}
+
+WFLShapeDef::WFLShapeDef(const std::string& data)
+{
+    const auto fields = split(data, "|");
+    id = fields[0];
+    size = id.empty() ? 0 : id[0] - '0';
+    for (size_t i = 1; i < fields.size(); i++) variants.push_back(split(fields[i], "."));
+}
+
+WFLShape WFLShapeDef::GenerateShape(const std::string& word) const
+{
+    const bool reversed = draw(0, 1) == 1;
+    const int variant = variants.size() > 1 ? draw(0, int(variants.size()) - 1) : 0;
+    WFLShape shape;
+    shape.grid = variants.at(size_t(variant));
+    for (std::string& row : shape.grid)
+        for (char& cell : row)
+            if (cell != '-') cell = word.at(size_t(reversed ? size - (cell - '0') : cell - '1'));
+    return shape;
+}
+
+// -------------------------------------------------------------------------------------------------------------- board
+
+WordFillLevel::WordFillLevel(int size)
+{
+    const auto [width, height] = size == 6    ? std::pair(3, 2)
+                                 : size == 9  ? std::pair(3, 3)
+                                 : size == 12 ? std::pair(3, 4)
+                                 : size == 16 ? std::pair(4, 4)
+                                              : std::pair(4, 5);
+    grid.assign(size_t(height), std::string(size_t(width), ' '));
+}
+
+bool WordFillLevel::AddShape(const WFLShape& shape)
+{
+    int left = -1, top = 0;
+    for (; top < height(); top++)
+        if (const auto free = grid[size_t(top)].find(' '); free != std::string::npos) {
+            left = int(free);
+            break;
+        }
+    if (left < 0) return false;
+    left -= int(shape.grid[0].find_first_not_of('-'));
+    std::set<int> path;
+    for (int y = 0; y < shape.height(); y++)
+        for (int x = 0; x < shape.width(); x++) {
+            const char letter = shape.grid[size_t(y)][size_t(x)];
+            if (letter == '-') continue;
+            const int column = left + x, row = top + y;
+            if (column < 0 || column >= width() || row >= height() || grid[size_t(row)][size_t(column)] != ' ') return false;
+            grid[size_t(row)][size_t(column)] = letter;
+            path.insert(column + row * width());
+        }
+    answerPaths.push_back(path);
+    return true;
+}
+
+template <class Map> void WordFillLevel::PathMod(Map map)
+{
+    for (auto& path : answerPaths) {
+        std::set<int> moved;
+        for (int cell : path) moved.insert(map(cell));
+        path = std::move(moved);
+    }
+}
+
+void WordFillLevel::HFlip()
+{
+    WFLShape::HFlip();
+    PathMod([w = width()](int i) { return i + w - 2 * (i % w) - 1; });
+}
+
+void WordFillLevel::VFlip()
+{
+    WFLShape::VFlip();
+    PathMod([w = width(), h = height()](int i) { return i % w + w * (h - 1 - i / w); });
+}
+
+void WordFillLevel::Rot()
+{
+    WFLShape::Rot();
+    PathMod([w = width(), h = height()](int i) { return w * (i % h) + w - 1 - i / h; });
+}
+
+// ------------------------------------------------------------------------------------------------------- combinations
+
+WFLComb::WFLComb(const std::string& data)
+{
+    const auto fields = split(data, "|");
+    for (const std::string& length : split(fields[0], "+")) {
+        const int letters = parseInt(length).value_or(0);
+        wordLengthCounts[letters]++;
+        size += letters;
+    }
+    buildDirectives.assign(fields.begin() + 1, fields.end());
+}
+
+bool WFLComb::CanSupport(const WFCategory& category) const
+{
+    for (const auto& [length, count] : wordLengthCounts) {
+        const auto words = category.words.find(length);
+        if (words == category.words.end() || int(words->second.size()) < count) return false;
+    }
+    return true;
+}
+
+WordFillLevel WFLComb::CreateLevel(const WFCategory& category, const std::map<std::string, WFLShapeDef>& shapeDefs) const
+{
+    WordFillLevel level(size);
+    const std::string& directive = buildDirectives.at(size_t(draw(0, int(buildDirectives.size()) - 1)));
+    for (const std::string& token : split(directive, ",")) {
+        const auto& words = category.words.at(token[0] - '0');
+        std::string word;
+        do word = words[size_t(draw(0, int(words.size()) - 1))];
+        while (std::count(level.answers.begin(), level.answers.end(), word));
+        WFLShape shape = shapeDefs.at(token.substr(0, 2)).GenerateShape(word);
+        for (char change : token.substr(2)) change == 'h' ? shape.HFlip() : change == 'v' ? shape.VFlip() : change == 'r' ? shape.Rot() : void();
+        if (!level.AddShape(shape)) logError("The shapes of " + directive + " don't fit together");
+        level.answers.push_back(word);
+    }
+    if (const int flip = draw(0, 2); flip == 1) level.HFlip();
+    else if (flip == 2) level.VFlip();
+    if (level.width() == level.height()) {
+        for (int turns = draw(0, 3); turns > 0; turns--) level.Rot();
+    } else if (draw(0, 1) == 1) {
+        level.HFlip();
+        level.VFlip();
+    }
+    return level;
+}
+
+WordFillLevel WordFillFtuxLevel(int lev)
+{
+    WordFillLevel level(6);
+    if (lev == 0) {
+        level.grid = {"ERT", "DNA"};
+        level.answers = {"RED", "TAN"};
+        level.answerPaths = {{1, 0, 3}, {2, 5, 4}};
+    } else {
+        level.grid = {"LHE", "WON"};
+        level.answers = {"OWL", "HEN"};
+        level.answerPaths = {{4, 3, 0}, {1, 2, 5}};
+    }
+    return level;
+}

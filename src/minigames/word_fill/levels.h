@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/base/json.h"
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+// Boards that are covered completely by the words of one theme, each traced from letter to neighbouring letter.
+
+struct WFCategory {
+    std::string name;
+    std::map<int, std::vector<std::string>> words; // by length
+    explicit WFCategory(const Json& data);         // ["Colors", "red-tan", "blue-pink", …]: from three letters on
+};
+
+// Letters in rows and columns, which can be mirrored and turned.
+class WFLShape {
+public:
+    std::vector<std::string> grid; // rows from the top
+    int width() const { return grid.empty() ? 0 : int(grid[0].size()); }
+    int height() const { return int(grid.size()); }
+    virtual ~WFLShape() = default;
+    virtual void HFlip();
+    virtual void VFlip();
+    virtual void Rot(); // clockwise
+};
+
+// How a word may lie: "4b|12.43|14.23" are two ways to write four letters into a square.
+struct WFLShapeDef {
+    std::string id; // the length, and one more character
+    int size = 0;
+    std::vector<std::vector<std::string>> variants; // rows; a digit is the number of the letter, "-" no letter
+    explicit WFLShapeDef(const std::string& data);
+    WFLShape GenerateShape(const std::string& word) const;
+};
+
+class WordFillLevel : public WFLShape {
+public:
+    std::vector<std::string> answers;
+    std::vector<std::set<int>> answerPaths; // the cells of each answer: x + y × width
+
+    explicit WordFillLevel(int size); // the number of letters: 6, 9, 12, 16 or 20
+    bool AddShape(const WFLShape& shape); // with its first letter on the first free cell; false: it doesn't fit
+    void HFlip() override;
+    void VFlip() override;
+    void Rot() override;
+
+private:
+    template <class Map> void PathMod(Map map);
+};
+
+// Which lengths of words cover a board, and how they lie: "3+3|3ah,3ar".
+struct WFLComb {
+    int size = 0;
+    std::map<int, int> wordLengthCounts;
+    std::vector<std::string> buildDirectives;
+
+    explicit WFLComb(const std::string& data);
+    bool CanSupport(const WFCategory& category) const;
+    WordFillLevel CreateLevel(const WFCategory& category, const std::map<std::string, WFLShapeDef>& shapeDefs) const;
+};
+
+// The two boards of the tutorial.
+WordFillLevel WordFillFtuxLevel(int lev);

@@ -1,0 +1,109 @@
+#include "engine/drive/driver.h"
+#include "engine/ui/layout.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/word_fill/manager.h"
+#include "minigames/word_fill/screen.h"
+#include "minigames/word_fill/tutorial.h"
+
+#include <functional>
+
+namespace {
+// Traces the next answer, in whatever order its letters can be reached.
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto screen = WordFillUIController::Instance();
+        const auto& level = WordFillManager::Instance()->currentLevel;
+        if (screen->busy() || !level) return {};
+        const std::string required = WordFillFTUXManager::Instance()->RequiredFtuxAnswer();
+        if (required == "HOW") return {trace(required, {1, 4, 3})};
+        for (size_t i = 0; i < level->answers.size(); i++) {
+            const auto& cells = level->answerPaths[i];
+            if (!screen->allLetters[size_t(*cells.begin())]->IsUsed && (required.empty() || level->answers[i] == required))
+                return {trace(level->answers[i], cells)};
+        }
+        return {};
+    }
+
+private:
+    static std::string trace(const std::string& word, const std::set<int>& cells)
+    {
+        const auto& letters = WordFillUIController::Instance()->allLetters;
+        std::vector<int> path;
+        std::function<bool()> extend = [&] {
+            if (path.size() == word.size()) return true;
+            for (int cell : cells) {
+                const WFLetter& next = *letters[size_t(cell)];
+                if (next.Letter() != word[path.size()] || std::count(path.begin(), path.end(), cell)) continue;
+                if (!path.empty() && !next.IsAdjacent(*letters[size_t(path.back())])) continue;
+                path.push_back(cell);
+                if (extend()) return true;
+                path.pop_back();
+            }
+            return false;
+        };
+        extend();
+        std::string move = "swipe";
+        for (int cell : path) move += " " + pointOn(letters[size_t(cell)]->object());
+        return move;
+    }
+};
+
+WFLetter& addLetter(SceneObject& parent, char letter, float size, Vec2 place)
+{
+    SceneObject& object = addArea(parent, std::string(1, letter), {middle, place, {size, size}});
+    auto& made = object.add<WFLetter>();
+    made.look = addLetterTile(object, std::string(1, letter), size);
+    return made;
+}
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("WordFill", true);
+    SceneObject& play = screen.play;
+    screen.canvas.add<WordFillManager>();
+    auto& ui = screen.canvas.add<WordFillUIController>();
+    auto& lesson = screen.canvas.add<WordFillFTUXManager>();
+    screen.canvas.add<Moves>();
+    ui.canvas = play;
+    ui.boardLetter = addLetter;
+    ui.categoryText = addPlate(play, "", 56, {top, {0, -8}, {640, 96}});
+
+    SceneObject& hearts = addArea(play, "Hearts", {top, {-340, -136}, {260, 76}});
+    auto& row = hearts.add<RowLayout>();
+    row.spacing = 8;
+    row.align = middle;
+    for (int i = 0; i < 3; i++) {
+        Image& heart = addPicture(hearts, "picture/heart", {middle, {}, {72, 72}});
+        heart.takesInput = false;
+        auto& icon = heart.object().add<WFLifeIcon>();
+        icon.heart = heart;
+        ui.lifeCountIndicators.push_back(icon);
+    }
+    addIcon(play, "clock", 60, palette().onSky).transform().place(top, {-160, -144}, {60, 60});
+    ui.lifeMeter = addProgressBar(play, {top, {170, -150}, {560, 48}});
+    Text& gain = addWords(ui.lifeMeter->object(), "+5", 44, Color::white());
+    gain.transform().fillParent();
+    ui.lifeGainIndicator = gain.object();
+
+    ui.spellingWord = addPlate(play, "", 60, {top, {0, -236}, {620, 100}});
+    ui.boardTransform = addArea(play, "Board", {middle, {0, -90}, {1000, 1060}});
+    Text& message = addPlate(play, "", 46, {bottom, {0, 110}, {960, 110}});
+    lesson.FTUXText = message;
+    Image& hand = addPicture(play, "picture/hand", {middle, {}, {150, 150}});
+    hand.transform().setPivot({0.3f, 0.9f});
+    hand.takesInput = false;
+    hand.object().setActive(false);
+    lesson.FTUXHand = hand;
+
+    const PausePanel pause = addPausePanel(screen.canvas);
+    ui.pauseCanvas = pause.panel;
+    ui.resumeButton = pause.resume;
+    ui.quitButton = pause.quit;
+}
+
+const MinigameEntry entry{{.id = "WordFill", .name = "Word Fill", .scene = "WordFill", .sprite = "WordFill",
+                           .unlockLevel = 7, .dlcPack = "wordfill", .deeplinkIndex = 9},
+                          build};
+}

@@ -1,0 +1,104 @@
+#include "minigames/word_fill/tutorial.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+#include "engine/scene/time.h"
+#include "minigames/word_fill/screen.h"
+
+#include <algorithm>
+
+namespace {
+struct Phase {
+    const char* message;
+    int hand[6]; // three places: x, y
+    const char* word;
+};
+constexpr Phase phases[] = {{"", {}, ""},
+                            {"Find words that match the theme", {1, 0, 0, 0, 0, 1}, "RED"},
+                            {"Complete levels by finding every word", {2, 0, 2, 1, 1, 1}, "TAN"},
+                            {"", {}, ""},
+                            {"Extra words award more time!", {1, 0, 1, 1, 0, 1}, "HOW"}};
+constexpr int phaseCount = 5;
+}
+
+void WordFillFTUXManager::say(const std::string& message)
+{
+    FTUXText->setText(message);
+    FTUXText->object().parent()->setActive(!message.empty());
+}
+
+void WordFillFTUXManager::SetLevel(int lev)
+{
+    if (!IsFtuxLevel(lev)) return EndFTUX();
+    ftuxPhase = lev == 0 ? 0 : 3;
+    ftux = true;
+    setEnabled(true);
+}
+
+void WordFillFTUXManager::FtuxProceed()
+{
+    if (!ftux) return;
+    ftuxPhase++;
+    say("");
+    HideHand();
+    if (ftuxPhase >= phaseCount) return EndFTUX();
+    WordFillUIController::Instance()->SetOverlay(true);
+    startRoutine(ShowFTUXElements());
+}
+
+Routine WordFillFTUXManager::ShowFTUXElements()
+{
+    const auto screen = WordFillUIController::Instance();
+    co_await seconds(0.5f);
+    if (ftuxPhase < phaseCount) say(phases[ftuxPhase].message);
+    co_await seconds(1);
+    if (ftuxPhase < phaseCount && *phases[ftuxPhase].message) {
+        const int* at = phases[ftuxPhase].hand;
+        ShowHand(*screen->GetGridPos(at[0], at[1]), *screen->GetGridPos(at[2], at[3]), *screen->GetGridPos(at[4], at[5]));
+    }
+    screen->SetOverlay(false);
+}
+
+void WordFillFTUXManager::EndFTUX()
+{
+    ftux = false;
+    say("");
+    HideHand();
+    setEnabled(false);
+}
+
+std::string WordFillFTUXManager::RequiredFtuxAnswer() const
+{
+    return ftux && ftuxPhase < phaseCount ? phases[ftuxPhase].word : "";
+}
+
+void WordFillFTUXManager::ShowHand(SceneObject& one, SceneObject& two, SceneObject& three)
+{
+    way[0] = one.transform().position().xy();
+    way[1] = two.transform().position().xy();
+    way[2] = three.transform().position().xy();
+    FTUXHand->transform().setPosition(Vec3(way[0]));
+    FTUXHand->object().setActive(true);
+    curveTime = -curveFade;
+    animatingCurve = true;
+}
+
+void WordFillFTUXManager::HideHand()
+{
+    FTUXHand->object().setActive(false);
+    animatingCurve = false;
+}
+
+// The hand bends over three letters; it fades in large before, and out after.
+void WordFillFTUXManager::onFrame()
+{
+    if (!ftux) EndFTUX();
+    if (!animatingCurve) return;
+    curveTime += Time::delta();
+    const float t = std::clamp(curveTime / curveEnd, 0.f, 1.f), u = 1 - t;
+    FTUXHand->transform().setPosition(Vec3(way[0] * (u * u) + way[1] * (2 * t * u) + way[2] * (t * t)));
+    const float beside = std::max({-curveTime, curveTime - curveEnd, 0.f});
+    FTUXHand->transform().setScale(1 + beside);
+    FTUXHand->setAlpha(1 - 2 * beside);
+    if (curveTime > curveEnd + curveFade) curveTime = -curveFade;
+}
