@@ -78,6 +78,7 @@ public:
 
 protected:
     bool isGameComplete = false;
+    void TrackLevelGenerationLevelStart() const;
 
 private:
     // The counts of the level, kept so that a level left half-played goes on with them.
@@ -97,5 +98,4 @@ private:
     Json levelProperties() const;
     void TrackLevelStart() const;
     void TrackLevelComplete() const;
-    void TrackLevelGenerationLevelStart() const;
 };

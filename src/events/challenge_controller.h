@@ -8,5 +8,6 @@ public:
     int unlockLevel = 25; // from which level on they count
     void OnAnyHintUsed() {}
     void OnExtraWordFound() {}
+    void OnDailyChallengeComplete() {}
     void CheckSceneLoading() {}
 };

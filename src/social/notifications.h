@@ -18,6 +18,7 @@ private:
 // Reminders: a word that gives a level away, free hints, the daily bonus.
 class LVGenericNotificationsManager {
 public:
+    static inline bool knobsInitialised = false;
     static void SendLevelAnwserNotification(const std::string&, bool) {}
     static void CancelLevelAnswerNotification() {}
     static void SendEngagementNotifications(bool) {}

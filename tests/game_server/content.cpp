@@ -23,6 +23,11 @@ static std::string pictureType(const std::string& name)
     return ending == "jpg" || ending == "jpeg" ? "image/jpeg" : "image/" + ending;
 }
 
+Reply GameServer::picture(const std::string& name) const
+{
+    return name.find("..") == std::string::npos ? file(folder / "pictures" / name, pictureType(name)) : Reply::notFound();
+}
+
 void GameServer::addContentRoutes()
 {
     http.route("GET", "/ping", [](const Request&) { return Reply{200, "online", "text/plain"}; });
@@ -34,10 +39,7 @@ void GameServer::addContentRoutes()
         return file(std::filesystem::exists(own) ? own : folder / "bundles" / request.parts[1], "application/octet-stream");
     });
 
-    http.route("GET", "/pictures/{name}", [this](const Request& request) {
-        const std::string& name = request.parts[0];
-        return name.find("..") == std::string::npos ? file(folder / "pictures" / name, pictureType(name)) : Reply::notFound();
-    });
+    http.route("GET", "/pictures/{name}", [this](const Request& request) { return picture(request.parts[0]); });
 }
 
 }

@@ -23,6 +23,7 @@ GameServer::GameServer(const fs::path& folder)
     addWordRoutes();
     addContentRoutes();
     addPromotionRoutes();
+    addDailyRoutes();
     addControlRoutes();
 }
 

@@ -22,6 +22,9 @@ public:
     // What a file of the data folder holds now, so that it can be edited while the server runs.
     Json configuration(const std::string& file, const Json& otherwise) const;
 
+    // A file of the folder "pictures".
+    Reply picture(const std::string& name) const;
+
     // Members for the "user" object of this player's next users reply, such as "awards"; sent once.
     void sendToUser(const std::string& id, const Json& members);
 
@@ -30,6 +33,7 @@ private:
     void addWordRoutes(); // worlds, definitions, progress
     void addContentRoutes(); // the connectivity page, bundles, pictures
     void addPromotionRoutes(); // the game of the day
+    void addDailyRoutes(); // challenges, bonuses, the faces of friends
     void addControlRoutes(); // faults, the request log, messages to players
 };
 

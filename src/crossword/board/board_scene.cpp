@@ -3,6 +3,8 @@
 #include "app/app.h"
 #include "core/util/mono_utils.h"
 #include "crossword/board/word_region_crossword.h"
+#include "daily/board/daily_word_region.h"
+#include "daily/daily_challenge_manager.h"
 #include "engine/draw/particles.h"
 #include "engine/ui/layout.h"
 #include "presentation/kit/pieces.h"
@@ -34,6 +36,15 @@ static WordRegion& addListBoard(SceneObject& object)
     return object.add<WordRegion>();
 }
 
+// The challenge's suns fly over the whole screen, and its bar takes some of the room above.
+static WordRegion& addDailyBoard(SceneObject& object, SceneObject& canvas)
+{
+    auto& board = object.add<LVDailyChallengeWordRegion>();
+    board.sunMoonParticleParent = addFilling(canvas, "Suns and Moons");
+    object.parent()->transform().fillParent(aside, above + 90, aside, below);
+    return board;
+}
+
 static WordRegion& addGridBoard(SceneObject& object)
 {
     object.add<GridLayout>().align = {0.5f, 0.5f};
@@ -49,7 +60,9 @@ WordRegion& addBoard(SceneObject& canvas)
     const float margin = onGrid ? 2 * aside : aside; // the small grids of the first levels would fill the screen
     area.transform().fillParent(margin, above, margin, below);
     SceneObject& object = addArea(area, "WordRegion (Default) (1020x730)", {middle, {}, {1020, 730}});
-    WordRegion& board = onGrid ? addGridBoard(object) : addListBoard(object);
+    WordRegion& board = LVDailyChallengeManager::PlayingChallenge() ? addDailyBoard(object, canvas)
+                        : onGrid                                    ? addGridBoard(object)
+                                                                    : addListBoard(object);
     board.safeAreaWithinParent = area;
     board.hintEffect = addHintSparks(area);
     return board;

@@ -96,6 +96,7 @@ protected:
     void addStarredWords(std::vector<std::string>& words); // to the answers, with stars
     void addLines(const std::vector<std::string>& words, std::vector<std::string> progress, SceneObject& parent);
     void finishLoading();
+    void showHintEffect(Vec3 position);
 
 private:
     Routine load();
@@ -111,6 +112,5 @@ private:
     void giveHint(LineWord& line, Cell* cell, bool free, bool isPickerHint);
     void countHint(bool free, bool isPickerHint);
     void wordCompletedByHint(const LineWord& line);
-    void showHintEffect(Vec3 position);
     Routine endHintDemo();
 };

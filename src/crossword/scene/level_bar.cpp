@@ -1,6 +1,8 @@
 #include "crossword/scene/level_bar.h"
 
 #include "crossword/main_controller.h"
+#include "daily/board/daily_main_controller.h"
+#include "daily/daily_challenge_manager.h"
 #include "levels/windows/popup_buttons.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
@@ -8,7 +10,7 @@
 void addLevelBar(SceneObject& canvas)
 {
     auto& bar = addFilling(canvas, "Level Bar");
-    auto& controller = bar.add<MainController>();
+    auto& controller = LVDailyChallengeManager::PlayingChallenge() ? addDailyController(bar) : bar.add<MainController>();
     SceneObject& menu = addRoundButton(bar, "menu", {topLeft, {40, -40}}).object();
     menu.add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::MENU;
     auto& name = addPlate(bar, "", 50, {top, {0, -52}, {380, 84}});

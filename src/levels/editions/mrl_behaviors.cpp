@@ -6,6 +6,7 @@
 #include "crossword/board/word_region.h"
 #include "crossword/hints/hint_picker_controller.h"
 #include "crossword/main_controller.h"
+#include "daily/board/daily_word_region.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/format.h"
 #include "engine/scene/scene.h"
@@ -157,6 +158,7 @@ std::string MRLMetaGameBehavior::GetGoldenAppleNameForGameUpper()
 void MRLHackBehavior::Hack_CompleteLevelBehavior()
 {
     WordRegion* board = WordRegion::instance();
+    if (auto* daily = dynamic_cast<LVDailyChallengeWordRegion*>(board)) return daily->Hack_CompleteLevel();
     MainController* controller = MainController::instance();
     if (!board || !controller)
         return;

@@ -10,5 +10,5 @@ NetworkAddresses& networkAddresses()
 
 void useOneServer(const std::string& serverURL)
 {
-    networkAddresses() = {hostOfAddress(serverURL), serverURL + "/ping", serverURL + "/"};
+    networkAddresses() = {hostOfAddress(serverURL), serverURL + "/ping", serverURL + "/", serverURL + "/people/"};
 }

@@ -7,6 +7,7 @@ struct NetworkAddresses {
     std::string knownHost = "example.com";            // a name that resolves wherever there is a network
     std::string knownPage = "http://example.com/";    // a page that answers wherever there is a network
     std::string content = "https://content.lorvane.example/"; // ends in "/"
+    std::string profiles = "https://people.lorvane.example/"; // of the social network; ends in "/"
 };
 
 NetworkAddresses& networkAddresses();

@@ -1,0 +1,252 @@
+#include "daily/daily_bonus_manager.h"
+
+#include "app/app.h"
+#include "core/c_player_prefs.h"
+#include "core/company_devices.h"
+#include "core/date_time_cheat.h"
+#include "daily/windows/daily_bonus_popup.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/windows/free_hint_popup.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
+#include "server/api/json_api_requester.h"
+#include "server/sync/owned_preferences.h"
+#include "social/ads.h"
+#include "social/events.h"
+#include "social/notifications.h"
+#include "social/social_network.h"
+#include "social/tracker_manager.h"
+
+using Manager = LVDailyBonusManager;
+
+static const char* const collectedKey = "lv_last_daily_bonus";
+static const char* const dayKey = "lv_daily_bonus_day";
+static const OwnedPreferences owned{collectedKey, dayKey};
+
+static const Template manager{"game/shared/managers/LVDailyBonusManager",
+                              [](SceneObject& root) { root.add<LVDailyBonusManager>(); }};
+
+void Manager::InitMonoSingleton()
+{
+    const bool isFirst = !CPlayerPrefs::HasKey(collectedKey);
+    LastCollectTime();
+    if (isFirst) startRoutine(notifyOnceReady());
+    Scenes::loaded().add(*this, &Manager::SyncReadyToCollectStatus);
+    SyncReadyToCollectStatus();
+}
+
+Routine Manager::notifyOnceReady()
+{
+    while (!LocalNotificationsPlugin::Available() || !LVGenericNotificationsManager::knobsInitialised) co_await nextFrame();
+    LVGenericNotificationsManager::SendDailyBonusNotification();
+}
+
+void Manager::onPause(bool paused)
+{
+    if (!paused) SyncReadyToCollectStatus();
+}
+void Manager::onFocus(bool focused)
+{
+    if (focused) SyncReadyToCollectStatus();
+}
+
+// ----------------------------------------------------------------------------------------------------- what is kept
+
+DateTime Manager::LastCollectTime()
+{
+    if (collected != DateTime::min()) return collected;
+    if (const auto kept = DateTime::parse(CPlayerPrefs::GetString(collectedKey)))
+        collected = *kept;
+    else
+        setLastCollectTime(DateTimeCheat::UtcNow());
+    return collected;
+}
+
+void Manager::setLastCollectTime(DateTime time)
+{
+    collected = time;
+    CPlayerPrefs::SetString(collectedKey, toText(time));
+    App::Player()->last_daily_credits = time;
+}
+
+void Manager::ForceUpdateLastCollectTime(DateTime time)
+{
+    hackUpdate = true;
+    setLastCollectTime(time);
+    reportCollection();
+}
+
+int Manager::CurrentDay()
+{
+    if (current_day < 0) current_day = CPlayerPrefs::GetInt(dayKey);
+    return current_day;
+}
+
+void Manager::setCurrentDay(int day)
+{
+    current_day = day;
+    CPlayerPrefs::SetInt(dayKey, day);
+}
+
+Decimal Manager::RewardForDay(int day)
+{
+    const GameEcon& economy = App::getGameEcon();
+    const Decimal rewards[] = {economy.dailyReward_0, economy.dailyReward_1, economy.dailyReward_2, economy.dailyReward_3,
+                               economy.dailyReward_4};
+    return day < 0 || day > 4 ? Decimal() : rewards[day];
+}
+
+// ------------------------------------------------------------------------------------------------------- the server
+
+void Manager::SyncReadyToCollectStatus()
+{
+    const std::string& id = App::Player()->id;
+    if (!isReadyToCollect && !id.empty() && id != " ") requestStatus();
+}
+
+static std::string address() { return "/api/daily_bonuses/" + escapeUriValue(App::Player()->id); }
+
+static void report(const std::string& error)
+{
+    if (CompanyDevices::Instance().CompanyDevice()) logError(error);
+}
+
+void Manager::requestStatus()
+{
+    App::ApiRequester()->DoGet(address(), [manager = Ref(this)](const std::string&, const Json& reply) {
+        if (!reply["success"].toBool())
+            report("Daily Bonus request failed: " + reply.write());
+        else if (manager && !reply["available"].isNull())
+            manager->isReadyToCollect = reply["available"].toBool();
+    });
+}
+
+void Manager::reportCollection()
+{
+    const Json time = hackUpdate ? Json::object({{"t", formatted(LastCollectTime(), "dd/MM/yyyy HH:mm:ss")}}) : Json::object();
+    App::ApiRequester()->DoPut(address(), time, [manager = Ref(this)](const std::string&, const Json& reply) {
+        if (reply["success"].isNull()) report("Updating daily bonus to server failed.");
+        if (!manager || !manager->hackUpdate || !reply["success"].toBool()) return;
+        manager->hackUpdate = false;
+        manager->requestStatus();
+    });
+}
+
+// -------------------------------------------------------------------------------------------------------- the popup
+
+bool Manager::CheckAvailable()
+{
+    const auto manager = Instance();
+    return manager && manager->isReadyToCollect && FacebookPlugin::PluginInitialized();
+}
+
+void Manager::HandleDailyBonusDayRollover()
+{
+    const auto manager = Instance();
+    if (!manager) return;
+    manager->ResetDailyBonus();
+    if (manager->bonusPopup)
+        NotificationCenter::DefaultCenter().PostNotification(manager.get(), "UpdateDailyBonusUI");
+    else
+        ShowDailyBonusPopup(false);
+}
+
+void Manager::ResetDailyBonus()
+{
+    revealedRewardInfo.reset();
+    bonusUIstate = DailyBonusUIState::DEFAULT;
+    videoRuns = false;
+}
+
+void Manager::ShowDailyBonusPopup(bool showNext) { showWindow<LVDailyBonusPopup>(showNext); }
+
+void Manager::CloseBonusPopup()
+{
+    if (bonusPopup) FBGWindow::CloseWindow(*bonusPopup);
+    bonusPopup = nullptr;
+}
+
+int Manager::GetReward() const
+{
+    const GameEcon& economy = App::getGameEcon();
+    if (isDefaultRewardCollected && !economy.dailyBonusVideoRewards.empty())
+        return sharedRandom().pick(economy.dailyBonusVideoRewards);
+    const std::vector<Json>* rewards = nullptr; // of the first step that is high enough, else of the last one
+    for (const auto& [index, tier] : economy.dailyBonusTiers) {
+        rewards = &tier.rewards;
+        if (CurrencyController::GetBalance() <= Json(tier.threshold).toInt()) break;
+    }
+    return rewards && !rewards->empty() ? sharedRandom().pick(*rewards).toInt() : 0;
+}
+
+void Manager::HandleCollected()
+{
+    if (!isReadyToCollect) return;
+    bonusUIstate = DailyBonusUIState::PICK_ANOTHER;
+    isDefaultRewardCollected = true;
+    setLastCollectTime(DateTimeCheat::Now());
+    CPlayerPrefs::Save();
+    LVFreeHintPopup::dailyCollected = true;
+    isReadyToCollect = false;
+    reportCollection();
+    LVGenericNotificationsManager::SendDailyBonusNotification();
+    App::Tracker()->track(Events::DAILY_BONUS);
+}
+
+void Manager::HandleCollectingWithNoInternet()
+{
+    isReadyToCollect = false;
+    showWindow<LVMessagePopup>()->SetupInternetRequired();
+    CloseBonusPopup();
+}
+
+// -------------------------------------------------------------------------------------------------- another by video
+
+void Manager::ShowVideo(bool connected)
+{
+    if (connected) {
+        videoRuns = true;
+        AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_popup_auto);
+        return;
+    }
+    showWindow<LVMessagePopup>(true)->SetupInternetRequired([] {
+        ShowDailyBonusPopup(true);
+        return true;
+    });
+    bonusUIstate = DailyBonusUIState::PICK_ANOTHER;
+    CloseBonusPopup();
+}
+
+void Manager::AddVideoObserver() { NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse"); }
+void Manager::RemoveVideoObserver() { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse"); }
+
+void Manager::OnVideoResponse(const Notification& notification)
+{
+    if (!videoWatched(notification)) return;
+    revealedRewardInfo.reset();
+    bonusUIstate = DailyBonusUIState::EXTRA_REWARD;
+    videoRuns = false;
+    NotificationCenter::DefaultCenter().PostNotification(this, "UpdateDailyBonusUI");
+}
+
+void Manager::ShowPostPopups()
+{
+    const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
+    const bool mayOfferVideo = App::Player()->TotalPurchase() <= 0 &&
+                               GameEcon::IsEnabledAndLevelMet(level, App::getGameEcon().freeHintPostDailyBonus);
+    if (mayOfferVideo && sharedRandom().chance(0.5)) {
+        showWindow<LVFreeHintPopup>()->InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX);
+    } else if (Component* subscription = showWindow("LVSubscriptionWindowProxy")) {
+        subscription->call("FromAutoPopup", false);
+        closeAction(*subscription) = [window = Ref<SceneObject>(subscription->object())] {
+            if (window) FBGWindow::CloseWindow(*window);
+        };
+    }
+}

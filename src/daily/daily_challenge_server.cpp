@@ -1,0 +1,292 @@
+// What the manager asks the game server and tells it.
+#include "app/app.h"
+#include "core/client_log.h"
+#include "core/company_devices.h"
+#include "core/date_time_cheat.h"
+#include "core/notification_center.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "levels/editions/game_behavior.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "server/api/json_api_requester.h"
+#include "server/connection/network_connectivity_pinger.h"
+#include "server/device/device_id_plugin.h"
+#include "social/social_network.h"
+
+#include <algorithm>
+
+using Manager = LVDailyChallengeManager;
+
+static const char* const address = "/api/word/daily_challenges/1";
+static const char* const endOfWait = "end of wait";
+static const char* const nextRequest = "next request";
+static constexpr float longestWait = 11; // seconds, a little more than the requests have
+
+static bool hasId() { return App::Player()->id != " "; }
+
+// --------------------------------------------------------------------------------------------------------- asking
+
+void Manager::RequestChallengeData(bool firstTimeNewIdRequest)
+{
+    if (!FeatureAvailable()) return;
+    const float passed = static_cast<float>((DateTimeCheat::Now() - lastRequestSuccessTime).totalSeconds());
+    if (!firstTimeNewIdRequest && passed >= 0 && passed < data_request_cooldown) {
+        if (DateTimeCheat::Seconds() != lastKnownCheatSeconds)
+            NotificationCenter::DefaultCenter().PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+        // The lobby was left and entered within a second: its button would stay grey.
+        if (!dataReady && !isCallPending(nextRequest))
+            callLaterRealTime(data_request_cooldown, [this] { RequestChallengeData(false); }, nextRequest);
+        return;
+    }
+    if (isRunningDelayedRequest || hasId())
+        DoRequest();
+    else
+        startRoutine(waitForId());
+}
+
+// A new player has an id once the server has answered for the first time.
+Routine Manager::waitForId()
+{
+    isRunningDelayedRequest = true;
+    while (!hasId() || !NetworkConnectivityPinger::Connected()) co_await seconds(10);
+    RequestChallengeData(true);
+    isRunningDelayedRequest = false;
+}
+
+// The first look for the network may end after the server's first reply.
+void Manager::OnNetworkConnectivityResponse()
+{
+    if (!dataReady && !isRequesting && hasId() && NetworkConnectivityPinger::Connected()) RequestChallengeData(false);
+}
+
+void Manager::RequestDataInLobby()
+{
+    if (App::getBehavior().metaGameBehavior().getActiveSceneType() != SceneType::Lobby) return;
+    dataReady = isRequesting = false;
+    RequestChallengeData(false);
+    if (const auto show = std::exchange(waitsForLobby, {})) show();
+}
+
+std::string Manager::friendIds() { return join(FacebookPlugin::userFriendsIds().value_or(std::vector<std::string>()), ","); }
+
+void Manager::DoRequest()
+{
+    if (isRequesting || !NetworkConnectivityPinger::Connected()) {
+        FireRequestCallback(false);
+        return;
+    }
+    if (CompanyDevices::Instance().CompanyDevice()) logLine("Requesting daily challenge............................");
+    logLine("My friend ids are " + friendIds());
+    isRequesting = true;
+    App::ApiRequester()->DoGet(
+        address,
+        [manager = Ref(this)](const std::string& url, const Json& reply) {
+            if (!manager) return;
+            if (CompanyDevices::Instance().CompanyDevice()) logLine(url + "\n" + reply.writeIndented());
+            manager->OnStarChallengeRequest(reply);
+        },
+        false, false,
+        Json::object({{"user_id", App::Player()->id},
+                      {"period", MorningAvailableOrUpcoming() ? MORNING : EVENING},
+                      {"version", Version},
+                      {"timezone", DeviceIdPlugin::GetTimeZone()},
+                      {"frnds", friendIds()}}));
+    // A request may be dropped without a word.
+    cancelCalls(endOfWait);
+    callLaterRealTime(longestWait, [this] { FireRequestCallback(false); }, endOfWait);
+}
+
+void Manager::RequestServerUpdate(std::function<void(bool)> callback)
+{
+    const auto manager = Instance();
+    if (!manager) {
+        callback(false);
+        return;
+    }
+    manager->currentRequestCallback = std::move(callback);
+    manager->DoRequest();
+}
+
+void Manager::FireRequestCallback(bool status)
+{
+    if (const auto told = std::exchange(currentRequestCallback, {})) told(status);
+}
+
+// -------------------------------------------------------------------------------------------------- what comes back
+
+// `isRequesting` stays set until the lobby is entered again: its buttons are answered at once from then on.
+void Manager::OnStarChallengeRequest(const Json& reply)
+{
+    CheckAndHandleRollover();
+    if (!reply["success"].toBool()) {
+        LogErrorExtended("Daily Challenge Request Failed: " + reply.write());
+        isRequesting = false;
+        FireRequestCallback(false);
+        return;
+    }
+    lastRequestSuccessTime = DateTimeCheat::Now();
+    lastKnownCheatSeconds = DateTimeCheat::Seconds();
+    if (reply["economy"].isObject()) takeEconomy(reply["economy"]);
+    if (reply["progress"].isObject()) takeStars(reply["progress"]);
+    if (reply.contains("friends")) TakeFriends(reply["friends"]);
+    takePartner(reply);
+    dataReady = true;
+    FireRequestCallback(true);
+}
+
+template <class Tier> static Tier decoded(const Json& entry)
+{
+    Tier tier;
+    tier.Decode(entry, EncodableModel::TemplateModel::Server);
+    return tier;
+}
+
+void Manager::takeEconomy(const Json& economy)
+{
+    if (economy.contains("retry_cost")) setRetryCost(economy["retry_cost"].toInt(RetryCost()));
+    for (const char* period : {MORNING, EVENING}) takeLevels(economy["challenges"][period], period);
+    // Tiles that are there already stay.
+    auto& zoo = App::getGameEcon().zooTileTier;
+    for (const Json& tile : economy["tiles"].items()) {
+        const auto index = static_cast<int>(&tile - economy["tiles"].items().data());
+        zoo.emplace(index, decoded<DailyChallengeZooTileTier>(tile));
+    }
+}
+
+// Today's levels are made once, and kept until tomorrow.
+void Manager::takeLevels(const Json& tiers, const std::string& period)
+{
+    const auto isOfPeriod = [&](const GameLevel& level) { return level.levelName == period; };
+    if (std::any_of(allLevels.begin(), allLevels.end(), isOfPeriod)) return;
+    const bool morning = period == MORNING;
+    for (const Json& entry : tiers.items()) {
+        const auto tier = decoded<DailyChallengeTier>(entry);
+        (morning ? App::getGameEcon().morningChallenge : App::getGameEcon().eveningChallenge) = tier;
+        auto level = GameLevel::Deserialize(morning ? MorningLevelData() : EveningLevelData());
+        if (level) {
+            level->SetupActualWords(tier.maxWordLength);
+        } else {
+            level = GenerateDCGameLevel(tier, period, 0);
+            morning ? setMorningLevelData(level->Serialize()) : setEveningLevelData(level->Serialize());
+        }
+        allLevels.push_back(*level);
+    }
+}
+
+// The server's word on today's stars counts for the challenge that is open.
+void Manager::takeStars(const Json& progress)
+{
+    if (CompanyDevices::Instance().CompanyDevice()) logLine(progress.writeIndented());
+    if (!progress["today"].toBool()) return;
+    const std::string period = progress["period"].toText();
+    if (period == MORNING && MorningChallengeAvailableNow()) setMorningStars(progress["stars"].toInt());
+    if (period == EVENING && EveningChallengeAvailableNow()) setEveningStars(progress["stars"].toInt());
+}
+
+void Manager::TakeFriends(const Json& list)
+{
+    friends.clear();
+    for (const Json& entry : list.items()) {
+        const auto same = [&](const Json& known) { return known["fbid"].toText() == entry["fbid"].toText(); };
+        if (!entry.isObject() || std::any_of(friends.begin(), friends.end(), same)) continue;
+        friends.push_back(entry);
+        if (static_cast<int>(friends.size()) == MaxFriendsSize) break;
+    }
+    std::stable_sort(friends.begin(), friends.end(), [](const Json& a, const Json& b) {
+        const auto key = [](const Json& entry) {
+            return std::pair(entry["partner"].toBool(), entry["level"].toDecimal());
+        };
+        return key(a) < key(b);
+    });
+}
+
+void Manager::takePartner(const Json& reply)
+{
+    const bool isNew = !partner && (MorningDailyChallengeFinished() || EveningDailyChallengeFinished());
+    partner.reset();
+    if (reply["partner"].isObject()) partner = DailyChallengePartner(reply["partner"]);
+    // One who was chosen after the player had finished doesn't know it yet.
+    if (partner && isNew) UpdateServerProgression();
+}
+
+// --------------------------------------------------------------------------------------------------------- telling
+
+static std::string completedPeriods()
+{
+    std::vector<std::string> periods;
+    if (Manager::IsMorningChallengePerfectCompletion()) periods.emplace_back(Manager::MORNING);
+    if (Manager::IsEveningChallengePerfectCompletion()) periods.emplace_back(Manager::EVENING);
+    return join(periods, ",");
+}
+
+void Manager::UpdateChallengeStarProgressToServer(int stars, const std::string& period)
+{
+    const auto answered = [manager = Ref(this)](const std::string&, const Json& reply) {
+        if (manager) manager->OnStarProgressResponse(reply);
+    };
+    App::ApiRequester()->DoPut(address,
+                               Json::object({{"version", Version},
+                                             {"user_id", App::Player()->id},
+                                             {"timezone", DeviceIdPlugin::GetTimeZone()},
+                                             {"period", period},
+                                             {"stars", stars}}),
+                               answered);
+}
+
+void Manager::UpdateServerProgression()
+{
+    const auto answered = [manager = Ref(this)](const std::string&, const Json& reply) {
+        if (manager) manager->OnPartnerResponse(reply);
+    };
+    App::ApiRequester()->DoPut(address,
+                               Json::object({{"user_id", App::Player()->id},
+                                             {"completed", completedPeriods()},
+                                             {"period", GetCurrentChallenge()},
+                                             {"version", Version}}),
+                               answered);
+}
+
+void Manager::RequestPartnership(const std::string& friendFbid, std::function<void(bool)> callback)
+{
+    responseCallbackPrtnership = std::move(callback);
+    const auto answered = [manager = Ref(this)](const std::string&, const Json& reply) {
+        if (manager) manager->OnPartnerResponse(reply);
+    };
+    const PlayerProperties& me = App::Player()->Properties();
+    App::ApiRequester()->DoPost("/api/word/daily_challenges",
+                                Json::object({{"user_id", App::Player()->id},
+                                              {"player_fbid", me.online_fb_id},
+                                              {"player_name", me.name},
+                                              {"partner_fbid", friendFbid},
+                                              {"completed", completedPeriods()},
+                                              {"version", Version}}),
+                                answered);
+}
+
+void Manager::OnPartnerResponse(const Json& reply)
+{
+    const bool given = reply["partner"].isObject();
+    if (given) partner = DailyChallengePartner(reply["partner"]);
+    if (const auto told = std::exchange(responseCallbackPrtnership, {})) told(given);
+}
+
+void Manager::OnStarProgressResponse(const Json& reply)
+{
+    if (reply["success"].isNull()) logError("Sending progress to server failed.");
+    OnPartnerResponse(reply);
+}
+
+// The error reporter takes no longer lines.
+void Manager::LogErrorExtended(const std::string& text)
+{
+    constexpr size_t longest = 512, piece = 494;
+    if (text.size() < longest) {
+        logError(text);
+        return;
+    }
+    const size_t count = (text.size() + piece - 1) / piece;
+    for (size_t i = 0; i < count; i++)
+        logError(formatText("(error msg {0}/{1}) ", i + 1, count) + text.substr(i * piece, piece));
+}

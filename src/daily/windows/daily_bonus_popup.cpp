@@ -1,0 +1,191 @@
+#include "daily/windows/daily_bonus_popup.h"
+
+#include "core/notification_center.h"
+#include "daily/daily_bonus_manager.h"
+#include "engine/base/format.h"
+#include "engine/ui/layout.h"
+#include "player/currency_controller.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/windows/window_template.h"
+#include "server/connection/networked_button.h"
+#include "social/ads.h"
+#include "social/events.h"
+
+using Popup = LVDailyBonusPopup;
+
+static Ref<LVDailyBonusManager> bonus() { return LVDailyBonusManager::Instance(); }
+
+void Popup::onCreate()
+{
+    if (const auto manager = bonus()) manager->AddVideoObserver();
+    NotificationCenter::DefaultCenter().AddObserver(*this, "UpdateDailyBonusUI");
+    closeButton->clicked.add(*this, &Popup::OnClick_CloseButton);
+    buttonContinue->clicked.add(*this, &Popup::OnClick_ContinueButton);
+    pickAnotherButton->OnConnectionClick = [this](bool connected) { OnClick_PickAnotherButton(connected); };
+    for (SceneObject* reward : rewardsParent->children())
+        reward->get<UGUINetworkedButton>()->OnConnectionClick = [this](bool connected) {
+            OnRewardButtonConnectionClick(connected);
+        };
+}
+
+void Popup::onEnable()
+{
+    if (const auto manager = bonus()) manager->bonusPopup = object();
+    UpdateDailyBonusUI();
+}
+
+void Popup::UpdateLogic()
+{
+    const auto manager = bonus();
+    if (manager && manager->bonusUIstate == DailyBonusUIState::PICK_ANOTHER && !coinsFly) ShowPickAnotherGroup();
+}
+
+// -------------------------------------------------------------------------------------------------- what it shows
+
+void Popup::UpdateDailyBonusUI()
+{
+    const auto manager = bonus();
+    if (!manager) return;
+    if (manager->bonusUIstate == DailyBonusUIState::PICK_ANOTHER) {
+        ShowPickAnotherGroup();
+    } else {
+        HidePickAnotherGroup();
+        ShowPickRewardText();
+    }
+    UpdateReward(manager->revealedRewardInfo ? &*manager->revealedRewardInfo : nullptr);
+}
+
+void Popup::ShowPickAnotherGroup()
+{
+    const bool ready = AdsUIController::videoReady;
+    loadingVideoAnimation->setActive(!ready);
+    watchVideoSprite->setActive(ready);
+    pickARewardText->object().setActive(false);
+    pickAnotherGroup->setActive(true);
+    buttonContinue->object().setActive(true);
+}
+
+void Popup::HidePickAnotherGroup()
+{
+    pickAnotherGroup->setActive(false);
+    buttonContinue->object().setActive(false);
+}
+
+void Popup::ShowPickRewardText() { pickARewardText->object().setActive(true); }
+
+void Popup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
+{
+    if (currentRevealedReward) currentRevealedReward->setColor(originalRewardCol);
+    currentRevealedReward = nullptr;
+    SceneObject* chosen = info ? rewardsParent->child(static_cast<size_t>(info->revealedReward)) : nullptr;
+    rewardDisplay->setActive(chosen != nullptr);
+    if (!chosen) return;
+    currentRevealedReward = chosen->child("Face/Gift")->get<Image>();
+    originalRewardCol = currentRevealedReward->color();
+    currentRevealedReward->setAlpha(originalRewardCol.a / 2);
+    rewardDiplayText->setText(toText(info->revealedRewardAmount));
+    rewardDisplay->setParent(chosen, Keep::Local);
+    rewardDisplay->transform().setAnchoredPosition({});
+}
+
+// -------------------------------------------------------------------------------------------------------- choosing
+
+void Popup::OnRewardButtonConnectionClick(bool connected)
+{
+    const auto manager = bonus();
+    if (!manager) return;
+    if (!connected) {
+        manager->HandleCollectingWithNoInternet();
+        return;
+    }
+    if (manager->revealedRewardInfo || !rewardBtn) return;
+    const DailyBonusRevealedRewardInfo found{rewardBtn->siblingIndex(), manager->GetReward()};
+    manager->revealedRewardInfo = found;
+    UpdateReward(&found);
+    popIn(*rewardDisplay);
+
+    const bool extra = manager->bonusUIstate == DailyBonusUIState::EXTRA_REWARD;
+    CurrencyController::CreditBalance(found.revealedRewardAmount,
+                                      extra ? Events::AD_SEEN_REW_VID_PA_DB : "Daily Bonus Reward");
+    // Noted at once: whoever closes the popup while the coins still fly has collected all the same.
+    manager->HandleCollected();
+    if (!coinCollector) {
+        OnCoinsAnimFinished();
+        return;
+    }
+    coinsFly = true;
+    coinCollector->SetCoinStartPosition(rewardDisplay->transform().position());
+    coinCollector->OnCompleteCallback = [this] { OnCoinsAnimFinished(); };
+    const Decimal balance = CurrencyController::GetBalance();
+    coinCollector->Play(balance - found.revealedRewardAmount, balance);
+}
+
+void Popup::OnCoinsAnimFinished()
+{
+    coinsFly = false;
+    ShowPickAnotherGroup();
+}
+
+void Popup::OnClick_PickAnotherButton(bool connected)
+{
+    if (AdsUIController::videoReady) bonus()->ShowVideo(connected);
+}
+
+void Popup::ClosePopup() { FBGWindow::CloseWindow(object()); }
+
+void Popup::OnClick_CloseButton()
+{
+    const auto manager = bonus();
+    if (manager) {
+        manager->RemoveVideoObserver();
+        manager->isDefaultRewardCollected = false;
+    }
+    ClosePopup();
+    if (manager) manager->ShowPostPopups();
+}
+
+// -------------------------------------------------------------------------------------------------------- the looks
+
+static void addGift(SceneObject& row, Popup& popup, const char* name)
+{
+    auto& button = addNetworkedButton(row, "", ButtonKind::Secondary, {middle, {}, {216, 264}});
+    SceneObject& gift = button.object();
+    gift.setName(name);
+    button.face->object().setName("Face");
+    Image& picture = addPicture(button.face->object(), "picture/gift", {middle, {}, {190, 190}});
+    picture.takesInput = false;
+    picture.object().setName("Gift");
+    button.clicked.add(popup, [&popup, &gift] { popup.OnRewardButtonClick(gift); });
+}
+
+static void build(SceneObject& window, Popup& popup)
+{
+    Card card = addCard(window, {"daily_bonus_upper", "DAILY BONUS"}, 900);
+    popup.closeButton = card.close;
+    popup.pickARewardText = addParagraph(card, {"pick_a_reward", "Pick a gift!"}, 56);
+
+    SceneObject& row = addRow(card, 270, 30);
+    popup.rewardsParent = row;
+    for (const char* name : {"Gift 1", "Gift 2", "Gift 3"}) addGift(row, popup, name);
+    SceneObject& prize = addPicture(card, "panel/plate", {middle, {}, {190, 84}}).object();
+    prize.add<LayoutEntry>().ignored = true;
+    prize.setName("Prize");
+    popup.rewardDisplay = prize;
+    addPicture(prize, "coin", {leftEdge, {14, 0}, {62, 62}}).takesInput = false;
+    popup.rewardDiplayText = addWords(prize, "", 52, Color::white(), {rightEdge, {-22, 0}, {92, 66}});
+    prize.setActive(false);
+
+    SceneObject& another = addGroup(card, 20);
+    popup.pickAnotherGroup = another;
+    popup.loadingVideoAnimation =
+        addParagraph(another, {"come_back_tomorrow", "Come back tomorrow for another gift!"}, 48).object();
+    SceneObject& video = addGroup(another, 24);
+    popup.watchVideoSprite = video;
+    addParagraph(video, {"pick_another_explanation", "Watch a quick video to open another gift."}, 48);
+    auto& watch = addNetworkedButton(video, {"pick_another_upper", "PICK ANOTHER"}, ButtonKind::Good);
+    watch.setIcon("video");
+    popup.pickAnotherButton = watch;
+    popup.buttonContinue = addButton(card, {"continue_upper", "CONTINUE"});
+    popup.coinCollector = popup.object().add<GridCoinCollectAnimationInstantiator>();
+}
+static const WindowTemplate<LVDailyBonusPopup> window{build, [](LVDailyBonusPopup&) {}};

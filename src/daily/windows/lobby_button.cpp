@@ -1,0 +1,107 @@
+#include "daily/windows/lobby_button.h"
+
+#include "app/app.h"
+#include "app/scenes/scene_dictator.h"
+#include "daily/daily_challenge_manager.h"
+#include "daily/windows/challenge_popup.h"
+#include "engine/ui/layout.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/lobby/lobby.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_manager.h"
+#include "server/connection/networked_button.h"
+#include "social/tracking.h"
+
+using Manager = LVDailyChallengeManager;
+
+void LVDailyChallengeButton::onCreate()
+{
+    for (const char* name : {Manager::DAILY_CHALLENGE_DATA_UPDATE, "OnLocalize"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    Button_DailyChallenge->OnConnectionClick = [this](bool) { OnClick_DailyChallenge(); };
+    SceneDictator::Instance()->OnSceneLoaded.add(*this, &LVDailyChallengeButton::OnSceneLoaded);
+    iconImage->object().setActive(false);
+    checkMark->setActive(false);
+    UpdateButtonState();
+}
+
+void LVDailyChallengeButton::receivers(Receivers& on)
+{
+    on("OnDailyChallengeDataUpdate", &LVDailyChallengeButton::UpdateButtonState);
+    on("OnLocalize", &LVDailyChallengeButton::UpdateButtonState);
+}
+
+void LVDailyChallengeButton::onFrame()
+{
+    if (!inRequest && !Button_DailyChallenge->waitingDisplay->active())
+        Button_DailyChallenge->setInteractable(Manager::IsDataReady());
+    UpdateButtonState();
+}
+
+// This object stays active, so that it can bring its button back.
+void LVDailyChallengeButton::UpdateButtonState()
+{
+    const bool available = Manager::FeatureAvailable();
+    Button_DailyChallenge->object().setActive(available);
+    object().getOrAdd<LayoutEntry>().ignored = !available; // leaves no gap in its row
+    if (!available || !Manager::Instance()) return;
+    buttonText->setText(Localization::Localize("daily_challenge_upper", "DAILY CHALLENGE"));
+    if (!Manager::AnyChallengeAvailable()) return;
+    const bool morning = Manager::MorningChallengeAvailableNow();
+    iconImage->setPicture(skin(morning ? "picture/sun" : "picture/moon"));
+    iconImage->object().setActive(true);
+    checkMark->setActive(morning ? Manager::MorningDailyChallengeFinished() : Manager::EveningDailyChallengeFinished());
+}
+
+void LVDailyChallengeButton::OnSceneLoaded(SceneType type)
+{
+    if (type == SceneType::Lobby && object().activeInScene()) UpdateButtonState();
+}
+
+void LVDailyChallengeButton::OnClick_DailyChallenge()
+{
+    const auto manager = Manager::Instance();
+    if (inRequest || !manager) return;
+    inRequest = true;
+    Button_DailyChallenge->WaitingStatus(true);
+    manager->currentRequestCallback = [button = Ref(this)](bool success) {
+        if (button) button->OnComplete(success);
+    };
+    manager->DoRequest();
+}
+
+void LVDailyChallengeButton::OnComplete(bool)
+{
+    inRequest = false;
+    Button_DailyChallenge->WaitingStatus(false);
+    if (Manager::MorningChallengeAvailableNow())
+        AmplitudePlugin::setLastFeatureAccessPoint(AmplitudePlugin::dc_lobbymenu_morning_button);
+    else if (Manager::EveningChallengeAvailableNow())
+        AmplitudePlugin::setLastFeatureAccessPoint(AmplitudePlugin::dc_lobbymenu_evening_button);
+    showWindow<LVDailyChallengeV2Popup>();
+}
+
+void LVDailyChallengeButton::onDestroy()
+{
+    const auto manager = Manager::Instance();
+    if (manager && inRequest) manager->UnregisterRequestCallback();
+}
+
+static const LobbyEntry entry{10, [](SceneObject& row) {
+    if (!App::getBehavior().metaGameBehavior().DailyChallengeSupported()) return;
+    SceneObject& place = addArea(row, "Daily Challenge", {middle, {}, {240, 216}});
+    auto& made = place.add<LVDailyChallengeButton>();
+    auto& button = addNetworkedButton(place, {"daily_challenge_upper", "DAILY CHALLENGE"}, ButtonKind::Secondary,
+                                      {middle, {}, {240, 216}});
+    button.kind = "tab";
+    button.face->setPicture(skin("button/tab_face"));
+    button.lip->setPicture(skin("button/tab_lip"));
+    button.label->setFontSize(34);
+    button.label->transform().place(bottom, {0, 14}, {216, 84});
+    made.Button_DailyChallenge = button;
+    made.buttonText = button.label;
+    made.iconImage = addPicture(button.face->object(), "picture/sun", {top, {0, -14}, {120, 120}});
+    made.iconImage->takesInput = false;
+    made.checkMark = addPicture(button.face->object(), "badge", {topRight, {14, 14}, {}}).object();
+    addIcon(*made.checkMark, "check", 36, Color::white());
+}};
