@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/storage/preferences.h"
 #include "presentation/windows/window_template.h"
+#include "social/social_network.h"
 
 // --------------------------------------------------------------------------------------------------- recommendation
 
@@ -32,6 +33,20 @@ void LVRecommendPopup::ResetRFLogic()
     setShownTimes(DEFAULT_RF_SHOWN_TIMES);
     setLastShownDate(DateTimeCheat::UtcNow());
 }
+
+static void buildRecommendation(SceneObject& window, LVRecommendPopup& popup)
+{
+    Card card = addWindowCard(window, {"recommend_upper", "ENJOYING IT?"});
+    addPicture(card, "picture/heart", {middle, {}, {230, 230}});
+    addParagraph(card, {"recommend_explanation", "Games are more fun with friends. Tell yours about this one!"}, 48);
+    KitButton& share = addButton(card, {"share_upper", "SHARE"});
+    share.setIcon("share");
+    share.clicked.add(popup, [&popup] {
+        LVScreenshotter::ShareDefault();
+        FBGWindow::CloseWindow(popup.object());
+    });
+}
+static const WindowTemplate<LVRecommendPopup> recommendation{buildRecommendation, [](LVRecommendPopup&) {}};
 
 // ------------------------------------------------------------------------------------------------------- new version
 

@@ -1,24 +1,30 @@
 #include "presentation/effects/outline8.h"
 
-void Outline8::change(Mesh& mesh)
+void CopiesBelow::change(Mesh& mesh)
 {
-    const auto [dx, dy] = effectDistance;
-    Mesh outlined;
+    const std::vector<Vec2> copies = shifts();
+    Mesh all;
     auto append = [&](Vec2 shift, bool copy) {
-        int first = int(outlined.vertices.size());
+        int first = int(all.vertices.size());
         for (auto vertex : mesh.vertices) {
             vertex.position += shift;
             if (copy)
                 vertex.color = effectColor.withAlpha(effectColor.a * (useGraphicAlpha ? vertex.color.a : 1));
-            outlined.vertices.push_back(vertex);
+            all.vertices.push_back(vertex);
         }
         for (int index : mesh.triangles)
-            outlined.triangles.push_back(first + index);
+            all.triangles.push_back(first + index);
     };
-    outlined.vertices.reserve(mesh.vertices.size() * 9);
-    outlined.triangles.reserve(mesh.triangles.size() * 9);
-    for (Vec2 shift : {Vec2{dx, dy}, {dx, -dy}, {-dx, dy}, {-dx, -dy}, {0, dy}, {dx, 0}, {-dx, 0}, {0, -dy}})
+    all.vertices.reserve(mesh.vertices.size() * (copies.size() + 1));
+    all.triangles.reserve(mesh.triangles.size() * (copies.size() + 1));
+    for (Vec2 shift : copies)
         append(shift, true);
     append({}, false);
-    mesh = std::move(outlined);
+    mesh = std::move(all);
+}
+
+std::vector<Vec2> Outline8::shifts() const
+{
+    const auto [dx, dy] = effectDistance;
+    return {{dx, dy}, {dx, -dy}, {-dx, dy}, {-dx, -dy}, {0, dy}, {dx, 0}, {-dx, 0}, {0, -dy}};
 }

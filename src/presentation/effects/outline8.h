@@ -2,11 +2,25 @@
 
 #include "engine/draw/graphic.h"
 
-// An outline made of eight shifted copies, drawn under the graphic itself.
-class Outline8 : public MeshEffect {
+#include <vector>
+
+// Shifted copies in one colour, drawn under the graphic itself.
+class CopiesBelow : public MeshEffect {
 public:
     Color effectColor{0, 0, 0, 0.5f};
     Vec2 effectDistance{1, -1};
     bool useGraphicAlpha = true; // as see-through as the graphic
     void change(Mesh& mesh) override;
+
+protected:
+    virtual std::vector<Vec2> shifts() const = 0;
+};
+
+// An outline made of eight copies.
+class Outline8 : public CopiesBelow {
+    std::vector<Vec2> shifts() const override;
+};
+
+class Shadow : public CopiesBelow {
+    std::vector<Vec2> shifts() const override { return {effectDistance}; }
 };

@@ -121,6 +121,7 @@ void Localization::choose(const std::string& name)
     if (name == current)
         NotificationCenter::DefaultCenter().PostNotification(this, ON_LOCALIZE);
     setCurrentLanguage(name);
+    preferences().flush();
 }
 
 bool Localization::load(const std::string& name)

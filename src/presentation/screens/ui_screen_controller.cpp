@@ -9,6 +9,7 @@
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
+#include "server/sync/server_handler.h"
 
 void UIScreen::onCreate()
 {
@@ -241,8 +242,10 @@ void UIScreenController::FadeCurrentScreenToInvisible(bool state)
 
 void UIScreenController::OnScreenChangeSavePlayerData()
 {
-    if (CurrentScreenId() != previousUIScreenID)
-        App::Player()->SaveState();
+    if (CurrentScreenId() == previousUIScreenID)
+        return;
+    App::Player()->SaveState();
+    ServerHandler::Instance()->RequestDataFlush();
 }
 
 void LVScreen::onFirstFrame()

@@ -12,6 +12,10 @@ void UITheme::fields(FieldList<UITheme>& field)
 {
     field("themeType", &UITheme::themeType);
     field("themeSettings", &UITheme::themeSettings);
+    field("sprites", &UITheme::sprites);
+    field("textures", &UITheme::textures);
+    field("fonts", &UITheme::fonts);
+    field("themeTextSettings", &UITheme::themeTextSettings);
     field("statViewTemplate", &UITheme::statViewTemplate);
     field("gridCoinCollectAnimation", &UITheme::gridCoinCollectAnimation);
     field("animatedCoin", &UITheme::animatedCoin);

@@ -2,6 +2,7 @@
 
 #include "engine/base/fields.h"
 #include "engine/base/vec.h"
+#include "presentation/themes/text_styles.h"
 
 #include <string>
 #include <vector>
@@ -32,6 +33,8 @@ struct ThemeSettings {
 struct UITheme {
     Themes themeType = Themes::None;
     ThemeSettings themeSettings;
+    std::vector<std::string> sprites, textures, fonts;
+    std::vector<ThemeTextSettings> themeTextSettings;
     std::string statViewTemplate;
     std::string gridCoinCollectAnimation;
     std::string animatedCoin;

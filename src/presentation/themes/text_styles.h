@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/fields.h"
+#include "engine/base/vec.h"
+#include "engine/scene/component.h"
+
+#include <string>
+#include <vector>
+
+class Text;
+
+// How a theme writes one kind of text.
+struct ThemeTextSettings {
+    std::string font;
+    Color color;
+    int size = 0;
+    bool outline = false;
+    Color outlineColor;
+    Vec2 outlineOffset;
+    bool shadow = false;
+    Color shadowColor;
+    Vec2 shadowOffset;
+    std::string useCaseName;
+    std::vector<std::string> usedBy; // paths of the texts from which it was taken
+
+    static void fields(FieldList<ThemeTextSettings>& field);
+
+    // For the making of themes.
+    void Populate(const Text& text);
+    bool Matches(const ThemeTextSettings& other) const; // whatever their sizes and offsets
+    std::string GetDescriptiveName(const std::string& colorHex) const;
+};
+
+// Takes on a style of the theme.
+class ThemedText : public Component {
+public:
+    std::string textTypeTag;
+    void ApplyThemeTextSettings(const ThemeTextSettings& settings);
+};
+
+// The text of its object becomes the edition's name.
+class SetTextToGameName : public Component {
+public:
+    void onFirstFrame() override;
+};
