@@ -17,17 +17,26 @@ SceneType SceneDictator::GetActiveSceneType()
     return metaGame().getActiveSceneType();
 }
 
+// It is there before the edition is known, and before the scene that holds its screens.
 void SceneDictator::onCreate()
 {
-    if (!metaGame().UsesSingleScene())
-        Scenes::loaded().add(*this, &SceneDictator::HandleSceneLoadedEvent);
-    else if (auto screens = UIScreenController::Instance())
-        screens->OnSceneChangeComplete.add(*this, &SceneDictator::HandleScreenLoaded);
+    object().surviveLoads();
+    Scenes::loaded().add(*this, &SceneDictator::HandleSceneLoadedEvent);
     Scenes::unloaded().add(*this, &SceneDictator::HandleSceneUnloadedEvent);
+    if (metaGame().UsesSingleScene())
+        followScreens();
+}
+
+void SceneDictator::followScreens()
+{
+    if (auto screens = UIScreenController::Instance(); screens && !screens->OnSceneChangeComplete.has(*this))
+        screens->OnSceneChangeComplete.add(*this, &SceneDictator::HandleScreenLoaded);
 }
 
 void SceneDictator::HandleSceneLoadedEvent(Scene& scene, LoadMode)
 {
+    if (metaGame().UsesSingleScene())
+        return followScreens();
     const SceneType type = metaGame().GetSceneTypeFromSceneName(scene.name());
     if (std::count(acceptableActiveSceneTypes.begin(), acceptableActiveSceneTypes.end(), type) == 0)
         return;

@@ -27,5 +27,6 @@ private:
 
     void HandleSceneLoadedEvent(Scene& scene, LoadMode mode);
     void HandleSceneUnloadedEvent(Scene& scene);
+    void followScreens();
     void HandleScreenLoaded();
 };

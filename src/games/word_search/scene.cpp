@@ -54,7 +54,7 @@ static void addChapterLight(SceneObject& screens)
     Image& light = addPicture(layer, "shape/square");
     light.transform().fillParent();
     light.takesInput = false;
-    light.setOpacity(0.42f);
+    light.setOpacity(palette().light ? 0.42f : 0.26f);
     light.object().add<ApplyWSColorThemeGradient>();
     addBackgroundEffects(layer);
 }
@@ -154,6 +154,7 @@ static void build(OneScene& scene)
 {
     auto& themes = SceneObject::create("WSColorThemeManager").add<WSColorThemeManager>();
     themes.loadThemes();
+    WSColorTheme::SetTheme(themes.defaultTheme); // what is in the scene already wakes up before its manager
     auto& controller = SceneObject::create("WordSearchController").add<WordSearchController>();
     controller.modeInfos = {{"Classic"}, {"Timed", SortType::Random, true}, {"Sequential", SortType::Length, false, true}};
     const Json never = loadJson("game/Tindlebrook/FilterWords").value_or(Json());
@@ -187,7 +188,7 @@ static std::string startLevel(const std::vector<std::string>& words, std::ostrea
         return "search needs the number of a level, in the word search";
     App::getBehavior().metaGameBehavior().setPlayerLevel(*level);
     WordSearchController::Instance()->StartLevel(*level);
-    UIScreenController::Instance()->Show(UIScreenController::GameScreenId, false, false);
+    UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
     return {};
 }
 static const DriveCommand search{"search", "N: goes to level N of the word search", startLevel};

@@ -5,6 +5,7 @@
 #include "app/configs.h"
 #include "engine/device/device.h"
 #include "engine/ui/layout.h"
+#include "levels/windows/how_to_play.h"
 #include "levels/windows/menu_popup.h"
 #include "player/player.h"
 #include "presentation/widgets/page_display.h"
@@ -83,15 +84,6 @@ static const WindowTemplate<LVHelpMenuPopup> helpWindow{
     buildHelp, [](LVHelpMenuPopup&) { App::Player()->support = "4F7K-22"; }};
 
 namespace {
-SceneObject& addPage(UGUIPageDisplay& display, SceneObject& room, const Words& rule)
-{
-    SceneObject& page = addFilling(room, rule.text);
-    display.pages.push_back(&page);
-    Text& words = addWords(page, rule, 46, {bottom, {0, 0}, {740, 180}});
-    words.setWrapping(true);
-    return addArea(page, "Picture", {top, {0, 0}, {740, 460}});
-}
-
 void addTiles(SceneObject& picture, const std::string& word, Vec2 start, float size, const char* look)
 {
     for (size_t i = 0; i < word.size(); i++)
@@ -113,25 +105,42 @@ void addSwiping(SceneObject& picture)
 }
 } // namespace
 
-static void buildRules(SceneObject& window, LVHowToPlayPopup& rules)
+static void addRules(HowToPlay::Pages& pages)
+{
+    addSwiping(pages.add({"how_to_play_swipe", "Swipe from letter to letter to spell a word."}));
+    SceneObject& board = pages.add({"how_to_play_find", "Find every word on the board to finish the level."});
+    addTiles(board, "SUN", {-130, 130}, 118, "found");
+    addTiles(board, "NUT", {-130, 0}, 118, "found");
+    addTiles(board, "    ", {-195, -130}, 118, "empty");
+    SceneObject& extra =
+        pages.add({"how_to_play_extra", "Other words count too: they are kept as extra words and earn a reward."});
+    addPicture(extra, "picture/jar", {middle, {0, 20}, {340, 340}});
+    SceneObject& help = pages.add({"how_to_play_hint", "Stuck? Shuffle the letters, or let a hint show you one."});
+    addRoundButton(help, "shuffle", {middle, {-150, 0}, {210, 210}}).setInteractable(true);
+    addRoundButton(help, "hint", {middle, {150, 0}, {210, 210}}, true);
+}
+static const WindowTemplate<LVHowToPlayPopup> rulesWindow{
+    [](SceneObject& window, LVHowToPlayPopup&) { HowToPlay::fill(window, addRules); }, [](LVHowToPlayPopup&) {}};
+
+// ----------------------------------------------------------------------------------------------------- rules of others
+
+SceneObject& HowToPlay::Pages::add(const Words& rule)
+{
+    SceneObject& page = addFilling(room, rule.text);
+    display.pages.push_back(&page);
+    Text& words = addWords(page, rule, 46, {bottom, {0, 0}, {740, 180}});
+    words.setWrapping(true);
+    return addArea(page, "Picture", {top, {0, 0}, {740, 460}});
+}
+
+void HowToPlay::fill(SceneObject& window, const Build& build)
 {
     Card card = addWindowCard(window, {"how_to_play_upper", "HOW TO PLAY"}, 920);
     SceneObject& room = addArea(card, "Pages", {middle, {}, {768, 680}});
     UGUIPageDisplay& display = card.object.add<UGUIPageDisplay>();
-    rules.pageDisplay = display;
-
-    addSwiping(addPage(display, room, {"how_to_play_swipe", "Swipe from letter to letter to spell a word."}));
-    SceneObject& board = addPage(display, room, {"how_to_play_find", "Find every word on the board to finish the level."});
-    addTiles(board, "SUN", {-130, 130}, 118, "found");
-    addTiles(board, "NUT", {-130, 0}, 118, "found");
-    addTiles(board, "    ", {-195, -130}, 118, "empty");
-    SceneObject& extra = addPage(display, room,
-                                 {"how_to_play_extra", "Other words count too: they are kept as extra words and earn a reward."});
-    addPicture(extra, "picture/jar", {middle, {0, 20}, {340, 340}});
-    SceneObject& help = addPage(display, room,
-                                {"how_to_play_hint", "Stuck? Shuffle the letters, or let a hint show you one."});
-    addRoundButton(help, "shuffle", {middle, {-150, 0}, {210, 210}}).setInteractable(true);
-    addRoundButton(help, "hint", {middle, {150, 0}, {210, 210}}, true);
+    window.get<LVHowToPlayPopup>()->pageDisplay = display;
+    Pages pages(display, room);
+    build(pages);
 
     SceneObject& foot = addRow(card, 120, 40);
     display.button_left = addRoundButton(foot, "arrow_left");
@@ -143,4 +152,13 @@ static void buildRules(SceneObject& window, LVHowToPlayPopup& rules)
     display.pageDotTemplate = "game/shared/ui/parts/PageDot";
     display.button_right = addRoundButton(foot, "arrow_right");
 }
-static const WindowTemplate<LVHowToPlayPopup> rulesWindow{buildRules, [](LVHowToPlayPopup&) {}};
+
+HowToPlay::HowToPlay(const std::string& edition, Build build)
+    : made("game/" + edition + "/ui/windows/LVHowToPlayPopup", [build = std::move(build)](SceneObject& window) {
+          window.add<LVWindow>();
+          frameWindow(window);
+          window.add<LVHowToPlayPopup>();
+          fill(window, build);
+      }, [](SceneObject&) {})
+{
+}

@@ -159,6 +159,7 @@ CharacterGridItem& addCharacterGridItem(SceneObject& parent, float size, float l
         (*square)->transform().fillParent(3, 3, 3, 3);
         (*square)->takesInput = false;
     }
+    item.squareUnderlay->setOpacity(palette().light ? 1 : 0.25f); // white would dazzle at night
     Text& letter = addWords(cell, "", letterHeight);
     letter.setFont("letter");
     letter.setBestFit(false);

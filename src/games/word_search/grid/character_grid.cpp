@@ -34,6 +34,7 @@ SceneObject& CharacterGrid::addLayer(const std::string& name)
 void CharacterGrid::Initialize()
 {
     ofEdition = this;
+    UpdateColorsFromWSColorTheme();
     gridUnderlayHintsContainer = addLayer("grid_underlay_hints_container");
     gridUnderlayContainer = addLayer("grid_underlay_container");
     gridContainer = addLayer("grid_container");

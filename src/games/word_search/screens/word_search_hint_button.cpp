@@ -5,6 +5,7 @@
 #include "games/word_search/word_search_controller.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/windows/window_manager.h"
+#include "social/ads.h"
 #include "social/events.h"
 #include "social/tracker_manager.h"
 
@@ -47,6 +48,8 @@ WordSearchHintButton& addHintButton(SceneObject& screen, Button& storeButton)
     auto& hint = button.object().add<WordSearchHintButton>();
     hint.hintPriceText = price;
     hint.storeButton = storeButton;
+    if (auto* ads = AdsUIController::Instance())
+        ads->HintButtonGroup = button.object(); // what the first free hint points at
     return hint;
 }
 

@@ -70,11 +70,12 @@ static void build(SceneObject& window, TDBMysteryWordPopup& popup)
 {
     // The word list that it points at has to be seen.
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::INVISIBLE;
-    popup.WordHighlight = addPicture(window, "shape/pill_frame", {middle, {0, 500}, {260, 88}});
-    popup.WordHighlight->setColor(palette().accent);
+    popup.WordHighlight = addPicture(window, "shape/pill", {middle, {0, 500}, {260, 84}});
+    popup.WordHighlight->setColor(palette().accent.withAlpha(0.45f));
     popup.WordHighlight->takesInput = false;
     popup.Arrow = addIcon(window, "arrow_up", 110, palette().accent, {0, 400});
     popup.Arrow->takesInput = false;
+    scaleTo(popup.Arrow->object(), 1.25f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
     SceneObject& box = addPicture(window, "panel/card", {middle, {0, 70}, {860, 440}}).object();
     popup.textBox = box;
     Text& text = addWords(box, {"mystery_word_explanation", "Some words are hidden. Each line stands for one letter: find the word in the grid to uncover it!"}, 46, {top, {0, -36}, {760, 210}});
