@@ -16,6 +16,7 @@
 #include "engine/draw/text.h"
 #include "engine/scene/search.h"
 #include "engine/storage/preferences.h"
+#include "events/alphabet2_manager.h"
 #include "events/challenge_controller.h"
 #include "events/event_handlers.h"
 #include "events/events_controller.h"
@@ -29,6 +30,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/behaviours/showing.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "social/ads.h"
@@ -107,6 +109,9 @@ void MainController::OnStartLogic()
         levelNameGroup->setActive(true);
     if (levelNameText)
         levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"), playerLevel));
+    const auto* goals = LVChallengeController::Instance();
+    if (howToPlayButton)
+        howToPlayButton->SetLevelRequirement(goals ? goals->unlockLevel : 25);
     if (levelLabel_hard)
         levelLabel_hard->setActive(CheckIfLevelIsHard(playerLevel));
     if (topRightInfoGroup)
@@ -418,6 +423,8 @@ void MainController::TrackLevelStart() const
     Json told = levelProperties();
     told.set("Coin Balance", App::Player()->credits());
     told.set("Total Words", WordRegion::instance()->GetTotalAcceptableWords());
+    if (const auto* letters = Alphabet2Manager::Instance())
+        told.set("Alphabet Tile Available", letters->GetLevelTracking()["level"].toInt() == metaGame().PlayerLevel());
     App::Tracker()->track("Level Start", told);
 }
 
@@ -440,6 +447,9 @@ void MainController::TrackLevelComplete() const
             .set("Extra Words List Viewed", ExtraWord::HasViewedWordList());
     if (auto* events = LorvaneEventsController::Instance())
         events->AppendLevelCompleteData(told);
+    if (const auto* letters = Alphabet2Manager::Instance())
+        if (const Json tile = letters->GetLevelTracking(); tile["level"].toInt() == metaGame().PlayerLevel())
+            told.set("Alphabet Tile Earned", tile["collected"]).set("Alphabet Tile Rarity", tile["rarity"]);
     if (!LVDailyChallengeManager::PlayingChallenge() && !SpeedChallengeHandler::PlayingSpeedChallenge())
         told.set("Hard", CheckIfLevelIsHard(metaGame().PlayerLevel()));
     App::Tracker()->track("Level Complete", told);

@@ -9,6 +9,7 @@
 #include <vector>
 
 class Text;
+class ToggleEnabledByPlayerLevel;
 
 // Runs one level of the letter wheel: starts it, counts along, and completes it. Each level is a new load of
 // the game scene and so a new controller.
@@ -29,7 +30,7 @@ public:
     Ref<Component> coin_stat_view_anim;
     Ref<SceneObject> extra_words_group, levelNameGroup, topRightInfoGroup, goldenApplesGroup, levelLabel_hard, hintButton;
     Ref<Text> levelNameText, topRightInfoText;
-    Ref<Component> howToPlayButton;
+    Ref<ToggleEnabledByPlayerLevel> howToPlayButton;
 
     virtual void OnStartLogic();
     virtual void OnComplete();

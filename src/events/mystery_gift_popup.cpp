@@ -11,7 +11,7 @@
 
 // ----------------------------------------------------------------------------------------------------------- message
 
-static constexpr float inSight = 110, outOfSight = 450;
+static constexpr float inSight = 0, outOfSight = 300; // above its place
 
 void MysteryGiftFlyoutMessage::onFirstFrame()
 {
@@ -45,12 +45,16 @@ Routine MysteryGiftFlyoutMessage::slide()
 
 void addMysteryGiftMessage(SceneObject& canvas)
 {
-    SceneObject& place = addArea(canvas, "Mystery Gift Message", {top, {0, -330}, {1000, 120}});
+    // Over the name of the level, where it covers nothing that one plays with.
+    SceneObject& place = addArea(canvas, "Mystery Gift Message", {top, {-62, -36}, {600, 120}});
     auto& message = place.add<MysteryGiftFlyoutMessage>();
-    Text& words = addPlate(place, "", 46, {middle, {0, outOfSight}, {900, 100}});
-    message.message_text = words;
-    message.message_group = words.object().parent();
-    addPicture(*message.message_group, "picture/gift", {leftEdge, {-30, 8}, {120, 120}});
+    Image& plate = addPicture(place, "shape/pill", {middle, {0, outOfSight}, {600, 112}});
+    plate.takesInput = false;
+    plate.setColor(palette().accent);
+    message.message_group = plate.object();
+    message.message_text = addWords(plate.object(), "", 38, palette().on);
+    message.message_text->transform().fillParent(110, 4, 30, 4); // beside the gift
+    addPicture(*message.message_group, "picture/gift", {leftEdge, {-8, 6}, {112, 112}});
 }
 
 // ------------------------------------------------------------------------------------------------------------- popup

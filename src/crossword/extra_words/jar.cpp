@@ -4,6 +4,7 @@
 #include "crossword/extra_words/reward_animation.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/template.h"
 #include "levels/windows/popup_buttons.h"
 #include "presentation/kit/buttons.h"
 
@@ -26,6 +27,13 @@ static SceneObject& addLight(SceneObject& group)
     light.object().setActive(false);
     return light.object();
 }
+
+static const Template apple{"game/shared/tiles/GoldenApple", [](SceneObject& object) {
+                                object.transform().setSize({120, 120});
+                                Image& image = object.add<Image>();
+                                image.setPicture(skin("picture/apple"));
+                                image.takesInput = false;
+                            }};
 
 ExtraWord& addExtraWordsJar(SceneObject& canvas)
 {
@@ -53,6 +61,7 @@ ExtraWord& addExtraWordsJar(SceneObject& canvas)
     SceneObject& full = addLight(group);
     full.add<SyncShakeExtraWords>().extraWordAnimator = moves;
     words.lightOpenEffect = full;
-    words.endPoint = button.object();
+    words.endPoint = words.flyToGoldenAppleBeginPoint = button.object();
+    words.flyToGoldenAppleParticleObject = Template::find("game/shared/tiles/GoldenApple");
     return words;
 }

@@ -14,6 +14,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
+#include "presentation/cameras/screen_overlay.h"
 #include "social/tracker_manager.h"
 #include "store/out_of_coins.h"
 
@@ -92,6 +93,8 @@ Routine LVMegaHintController::CoolMegaHint(Words candidates, bool tutorial)
         co_await CellAnimation(cell);
     if (tutorial) {
         co_await seconds(0.6f);
+        if (auto overlay = ScreenOverlay::Instance())
+            overlay->ToggleDarkener(false);
         for (const auto& ray : rays)
             ray->destroy();
         for (const auto& cell : chosen)

@@ -6,6 +6,7 @@
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/extra_words/jar.h"
 #include "crossword/hints/hint_pieces.h"
+#include "crossword/main_controller.h"
 #include "crossword/messages/compliment.h"
 #include "crossword/messages/gameplay_message.h"
 #include "crossword/scene/level_bar.h"
@@ -37,6 +38,7 @@ static void build()
     canvas.add<WinningMoves>();
     ExtraWord& extraWords = addExtraWordsJar(canvas);
     extraWords.beginPoint = board.textPreview->object();
+    extraWords.flyToGoldenAppleEndPoint = canvas.getBelow<MainController>(true)->levelNameGroup;
     extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(canvas);
     addHints(canvas);
     addFlyLayer(canvas);

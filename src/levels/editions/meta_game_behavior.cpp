@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "core/c_utils.h"
+#include "crossword/main_controller.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
@@ -119,7 +120,8 @@ SceneType MetaGameBehavior::GetSceneTypeFromSceneName(const std::string& name)
 
 int MetaGameBehavior::GetHintsUsed()
 {
-    return 0;
+    const auto* controller = MainController::instance();
+    return controller ? controller->HintsUsed() : 0;
 }
 
 void MetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::string& source,

@@ -5,6 +5,7 @@
 #include "core/prefs.h"
 #include "crossword/board/word_region.h"
 #include "crossword/hints/hint_picker_controller.h"
+#include "crossword/hints/mega_hint.h"
 #include "crossword/main_controller.h"
 #include "daily/board/daily_word_region.h"
 #include "daily/daily_challenge_manager.h"
@@ -17,6 +18,7 @@
 #include "levels/windows/level_clear_popup.h"
 #include "minigames/framework/minigame_manager.h"
 #include "player/player.h"
+#include "presentation/cameras/screen_overlay.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
 #include "social/tracking.h"
@@ -48,6 +50,15 @@ void MRLGameplayBehavior::OnClick_UseHint()
     WordRegion* board = WordRegion::instance();
     board->HintClick(true);
     board->OnHintDemoDisable();
+}
+
+void MRLGameplayBehavior::OnClick_UseMegaHint()
+{
+    LVMegaHintController::Instance()->OnMegaHintPressed(true);
+    WordRegion::instance()->OnHintDemoDisable();
+    if (auto overlay = ScreenOverlay::Instance())
+        overlay->ToggleDarkener(true);
+    App::Player()->Properties().Save(true);
 }
 
 void MRLGameplayBehavior::OnClick_UsePickerHint()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/mono_singleton.h"
 #include "levels/editions/game_behavior.h"
 
 // The letter-wheel game with a list of answers: `Marrowlight`, and every edition without objects of its own.
@@ -8,6 +9,7 @@ public:
     WordRegion* getRegion() override;
     bool SupportsHintTutorials() override { return true; }
     void OnClick_UseHint() override;
+    void OnClick_UseMegaHint() override;
     void OnClick_UsePickerHint() override;
     bool DemoPopupEnabled() override { return true; }
     bool SupportsPickerHint() override { return true; }
@@ -50,3 +52,4 @@ public:
 };
 
 // A mark on the scenes of this edition.
+class MarrowlightController : public MonoSingleton<MarrowlightController> {};

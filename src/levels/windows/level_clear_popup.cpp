@@ -78,6 +78,12 @@ void LVLevelClearPopup::UpdateUI()
     setUpOffer();
 }
 
+void QNDLevelClearPopup::UpdateUI()
+{
+    titleText->setText(formatText("LEVEL {0} CLEAR", App::getBehavior().metaGameBehavior().PlayerLevel() - 1));
+    LVLevelClearPopup::UpdateUI();
+}
+
 void LVLevelClearPopup::OnClick_TapToContinue()
 {
     object().destroy();
@@ -237,3 +243,12 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
 
 static const WindowTemplate<LVLevelClearPopup> levelClear{
     &LVLevelClearPopup::build, [](LVLevelClearPopup& popup) { popup.completeAnimation->playsAtCreation = true; }};
+
+static const Template onGrid{"game/Quendle/ui/windows/LVLevelClearPopup", [](SceneObject& window) {
+                                 window.add<LVWindow>();
+                                 frameWindow(window);
+                                 auto& popup = window.add<QNDLevelClearPopup>();
+                                 LVLevelClearPopup::build(window, popup);
+                                 popup.titleText = popup.levelClearParent->child("Title")->getBelow<Text>(true);
+                                 Words("").putOn(*popup.titleText); // it writes its own
+                             }};

@@ -50,3 +50,10 @@ private:
     bool prepare(OfferButton offer); // whether it can be made now
     UGUINetworkedButton* buttonOf(OfferButton offer) const;
 };
+
+// On the grid it names the level.
+class QNDLevelClearPopup : public LVLevelClearPopup {
+public:
+    Ref<Text> titleText;
+    void UpdateUI() override;
+};
