@@ -34,7 +34,7 @@ TEST_P(CrosswordPlayed, ANewPlayerIsLedIntoTheThirdLevel)
     game.tap("NO THANKS"); // to going on much later
     game("step 1");
     game.solve();
-    game("wait \"LEVEL CLEAR\" 5");
+    game("wait CONTINUE 5");
 }
 
 TEST_P(CrosswordPlayed, AKilledLevelGoesOnAsItWas)
