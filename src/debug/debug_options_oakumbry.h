@@ -10,6 +10,7 @@ public:
     void CompleteLevel();
     void GiveRandomPet();
     void LastLevelOfChapter(); // goes there
+    void EditLevel(); // opens the level editor
     void GivePetToShelter();
     void MaxOutShelter();
     void EmptyShelter();

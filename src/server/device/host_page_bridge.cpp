@@ -59,3 +59,8 @@ void HostPageBridge::CopyToClipboard(const std::string& text)
 {
     callPage("CopyToClipboard", {text});
 }
+
+void WebPageBridge::OpenUrl(const std::string& url, const std::string& text, const std::string& title)
+{
+    callPage("OpenUrl", {url, text, title});
+}

@@ -32,3 +32,9 @@ private:
     static std::string CreateThreadingHandler();
     static std::string generateThreadName(int length);
 };
+
+// What else the app asks of that page.
+class WebPageBridge {
+public:
+    static void OpenUrl(const std::string& url, const std::string& text, const std::string& title); // in a new tab
+};

@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -18,7 +19,8 @@ void OKBGameUIController::Init(std::shared_ptr<OKBLevelData> level)
     selected.clear();
     submitButton->object().setActive(false);
     data = std::move(level);
-    if (App::Player()->level() > 1)
+    // A level under the editor's hands stays as it is.
+    if (App::Player()->level() > 1 && !OakumbryLevelEditor::Instance())
         data->RandomizeData();
     stopAllRoutines();
     processingPetAnimation = false;

@@ -12,21 +12,28 @@
 
 namespace Oakumbry {
 
-// Keeps the board in its room when columns grow above it.
+// Makes the board as large as its room allows, also when columns grow above it.
 class BoardFit : public Component {
 public:
     Ref<OKBGameUIController> board;
-    float room = 0;
+    Vec2 room;
 
     void onFrame() override
     {
-        size_t tallest = 0;
-        for (const auto& column : board->currentColumns())
-            tallest = std::max(tallest, column ? column->myTiles().size() : 0);
-        const float wanted = std::min(1.f, room / (static_cast<float>(tallest) * tileStep + 1));
+        const auto& columns = board->currentColumns();
+        if (columns.empty() || board->initilizing)
+            tallest = 0;
+        for (const auto& column : columns)
+            tallest = std::max({tallest, column ? column->myTiles().size() : 0, size_t(6)});
+        const float wanted = std::min({largest, room.y / (static_cast<float>(tallest) * tileStep),
+                                       room.x / (static_cast<float>(std::max(columns.size(), size_t(1))) * columnWidth)});
         const float now = transform().scale().x;
         transform().setScale(now + (wanted - now) * std::min(1.f, Time::delta() * 6));
     }
+
+private:
+    static constexpr float largest = 1.3f;
+    size_t tallest = 0; // so far: the board doesn't grow while it is emptied
 };
 
 // Tells the test driver how to spell the next word: one whose letters stand lowest under pets.
@@ -150,7 +157,7 @@ OKBGameUIController& addPetBoard(SceneObject& canvas)
     board.columnParent = columns;
     auto& fit = columns.add<BoardFit>();
     fit.board = board;
-    fit.room = 1920 - ground - 440;
+    fit.room = {1050, 1920 - ground - 440};
     board.petAnimationTransform = addFilling(root, "Pets On Their Way");
 
     SceneObject& word = addArea(root, "Word", {top, {0, -316}, {1040, 100}});

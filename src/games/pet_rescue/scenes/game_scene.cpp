@@ -3,6 +3,7 @@
 #include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/scenes/board_scene.h"
 #include "games/pet_rescue/scenes/hint_corner.h"
@@ -40,6 +41,8 @@ static void build()
     OKBGameUIController& board = addPetBoard(canvas);
     addBar(canvas, board);
     addHintCorners(canvas, board);
+    if (std::exchange(OakumbryLevelEditor::levelEditEnabled, false))
+        addLevelEditor(canvas);
     addWindowRoot(canvas);
 }
 

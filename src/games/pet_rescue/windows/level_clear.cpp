@@ -6,6 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/search.h"
 #include "engine/ui/layout.h"
+#include "games/pet_rescue/editor/level_editor_ui.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/rules/okb_game_econ.h"
 #include "games/pet_rescue/shelter/pet_displays.h"
@@ -45,6 +46,8 @@ void OKBLevelClear::onEnable()
 
 void OKBLevelClear::onDisable()
 {
+    if (auto* editor = findObject<OKBLevelEditorUI>())
+        editor->TestLevel();
 }
 
 void OKBLevelClear::onFirstFrame()
