@@ -298,7 +298,7 @@ void OKBGameUIController::UpdateProgressUI()
 void OKBGameUIController::UpdateRemainingPetsUI()
 {
     petsRemainingText->setText(formatText(Localization::Localize("okb_pets_remaining_#", "Pets Remaining: {0}"),
-                                          data->petsExtra - gamemode->ExtraPetSpawned()));
+                                          std::max(0, data->petsExtra - gamemode->ExtraPetSpawned())));
 }
 
 // ------------------------------------------------------------------------------------------------------- for testers

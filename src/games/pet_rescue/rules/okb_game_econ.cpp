@@ -60,7 +60,8 @@ void OKBGameEcon::ReadFromKnobs()
 {
     const StorageManager* storage = App::Storage();
     const KnobsModel* knobs = storage ? storage->getKnobs() : nullptr;
-    const JsonDictionary values = knobs ? knobs->getOakumbryGameplayKnobs() : JsonDictionary();
+    const JsonDictionary values =
+        knobs ? knobs->getOakumbryGameplayKnobs() : JsonDictionary(KnobsModel::GetDynamicKnob("oakumbry_gameplay"));
     const std::pair<const char*, int*> fields[] = {
         {"mx_shltr", &shelterCapacity},     {"ptc_cmn", &commonPetChance},  {"ptc_ucmn", &uncommonPetChance},
         {"mt_ucmn", &uncommonMoveTime},     {"ptc_rare", &rarePetChance},   {"mt_rare", &rareMoveTime},

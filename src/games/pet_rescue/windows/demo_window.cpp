@@ -7,6 +7,8 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
+#include <algorithm>
+
 namespace Oakumbry {
 
 void OakumbryFTUXDemoWindow::onEnable()
@@ -59,11 +61,28 @@ void OakumbryFTUXDemoWindow::pointAt(const Image& mask, float seconds)
         handCursor->transform().setPosition(place);
 }
 
+void OakumbryFTUXDemoWindow::blockAround(const Image& mask)
+{
+    const Rect all = boardArea->transform().rect();
+    const Vec2 center = boardArea->transform().toLocal(mask.transform().position().xy());
+    const Vec2 half = mask.transform().size() / 2;
+    const Vec2 low = center - half, high = center + half;
+    const Rect around[] = {{all.x, all.y, all.width, low.y - all.y},
+                           {all.x, high.y, all.width, all.top() - high.y},
+                           {all.x, low.y, low.x - all.x, high.y - low.y},
+                           {high.x, low.y, all.right() - high.x, high.y - low.y}};
+    for (size_t i = 0; i < blockers.size(); i++) {
+        blockers[i]->transform().setSize({std::max(0.f, around[i].width), std::max(0.f, around[i].height)});
+        blockers[i]->transform().setLocalPosition(around[i].center());
+    }
+}
+
 Routine OakumbryFTUXDemoWindow::levelOne()
 {
     placeMasks();
     auto tapped = [this] { return proceed; };
     ToggleMask(*masks[0], true);
+    blockAround(*masks[0]);
     pointAt(*masks[0], 0);
     tutorialText->setText(Localization::Localize("okb_tutorial_tap", "Tap letters to create words"));
     co_await until(tapped);
@@ -72,6 +91,7 @@ Routine OakumbryFTUXDemoWindow::levelOne()
         proceed = false;
         ToggleMask(*masks[step - 1], false);
         ToggleMask(*masks[step], true);
+        blockAround(*masks[step]);
         if (step == 1)
             ToggleMask(*masks[4], true);
         if (step == 3)
@@ -114,6 +134,14 @@ static void build(SceneObject& window)
 
     SceneObject& one = addFilling(window, "Level One");
     demo.levelOneGroup = one;
+    SceneObject& area = addFilling(one, "Board Area");
+    area.transform().fillParent(-300, 150, -300, 0);
+    demo.boardArea = area;
+    for (int i = 0; i < 4; i++) {
+        Image& blocker = area.add("Blocker").add<Image>();
+        blocker.setColor(Color::clear());
+        demo.blockers.emplace_back(blocker);
+    }
     for (int i = 0; i < 3; i++)
         demo.masks.emplace_back(addMask(one, "shape/frame", {150, 150}));
     demo.masks.emplace_back(addMask(one, "shape/frame", {440, 170}));

@@ -16,6 +16,8 @@ public:
     // Lights over what is to be tapped: three letters and the submit button; over the word; over the pets. One that is
     // off keeps touches from what lies under it.
     std::vector<Ref<Image>> masks;
+    Ref<SceneObject> boardArea;        // all but the upper edge
+    std::vector<Ref<Image>> blockers; // keep touches from all of it but the light
     Ref<Text> tutorialText;
     bool proceed = false;
 
@@ -30,6 +32,7 @@ private:
     Routine levelOne();
     void placeMasks();
     void pointAt(const Image& mask, float seconds);
+    void blockAround(const Image& mask);
 };
 
 } // namespace Oakumbry
