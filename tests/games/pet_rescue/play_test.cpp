@@ -97,6 +97,7 @@ TEST_F(PetRescuePlay, FindsEverythingAgainAfterACrashInALevel)
     game("wait \"Level 8\" 10");
     EXPECT_TRUE(game.shows("260"));
     EXPECT_EQ(game("pref okb_shelter_data"), pets);
+    game("step 1");
     game("tap PLAY");
     EXPECT_FALSE(nextMoves(game).empty());
     EXPECT_TRUE(game.shows("Level 8"));
