@@ -27,9 +27,10 @@
 #include "server/sync/storage_manager.h"
 #include "social/tracker_manager.h"
 #include "social/app_components.h"
-#include "store/in_app_purchases_manager.h"
-#include "store/purchases_handler.h"
-#include "store/subscription_handler.h"
+#include "store/pipeline/in_app_purchases_manager.h"
+#include "store/pipeline/purchases_component.h"
+#include "store/pipeline/purchases_handler.h"
+#include "store/subscription/subscription_handler.h"
 
 #include <thread>
 
@@ -225,11 +226,8 @@ void App::onPause(bool paused)
     if (paused)
         return;
     playerData->isNew = false;
-    if (!Purchases()->Initialized()) {
-        const ApplicationConfig& app = *config->appConfig;
-        const bool mainStore = app.Key("androidPlatform") == "google";
-        Purchases()->Init(app.Key(mainStore ? "googlePlayKey" : "cloudzillaKey").value_or(""));
-    }
+    if (!Purchases()->Initialized())
+        Purchases()->Init(PurchasesComponent::storeSetting());
 }
 
 void App::SceneLoaded()

@@ -14,7 +14,7 @@
 #include "player/player.h"
 #include "server/device/deeplink_plugin.h"
 #include "social/app_components.h"
-#include "store/purchases_component.h"
+#include "store/pipeline/purchases_component.h"
 
 std::function<void()> WordApp::DeferredServerDataReady;
 Event<> WordApp::DeferredGameUIReadyEvent;

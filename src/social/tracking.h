@@ -45,6 +45,14 @@ private:
     static inline FeatureAccessPoints point = EMPTY;
 };
 
+// Tells the trackers of completed purchases.
+class PurchaseModel;
+struct NativePurchase;
+class TrackingHandler {
+public:
+    static void ProcessPurchase(const PurchaseModel&, const NativePurchase&) {}
+};
+
 // Records how a level is played, word by word.
 class LVTimelineTracker {
 public:

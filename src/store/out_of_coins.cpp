@@ -1,21 +1,22 @@
 #include "store/out_of_coins.h"
 
-#include "presentation/windows/window_manager.h"
 #include "store/starter_pack.h"
+#include "store/windows/starter_pack_popup.h"
+#include "store/windows/store_proxy.h"
 
 void offerCoins(TrackerPurchasePoints from)
 {
     PurchaseProxy::setCurrentPurchasePoint(from);
-    if (LVStarterPackController::featureRelavent()) {
-        LVStarterPackController::TryShowPopup();
+    if (LVStarterPackController::featureRelavent() && showWindow<LVStarterPackPopup>())
         LVStarterPackController::setAccessPoint(TrackerPurchasePoints::StarterPackOOCFlow);
-    }
+    else
+        openStore(true);
 }
 
-void openStore(bool, std::function<void()> onClose)
+void openStore(bool outOfCoins, std::function<void()> onClose)
 {
-    if (Component* store = showWindow("LVStoreProxy"))
-        closeAction(*store) = std::move(onClose);
+    if (const auto store = showWindow<LVStoreProxy>())
+        store->Init(outOfCoins, std::move(onClose));
     else if (onClose)
         onClose();
 }

@@ -1,14 +1,41 @@
 #pragma once
 
-#include "store/purchase_proxy.h"
+#include "core/mono_singleton.h"
+#include "engine/base/date_time.h"
+#include "store/purchase_model.h"
 
-// The offer for players who have never bought anything. It applies as soon as there is a store to buy it in.
-class LVStarterPackController {
+#include <functional>
+
+// The offer for players who have never bought anything: coins and no ads, for a limited time that begins when they
+// first play at its level.
+class LVStarterPackController : public MonoSingletonSelfGenerating<LVStarterPackController> {
 public:
-    static bool featureRelavent() { return false; }
-    static void TryShowPopup() {}
-    static void setAccessPoint(TrackerPurchasePoints point) { accessPoint = point; }
+    static constexpr const char* lastShownKey = "starterPackLastShownAt"; // in truth when the offer ends
+    static constexpr const char* sawPromptedPopup = "starterPackPrompted";
+
+    std::function<void(bool success, const Decimal& coins)> purchaseResult;
+
+    static bool featureRelavent(); // whether it applies now
+    static TrackerPurchasePoints getAccessPoint() { return ap; }
+    static void setAccessPoint(TrackerPurchasePoints point) { ap = point; }
+
+    static bool starterPackTimerStarted();
+    static DateTime starterPackShownAt();
+    static TimeSpan timeRemaining();
+    static bool HasSeenExpiredStarterPack();
+    static bool IsInStarterPackDelay(); // the waterfall sale waits meanwhile
+    static void SetTimeShown();
+
+    static void TryShowPopup(); // by itself, once
+    void TryMakePurchase();
+    void OnPurchaseSuccess(const PurchaseModel& purchase);
+    void OnPurchaseFail();
+
+    void onEnable() override;
 
 private:
-    static inline TrackerPurchasePoints accessPoint = TrackerPurchasePoints::None;
+    static inline TrackerPurchasePoints ap = TrackerPurchasePoints::Unknown; // from where it was opened
+    PurchaseModel model;
+
+    static const char* whyNot();
 };

@@ -21,6 +21,7 @@ GameServer::GameServer(const fs::path& folder)
 {
     addUserRoutes();
     addWordRoutes();
+    addSubscriptionRoutes();
     addContentRoutes();
     addPromotionRoutes();
     addDailyRoutes();

@@ -31,6 +31,7 @@ public:
 private:
     void addUserRoutes(); // users, blobs, imports
     void addWordRoutes(); // worlds, definitions, progress
+    void addSubscriptionRoutes();
     void addContentRoutes(); // the connectivity page, bundles, pictures
     void addPromotionRoutes(); // the game of the day
     void addDailyRoutes(); // challenges, bonuses, the faces of friends

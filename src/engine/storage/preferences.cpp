@@ -141,7 +141,7 @@ void Preferences::removeAll()
 
 bool Preferences::flush()
 {
-    if (changed.empty() && !emptied) return true;
+    if (held > 0 || (changed.empty() && !emptied)) return true;
     if (store && write()) {
         changed.clear();
         emptied = reported = false;

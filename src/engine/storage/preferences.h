@@ -49,6 +49,22 @@ public:
     void removeAll();
     bool flush(); // whether everything is on disk now
 
+    // While one lives, every flush waits for its end: all that happens meanwhile reaches the disk in one step,
+    // or none of it.
+    class Together {
+    public:
+        explicit Together(Preferences& store) : store(store) { store.held++; }
+        ~Together()
+        {
+            if (--store.held == 0) store.flush();
+        }
+        Together(const Together&) = delete;
+        Together& operator=(const Together&) = delete;
+
+    private:
+        Preferences& store;
+    };
+
     using Entry = std::variant<int, float, std::string>;
     const std::unordered_map<std::string, Entry>& all() const { return entries; }
 
@@ -57,6 +73,7 @@ private:
     std::unordered_set<std::string> changed; // since the last flush, removed ones too
     bool emptied = false;                    // everything was removed before those changes
     bool reported = false;                   // that nothing can be written
+    int held = 0;                            // see Together
     std::filesystem::path file;
     sqlite3* store = nullptr;
 

@@ -28,7 +28,7 @@
 #include "social/notifications.h"
 #include "social/social_network.h"
 #include "social/tracking.h"
-#include "store/in_app_purchases_manager.h"
+#include "store/pipeline/in_app_purchases_manager.h"
 
 #include <algorithm>
 

@@ -85,7 +85,7 @@ const std::string& GameEcon::titleFormat()
 const Decimal& GameEcon::base099CreditPackSize()
 {
     if (base099 <= 0)
-        base099 = PackagesManager::GetCreditsAmountByIndex("credits", 0);
+        base099 = PackagesManager::GetPackageById("id_credits1")["credits"].toDecimal();
     return base099;
 }
 

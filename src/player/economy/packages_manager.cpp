@@ -27,9 +27,9 @@ struct CoinPacks {
     CoinPacks()
     {
         const int noAds = std::max(10, App::getGameEcon().NoAdsStarterPackCoinAmount / 10);
-        list = {pack("id_removeAds1", noAds, 2.99f).set("instruction", int(PackagesManager::NO_ADS)),
+        list = {pack("id_removeAds1", noAds, 2.99f).set("instruction", toText(PackagesManager::NO_ADS)),
                 pack("id_goldenTicket", 100, 7.99f)
-                    .set("instruction", int(PackagesManager::GOLDEN_TICKET))
+                    .set("instruction", toText(PackagesManager::GOLDEN_TICKET))
                     .set("regular_price", 7.99f),
                 pack("id_credits1", 24, 0.99f),   pack("id_credits199", 48, 1.99f), pack("id_credits2", 72, 2.99f),
                 pack("id_credits3", 133, 4.99f),  pack("id_credits4", 290, 9.99f),  pack("id_credits5", 630, 19.99f),

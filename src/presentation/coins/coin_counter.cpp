@@ -1,6 +1,7 @@
 // The counters and coins of all editions that have none of their own; see GameSpecificUI.
 #include "presentation/coins/coin_counter.h"
 
+#include "app/scenes/scene_dictator.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
 #include "engine/scene/template.h"
@@ -9,6 +10,8 @@
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/card.h"
 #include "presentation/kit/scenery.h"
+#include "presentation/widgets/my_button.h"
+#include "store/out_of_coins.h"
 
 static TweenCoinsText& addAmount(SceneObject& parent, Place place)
 {
@@ -19,10 +22,29 @@ static TweenCoinsText& addAmount(SceneObject& parent, Place place)
     return amount;
 }
 
+// A small plus on the coin says that there are more.
+static void openStoreByClick(SceneObject& counter)
+{
+    Image& plus = addPicture(counter, "shape/circle", {leftEdge, {52, -26}, {36, 36}});
+    plus.setColor(palette().accent);
+    plus.takesInput = false;
+    addIcon(plus.object(), "plus", 26, palette().on);
+    counter.get<Image>()->takesInput = true;
+    auto& button = counter.add<Button>();
+    button.transition = Selectable::Transition::None;
+    counter.add<MyButton>();
+    button.clicked.add(button, [] {
+        PurchaseProxy::setCurrentPurchasePoint(SceneDictator::IsInGameScene() ? TrackerPurchasePoints::Game_Store
+                                                                              : TrackerPurchasePoints::Lobby_Store);
+        openStore(false);
+    });
+}
+
 TweenCoinsText& addCoinCounter(SceneObject& parent, Place place)
 {
     TweenCoinsText& amount = addAmount(parent, place);
     amount.object().add<CurrencyBalance>().text = &amount;
+    openStoreByClick(amount.object());
     return amount;
 }
 

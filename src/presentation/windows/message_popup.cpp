@@ -59,6 +59,14 @@ void LVMessagePopup::SetupInternetRequired(std::function<bool()> answered)
                 Localization::Localize("ok_upper", "OK"), std::move(answered));
 }
 
+void LVMessagePopup::SetupPurchaseFailed(std::function<bool()> answered)
+{
+    setupAnswer(Localization::Localize("purchase_failed_upper", "PURCHASE FAILED"),
+                Localization::Localize("purchase_failed_explanation",
+                                       "Something went wrong with your purchase.\n\nPlease try again!"),
+                Localization::Localize("ok_upper", "OK"), std::move(answered));
+}
+
 void LVMessagePopup::SetupNoVideos(std::function<bool()> answered)
 {
     setupAnswer(Localization::Localize("unavailable_upper", "UNAVAILABLE"),

@@ -33,6 +33,7 @@ public:
                       Callbacks buttonCallbacks = {}, const Decimal& showCoinCollectWithAmount = -1);
     // What many features have to say.
     void SetupInternetRequired(std::function<bool()> answered = {});
+    void SetupPurchaseFailed(std::function<bool()> answered = {});
     void SetupNoVideos(std::function<bool()> answered = {});
 
     void OnDialogClick(int index);

@@ -1,17 +1,12 @@
 #pragma once
 
 #include "core/default_handler.h"
+#include "player/economy/consumable_amount.h"
 #include "server/sync/server_handler.h"
 
 #include <functional>
 #include <string>
 #include <vector>
-
-// An amount of something that a reward holds.
-struct ConsumableAmountPair {
-    Consumable Key = Consumable::credits;
-    Decimal Value;
-};
 
 // Shows one popup for each award of the server; confirming it pays the award and brings the next one. Awards that
 // wait are shown in every scene but the first.

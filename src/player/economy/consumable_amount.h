@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/default_handler.h"
+#include "engine/base/fields.h"
+
+enum class ReceiptType { PURCHASE = 0, AWARD = 1, GIFT = 2 };
+
+// An amount of something that a reward or a package holds.
+struct ConsumableAmountPair {
+    Consumable Key = Consumable::credits;
+    Decimal Value;
+    int Scale = 1;
+    ::ReceiptType ReceiptType = ::ReceiptType::PURCHASE;
+
+    static void fields(FieldList<ConsumableAmountPair>& field)
+    {
+        field("Key", &ConsumableAmountPair::Key);
+        field("Value", &ConsumableAmountPair::Value);
+        field("Scale", &ConsumableAmountPair::Scale);
+        field("ReceiptType", &ConsumableAmountPair::ReceiptType);
+    }
+};

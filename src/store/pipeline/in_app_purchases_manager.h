@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "store/pipeline/native_purchase.h"
+#include "store/pipeline/purchases_bridge.h"
+#include "store/purchase_model.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+// The app's side of the platform's store, whichever that is: keeps the purchase that is under way, also over a restart,
+// and tells its listeners how each one ends.
+class InAppPurchasesManager : public Object {
+public:
+    using Listener = std::function<void(const NativePurchase&)>;
+
+    static InAppPurchasesManager& Instance();
+    explicit InAppPurchasesManager(std::unique_ptr<PurchasesBridge> bridge = nullptr); // none: the usual one
+
+    void Init(const std::string& setting);
+    void SetPurchaseables(const std::vector<std::string>& ids) { purchasesBridge->setPurchasePackages(ids); }
+    void QueryInventory(const std::vector<std::string>& skus) { purchasesBridge->queryInventory(skus); }
+    // Only PurchaseProxy may buy, so that each purchase has its point and product; it gives its name.
+    bool Purchase(PurchaseModel model, const std::string& calledBy = "");
+    void RestorePreviousPurchases() { purchasesBridge->RestorePreviousTransactions(); }
+
+    // A listener belongs to its owner and is there once.
+    void addPurchaseListener(Object& owner, Listener onSuccess, Listener onError);
+    void addSubscriptionListener(Object& owner, Listener onSuccess);
+    void RemovePurchaseListeners(const Object& owner);
+    void notify(bool success, const NativePurchase& purchase);
+    void notifySubscription(bool success, const NativePurchase& purchase);
+
+    std::optional<PurchaseModel> DeserializeCurrentPurchaseFromPrefs() const;
+    void ClearPurchaseFromPrefs();
+
+    bool Initialized() const { return initialized; }
+    void setInitialized(bool ready) { initialized = initialized || ready; }
+    std::optional<PurchaseModel>& CurrentPurchase() { return currentPurchase; } // the last one, also when it is complete
+    bool Logging() const { return logging; }
+    void setLogging(bool on);
+    void Log(const std::string& message) const;
+    static bool inPurchaseIntent() { return purchaseIntent; } // until the player knows how it ended
+
+private:
+    std::unique_ptr<PurchasesBridge> purchasesBridge;
+    bool initialized = false, logging = false;
+    static inline bool purchaseIntent = false;
+    std::optional<PurchaseModel> currentPurchase;
+    std::vector<std::string> validTrackPoints{"PurchaseProxy"};
+    Event<const NativePurchase&> successCallbacks, subscriptionsSuccessCallbacks, errorCallbacks;
+
+    void takePrices(const std::vector<StoreProduct>& products);
+};

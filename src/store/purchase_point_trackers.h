@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/ui/selectable.h"
+#include "store/purchase_proxy.h"
+
+// On a button that leads to the store or an offer: a click notes from where.
+class PurchasePointTracker : public Component {
+public:
+    TrackerPurchasePoints currentPoint = TrackerPurchasePoints::Unknown;
+    void OnClick() { PurchaseProxy::setCurrentPurchasePoint(currentPoint); }
+    void onCreate() override;
+};
+
+// The same, without a word where there is no button.
+class UGUIPurchasePointButtonTracker : public Component {
+public:
+    TrackerPurchasePoints purchasePoint = TrackerPurchasePoints::Unknown;
+    Ref<Button> button;
+    void OnButtonClick() { PurchaseProxy::setCurrentPurchasePoint(purchasePoint); }
+    void onFirstFrame() override;
+};

@@ -1,0 +1,24 @@
+#include "store/store_managers.h"
+
+#include "app/app.h"
+#include "app/configs.h"
+#include "engine/scene/template.h"
+#include "store/special/special_purchase_manager.h"
+#include "store/store_config.h"
+#include "store/subscription/subscription_manager.h"
+#include "store/waterfall_sale.h"
+
+void addStoreManagers()
+{
+    if (SpecialPurchaseManager::Instance()) return;
+    buildTogether([] {
+        SceneObject& object = SceneObject::create("Store managers");
+        object.add<SpecialPurchaseManager>();
+        object.add<StarterPackPurchaseHandler>();
+        object.add<WaterfallPurchaseHandler>();
+        object.add<PowerSpinPurchaseHandler>();
+        object.add<GeneralPurchaseFailedHandler>();
+        object.add<LVWaterfallSaleManager>();
+        if (App::Configuration()->storeConfig->SubscriptionsEnabled) object.add<LVSubscriptionManager>();
+    });
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "presentation/windows/window_manager.h"
+#include "server/connection/networked_button.h"
+
+#include <functional>
+#include <string>
+
+// Leads to the golden ticket's window from the store, the leagues or elsewhere.
+class LVSubscriptionButton : public Component {
+public:
+    enum class SubButtonLocation { ordinary = 0, leagues = 1, coinStore = 2 };
+
+    SubButtonLocation location = SubButtonLocation::ordinary;
+    Ref<UGUINetworkedButton> targetButton;
+    Ref<SceneObject> targetParentObject; // hidden when the window opens from an ordinary place
+    Ref<SceneObject> noSubGroup, hasSubGroup;
+    Ref<Text> costText;
+    std::string purchaseSubscriptionWindow = "game/shared/ui/store/LVSubscriptionPopup"; // its template within the store
+
+    void UpdateUI();
+    void onClickButton(bool connected);
+    void OnStoreClosed();
+    void ClickButton() { targetButton->OnOtherButtonClick(); }
+    void onEnable() override;
+
+private:
+    void openInStore();
+};
+
+// The golden ticket's place in the window queue.
+class LVSubscriptionWindowProxy : public Component {
+public:
+    std::string windowPrefab = "game/shared/ui/store/LVSubscriptionPopup";
+    std::function<void()> onCloseAction;
+
+    void Init(SceneObject& parent);
+    void FromAutoPopup(bool dailyBonusShown);
+    void OnClose();
+    void onEnable() override { Init(object()); }
+    void onDestroy() override;
+};

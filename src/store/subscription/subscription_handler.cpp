@@ -1,0 +1,246 @@
+#include "store/subscription/subscription_handler.h"
+
+#include "app/app.h"
+#include "app/configs.h"
+#include "core/c_player_prefs.h"
+#include "core/company_devices.h"
+#include "core/notification_center.h"
+#include "core/util/timers.h"
+#include "engine/base/clock.h"
+#include "engine/storage/preferences.h"
+#include "player/economy/packages_manager.h"
+#include "player/player.h"
+#include "server/api/json_api_requester.h"
+#include "server/api/json_dictionary.h"
+#include "server/sync/server_handler.h"
+#include "store/pipeline/in_app_purchases_manager.h"
+#include "store/pipeline/purchases_handler.h"
+#include "store/store_config.h"
+
+static constexpr const char* pendingKey = "current_subscription_pending";
+
+// ------------------------------------------------------------------------------------------------------ the model
+
+DateTime SubscriptionModel::collectedTime() const { return JsonDictionary::ConvertToUTC(collected_at); }
+DateTime SubscriptionModel::expireTime() const { return JsonDictionary::ConvertToUTC(expire_at); }
+DateTime SubscriptionModel::startTime() const { return JsonDictionary::ConvertToUTC(start_at); }
+
+void SubscriptionModel::ParseJsonDic(const JsonDictionary& record)
+{
+    start_at = record.getDecimal("start_at");
+    expire_at = record.getDecimal("expire_at");
+    collected_at = record.getDecimal("collected_at");
+    purchaseId = record.getString("product_id");
+    packageName = record.getString("package_name");
+}
+
+void SubscriptionModel::fields(FieldList<SubscriptionModel>& field)
+{
+    field("InternalId", &SubscriptionModel::InternalId);
+    field("packageName", &SubscriptionModel::packageName);
+    field("token", &SubscriptionModel::token);
+    field("purchaseId", &SubscriptionModel::purchaseId);
+    field("collected_at", &SubscriptionModel::collected_at);
+    field("expire_at", &SubscriptionModel::expire_at);
+    field("start_at", &SubscriptionModel::start_at);
+}
+
+// ----------------------------------------------------------------------------------------------------- the service
+
+void SubscriptionHandler::onCreate()
+{
+    object().surviveLoads();
+}
+
+void SubscriptionHandler::Initialize()
+{
+    lastUpdated = systemUtcNow();
+    App::Purchases()->addSubscriptionListener(*this, [this](auto& purchase) { ProcessPurchase(purchase); });
+    LoadCurrentSubscription();
+    object().getOrAdd<FrameSkipper>().updateLogic = [this] { UpdateNextSubscription(); };
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerResponded");
+    Player()->Properties().has_Active_Subscription = IsActive();
+}
+
+bool SubscriptionHandler::IsActive() const
+{
+    return currentSubscription && ServerHandler::ServerTime() < currentSubscription->expireTime();
+}
+
+bool SubscriptionHandler::CanCollect() const
+{
+    return IsActive() && ServerHandler::ServerTime() >= currentSubscription->collectedTime().addDays(1);
+}
+
+static std::string address()
+{
+    return "/api/subscriptions/" + trim(App::Player()->id);
+}
+
+static bool succeeded(const Json& reply)
+{
+    return reply["success"].toBool();
+}
+
+void SubscriptionHandler::OnServerResponded()
+{
+    if (pendingSubscription) tellServer();
+    if (!subscriptionUpdated || !econUpdated) GetSubscription();
+}
+
+void SubscriptionHandler::GetSubscription()
+{
+    if (!App::ApiRequester() || !JsonApiRequester::Reachable() || trim(Player()->id).empty()) return;
+    App::ApiRequester()->DoGet(address(), [me = Ref(this)](const std::string&, const Json& reply) {
+        if (me) me->OnGetSubscription(reply);
+    });
+}
+
+void SubscriptionHandler::OnGetSubscription(const Json& reply)
+{
+    lastUpdated = ServerHandler::ServerTime();
+    if (!succeeded(reply)) return;
+    if (reply["economy"].isObject()) takeEconomy(JsonDictionary(reply["economy"]));
+    // Until the server knows of the new one it may still speak of an earlier one.
+    if (reply["subscription"].isObject() && !pendingSubscription) takeSubscription(JsonDictionary(reply["subscription"]));
+}
+
+void SubscriptionHandler::takeEconomy(const JsonDictionary& economy)
+{
+    _dailyCoinAmount = economy.getInt("coins");
+    const std::string points = economy.getString("points");
+    const auto multiplier = Decimal::parse(points);
+    if (!multiplier) logError("Unable to parse point multiplier value of " + points + " defaulting to 2.0");
+    _pointMultiplier = multiplier ? float(multiplier->toDouble()) : 2;
+    econUpdated = true;
+}
+
+void SubscriptionHandler::takeSubscription(const JsonDictionary& record)
+{
+    if (!currentSubscription) currentSubscription.emplace();
+    currentSubscription->ParseJsonDic(record);
+    subscriptionUpdated = true;
+    Player()->Properties().has_Active_Subscription = IsActive();
+    SaveSubscription();
+}
+
+void SubscriptionHandler::CollectSubscription()
+{
+    if (!CanCollect()) return;
+    if (!App::ApiRequester()) {
+        OnCollectSubscription({});
+        return;
+    }
+    App::ApiRequester()->DoPut(
+        address(), Json::object({{"collect", true}}),
+        [me = Ref(this)](const std::string&, const Json& reply) {
+            if (me) me->OnCollectSubscription(reply);
+        },
+        10);
+}
+
+void SubscriptionHandler::OnCollectSubscription(const Json& reply)
+{
+    // The day is marked and its coins are given in one step.
+    Preferences::Together atOnce(preferences());
+    lastUpdated = ServerHandler::ServerTime();
+    const bool ok = succeeded(reply) && reply["subscription"].isObject();
+    if (ok) takeSubscription(JsonDictionary(reply["subscription"]));
+    onSubscriptionCollectAttempt(ok);
+}
+
+void SubscriptionHandler::SaveSubscription()
+{
+    // Sealed: it holds the store's token, and dates that a player could profit from changing.
+    if (currentSubscription) CPlayerPrefs::SetString(CURRENT_SUBSCRIPTION_KEY, currentSubscription->Serialize());
+}
+
+void SubscriptionHandler::LoadCurrentSubscription()
+{
+    const std::string saved = CPlayerPrefs::HasKey(CURRENT_SUBSCRIPTION_KEY) ? CPlayerPrefs::GetString(CURRENT_SUBSCRIPTION_KEY) : "";
+    if (const auto json = Json::parse(saved); json && json->isObject()) fromJson(*json, currentSubscription.emplace());
+    pendingSubscription = currentSubscription && preferences().getInt(pendingKey) == 1;
+}
+
+void SubscriptionHandler::UpdateNextSubscription()
+{
+    if (!currentSubscription || IsActive() || !subscriptionUpdated || lastUpdated > currentSubscription->expireTime()) return;
+    if (CompanyDevices::Instance().CompanyDevice())
+        logLine(formatText("UpdateNextSubscription {0} {1} {2}", lastUpdated, currentSubscription->expireTime(), IsActive()));
+    subscriptionUpdated = false;
+    lastUpdated = ServerHandler::ServerTime();
+    Player()->Properties().has_Active_Subscription = false;
+    GetSubscription();
+    App::Purchases()->QueryInventory({currentSubscription->packageName});
+}
+
+// ---------------------------------------------------------------------------------------------------- the purchase
+
+void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
+{
+    logLine("SubscriptionHandler ProcessPurchase: " + purchase.purchaseId);
+    // The store names a running subscription at each start.
+    const bool known = currentSubscription && currentSubscription->isEqual(purchase);
+    if (known && IsActive()) {
+        logLine("ProcessPurchase: currentSubscription" + toText(currentSubscription->expireTime()) + " IsActive:" + toText(IsActive()));
+        onSubscriptionPurchaseComplete(false);
+        return;
+    }
+    const std::string id = App::Configuration()->storeConfig->GetId(purchase.sku).value_or("");
+    {
+        Preferences::Together atOnce(preferences());
+        const DateTime now = ServerHandler::ServerTime();
+        if (!known) currentSubscription.emplace();
+        currentSubscription->InternalId = id;
+        currentSubscription->token = purchase.token;
+        currentSubscription->purchaseId = purchase.purchaseId;
+        currentSubscription->packageName = purchase.sku;
+        currentSubscription->start_at = now.unixSeconds();
+        currentSubscription->expire_at = now.addDays(7).unixSeconds();
+
+        currentPurchase = App::Purchases()->CurrentPurchase().value_or(PurchaseModel());
+        currentPurchase->PurchaseType = Consumable::subscription;
+        currentPurchase->InternalId = id;
+        currentPurchase->PrePurchaseUserInfo.total_purchase = Player()->TotalPurchase();
+        for (const Json& package : PackagesManager::GetPackages(CREDITS))
+            if (const PurchaseModel each{JsonDictionary(package)}; each.Instruction == toText(PackagesManager::GOLDEN_TICKET)) {
+                currentPurchase->SalePrice = each.SalePrice;
+                break;
+            }
+        RegisterPurchase(*currentPurchase);
+        App::Purchases()->ClearPurchaseFromPrefs();
+        setPending(true);
+        SaveSubscription();
+        Player()->Properties().has_Active_Subscription = IsActive();
+        Player()->SaveState();
+    }
+    tellServer();
+    onSubscriptionPurchaseComplete(true);
+}
+
+void SubscriptionHandler::setPending(bool pending)
+{
+    pendingSubscription = pending;
+    preferences().setInt(pendingKey, pending ? 1 : 0);
+}
+
+void SubscriptionHandler::tellServer()
+{
+    if (!App::ApiRequester() || trim(Player()->id).empty()) return;
+    const SubscriptionModel& bought = *currentSubscription;
+    const Json body = Json::object({{"product_id", bought.purchaseId}, {"package_name", bought.packageName}, {"token", bought.token}});
+    App::ApiRequester()->DoPost(address(), body, [me = Ref(this)](const std::string&, const Json& reply) {
+        // A failure is tried again with the server's next reply.
+        if (!me || !succeeded(reply) || !reply["subscription"].isObject()) return;
+        me->setPending(false);
+        me->takeSubscription(JsonDictionary(reply["subscription"]));
+        preferences().flush();
+    });
+}
+
+void SubscriptionHandler::RegisterPurchase(PurchaseModel& model)
+{
+    PurchasesHandler::countPurchase(model);
+    Player()->Properties().LevelsPlayedPostPurchase = 0;
+    Player()->Properties().numSubscriptionsPurchased++;
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "core/default_handler.h"
+#include "engine/base/date_time.h"
+#include "engine/base/event.h"
+#include "store/pipeline/native_purchase.h"
+#include "store/purchase_model.h"
+
+#include <optional>
+#include <string>
+
+class JsonDictionary;
+
+// A subscription as the game server knows it. Its times are seconds since 1970.
+struct SubscriptionModel : JsonSerializable<SubscriptionModel> {
+    std::string InternalId, packageName, token, purchaseId;
+    Decimal collected_at, expire_at, start_at;
+
+    DateTime collectedTime() const;
+    DateTime expireTime() const;
+    DateTime startTime() const;
+
+    void ParseJsonDic(const JsonDictionary& record);
+    bool isEqual(const NativePurchase& purchase) const { return token == purchase.token; }
+    std::string ToString() const { return Serialize(true); }
+    static void fields(FieldList<SubscriptionModel>& field);
+};
+
+// The golden ticket: coins for every day and more golden apples, renewed each week. The platform's store takes the
+// money, the game server says until when the ticket is good and what it brings.
+//
+// A ticket that the store sells or renews is good for a week at once. If the game server couldn't be told of it, it is told with its next reply,
+// after a restart too.
+class SubscriptionHandler : public DefaultHandler<SubscriptionHandler> {
+public:
+    static constexpr const char* CURRENT_SUBSCRIPTION_KEY = "current_subscription";
+
+    Event<bool> onSubscriptionCollectAttempt, onSubscriptionPurchaseComplete;
+
+    int getDailyCoinAmount() const { return _dailyCoinAmount; }
+    float getPointMultiplier() const { return _pointMultiplier; }
+    const std::optional<SubscriptionModel>& getCurrentModel() const { return currentSubscription; }
+    bool IsActive() const;
+    bool CanCollect() const; // today's coins
+
+    void ProcessPurchase(const NativePurchase& purchase);
+    void RegisterPurchase(PurchaseModel& model);
+    void GetSubscription();
+    void CollectSubscription();
+    void OnServerResponded();
+    void SaveSubscription();
+    void LoadCurrentSubscription();
+    void UpdateNextSubscription();
+
+    void onCreate() override;
+    void receivers(Receivers& on) override { on("OnServerResponded", &SubscriptionHandler::OnServerResponded); }
+
+protected:
+    void AwakeLogic() override { Initialize(); }
+
+private:
+    std::optional<PurchaseModel> currentPurchase;
+    std::optional<SubscriptionModel> currentSubscription;
+    DateTime lastUpdated;
+    bool subscriptionUpdated = false, econUpdated = false; // what the server has told since it was last asked
+    bool pendingSubscription = false;                      // the server doesn't know of the purchase yet
+    int _dailyCoinAmount = 1000;
+    float _pointMultiplier = 2;
+
+    void Initialize();
+    void tellServer();
+    void setPending(bool pending);
+    void OnGetSubscription(const Json& reply);
+    void OnCollectSubscription(const Json& reply);
+    void takeEconomy(const JsonDictionary& economy);
+    void takeSubscription(const JsonDictionary& record);
+};

@@ -1,0 +1,35 @@
+#include "store/windows/store_proxy.h"
+
+#include "presentation/windows/window_template.h"
+#include "social/ads.h"
+#include "store/windows/store_controller.h"
+
+void LVStoreProxy::Init(bool outOfCredits, std::function<void()> closed)
+{
+    oocFlow = outOfCredits;
+    onClose = std::move(closed);
+}
+
+void LVStoreProxy::onEnable()
+{
+    GameStoreManager::Instance()->ShowStore([me = Ref(this)](bool purchased) {
+        if (!me) return;
+        me->didPurchase = purchased;
+        FBGWindow::CloseWindow(me->object());
+    });
+}
+
+void LVStoreProxy::onDisable()
+{
+    NotificationCenter::DefaultCenter().PostNotification(this, "OnLVStoreClosed");
+    if (auto* ads = AdsUIController::Instance(); ads && !didPurchase) ads->TryShowPromptVideo(PurchaseProxy::CurrentPurchasePoint());
+    if (const auto action = std::exchange(onClose, nullptr)) action();
+}
+
+template <class Kind> static void build(SceneObject& window, LVStoreProxy&)
+{
+    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::VIGNETTE_DARK;
+}
+static const WindowTemplate<LVStoreProxy> words{build<LVWindow>};
+static const WindowTemplate<LVStoreProxy, MinigamesWindow> minigames{build<MinigamesWindow>};
+static const WindowTemplate<LVStoreProxy, LeaguesWindow> leagues{build<LeaguesWindow>};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "presentation/windows/window_manager.h"
+#include "server/connection/networked_button.h"
+
+class GridCoinCollectAnimationInstantiator;
+
+// The waterfall sale's window. It closes by itself after some minutes.
+class LVWaterfallSalePopup : public Component {
+public:
+    Ref<Text> titleTxt, offerTxt, buyBtnTxt, valueTxt, valueTxt2, descriptionTxt, timer;
+    Ref<Button> CloseBtn;
+    Ref<UGUINetworkedButton> BuyBtn;
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
+
+    void AnimateCoins(const Decimal& coins); // the balance holds them already
+    void OnBuyClick(bool connected);
+    void onFirstFrame() override;
+
+private:
+    Routine countDown();
+    void close() { FBGWindow::CloseWindow(object()); }
+};
