@@ -85,7 +85,10 @@ void GameStoreUI::PurchaseItemModel(const PurchaseModel& pack)
     canPurchase = false;
     didPurchase = true;
     for (const auto& item : packItems)
-        if (item->purchasePack.InternalId == pack.InternalId) item->networkedButton->WaitingStatus(true);
+        if (item->purchasePack.InternalId == pack.InternalId) {
+            item->networkedButton->WaitingStatus(true);
+            coinsAnimControl->SetCoinStartPosition(item->coinsImg->transform().position());
+        }
     LVStoreController::Instance()->Purchase(PurchaseModel(pack));
 }
 

@@ -132,7 +132,7 @@ Text& addLeft(SceneObject& parent, const Words& words, float height, Color color
 // A small flag on the row's upper edge.
 SceneObject& addFlag(SceneObject& row, const Words& words)
 {
-    Image& flag = addPicture(row, "shape/pill", {topRight, {-22, 24}, {232, 42}});
+    Image& flag = addPicture(row, "shape/pill", {topRight, {-6, 24}, {264, 42}});
     flag.setColor(Color::fromHex("1F7A43"));
     flag.takesInput = false;
     addWords(flag.object(), words, 30, Color::white()).transform().fillParent(14, 2, 14, 2);
