@@ -38,7 +38,13 @@ protected:
     }
 
     ServerHandler& handler() { return *ServerHandler::Instance(); }
-    Json lastBody() const { return Json::parse(server.http.requests().back().text).value_or(Json()); }
+    Json lastBody() const
+    {
+        Json last;
+        for (const auto& request : server.http.requests())
+            if (request.target.find("/api/users") != request.target.npos) last = Json::parse(request.text).value_or(Json());
+        return last;
+    }
     void flush()
     {
         handler().RequestDataFlush();

@@ -25,6 +25,7 @@
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
+#include "store/windows/starter_pack_popup.h"
 
 static void build()
 {
@@ -41,6 +42,7 @@ static void build()
     extraWords.flyToGoldenAppleEndPoint = canvas.getBelow<MainController>(true)->levelNameGroup;
     extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(canvas);
     addHints(canvas);
+    addStarterPackButton(canvas, {bottomRight, {-44, 960}, {}});
     addFlyLayer(canvas);
     board.compliment = addCompliment(canvas);
     addScreenOverlay(canvas);

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/resources.h"
+#include "engine/scene/scene.h"
 #include "engine/storage/files.h"
 
 #include <algorithm>
@@ -53,6 +54,14 @@ StorePurchase record(const Json& entry)
             entry["purchaseToken"].toText(), entry.write()};
 }
 
+// On a frame of the same world: nobody else waits for it.
+void answerLater(std::function<void()> tell)
+{
+    onMainThread([tell = std::move(tell), world = Ref<Scene>(Scenes::survivors())] {
+        if (world) tell();
+    });
+}
+
 } // namespace
 
 std::optional<StorePurchase> StorePurchase::parse(std::string_view json)
@@ -77,13 +86,13 @@ void Billing::log(const std::string& message) const
 
 void Billing::start(const std::string&)
 {
-    onMainThread([this] { supported ? billingSupported() : billingNotSupported("Billing is not available"); });
+    answerLater([this] { supported ? billingSupported() : billingNotSupported("Billing is not available"); });
 }
 
 void Billing::queryInventory(const std::vector<std::string>& productIds)
 {
     log("inventory of " + std::to_string(productIds.size()) + " products");
-    onMainThread([this, productIds] {
+    answerLater([this, productIds] {
         if (!supported) {
             inventoryFailed("Billing is not available");
             return;
@@ -99,7 +108,7 @@ void Billing::queryInventory(const std::vector<std::string>& productIds)
 void Billing::purchase(const std::string& productId, const std::string&)
 {
     log("purchase of " + productId);
-    onMainThread([this, productId] {
+    answerLater([this, productId] {
         if (entryOf(productId) != ledger().owned.end())
             purchaseFailed("Item already owned (response: -1003: Purchase rejected)", 7);
         else if (answer == Answer::Cancel)
@@ -141,7 +150,7 @@ void Billing::end(const std::string& productId)
 void Billing::consume(const std::string& productId)
 {
     log("consumption of " + productId);
-    onMainThread([this, productId] {
+    answerLater([this, productId] {
         const auto entry = entryOf(productId);
         if (!canConsume || entry == ledger().owned.end()) {
             consumeFailed("Item not owned or store not reached");

@@ -329,6 +329,7 @@ void build(SceneObject& root)
     popup.localMessagePopup->object().setActive(false);
 }
 
-const Template popup{"game/shared/ui/store/LVSubscriptionPopup", build};
+const Template popup{"game/shared/ui/store/LVSubscriptionPopup", build,
+                     [](SceneObject&) { SceneObject::create("Subscriptions").add<LVSubscriptionManager>(); }};
 
 } // namespace

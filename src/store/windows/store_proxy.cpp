@@ -1,7 +1,10 @@
 #include "store/windows/store_proxy.h"
 
+#include "levels/lobby/lobby.h"
+#include "presentation/kit/buttons.h"
 #include "presentation/windows/window_template.h"
 #include "social/ads.h"
+#include "store/out_of_coins.h"
 #include "store/windows/store_controller.h"
 
 void LVStoreProxy::Init(bool outOfCredits, std::function<void()> closed)
@@ -33,3 +36,11 @@ template <class Kind> static void build(SceneObject& window, LVStoreProxy&)
 static const WindowTemplate<LVStoreProxy> words{build<LVWindow>};
 static const WindowTemplate<LVStoreProxy, MinigamesWindow> minigames{build<MinigamesWindow>};
 static const WindowTemplate<LVStoreProxy, LeaguesWindow> leagues{build<LeaguesWindow>};
+
+static const LobbyEntry lobby{80, [](SceneObject& row) {
+                                  KitButton& shop = addTabButton(row, "shop", {"store", "Store"});
+                                  shop.clicked.add(shop, [] {
+                                      PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Lobby_Store);
+                                      openStore(false);
+                                  });
+                              }};
