@@ -31,6 +31,7 @@ protected:
         App::Purchases()->CurrentPurchase().reset();
         PurchasesHandler::Instance();
         addStoreManagers();
+        App::Purchases()->Init("test");
         askStore();
     }
     void askStore()

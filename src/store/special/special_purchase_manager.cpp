@@ -43,12 +43,6 @@ void SpecialPurchaseManager::ErrorInPurchase(const PurchaseModel& model)
 
 // -------------------------------------------------------------------------------------------------- the handlers
 
-static bool holds(const Json& record, const std::string& value)
-{
-    const auto& members = record.members();
-    return std::any_of(members.begin(), members.end(), [&](auto& member) { return member.second.toText() == value; });
-}
-
 static bool isNamed(const PurchaseModel& model)
 {
     if (model.InternalId.empty()) logError("WHOOPS. Purchase id is null!");
@@ -58,7 +52,7 @@ static bool isNamed(const PurchaseModel& model)
 std::optional<Decimal> SpecialPurchaseHandler::credit(PurchaseModel& model, const std::string& source)
 {
     for (const Json& record : PackagesManager::GetSpecialPackages()) {
-        if (!holds(record, model.InternalId)) continue;
+        if (record["id"].toText() != model.InternalId) continue;
         const JsonDictionary pack(PackagesManager::GetPackageById(record["credit_package"].toText()));
         const Decimal coins = pack.getInt("credits");
         App::Player()->AddCredits(coins, source);
@@ -88,7 +82,7 @@ bool WaterfallPurchaseHandler::CanHandlePurchase(const std::string& id) const
 {
     const auto records = PackagesManager::GetSpecialPackages();
     return std::any_of(records.begin(), records.end(),
-                       [&](const Json& record) { return holds(record, id) && contains(record["id"].toText(), PackageId()); });
+                       [&](const Json& record) { return record["id"].toText() == id && contains(id, PackageId()); });
 }
 
 void WaterfallPurchaseHandler::HandlePurchase(PurchaseModel& model)

@@ -149,3 +149,4 @@ static void build()
 
 static const SceneEntry day{"GameStoreScene_Skeuomorphic", 11, build};
 static const SceneEntry night{"GameStoreScene_Neon", 12, build};
+static const SceneEntry withoutThemes{"GameStoreScene", 13, build};
