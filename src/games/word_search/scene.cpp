@@ -1,5 +1,6 @@
 // The word search as a whole: lobby, game and choice of levels side by side in one scene.
 #include "app/app.h"
+#include "debug/crossword_tool.h"
 #include "engine/base/resources.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
@@ -162,12 +163,18 @@ static void build(OneScene& scene)
         controller.filterWords.push_back(word.toText());
     controller.object().add<WinningDrags>();
 
+    CrosswordGeneratorDisplay::requiredWords = [](int level) {
+        return TDBDataParser::Instance()->GetLevelDefinition(level).RequiredWords;
+    };
+
     auto& lobby = scene.addScreen<UIScreenMain>(UIScreenController::MainScreenId);
     addChapterLight(*lobby.object().parent());
     addLobby(lobby.object());
     lobby.introTweens = {[&lobby] {
+        float delay = 0;
         if (auto* name = lobby.object().getBelow<NameTiles>())
-            name->onFirstFrame();
+            for (SceneObject* tile : name->object().children())
+                popIn(*tile, delay += 0.04f);
     }};
     buildGame(scene.addScreen<UIScreenGame>(UIScreenController::GameScreenId), controller);
     fillChooseLevelScreen(scene.addScreen<TDBChooseLevelScreen>(UIScreenController::ChooseLevelScreenId));

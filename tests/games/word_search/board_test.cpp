@@ -1,4 +1,5 @@
-#include "games/word_search/board/board_creator.h"
+#include "engine/scene/world.h"
+#include "games/word_search/board/board_creator_web_gl.h"
 #include "games/word_search/grid/character_grid.h"
 
 #include "engine/base/log.h"
@@ -72,6 +73,17 @@ TEST(WordSearchBoard, LeavesOutWhatDoesNotFit)
     BoardConfig given = config(4, {"ELEPHANT", "CAT"});
     const auto board = BoardCreator::MakeBoard(given, random);
     EXPECT_THAT(board->usedWords, testing::ElementsAre("CAT"));
+}
+
+TEST(WordSearchBoard, ComesWordByWordWhereThereAreNoThreads)
+{
+    World world;
+    std::optional<Board> board;
+    BoardCreatorWebGl::CreateBoard(config(6, {"SHEEP", "BARN", "HAY"}), [&](std::optional<Board> made) { board = made; });
+    for (int frames = 0; frames < 60 && !board; frames++)
+        world.step(1 / 60.f);
+    ASSERT_TRUE(board);
+    EXPECT_EQ(board->usedWords.size(), 3u);
 }
 
 TEST(WordSearchGrid, SnapsADragToTheNearestDirection)

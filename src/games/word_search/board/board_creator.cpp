@@ -172,13 +172,18 @@ bool BoardCreator::FillBlankSpacesWithRandomCharacters(const BoardConfig& config
     return true;
 }
 
-std::optional<Board> BoardCreator::MakeBoard(BoardConfig& config, Random& random)
+// The longest first, words of one length in any order.
+void BoardCreator::Prepare(BoardConfig& config, Random& random)
 {
-    // The longest first, words of one length in any order.
     random.shuffle(config.words);
     std::stable_sort(config.words.begin(), config.words.end(),
                      [](const auto& a, const auto& b) { return utf16Length(a) > utf16Length(b); });
     config.CalculatePossibleWordPlacements(random);
+}
+
+std::optional<Board> BoardCreator::MakeBoard(BoardConfig& config, Random& random)
+{
+    Prepare(config, random);
     const Stopwatch watch;
     std::optional<Board> best;
     double bestScore = 0;

@@ -18,6 +18,7 @@ public:
 
     // --- the steps
     static std::optional<Board> MakeBoard(BoardConfig& config, Random& random); // within this call
+    static void Prepare(BoardConfig& config, Random& random); // sorts the words, and finds their places
     static bool PlaceWordOnBoard(BoardConfig& config, Random& random, Board& board, const std::string& word);
     static bool CheckForFilterWord(const BoardConfig& config, const Board& board, Position position);
     static bool FillBlankSpacesWithRandomCharacters(const BoardConfig& config, Random& random, Board& board);
