@@ -175,6 +175,16 @@ def word_balloons():
     return len(table), "themes"
 
 
+def image_quiz():
+    """Words that one picture shows, short enough for the first levels."""
+    pictures, parts, phrases = emoji_words()
+    words = sorted(word for word in pictures if 3 <= len(word) <= 8)
+    path = CONTENT / "ImageQuiz" / "image_quiz_data.csv"
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text("word,picture,source\n" + "".join(f"{word},{word}.png,emoji\n" for word in words))
+    return len(words), "pictures"
+
+
 # --- word fill: boards that are tiled by the ways in which a finger can go over neighbouring letters
 
 def paths(length):
@@ -268,7 +278,7 @@ def word_fill():
     return {size: [c.split("|")[0] for c in all] for size, all in combinations.items()}, "boards"
 
 
-MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "word_balloons": word_balloons, "word_fill": word_fill}
+MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "image_quiz": image_quiz, "word_balloons": word_balloons, "word_fill": word_fill}
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or MAKERS:

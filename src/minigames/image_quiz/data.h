@@ -1,0 +1,76 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/event.h"
+#include "engine/draw/picture.h"
+
+#include <deque>
+#include <set>
+
+// One word of the data file.
+struct QuizLevelData {
+    std::string word, imageUrl;
+};
+
+// One that is ready to be played, with its picture.
+struct ImageQuizLevelInfo {
+    std::string word; // in capitals
+    int numberOfLetterButtons = 8;
+    Ref<Picture> imageTexture;
+
+    const std::string& LetterPool(); // the word and letters that join it
+    std::string ToString();
+
+private:
+    std::string pool;
+};
+
+struct ImageQuizEcon {
+    static Decimal HintCost();
+    static int GetAmountOfLetterButtons(int level);
+};
+
+// The lines of a table with three columns, of which the first one is a header.
+struct ImageQuizDataParser {
+    static std::vector<std::string> CSVLineParser(const std::string& line);
+    static std::vector<QuizLevelData> read(const std::string& text);
+};
+
+// Keeps a few levels ready, so that nobody waits for a picture. A picture is drawn from the device's emoji or taken from
+// those fetched earlier; only then is it fetched from the content server.
+class ImageQuizDataManager : public MonoSingleton<ImageQuizDataManager> {
+public:
+    static constexpr int INITIAL_LEVELS_TO_BATCH_LOAD = 2, MINIMUM_IMAGE_COUNT_IN_CACHE = 5,
+                         MAX_PER_IMAGE_DOWNLOAD_RETRIES = 1, MAX_IMAGE_FAIL_ATTEMPTS_BEFORE_ABORT = 3;
+    enum class LoaderState { Idling, Loading };
+
+    Event<> OnDataBegin;
+    Event<bool> OnDataLoaded; // whether as many levels are ready as were asked for
+
+    void Init();
+    void LoadQuizLevels();
+    void StopLoading();
+    void ConsumeCurrentLevel(); // the front one counts as played
+    void ClearAllQuizLevels() { staged.clear(); }
+    std::deque<ImageQuizLevelInfo>& QuizLevels() { return staged; }
+    LoaderState DataLoaderState() const { return state; }
+    const std::vector<int>& usedLevels() const { return used; }
+
+    void MarkWordsAsConsumed(const std::vector<std::string>& words, bool save);
+    void ResetLevelsPool(bool save);
+    int FindLevelIndexOfWord(const std::string& word) const; // -1: none
+    ImageQuizLevelInfo GenerateLevelInfo(const std::string& word, Ref<Picture> picture) const;
+
+private:
+    std::vector<QuizLevelData> levels;
+    std::deque<ImageQuizLevelInfo> staged; // the front one is played
+    std::vector<int> used;
+    std::set<int> waiting; // staged at some time, and not played yet
+    LoaderState state = LoaderState::Idling;
+    bool initialized = false;
+    RoutineHandle loading;
+
+    Routine stage(int target);
+    int draw(const std::set<int>& excluded);
+    void SaveUserData() const;
+};

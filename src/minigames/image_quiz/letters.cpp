@@ -1,0 +1,303 @@
+#include "minigames/image_quiz/letters.h"
+
+#include "engine/base/random.h"
+#include "engine/base/text.h"
+#include "engine/motion/fades.h"
+#include "engine/ui/selectable.h"
+#include "minigames/framework/minigame_audio.h"
+#include "minigames/image_quiz/data.h"
+#include "minigames/image_quiz/game.h"
+
+#include <algorithm>
+
+static Ref<ImageQuizMinigameManager> game() { return ImageQuizMinigameManager::Instance(); }
+static bool active() { return game()->MinigameState == ImageQuizMinigameManager::GameState::Active; }
+
+// ------------------------------------------------------------------------------------------------------------ buttons
+
+void ImageQuizLetterButton::SetLetter(const std::string& letter)
+{
+    Letter = letter;
+    look.letter->setText(letter);
+}
+
+void ImageQuizLetterButton::ToggleButtonVisibility(bool isVisible)
+{
+    button->setInteractable(isVisible);
+    IsUsed = !isVisible;
+    scaling.stop();
+    SceneObject& face = look.face->object();
+    if (isVisible) {
+        SetHighlight(HighlightState::None);
+        face.setActive(true);
+        face.transform().setScale(0);
+        scaling = scaleTo(face, 1, 0.15f);
+    } else {
+        scaling = scaleTo(face, 0, 0.15f).onComplete([&face] { face.setActive(false); });
+    }
+}
+
+// A letter that the word can't take just now stays.
+void ImageQuizLetterButton::click()
+{
+    if (!IsUsed && grid->word->AddInput(Letter, this)) ToggleButtonVisibility(false);
+}
+
+std::pair<int, int> ImageQuizLetterButtonGrid::GetInputGridSize(int letters)
+{
+    switch (letters) {
+    case 8: return {8, 1};
+    case 10: return {5, 2};
+    case 12: return {6, 2};
+    case 14: return {7, 2};
+    case 16: return {8, 2};
+    case 18: return {6, 3};
+    default: return {7, 3};
+    }
+}
+
+void ImageQuizLetterButtonGrid::Initialize(const std::string& letters)
+{
+    for (SceneObject* old : std::vector(object().children())) old->destroy();
+    LetterButtons.clear();
+    std::vector<char> shuffled(letters.begin(), letters.end());
+    sharedRandom().shuffle(shuffled);
+    const auto [columns, rows] = GetInputGridSize(int(letters.size()));
+    const Vec2 room = transform().size();
+    const float size = std::min({175.f, room.x / float(columns), room.y / float(rows)});
+    for (int i = 0; i < std::min(columns * rows, int(shuffled.size())); i++) {
+        const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * size, (float(rows - 1) / 2 - float(i / columns)) * size};
+        SceneObject& slot = addArea(object(), "Slot_" + toText(i), {middle, place, {size, size}});
+        auto& button = slot.add<ImageQuizLetterButton>();
+        button.look = addLetterTile(slot, "", size - 12);
+        button.button = slot.add<Button>();
+        button.button->transition = Selectable::Transition::None;
+        button.button->clicked.add(button, &ImageQuizLetterButton::click);
+        button.grid = this;
+        button.SetLetter(std::string(1, shuffled[size_t(i)]));
+        popIn(slot, 0.02f * float(i));
+        LetterButtons.push_back(button);
+    }
+}
+
+ImageQuizLetterButton* ImageQuizLetterButtonGrid::GetButton(const std::string& letter, bool getOnlyUnusedButtons) const
+{
+    for (const auto& button : LetterButtons)
+        if (equalIgnoringCase(button->Letter, letter) && !(getOnlyUnusedButtons && button->IsUsed)) return button.get();
+    return nullptr;
+}
+
+// -------------------------------------------------------------------------------------------------------------- tiles
+
+void ImageQuizDisplayLetter::wear(TileStatus status)
+{
+    CurrentTileStatus = status;
+    tileContainer->setActive(status != TileStatus::Empty);
+    look.wear(status == TileStatus::Confirmed ? "found" : "letter");
+    background->setAlpha(status == TileStatus::Confirmed ? 0 : 1);
+}
+
+void ImageQuizDisplayLetter::PlayAnimation(TileAnimation anim, float animationDelay)
+{
+    running.stop();
+    IsAnimating = true;
+    button->setInteractable(false);
+    SceneObject& part = *tileContainer;
+    Sequence steps(*this);
+    switch (anim) {
+    case TileAnimation::AddTileToWordUnconfirmed:
+    case TileAnimation::AddTileToWordConfirmed:
+        wear(anim == TileAnimation::AddTileToWordConfirmed ? TileStatus::Confirmed : TileStatus::Unconfirmed);
+        button->setInteractable(CurrentTileStatus == TileStatus::Unconfirmed);
+        part.transform().setScale(1.15f);
+        part.transform().setAnchoredPosition({0, -33});
+        playMinigameSound("PlaceLetter");
+        steps.append(scaleTo(part, 1, 0.45f).ease(Ease::OutBounce)).join(moveAnchoredTo(part, {}, 0.45f).ease(Ease::OutQuart));
+        break;
+    case TileAnimation::WithdrawTileFromWord:
+        steps.append(moveAnchoredTo(part, {0, -16}, 0.1f).ease(Ease::InQuad)).then([this] { wear(TileStatus::Empty); });
+        break;
+    case TileAnimation::TileBump:
+        CurrentTileStatus = TileStatus::Confirmed;
+        part.setActive(true);
+        steps.append(punchScale(part, {0.275f, 0.275f, 0}, 0.3f, 1, 0.5f));
+        break;
+    }
+    steps.then([this, &part] {
+        part.transform().setAnchoredPosition({});
+        part.transform().setScale(1);
+        IsAnimating = false;
+        button->setInteractable(CurrentTileStatus == TileStatus::Unconfirmed);
+    });
+    if (animationDelay > 0) steps.waitFirst(animationDelay);
+    running = steps;
+}
+
+// --------------------------------------------------------------------------------------------------------------- word
+
+void ImageQuizDisplayWord::Initialize(int numberOfLetters)
+{
+    caretIndicator->setParent(object().parent());
+    caretIndicator->setActive(false);
+    for (SceneObject* old : std::vector(object().children())) old->destroy();
+    cells.assign(size_t(numberOfLetters), {});
+    const float gap = 12;
+    const float size = std::min(preferredCellSize, (transform().size().x - gap * float(numberOfLetters - 1)) / float(numberOfLetters));
+    for (int i = 0; i < numberOfLetters; i++) {
+        const float x = (float(i) - float(numberOfLetters - 1) / 2) * (size + gap);
+        Image& ground = addPicture(object(), "tile/empty", {middle, {x, 0}, {size, size}});
+        auto& tile = ground.object().add<ImageQuizDisplayLetter>();
+        tile.background = ground;
+        tile.tileContainer = addArea(ground.object(), "Tile", {middle, {}, {size, size}});
+        tile.look = addLetterTile(*tile.tileContainer, "", size);
+        tile.look.face->takesInput = false;
+        tile.tileContainer->setActive(false);
+        tile.button = ground.object().add<Button>();
+        tile.button->transition = Selectable::Transition::None;
+        tile.button->setInteractable(false);
+        tile.button->clicked.add(*this, [this, i] { EraseLetter(i); });
+        cells[size_t(i)].tile = tile;
+    }
+    AllowInput = AllowErase = true;
+    CaretPosition = 0;
+    MoveIndicator();
+}
+
+int ImageQuizDisplayWord::FilledLettersCount() const { return int(GetCurrentInput().size()); }
+
+std::string ImageQuizDisplayWord::GetCurrentInput() const
+{
+    std::string word;
+    for (const Cell& cell : cells) word += cell.letter;
+    return word;
+}
+
+bool ImageQuizDisplayWord::IsTilesAnimating() const
+{
+    return std::any_of(cells.begin(), cells.end(), [](const Cell& cell) { return cell.tile->IsAnimating; });
+}
+
+void ImageQuizDisplayWord::MoveIndicator()
+{
+    const bool there = CaretPosition >= 0 && CaretPosition < int(cells.size()) && !IsLetterOccupied(CaretPosition);
+    caretIndicator->setActive(there);
+    if (!there) return;
+    caretIndicator->setParent(&tile(CaretPosition).object());
+    caretIndicator->transform().fillParent();
+}
+
+bool ImageQuizDisplayWord::AddInput(const std::string& letter, ImageQuizLetterButton* originatingButton)
+{
+    if (!AllowInput || !active() || CaretPosition < 0 || CaretPosition >= int(cells.size())) return false;
+    Cell& cell = cells[size_t(CaretPosition)];
+    cell.letter = letter;
+    cell.source = originatingButton;
+    cell.tile->SetLetter(letter);
+    cell.tile->PlayAnimation(TileAnimation::AddTileToWordUnconfirmed);
+    IncrementInputCursor();
+    OnInputProcessed();
+    RefreshUI();
+    return true;
+}
+
+void ImageQuizDisplayWord::IncrementInputCursor()
+{
+    const int count = int(cells.size());
+    for (int i = 1; i < count; i++)
+        if (const int next = (CaretPosition + i) % count; !IsLetterOccupied(next)) {
+            CaretPosition = next;
+            return;
+        }
+}
+
+void ImageQuizDisplayWord::RefreshUI()
+{
+    MoveIndicator();
+    if (!AllowInput || FilledLettersCount() < int(cells.size())) return;
+    AllowInput = false;
+    startRoutine(submit());
+}
+
+Routine ImageQuizDisplayWord::submit()
+{
+    while (IsTilesAnimating()) co_await nextFrame();
+    // A letter may have been taken back meanwhile.
+    if (FilledLettersCount() == int(cells.size())) game()->SubmitWord(GetCurrentInput());
+}
+
+void ImageQuizDisplayWord::EraseLetter(int letterIndex)
+{
+    if (!AllowErase || !active()) return;
+    const int count = FilledLettersCount();
+    for (int i = letterIndex; i < int(cells.size()); i++) {
+        Cell& cell = cells[size_t(i)];
+        if (cell.letter.empty() || cell.given) continue;
+        cell.tile->PlayAnimation(TileAnimation::WithdrawTileFromWord,
+                                 std::max(0.f, float(count - 1 - i) * BACK_TRACK_DELAY / float(count)));
+        if (cell.source) cell.source->ToggleButtonVisibility(true);
+        cell.source = nullptr;
+        cell.letter.clear();
+    }
+    CaretPosition = 0;
+    for (int i = letterIndex; i < int(cells.size()); i++)
+        if (!IsLetterOccupied(i)) {
+            CaretPosition = i;
+            break;
+        }
+    startRoutine(settle());
+}
+
+Routine ImageQuizDisplayWord::settle()
+{
+    AllowInput = AllowErase = false;
+    while (IsTilesAnimating()) co_await nextFrame();
+    AllowInput = AllowErase = true;
+    RefreshUI();
+}
+
+void ImageQuizDisplayWord::GiveLetterHint()
+{
+    std::vector<int> open;
+    for (int i = 0; i < int(cells.size()); i++)
+        if (!IsLetterGiven(i)) open.push_back(i);
+    if (!open.empty()) GiveLetterHint(sharedRandom().pick(open));
+}
+
+void ImageQuizDisplayWord::GiveLetterHint(int letterIndex)
+{
+    if (!AllowInput || !active() || letterIndex < 0 || letterIndex >= int(cells.size())) return;
+    EraseLetter(0);
+    Cell& cell = cells[size_t(letterIndex)];
+    cell.letter = game()->GetCurrentQuizLevel().word.substr(size_t(letterIndex), 1);
+    cell.given = true;
+    cell.tile->SetLetter(cell.letter);
+    cell.tile->PlayAnimation(TileAnimation::AddTileToWordConfirmed);
+    cell.source = grid->GetButton(cell.letter, true);
+    if (cell.source) cell.source->ToggleButtonVisibility(false);
+    if (letterIndex == CaretPosition) IncrementInputCursor();
+    RefreshUI();
+}
+
+void ImageQuizDisplayWord::ShowAnswer()
+{
+    const std::string word = game()->GetCurrentQuizLevel().word;
+    for (size_t i = 0; i < std::min(word.size(), cells.size()); i++) {
+        cells[i].tile->SetLetter(word.substr(i, 1));
+        cells[i].tile->PlayAnimation(TileAnimation::TileBump, float(i) * 0.05f);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------ pointer
+
+void ImageQuizFTUXPointer::PointAt(SceneObject& targetObj, bool flipPointerX, bool flipPointerY)
+{
+    moving.stop();
+    transform().setPosition(targetObj.transform().position());
+    SceneObject& hand = pointer->object();
+    hand.transform().setAnchoredPosition({26, -60});
+    hand.transform().setAngles({flipPointerY ? 180.f : 0.f, flipPointerX ? 180.f : 0.f, 0});
+    const Vec2 nudge{flipPointerX ? -moveBy.x : moveBy.x, flipPointerY ? -moveBy.y : moveBy.y};
+    moving = moveAnchoredTo(hand, Vec2{26, -60} + nudge, moveDuration).ease(Ease::InOutQuad).loops(-1, Repeat::ToAndFro);
+    pointer->setAlpha(0);
+    fadeTo(*pointer, 1, 0.2f).ease(Ease::Linear);
+}

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/motion/tween.h"
+#include "presentation/kit/pieces.h"
+
+class ImageQuizDisplayWord;
+class ImageQuizLetterButtonGrid;
+
+// A letter to choose from.
+class ImageQuizLetterButton : public Component {
+public:
+    enum class HighlightState { None, GivenLetter };
+    TileLook look;
+    Ref<Button> button;
+    Ref<ImageQuizLetterButtonGrid> grid;
+    std::string Letter;
+    bool IsUsed = false;
+
+    void SetLetter(const std::string& letter);
+    void SetHighlight(HighlightState state) { look.wear(state == HighlightState::None ? "letter" : "found"); }
+    void ToggleButtonVisibility(bool isVisible);
+    void click();
+
+private:
+    Tween scaling;
+};
+
+class ImageQuizLetterButtonGrid : public Component {
+public:
+    Ref<ImageQuizDisplayWord> word;
+    std::vector<Ref<ImageQuizLetterButton>> LetterButtons;
+
+    void Initialize(const std::string& letters);
+    ImageQuizLetterButton* GetButton(const std::string& letter, bool getOnlyUnusedButtons) const;
+    static std::pair<int, int> GetInputGridSize(int letters); // columns and rows
+};
+
+enum class TileStatus { Empty, Unconfirmed, Confirmed };
+enum class TileAnimation { AddTileToWordUnconfirmed, AddTileToWordConfirmed, WithdrawTileFromWord, TileBump };
+
+// A place for a letter of the word.
+class ImageQuizDisplayLetter : public Component {
+public:
+    Ref<Image> background;
+    Ref<SceneObject> tileContainer; // the part that moves
+    TileLook look;
+    Ref<Button> button;
+    TileStatus CurrentTileStatus = TileStatus::Empty;
+    bool IsAnimating = false;
+
+    void SetLetter(const std::string& letter) { look.letter->setText(letter); }
+    void PlayAnimation(TileAnimation anim, float animationDelay = 0);
+
+private:
+    Tween running;
+    void wear(TileStatus status);
+};
+
+// The word as far as it is spelled, and the place where the next letter goes.
+class ImageQuizDisplayWord : public Component {
+public:
+    static constexpr float BACK_TRACK_DELAY = 0.033f, preferredCellSize = 160;
+    Ref<SceneObject> caretIndicator;
+    Ref<ImageQuizLetterButtonGrid> grid;
+    Event<> OnInputProcessed;
+    bool AllowInput = false, AllowErase = false;
+    int CaretPosition = 0;
+
+    void Initialize(int numberOfLetters);
+    bool AddInput(const std::string& letter, ImageQuizLetterButton* originatingButton); // false: it takes none now
+    void EraseLetter(int letterIndex); // and all typed ones behind it
+    void GiveLetterHint();
+    void GiveLetterHint(int letterIndex);
+    void ShowAnswer();
+    std::string GetCurrentInput() const;
+    int FilledLettersCount() const;
+    bool IsLetterOccupied(int index) const { return !cells[size_t(index)].letter.empty(); }
+    bool IsLetterGiven(int index) const { return cells[size_t(index)].given; }
+    bool IsTilesAnimating() const;
+    ImageQuizDisplayLetter& tile(int index) const { return *cells[size_t(index)].tile; }
+
+private:
+    struct Cell {
+        Ref<ImageQuizDisplayLetter> tile;
+        Ref<ImageQuizLetterButton> source;
+        std::string letter;
+        bool given = false;
+    };
+    std::vector<Cell> cells;
+
+    void IncrementInputCursor();
+    void MoveIndicator();
+    void RefreshUI();
+    Routine submit();
+    Routine settle();
+};
+
+// A hand that nudges towards something.
+class ImageQuizFTUXPointer : public Component {
+public:
+    Ref<Image> pointer;
+    Vec2 moveBy{-16, 24};
+    float moveDuration = 0.45f;
+
+    void PointAt(SceneObject& targetObj, bool flipPointerX = false, bool flipPointerY = false);
+    void Stop() { moving.stop(); }
+
+private:
+    Tween moving;
+};

@@ -1,0 +1,112 @@
+#include "engine/draw/canvas.h"
+#include "engine/drive/driver.h"
+#include "engine/motion/tween.h"
+#include "minigames/framework/emoji/emoji_art.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/image_quiz/data.h"
+#include "minigames/image_quiz/game.h"
+#include "minigames/image_quiz/screen.h"
+
+namespace {
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto screen = ImageQuizUIController::Instance();
+        const auto game = ImageQuizMinigameManager::Instance();
+        if (!screen->IsGameInputAllowed || !screen->wordInput->AllowInput || !game->HasLevelData()) return {};
+        const std::string word = game->GetCurrentQuizLevel().word;
+        std::vector<std::string> moves;
+        std::vector<ImageQuizLetterButton*> taken;
+        for (size_t i = 0; i < word.size(); i++) {
+            if (screen->wordInput->IsLetterOccupied(int(i))) {
+                ImageQuizDisplayLetter& tile = screen->wordInput->tile(int(i));
+                if (tile.look.letter->text()[0] != word[i]) return {"tap " + pointOn(tile.object())}; // takes it back
+                continue;
+            }
+            for (const auto& button : screen->letterGrid->LetterButtons)
+                if (!button->IsUsed && button->Letter[0] == word[i] && !std::count(taken.begin(), taken.end(), button.get())) {
+                    taken.push_back(button.get());
+                    moves.push_back("tap " + pointOn(button->object()));
+                    break;
+                }
+        }
+        return moves;
+    }
+};
+
+Image& addMark(SceneObject& parent, const char* icon, const char* color)
+{
+    Image& disc = addPicture(parent, "shape/circle", {middle, {}, {300, 300}});
+    disc.setColor(Color::fromHex(color));
+    disc.takesInput = false;
+    addIcon(disc.object(), icon, 190, Color::white());
+    disc.object().setActive(false);
+    return disc;
+}
+
+ImageQuizLoadingIndicator& addDots(SceneObject& canvas)
+{
+    SceneObject& area = addArea(canvas, "Loading", {middle, {}, {300, 100}});
+    auto& indicator = area.add<ImageQuizLoadingIndicator>();
+    for (int i = 0; i < 4; i++) {
+        Image& dot = addPicture(area, "shape/circle", {middle, {float(i) * 60 - 90, 0}, {40, 40}});
+        dot.setColor(palette().onSky);
+        indicator.dots.push_back(dot);
+    }
+    area.setActive(false);
+    return indicator;
+}
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("ImageQuiz", true);
+    SceneObject& play = screen.play;
+    SceneObject::create("Emoji").add<EmojiManagerMinigames>();
+    screen.canvas.add<ImageQuizDataManager>();
+    screen.canvas.add<ImageQuizMinigameManager>();
+    auto& ui = screen.canvas.add<ImageQuizUIController>();
+    screen.canvas.add<Moves>();
+    ui.gameplayGroup = play.add<CanvasGroup>();
+    ui.loadingIndicator = addDots(screen.canvas);
+
+    Image& frame = addPicture(play, "panel/card", {top, {0, -20}, {660, 620}});
+    frame.takesInput = false;
+    auto& clue = frame.object().add<ImageQuizClueDisplay>();
+    clue.picture = addArea(frame.object(), "Picture", {middle, {0, 6}, {450, 450}}).add<Image>();
+    clue.rightOverlay = addMark(frame.object(), "check", "#3fae5c");
+    clue.wrongOverlay = addMark(frame.object(), "close", "#e5484d");
+    ui.clueDisplay = clue;
+
+    auto& word = addArea(play, "Word", {top, {0, -690}, {1000, 170}}).add<ImageQuizDisplayWord>();
+    auto& letters = addArea(play, "Letters", {bottom, {0, 250}, {1010, 450}}).add<ImageQuizLetterButtonGrid>();
+    Image& caret = addPicture(play, "shape/frame", {middle, {}, {160, 160}});
+    caret.setColor(palette().accent);
+    caret.takesInput = false;
+    word.caretIndicator = caret.object();
+    word.grid = letters;
+    letters.word = word;
+    ui.wordInput = word;
+    ui.letterGrid = letters;
+
+    const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
+    ui.hintButton = hint.button;
+    Text& message = addPlate(play, "What is in the picture?", 46, {bottom, {0, 110}, {800, 100}});
+    ui.ftuxMessage = message.object().parent();
+    ui.ftuxMessage->setActive(false);
+    SceneObject& pointer = addArea(play, "Pointer");
+    ui.pointer = pointer.add<ImageQuizFTUXPointer>();
+    ui.pointer->pointer = addPicture(pointer, "picture/hand", {middle, {26, -60}, {150, 150}});
+    ui.pointer->pointer->takesInput = false;
+    pointer.setActive(false);
+
+    const PausePanel pause = addPausePanel(screen.canvas);
+    ui.pauseOverlay = pause.panel;
+    ui.resumeButton = pause.resume;
+    ui.quitButton = pause.quit;
+}
+
+const MinigameEntry entry{{.id = "ImageQuiz", .name = "Picture Quiz", .scene = "ImageQuiz", .sprite = "ImageQuiz",
+                           .unlockLevel = 5, .dlcPack = "imagequiz", .deeplinkIndex = 3},
+                          build};
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/motion/tween.h"
+#include "minigames/image_quiz/letters.h"
+
+class CanvasGroup;
+
+// The picture, and the marks that lie over it after an answer.
+class ImageQuizClueDisplay : public Component {
+public:
+    Ref<Image> picture, rightOverlay, wrongOverlay;
+    void UpdateClueDisplay();
+    void SetImage(Picture* image);
+    void ToggleResultOverlay(bool isVisible, bool isCorrect);
+
+private:
+    Vec2 preferred;
+};
+
+class ImageQuizLoadingIndicator : public Component {
+public:
+    std::vector<Ref<Image>> dots;
+    void Show(bool isVisible);
+
+private:
+    std::vector<Tween> hops;
+};
+
+class ImageQuizUIController : public MonoSingleton<ImageQuizUIController> {
+public:
+    Ref<CanvasGroup> gameplayGroup;
+    Ref<ImageQuizClueDisplay> clueDisplay;
+    Ref<ImageQuizDisplayWord> wordInput;
+    Ref<ImageQuizLetterButtonGrid> letterGrid;
+    Ref<Button> hintButton, resumeButton, quitButton;
+    Ref<ImageQuizLoadingIndicator> loadingIndicator;
+    Ref<SceneObject> pauseOverlay, ftuxMessage;
+    Ref<ImageQuizFTUXPointer> pointer;
+    bool IsGameInputAllowed = false;
+
+    ImageQuizDisplayWord& WordInputDisplay() const { return *wordInput; }
+    ImageQuizLetterButtonGrid& LetterButtonGrid() const { return *letterGrid; }
+
+    void OnMinigameDataLoadBegin();
+    void OnMinigameDataLoadComplete(bool success);
+    void PlayMinigame();
+    void ShowLoadErrorMessage();
+    void DisplayLevel();
+    void OnLevelComplete();
+    void OnMinigameEnd();
+    void OnMinigameContinue();
+    void OnHintButtonClicked();
+    void OnPauseClicked() { pauseOverlay->setActive(true); }
+    void OnResumeClicked() { pauseOverlay->setActive(false); }
+    void OnQuitClicked();
+    void TogglePopup(bool showing);
+
+    void StartFTUX();
+    void ShowFTUXStep();
+    void EndFTUX();
+
+    void InitMonoSingleton() override;
+
+private:
+    int previousFtuxStep = -1;
+    Routine right();
+    Routine wrong();
+    Routine showNext();
+    void highlight(int position);
+};
