@@ -17,6 +17,7 @@ CONTENT = Path(__file__).resolve().parent.parent / "content" / "minigames"
 VOWELS = "aeiou"
 # Words that fall apart into two by chance.
 UNFIT = set("""
+    seared teared tapered starred peaking pinking tearing webbed cabbed crabbed wavered caprice blackmail firearm timescale
     searing starring office medallion button carton tiered tapering overcloud homering wolfram inking bating fantail pantie
     redcoat redcap redbrick wavering headman bullpen coolant cookhouse outgun handgun gunpoint gunman gunmen butthead
 """.split())
@@ -114,6 +115,8 @@ def emojis():
             if name and unicodedata.category(chr(number)) == "So" and chr(number) in FONT:
                 table[name] = f"{number:x}"
     for word, emoji in [*parts.items(), *pictures.items()]:
+        if table.get(word.upper(), code(emoji)) != code(emoji):
+            table[word.upper() + " 2"] = table[word.upper()]  # the older meaning of the name
         table[word.upper()] = code(emoji)
     CONTENT.joinpath("emojis.json").write_text(json.dumps(dict(sorted(table.items())), indent=0) + "\n")
     return len(table), "names of emoji"

@@ -1,4 +1,5 @@
-// The page that tells the app it is online, and the files it downloads: bundles and pictures.
+// The page that tells the app it is online, the settings of the minigames ("minigames.json", a section for each), and the
+// files that the app downloads: bundles and pictures.
 // They lie in the data folder: "bundles/NAME" (for a version of its own "bundles/vN/NAME") and "pictures/NAME".
 #include "game_server.h"
 
@@ -39,6 +40,10 @@ void GameServer::addContentRoutes()
         return file(std::filesystem::exists(own) ? own : folder / "bundles" / request.parts[1], "application/octet-stream");
     });
 
+    http.route("GET", "/mg/iq/{name}", [this](const Request& request) { return picture(request.parts[0]); });
+    http.route("GET", "/api/mini/knobs", [this](const Request&) {
+        return Reply::json({{"success", true}, {"data", {{"knobs", configuration("minigames.json", Json::object())}}}});
+    });
     http.route("GET", "/pictures/{name}", [this](const Request& request) { return picture(request.parts[0]); });
 }
 

@@ -15,6 +15,9 @@
 #include "player/player.h"
 #include "presentation/themes/themes_handler.h"
 
+// Its name never depends on the edition's own screens.
+static constexpr const char* minigameScene = "minigame_framework";
+
 static MetaGameBehavior& metaGame()
 {
     return App::getBehavior().metaGameBehavior();
@@ -148,9 +151,8 @@ void Bootstrapper::HandleLeaveMinigame(bool redirectToGameplay, const std::strin
 
 void Bootstrapper::UnloadMinigameScene()
 {
-    const std::string scene = metaGame().GetSceneNameFromSceneType(SceneType::Minigame);
-    if (Scenes::find(scene))
-        Scenes::unload(scene);
+    if (Scenes::find(minigameScene))
+        Scenes::unload(minigameScene);
     currentMinigameString.clear();
     unloadAfterAsyncLoad = {};
 }
@@ -160,7 +162,8 @@ void Bootstrapper::LoadScene(SceneType sceneToLoad, bool redirectToGameplay)
     if (IsLoadingScene)
         return;
     const std::string lastScene = Scenes::active()->name();
-    std::string name = metaGame().GetSceneNameFromSceneType(sceneToLoad);
+    std::string name =
+        sceneToLoad == SceneType::Minigame ? minigameScene : metaGame().GetSceneNameFromSceneType(sceneToLoad);
     if (auto themes = App::ThemesHandler(); themes && sceneToLoad != SceneType::Minigame)
         if (auto theme = themes->CurrentThemeName(); !theme.empty())
             name += "_" + theme;

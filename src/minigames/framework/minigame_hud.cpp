@@ -170,6 +170,6 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     bar.cpText->transform().fillParent();
     addPicture(way.object(), "icon/flag_finish", {rightEdge, {78, 8}, {60, 60}}).setColor(palette().onSky);
     bar.icons = {addRankIcon(way.object(), RankDisplayType::Small, {leftEdge, {-100, 0}, {84, 84}})};
-    bar.rankText = addWords(area, "", 32, {topLeft, {40, -168}, {110, 60}});
+    bar.rankText = addWords(way.object(), "", 32, {leftEdge, {-206, 0}, {106, 60}});
     return {canvas, play, bar};
 }

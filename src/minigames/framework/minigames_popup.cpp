@@ -184,4 +184,9 @@ static void build(SceneObject& window, MinigamesPopup& popup)
     popup.buttonsParent = tiles;
     popup.MinigameButtonPrefab = addMinigameButton;
 }
-static const WindowTemplate<MinigamesPopup> window{build, [](MinigamesPopup&) {}};
+static void sample(MinigamesPopup& popup)
+{
+    App::Player()->setLevel(100);
+    if (popup.myButtons.empty()) popup.Setup();
+}
+static const WindowTemplate<MinigamesPopup> window{build, sample};

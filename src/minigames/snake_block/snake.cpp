@@ -1,9 +1,12 @@
 #include "minigames/snake_block/snake.h"
 
 #include "core/util/input_events.h"
+#include "core/company_devices.h"
+#include "engine/draw/canvas.h"
 #include "engine/draw/graphic.h"
 #include "engine/motion/fades.h"
 #include "engine/scene/time.h"
+#include "engine/ui/input.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/snake_block/manager.h"
@@ -31,7 +34,8 @@ void SnakeBlockController::onCreate()
 {
     run()->GetUIController().GetDragInput().HandleDragAction = [this](float amount) {
         run()->GetUIController().DragInput_HandleDragAction(amount);
-        HandleHorizInput(amount);
+        // In a window wider than the track the finger still leads the snake by the hand.
+        HandleHorizInput(amount * Canvas::of(object())->size().x / 1080);
     };
 }
 
@@ -180,6 +184,11 @@ void SnakeBlockController::pullTails()
         tail->transform().setLocalPosition(Vec3(own));
         before = own;
     }
+}
+
+void SnakeBlockController::onFrame()
+{
+    if (Input::pressed(Key::T) && !run()->IsPaused() && CompanyDevices::Instance().CompanyDevice()) AddTail();
 }
 
 void SnakeBlockController::onLateFrame()

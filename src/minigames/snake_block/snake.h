@@ -42,6 +42,7 @@ public:
 
     void onCreate() override;
     void onPhysicsStep() override;
+    void onFrame() override; // for developers: the key T adds a segment
     void onLateFrame() override;
 
 private:

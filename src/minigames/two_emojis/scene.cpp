@@ -96,6 +96,7 @@ void build()
 
     Text& message = addPlate(play, "Which word do the pictures make?", 46, {bottom, {0, 130}, {860, 100}});
     lesson.FTUXText = message;
+    message.object().parent()->setActive(false);
     Image& hand = addPicture(play, "picture/hand", {middle, {}, {150, 150}});
     hand.takesInput = false;
     hand.transform().setPivot({0.3f, 0.9f});

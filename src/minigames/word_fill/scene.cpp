@@ -104,6 +104,6 @@ void build()
 }
 
 const MinigameEntry entry{{.id = "WordFill", .name = "Word Fill", .scene = "WordFill", .sprite = "WordFill",
-                           .unlockLevel = 7, .dlcPack = "wordfill", .deeplinkIndex = 9},
+                           .unlockLevel = 7, .dlcPack = "wordfill", .deeplinkIndex = 10},
                           build};
 }

@@ -88,7 +88,6 @@ void MinigamesContinue_Window::showShare()
 void MinigamesContinue_Window::showLives()
 {
     const int index = game()->currentMinigameIndex();
-    if (index < 1 || index > 7) return;
     const bool snake = index == 4;
     lifeDisplayImage->object().setActive(!snake);
     snakeLivesImage->object().setActive(snake);

@@ -180,7 +180,7 @@ static void buildRankup(SceneObject& window, MinigamesRankup_Window& content)
     Card card = addLastingCard(window, "NEW RANK");
     content.titleText = card.title;
     content.rankSpriteDisplay = addRankIcon(card, RankDisplayType::Large, {middle, {}, {420, 420}});
-    addParagraph(card, "A new rank, and a longer way than most players ever go. Well done!", 46);
+    addParagraph(card, "Well done! Few players come this far.", 46);
     content.continueButton = addButton(card, "CONTINUE");
     addConfetti(window);
 }
@@ -219,4 +219,4 @@ static void buildRedirect(SceneObject& window, MinigamesRedirect_Window& content
     content.rediret_text = addParagraph(card, "", 50);
     content.play_now_button = addButton(card, "PLAY NOW");
 }
-static const WindowTemplate<MinigamesRedirect_Window, MinigamesWindow> redirect{buildRedirect};
+static const WindowTemplate<MinigamesRedirect_Window, MinigamesWindow> redirect{buildRedirect, [](MinigamesRedirect_Window&) {}};
