@@ -77,8 +77,8 @@ Routine WordApp::SendDeferredAppStartNotification()
     NotificationCenter::DefaultCenter().PostNotification(nullptr, ON_DEFERRED_READY);
     co_await seconds(0.25f);
     co_await seconds(0.5f);
+    deferredEventHasFired = true; // the popups that the event brings ask for it
     DeferredGameUIReadyEvent();
-    deferredEventHasFired = true;
 }
 
 Routine WordApp::PingForDeeplink()

@@ -203,7 +203,7 @@ void Manager::HandleCollected()
 void Manager::HandleCollectingWithNoInternet()
 {
     isReadyToCollect = false;
-    showWindow<LVMessagePopup>()->SetupInternetRequired();
+    showWindow<LVMessagePopup>(true)->SetupInternetRequired();
     CloseBonusPopup();
 }
 

@@ -178,6 +178,7 @@ private:
     void takeLevels(const Json& tiers, const std::string& period);
     static void takeStars(const Json& progress);
     void takePartner(const Json& reply);
+    void put(const Json& body, void (LVDailyChallengeManager::*answered)(const Json& reply));
     void OnPartnerResponse(const Json& reply);
     void OnStarProgressResponse(const Json& reply);
     Json trackedProperties(bool complete);

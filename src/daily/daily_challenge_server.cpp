@@ -221,31 +221,32 @@ static std::string completedPeriods()
     return join(periods, ",");
 }
 
+void Manager::put(const Json& body, void (Manager::*answered)(const Json& reply))
+{
+    auto* server = App::ApiRequester();
+    if (!server) return;
+    server->DoPut(address, body, [manager = Ref(this), answered](const std::string&, const Json& reply) {
+        if (manager) (manager.get()->*answered)(reply);
+    });
+}
+
 void Manager::UpdateChallengeStarProgressToServer(int stars, const std::string& period)
 {
-    const auto answered = [manager = Ref(this)](const std::string&, const Json& reply) {
-        if (manager) manager->OnStarProgressResponse(reply);
-    };
-    App::ApiRequester()->DoPut(address,
-                               Json::object({{"version", Version},
-                                             {"user_id", App::Player()->id},
-                                             {"timezone", DeviceIdPlugin::GetTimeZone()},
-                                             {"period", period},
-                                             {"stars", stars}}),
-                               answered);
+    put(Json::object({{"version", Version},
+                      {"user_id", App::Player()->id},
+                      {"timezone", DeviceIdPlugin::GetTimeZone()},
+                      {"period", period},
+                      {"stars", stars}}),
+        &Manager::OnStarProgressResponse);
 }
 
 void Manager::UpdateServerProgression()
 {
-    const auto answered = [manager = Ref(this)](const std::string&, const Json& reply) {
-        if (manager) manager->OnPartnerResponse(reply);
-    };
-    App::ApiRequester()->DoPut(address,
-                               Json::object({{"user_id", App::Player()->id},
-                                             {"completed", completedPeriods()},
-                                             {"period", GetCurrentChallenge()},
-                                             {"version", Version}}),
-                               answered);
+    put(Json::object({{"user_id", App::Player()->id},
+                      {"completed", completedPeriods()},
+                      {"period", GetCurrentChallenge()},
+                      {"version", Version}}),
+        &Manager::OnPartnerResponse);
 }
 
 void Manager::RequestPartnership(const std::string& friendFbid, std::function<void(bool)> callback)

@@ -11,10 +11,11 @@
 
 namespace fs = std::filesystem;
 
-PlayedGame::PlayedGame(const std::string& edition) : edition(edition)
+PlayedGame::PlayedGame(const std::string& edition, std::vector<std::string> more) : options(std::move(more))
 {
     std::string folder = (fs::temp_directory_path() / "played-XXXXXX").string();
     data = mkdtemp(folder.data());
+    options.insert(options.begin(), {"drive", "--edition", edition, "--data", data});
     start();
 }
 
@@ -36,7 +37,10 @@ void PlayedGame::start()
         dup2(open("/dev/null", O_WRONLY), STDERR_FILENO); // "log" tells what is there
         for (int end : {in[0], in[1], out[0], out[1]})
             close(end);
-        execl(program.c_str(), program.c_str(), "--edition", edition.c_str(), "--data", data.c_str(), nullptr);
+        std::vector<char*> words;
+        for (std::string& option : options) words.push_back(option.data());
+        words.push_back(nullptr);
+        execv(program.c_str(), words.data());
         _exit(127);
     }
     close(in[0]);

@@ -13,7 +13,7 @@
 //     game.restart();
 class PlayedGame {
 public:
-    explicit PlayedGame(const std::string& edition);
+    explicit PlayedGame(const std::string& edition, std::vector<std::string> options = {}); // of build/drive
     ~PlayedGame();
     PlayedGame(const PlayedGame&) = delete;
 
@@ -25,7 +25,7 @@ public:
     void restart(); // a sudden end, and another start
 
 private:
-    std::string edition;
+    std::vector<std::string> options;
     std::filesystem::path data;
     int process = 0, commands = -1;
     std::FILE* answers = nullptr;

@@ -254,7 +254,7 @@ Card addChallengePanel(SceneObject& window, const Words& title)
     return card;
 }
 
-static constexpr float width = 848; // of what lies on the card
+static constexpr float width = 808; // of what lies on the card
 
 static void addHead(Card& card, Popup& popup)
 {
@@ -272,10 +272,10 @@ static void addZoo(Card& card, Popup& popup)
     SceneObject& zoo = addArea(card, "Zoo", {middle, {}, {width, 208}});
     popup.leftArrowBtn = addRoundButton(zoo, "arrow_left", {leftEdge, {}, {76, 76}});
     popup.rightArrowBtn = addRoundButton(zoo, "arrow_right", {rightEdge, {}, {76, 76}});
-    SceneObject& tiles = addArea(zoo, "Tiles", {middle, {}, {width - 170, 204}});
+    SceneObject& tiles = addArea(zoo, "Tiles", {middle, {}, {width - 160, 204}});
     for (int i = 0; i < 4; i++) {
         auto& tile = addZooTile(tiles);
-        tile.transform().setAnchoredPosition({(static_cast<float>(i) - 1.5f) * 170, 0});
+        tile.transform().setAnchoredPosition({(static_cast<float>(i) - 1.5f) * 161, 0});
         tile.funFact = popup.funFact;
     }
     popup.zooTilesParent = tiles;
@@ -331,7 +331,7 @@ static void build(SceneObject& window, Popup& popup)
     anywhere.transition = Selectable::Transition::None;
     popup.mainScreenBtn = anywhere;
 
-    Card card = addCard(window, {"daily_challenge_upper", "DAILY CHALLENGE"}, 1000);
+    Card card = addCard(window, {"daily_challenge_upper", "DAILY CHALLENGE"}, width + 152);
     card.object.get<ColumnLayout>()->spacing = 30;
     popup.CloseBtn = card.close;
     addHead(card, popup);
@@ -342,10 +342,10 @@ static void build(SceneObject& window, Popup& popup)
     }
 
     SceneObject& month = addArea(card, "Badges", {middle, {}, {width, 140}});
-    SceneObject& badges = addArea(month, "Medals", {leftEdge, {}, {500, 140}});
+    SceneObject& badges = addArea(month, "Medals", {leftEdge, {}, {460, 140}});
     auto& line = badges.add<RowLayout>();
     line.align = leftEdge;
-    line.spacing = 26;
+    line.spacing = 18;
     addBadges(badges);
     KitButton& open = addButton(month, {"calendar_upper", "CALENDAR"}, ButtonKind::Secondary, {rightEdge, {}, {350, 112}});
     open.setIcon("calendar");

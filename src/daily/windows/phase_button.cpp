@@ -91,7 +91,7 @@ void Phase::ClosePopup()
 
 LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning)
 {
-    SceneObject& half = addPicture(row, "panel/row", {middle, {}, {400, 524}}).object();
+    SceneObject& half = addPicture(row, "panel/row", {middle, {}, {387, 524}}).object();
     half.setName(morning ? "Morning" : "Evening");
     auto& phase = half.add<Phase>();
     phase.isMorning = morning;

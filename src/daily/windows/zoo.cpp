@@ -50,7 +50,7 @@ void LVDailyChallengeZooTile::SetInteractable(bool interactable) { tileBtn->setI
 
 LVDailyChallengeZooTile& addZooTile(SceneObject& row)
 {
-    SceneObject& object = addPicture(row, "panel/row", {middle, {}, {164, 200}}).object();
+    SceneObject& object = addPicture(row, "panel/row", {middle, {}, {153, 200}}).object();
     object.setName("Animal");
     auto& tile = object.add<LVDailyChallengeZooTile>();
     auto& button = object.add<Button>();
@@ -58,7 +58,7 @@ LVDailyChallengeZooTile& addZooTile(SceneObject& row)
     tile.tileBtn = button;
     tile.animal = addPicture(object, "zoo/texture_info_page_sloth", {top, {0, -14}, {130, 130}});
     tile.animal->takesInput = false;
-    tile.animalName = addWords(object, "", 30, {bottom, {0, 12}, {148, 42}});
+    tile.animalName = addWords(object, "", 30, {bottom, {0, 12}, {141, 42}});
     SceneObject& lock = addArea(object, "Lock", {bottom, {0, 10}, {140, 46}});
     addPicture(lock, "picture/star", {leftEdge, {20, 0}, {44, 44}}).takesInput = false;
     tile.requiredStars = addWords(lock, "", 36, {rightEdge, {-14, 0}, {64, 46}});

@@ -1,0 +1,117 @@
+#include "tests/game_server/game_server.h"
+#include "tests/played/played_game.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+using testing::HasSubstr;
+
+// A player of level 15 who comes back on a morning.
+class DailyPlayed : public testing::Test {
+protected:
+    game_server::GameServer server;
+    const std::string address = "http://localhost:" + std::to_string(server.http.start(0));
+    const std::string player = "1001";
+
+    std::vector<std::string> options() const
+    {
+        setenv("TZ", "UTC", 1);
+        return {"--server", address, "--now", "2026-03-10T09:00:00Z"};
+    }
+    void comeBack(PlayedGame& game)
+    {
+        game("play 15");
+        game("step 2");
+        game.restart();
+    }
+    void hasCollectedBonus()
+    {
+        server.documents.put("daily_bonus", player, {{"day", game_server::now() / 86400}});
+    }
+    static long words(PlayedGame& game) // still to be found
+    {
+        const std::string moves = game("moves");
+        return std::count(moves.begin(), moves.end(), '\n');
+    }
+    std::vector<std::string> sent(const std::string& method, const std::string& path) const
+    {
+        std::vector<std::string> texts;
+        for (const auto& request : server.http.requests())
+            if (request.method == method && request.target.starts_with(path)) texts.push_back(request.text);
+        return texts;
+    }
+};
+
+TEST_F(DailyPlayed, AMorningChallengeIsKilledAndFinished)
+{
+    hasCollectedBonus();
+    PlayedGame game("Marrowlight", options());
+    comeBack(game);
+    game.tap("DAILY CHALLENGE");
+    game.tap("Play Morning");
+    game("wait \"MORNING CHALLENGE\" 5");
+    game("step 2");
+    const std::string all = game("moves");
+    game(all.substr(0, all.find('\n')));
+    game("step 1");
+    const auto left = words(game);
+    const std::string marked = game("find SunMarker");
+    EXPECT_EQ(left, std::count(all.begin(), all.end(), '\n') - 1);
+
+    game.restart();
+    game.tap("DAILY CHALLENGE");
+    game.tap("Play Morning");
+    game("wait \"MORNING CHALLENGE\" 5");
+    game("step 2");
+    EXPECT_EQ(words(game), left);
+    EXPECT_EQ(game("find SunMarker"), marked);
+
+    game.solve();
+    game("wait \"WELL DONE!\" 5");
+    game("step 1");
+    game.tap(game.shows("RETRY") ? "CONTINUE" : "COLLECT");
+    game("wait \"DAILY CHALLENGE\" 10"); // after the coins
+    EXPECT_TRUE(game.shows("550"));
+    const auto stars = sent("PUT", "/api/word/daily_challenges/1");
+    ASSERT_FALSE(stars.empty());
+    EXPECT_THAT(stars.front(), HasSubstr(R"("period":"m","stars":)"));
+
+    game.tap("Close");
+    game("wait PLAY 10");
+    game.restart();
+    EXPECT_TRUE(game.shows("550"));
+}
+
+TEST_F(DailyPlayed, TheDailyBonusPaysOnce)
+{
+    PlayedGame game("Marrowlight", options());
+    comeBack(game);
+    game.tap("Gift 2");
+    game("step 0.3");
+    game.restart(); // while the coins fly
+    EXPECT_FALSE(game.shows("500"));
+    game("step 2");
+    EXPECT_FALSE(game.shows("Gift 2"));
+    EXPECT_EQ(sent("PUT", "/api/daily_bonuses/" + player).size(), 1u);
+}
+
+TEST_F(DailyPlayed, WithoutANetworkNothingIsLost)
+{
+    PlayedGame game("Marrowlight", options());
+    comeBack(game);
+    game("wait \"Gift 2\" 5");
+    game("network off");
+    game.tap("Gift 2");
+    game("wait \"INTERNET REQUIRED\" 15");
+    game.tap("OK");
+    game("step 1");
+    EXPECT_TRUE(game.shows("500"));
+
+    server.http.stop();
+    game.restart();
+    game("step 2");
+    game.tap("PLAY");
+    game("wait \"Level 15\" 10");
+}
