@@ -286,13 +286,13 @@ static void addPartner(Card& card, Popup& popup)
     SceneObject& with = addPicture(card, "panel/row", {middle, {}, {width, 190}}).object();
     popup.HasPartnerArea = with;
     popup.PartnerImage = addPicture(with, "picture/avatar", {leftEdge, {24, 0}, {140, 140}});
-    popup.PartnerNameTxt = addWords(with, "", 46, {topLeft, {190, -22}, {620, 60}});
-    popup.PartnerRewardTxt = addWords(with, "", 36, {bottomLeft, {190, 20}, {620, 92}});
+    popup.PartnerNameTxt = addWords(with, "", 46, {topLeft, {190, -22}, {590, 60}});
+    popup.PartnerRewardTxt = addWords(with, "", 36, {bottomLeft, {190, 20}, {590, 92}});
     for (const auto& text : {popup.PartnerNameTxt, popup.PartnerRewardTxt}) text->setAlign(TextAlign::Left);
 
     SceneObject& without = addArea(card, "No Partner", {middle, {}, {width, 126}});
     popup.NoPartnerArea = without;
-    addWords(without, {"play_with_a_friend", "Play with a friend and earn double!"}, 40, {leftEdge, {8, 0}, {430, 110}}).setAlign(TextAlign::Left);
+    addWords(without, {"play_with_a_friend", "Play with a friend and earn double!"}, 40, {leftEdge, {8, 0}, {400, 110}}).setAlign(TextAlign::Left);
     auto& connect = addNetworkedButton(without, {"connect_upper", "CONNECT"}, ButtonKind::Secondary, {rightEdge, {}, {370, 112}});
     popup.FBConnectBtn = connect;
     SceneObject& bonus = addPicture(connect.object(), "panel/plate", {topRight, {12, 30}, {170, 64}}).object();

@@ -146,6 +146,13 @@ void Popup::OnClick_CloseButton()
 
 // -------------------------------------------------------------------------------------------------------- the looks
 
+// One after the other they hop, so that fingers itch.
+static Tween hopping(SceneObject& gift, float delay)
+{
+    const Vec3 home = gift.transform().localPosition();
+    return Sequence(gift).wait(delay).append(jumpTo(gift, home, 22, 1, 0.45f)).wait(2.4f - delay).loops(-1);
+}
+
 static void addGift(SceneObject& row, Popup& popup, const char* name)
 {
     auto& button = addNetworkedButton(row, "", ButtonKind::Secondary, {middle, {}, {216, 264}});
@@ -155,6 +162,7 @@ static void addGift(SceneObject& row, Popup& popup, const char* name)
     Image& picture = addPicture(button.face->object(), "picture/gift", {middle, {}, {190, 190}});
     picture.takesInput = false;
     picture.object().setName("Gift");
+    hopping(picture.object(), 0.25f * static_cast<float>(row.children().size()));
     button.clicked.add(popup, [&popup, &gift] { popup.OnRewardButtonClick(gift); });
 }
 

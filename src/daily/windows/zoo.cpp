@@ -38,7 +38,7 @@ void LVDailyChallengeZooTile::Refresh()
     animalName->setText(Localization::Localize(toLower(info.name) + "_upper", toUpper(info.name)));
     requiredStars->setText(toText(info.requiredStars));
     animal->setPicture(pictureOf(info));
-    animal->setColor(lives ? Color::white() : Color{0.25f, 0.25f, 0.3f, 0.35f});
+    animal->setColor(lives ? Color::white() : palette().ink.withAlpha(0.35f));
     lockOverlay->setActive(!lives);
     animalName->object().setActive(lives);
     SetInteractable(lives);
