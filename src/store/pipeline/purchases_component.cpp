@@ -36,7 +36,9 @@ void PurchasesComponent::initializeOnMainThread()
 
 void PurchasesComponent::QueryInventory()
 {
-    const auto& skus = App::Configuration()->storeConfig->GetSkus();
+    const StoreConfig& store = *App::Configuration()->storeConfig;
+    const auto& skus = store.GetSkus();
     App::Purchases()->Log("SKUS " + PrettyPrint::printJSON(toJson(skus)));
+    App::Purchases()->Log("IDS " + PrettyPrint::printJSON(toJson(store.GetIds())));
     App::Purchases()->QueryInventory(skus);
 }

@@ -262,7 +262,7 @@ void buildPromo(SceneObject& root, LVSubscriptionPopup& popup)
     popup.promoObject = card.object;
     popup.promoCloseButton = card.close;
     popup.promoDailyCoins = addBenefit(card, "picture/coins_2", "");
-    addBenefit(card, "picture/apple", {"golden_ticket_benefits_2", "Double Golden Apples"});
+    addBenefit(card, "picture/apple", formatText(Localization::Localize("golden_ticket_benefits_2", "Double {0}"), appleName()));
     popup.promoDescText = addParagraph(card, "", 38);
     popup.promoPurchaseButton = addNetworkedButton(card, "$0.00");
     popup.promoPurchaseButton->object().setName("Subscribe");

@@ -162,11 +162,16 @@ LVStoreItem& addStoreItem(SceneObject& parent)
         item.coinsImg = addPicture(row, "picture/coins_1", {leftEdge, {20, 0}, {168, 126}});
         item.coinsImg->keepAspect = true;
         item.coinsImg->takesInput = false;
-        item.noAdsIcon = addIcon(item.coinsImg->object(), "no_ads", 58, palette().danger, {58, -34}).object();
+        Image& disc = addPicture(item.coinsImg->object(), "shape/circle", {middle, {48, -22}, {76, 76}});
+        disc.setColor(palette().danger);
+        disc.takesInput = false;
+        addIcon(disc.object(), "no_ads", 56, Color::white());
+        item.noAdsIcon = disc.object();
         item.coinsAmount = addLeft(row, "0", 62, palette().ink, {214, 22}, 360);
         item.coinsAmount->setFont("letter");
         item.bonusGroup = addArea(row, "Bonus", {leftEdge, {214, -34}, {390, 44}});
         item.bonusAmount = addLeft(*item.bonusGroup, "", 32, palette().ink.withAlpha(0.8f), {}, 390);
+        item.bonusAmount->setWrapping(false);
         item.networkedButton = addPrice(row, ButtonKind::Primary);
         item.mostPopular = addFlag(row, {"most_popular_upper", "MOST POPULAR"});
         item.bestValue = addFlag(row, {"best_value_upper", "BEST VALUE"});
