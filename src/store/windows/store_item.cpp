@@ -45,8 +45,8 @@ void LVStoreItem::wearOtherButton()
     networkedButton->kind = "good";
     networkedButton->face->setPicture(skin("button/good_face"));
     networkedButton->lip->setPicture(skin("button/good_lip"));
-    networkedButton->ink = Color::white();
-    networkedButton->label->setColor(Color::white());
+    networkedButton->ink = Color::fromHex("0C3517");
+    networkedButton->label->setColor(networkedButton->ink);
 }
 
 // By how much a coin is cheaper than in the smallest pack.
