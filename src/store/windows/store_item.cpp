@@ -45,7 +45,7 @@ void LVStoreItem::wearOtherButton()
     networkedButton->kind = "good";
     networkedButton->face->setPicture(skin("button/good_face"));
     networkedButton->lip->setPicture(skin("button/good_lip"));
-    networkedButton->ink = Color::fromHex("0C3517");
+    networkedButton->ink = Color::fromHex("06200D");
     networkedButton->label->setColor(networkedButton->ink);
 }
 
