@@ -39,4 +39,5 @@ public:
     void OnClose();
     void onEnable() override { Init(object()); }
     void onDestroy() override;
+    void receivers(Receivers& on) override { on("FromAutoPopup", &LVSubscriptionWindowProxy::FromAutoPopup); }
 };
