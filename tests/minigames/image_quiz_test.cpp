@@ -1,6 +1,11 @@
 #include "minigames/image_quiz/data.h"
 
+#include "engine/base/resources.h"
+#include "engine/base/text.h"
+#include "minigames/framework/emoji/emoji_art.h"
+
 #include <gmock/gmock.h>
+#include <set>
 
 using testing::ElementsAre;
 
@@ -24,4 +29,17 @@ TEST(ImageQuizData, FillsTheLettersUpToTheButtons)
     ImageQuizLevelInfo longer;
     longer.word = "CROCODILE";
     EXPECT_EQ(longer.LetterPool(), "CROCODILE");
+}
+
+// No word waits for a download, and no phrase for a drawing.
+TEST(ImageQuizData, EveryWordHasAPictureOfItsOwn)
+{
+    const Json table = *loadJson("minigames/emojis"), phrases = *loadJson("minigames/Vudi2Zivodi/emojis_levels");
+    std::set<std::string> words;
+    for (const auto& level : ImageQuizDataParser::read(*loadText("minigames/ImageQuiz/image_quiz_data")))
+        words.insert(toUpper(level.word));
+    for (const Json& phrase : phrases.items())
+        for (const Json& emoji : phrase["emojis"].items()) words.insert(emoji.toText());
+    EXPECT_GT(words.size(), 300u);
+    for (const std::string& word : words) EXPECT_TRUE(emojiPicture(table[word].toText())) << word;
 }

@@ -391,6 +391,12 @@ Font::Print Font::emoji(Symbol symbol, float pixels)
     SDL_ConvertPixels(surface->w, surface->h, surface->format->format, surface->pixels, surface->pitch,
                       SDL_PIXELFORMAT_ARGB8888, full.argb.data(), surface->w * 4);
     SDL_FreeSurface(surface);
+    // The colours come multiplied by alpha, which would draw a dark rim around each emoji.
+    for (uint32_t& color : full.argb)
+        if (const uint32_t alpha = color >> 24; alpha > 0 && alpha < 255) {
+            const auto part = [&](int shift) { return std::min(255u, (color >> shift & 255) * 255 / alpha) << shift; };
+            color = alpha << 24 | part(16) | part(8) | part(0);
+        }
     int height = std::max(1, static_cast<int>(std::lround(pixels * emojiSize)));
     int width = std::max(1, height * full.width / full.height);
     auto painted = std::make_shared<Pixels>(shrunk(full, width, height));
