@@ -15,7 +15,8 @@ PlayedGame::PlayedGame(const std::string& edition, std::vector<std::string> more
 {
     std::string folder = (fs::temp_directory_path() / "played-XXXXXX").string();
     data = mkdtemp(folder.data());
-    options.insert(options.begin(), {"drive", "--edition", edition, "--data", data});
+    // A small picture is painted faster.
+    options.insert(options.begin(), {"drive", "--edition", edition, "--data", data, "--size", "270x480"});
     start();
 }
 

@@ -46,7 +46,7 @@ void dressCell(SceneObject& object, Cell& cell, const std::string& ground, float
 
     auto& moves = object.add<Animator>();
     moves.state("Idle");
-    moves.state("Highlight", flash(light, Color::white().withAlpha(0.5f), 0.4f));
+    moves.state("Highlight", flash(light, palette().glow.withAlpha(0.6f), 0.4f));
     moves.state("AlreadyFound", flash(light, palette().accent.withAlpha(0.8f), 0.9f));
     moves.trigger("Highlight", "Highlight");
     moves.trigger("AlreadyFound", "AlreadyFound");

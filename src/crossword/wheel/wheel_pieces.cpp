@@ -20,7 +20,7 @@
 namespace {
 
 // Seen from the lower edge of the screen.
-constexpr float previewHeight = 977, messageHeight = 977;
+constexpr float previewHeight = 977, messageHeight = 62;
 constexpr float tileSize = 168;
 
 void letterTile(SceneObject& root)
@@ -110,11 +110,12 @@ Pan& addWheel(SceneObject& canvas)
     return pan;
 }
 
+// Below the wheel, between the hints.
 LVGameplayMessage& addGameplayMessage(SceneObject& canvas)
 {
-    auto& root = addArea(canvas, "LVGameplayMessage", {bottom, {0, messageHeight}, {960, 120}});
+    auto& root = addArea(canvas, "LVGameplayMessage", {bottom, {0, messageHeight}, {620, 100}});
     root.transform().setPivot(middle);
-    auto& text = addPlate(root, "", 44, {middle, {}, {940, 116}});
+    auto& text = addPlate(root, "", 38, {middle, {}, {620, 100}});
     auto& group = *text.object().parent();
     auto& message = root.add<LVGameplayMessage>();
     message.message_text = text;
@@ -126,7 +127,7 @@ LVGameplayMessage& addGameplayMessage(SceneObject& canvas)
 // Between the board and the wheel, where the word was that earned it.
 LVCompliment& addCompliment(SceneObject& canvas)
 {
-    auto& root = addArea(canvas, "LVCompliment", {bottom, {0, messageHeight}, {1000, 150}});
+    auto& root = addArea(canvas, "LVCompliment", {bottom, {0, previewHeight}, {1000, 150}});
     root.transform().setPivot(middle);
     auto& group = root.add<CanvasGroup>();
     group.setAlpha(0);
