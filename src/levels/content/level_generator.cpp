@@ -13,6 +13,7 @@ constexpr std::size_t fewestAnswers = 5;
 constexpr int mostAttempts = 40;
 constexpr int levelsInChapter = 20;
 constexpr int gridSide = 12;
+constexpr int moreLayouts = 80;
 constexpr int longestRareWord = 6;
 
 std::string lettersOf(std::string_view word)
@@ -35,6 +36,12 @@ void append(std::string& list, const std::string& word)
 void appendNew(std::string& list, const std::string& word)
 {
     if (list.empty() || !contains(list, word)) append(list, word);
+}
+
+// On a board that is four wide and three high.
+int sizeOf(const Crossword& layout)
+{
+    return std::max(3 * layout.Width(), 4 * layout.Height());
 }
 
 // Gives up the last answer that isn't the level word, for when word removal finds none to move.
@@ -147,7 +154,12 @@ void LevelGenerator::GenerateNewGrid(GameLevel& level, int triesBeforeEasier)
         if (wordsOf(level.answers).size() == words.size()) moveLastAnswer(level);
         words = wordsOf(level.answers);
     }
-    const Crossword& board = layouts.GetBoard();
+    // Of several layouts the one with the largest letters is played.
+    Crossword board = layouts.GetBoard();
+    for (int more = 0; more < moreLayouts; more++) {
+        layouts.Generate(words, gridSide, gridSide);
+        if (layouts.usedAllWords() && sizeOf(layouts.GetBoard()) < sizeOf(board)) board = layouts.GetBoard();
+    }
     std::vector<std::string> coords;
     for (const std::string& answer : wordsOf(level.answers)) {
         const auto placed = board.WordTuples.find(answer);

@@ -46,7 +46,7 @@ void BlurGameplayCamera::OnMonolithWindowOpened()
                      setting->backgroundType != Background::BLUR_EXCLUSIVE))
         return;
     Blur* blur = source();
-    if (!blur || blur->enabled()) return;
+    if (!blur || blur->enabled() || !object().activeInScene()) return;
     blur->setEnabled(true);
     startRoutine(blurType == BlurType::TranslucentImage ? FadeInTranslucent() : FadeInSpread());
 }
