@@ -118,8 +118,14 @@ Routine Pan::enableLetters()
 Routine Pan::placeTiles()
 {
     co_await endOfFrame();
-    for (size_t slot = 0; slot < indexes.size(); slot++)
-        letterTexts[static_cast<size_t>(indexes[slot])]->transform().setLocalPosition(letterLocalPositions[slot]);
+    for (size_t slot = 0; slot < indexes.size(); slot++) {
+        SceneObject& tile = letterTexts[static_cast<size_t>(indexes[slot])]->object();
+        tile.transform().setLocalPosition(letterLocalPositions[slot]);
+        // They come in one after the other.
+        const Vec3 full = tile.transform().scale();
+        tile.transform().setScale(full * 0.6f);
+        scaleTo(tile, full, 0.35f).ease(Ease::OutBack).delay(0.1f + 0.04f * static_cast<float>(slot));
+    }
 }
 
 void Pan::RecalculateLetterPositions()
