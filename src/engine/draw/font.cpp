@@ -358,11 +358,12 @@ const Font::Print& Font::print(Symbol symbol, float pixels, int quarter, bool it
     // Italic letters lean to the right by a fifth of their height above the baseline.
     auto lean = [&](int row) { return italic ? floorDivide(top - row, 5) : 0; };
     int start = left + quarter + std::min(0, lean(ink.height - 1));
-    print.left = floorDivide(start, fineness);
-    print.top = -floorDivide(-top, fineness);
+    // An empty pixel on each side keeps the edges of turned letters soft.
+    print.left = floorDivide(start, fineness) - 1;
+    print.top = -floorDivide(-top, fineness) + 1;
     int dx = left + quarter - print.left * fineness, dy = print.top * fineness - top;
-    int width = (dx + ink.width + std::max(0, lean(0)) + fineness - 1) / fineness;
-    int height = (dy + ink.height + fineness - 1) / fineness;
+    int width = (dx + ink.width + std::max(0, lean(0)) + fineness - 1) / fineness + 1;
+    int height = (dy + ink.height + fineness - 1) / fineness + 1;
 
     std::vector<uint32_t> sums(static_cast<size_t>(width) * static_cast<size_t>(height));
     for (int y = 0; y < ink.height; y++)
