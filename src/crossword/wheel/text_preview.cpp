@@ -65,9 +65,15 @@ void TextPreview::SetActive(bool isActive, bool useButtons)
 void TextPreview::paint(Color color) { backgroundImage->setColor(color); }
 void TextPreview::SetAnswerColor() { paint(answerColor); }
 void TextPreview::SetValidColor() { paint(validColor); }
-void TextPreview::SetWrongColor() { paint(wrongColor); }
 void TextPreview::SetExistColor() { paint(existColor); }
 void TextPreview::SetDefaultColor() { paint(defaultColor); }
+
+void TextPreview::SetWrongColor()
+{
+    paint(wrongColor);
+    completeTweens(*content);
+    shakeMove(*content, 0.35f, {20, 0, 0}, 14, 0); // like a head
+}
 
 // --------------------------------------------------------------------------------------------- coming and going
 
