@@ -329,7 +329,6 @@ void build(SceneObject& root)
     popup.localMessagePopup->object().setActive(false);
 }
 
-const Template popup{"game/shared/ui/store/LVSubscriptionPopup", build,
-                     [](SceneObject&) { SceneObject::create("Subscriptions").add<LVSubscriptionManager>(); }};
+const Template popup{"game/shared/ui/store/LVSubscriptionPopup", build, [](SceneObject&) {}};
 
 } // namespace

@@ -29,13 +29,10 @@ void LVStoreProxy::onDisable()
     if (const auto action = std::exchange(onClose, nullptr)) action();
 }
 
-template <class Kind> static void build(SceneObject& window, LVStoreProxy&)
-{
-    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::VIGNETTE_DARK;
-}
-static const WindowTemplate<LVStoreProxy> words{build<LVWindow>};
-static const WindowTemplate<LVStoreProxy, MinigamesWindow> minigames{build<MinigamesWindow>};
-static const WindowTemplate<LVStoreProxy, LeaguesWindow> leagues{build<LeaguesWindow>};
+static void build(SceneObject&, LVStoreProxy&) {} // the store lies over it
+static const WindowTemplate<LVStoreProxy> words{build};
+static const WindowTemplate<LVStoreProxy, MinigamesWindow> minigames{build};
+static const WindowTemplate<LVStoreProxy, LeaguesWindow> leagues{build};
 
 static const LobbyEntry lobby{80, [](SceneObject& row) {
                                   KitButton& shop = addTabButton(row, "shop", {"store", "Store"});

@@ -75,6 +75,5 @@ static void build(SceneObject& window, LVWaterfallSalePopup& popup)
     popup.buyBtnTxt = popup.BuyBtn->label;
     popup.coinsAnimControl = addFilling(window, "Coins").add<GridCoinCollectAnimationInstantiator>();
 }
-static const WindowTemplate<LVWaterfallSalePopup> words{build, [](LVWaterfallSalePopup&) {
-                                                            SceneObject::create("Sale").add<LVWaterfallSaleManager>().GeneratePackages();
-                                                        }};
+static const WindowTemplate<LVWaterfallSalePopup> words{
+    build, [](LVWaterfallSalePopup&) { LVWaterfallSaleManager::Instance()->GeneratePackages(); }};
