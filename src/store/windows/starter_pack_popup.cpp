@@ -66,7 +66,7 @@ LVStarterPackButton& addStarterPackButton(SceneObject& parent, Place place)
     KitButton& button = addRoundButton(parent, "gift", place, true);
     button.object().setName("StarterPack");
     LVStarterPackButton& made = button.object().add<LVStarterPackButton>();
-    Image& plate = addPicture(button.object(), "panel/plate", {bottom, {0, -26}, {150, 44}});
+    Image& plate = addPicture(button.object(), "panel/plate", {bottom, {0, -46}, {150, 44}});
     plate.takesInput = false;
     made.timeRemainingText = addWords(plate.object(), "", 30, Color::white());
     made.timeRemainingText->transform().fillParent(10, 2, 10, 2);
