@@ -6,6 +6,7 @@
 #include "games/pet_rescue/rules/data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
+#include "presentation/audio/lv_audio_controller.h"
 
 namespace Oakumbry {
 
@@ -80,7 +81,13 @@ void OakumbryController::LoadGame(OakumbryGameMode mode)
     App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
 }
 
-// -------------------------------------------------------------------------------------------------------- game over
+// ----------------------------------------------------------------------------------------------------------- screen
+
+void OKBGameplayScreen::onFirstFrame()
+{
+    if (auto audio = LVAudioController::Instance(); audio && audio->music)
+        audio->music->Play(LVMusicController::Type::Gameplay, 0);
+}
 
 void OKBGameOverPopup::OnContinueButtonClicked()
 {

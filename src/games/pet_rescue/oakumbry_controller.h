@@ -72,6 +72,7 @@ class OKBGameplayScreen : public UIScreen {
 public:
     Ref<Text> curLevelText;
     void Initialize() override {}
+    void onFirstFrame() override; // with the game's music
 };
 
 // No pet is left, and none will come.

@@ -104,7 +104,7 @@ Routine OKBGameUIController::CheckPetCapture()
         if (!pet || column->myTiles().size() > 1)
             continue;
         sendOff(*pet);
-        playSound("WordStarredSuccess");
+        playSound("PetRescued");
         co_await pet->AnimateCapture();
         gamemode->AddPetCaptured(pet->myPet->getType());
         column->RemoveTile(*pet);
@@ -128,6 +128,7 @@ bool OKBGameUIController::CheckGameOver()
     if (gamemode->ExtraPetSpawned() < data->petsExtra || petLeft)
         return false;
     ClearPets();
+    playSound("GameOver");
     showWindow<OKBGameOverPopup>();
     return true;
 }
@@ -153,7 +154,7 @@ Routine OKBGameUIController::ProcessBalloons()
         tile->SpawnBalloon(pet->object());
         tile->setHasBalloon(false);
         sendOff(*pet);
-        playSound(GeneralClip::WordIncorrect);
+        playSound("PetEscaped");
         co_await pet->FlyAway();
         pet->OKBGameTile::HideTile();
         pet->object().destroy();
@@ -168,7 +169,7 @@ Routine OKBGameUIController::DecrementPetTiles()
             leaving.emplace_back(pet);
     for (const auto& pet : leaving) {
         sendOff(*pet);
-        playSound(GeneralClip::WordIncorrect);
+        playSound("PetEscaped");
         co_await pet->RunAway();
         pet->OKBGameTile::HideTile();
         pet->object().destroy();

@@ -26,7 +26,7 @@ static OKBLEColOption& addOption(Card& card, OKBLEColInformation& panel, const s
     option.myType = type;
     if (type == ColOptionType::HasPet) {
         option.petSprite = portraitOf(OakumbryType::Corgie);
-        option.noPetSprite = skin("icon/close");
+        option.noPetSprite = skin("picture/star_empty");
         KitButton& pet = addButton(row, "", ButtonKind::Secondary, {rightEdge, {}, {150, 104}});
         Image& image = addArea(pet.face->object(), "Pet", {middle, {}, {80, 80}}).add<Image>();
         image.takesInput = false;
@@ -51,6 +51,12 @@ static OKBLEColInformation& addPanel(SceneObject& parent)
     addOption(card, panel, "Letters", ColOptionType::InitialLetters);
     addOption(card, panel, "Height", ColOptionType::MaxLetters);
     addOption(card, panel, "Pet", ColOptionType::HasPet);
+    SceneObject& reload = addWordsRow(card, "Play it when closed");
+    Image& box = addPicture(reload, "panel/well", {rightEdge, {}, {92, 92}});
+    auto& toggle = box.object().add<Toggle>();
+    toggle.mark = addIcon(box.object(), "check", 64, palette().accentShade);
+    toggle.setOnSilently(true);
+    panel.reloadToggle = toggle;
     KitButton& remove = addButton(card, "Delete column", ButtonKind::Danger);
     auto& option = remove.object().add<OKBLEColOption>();
     option.myType = ColOptionType::DeleteCol;

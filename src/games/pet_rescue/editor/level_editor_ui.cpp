@@ -72,9 +72,12 @@ Routine OKBLevelEditorUI::refresh(float delay)
             AddColInformation(*column);
     if (columns.size() < MOST_COLUMNS) {
         AddColButton->setActive(true);
-        if (!columns.empty() && columns.back())
-            AddColButton->transform().setLocalPosition(colButtons[columns.back().get()]->transform().localPosition() +
-                                                       Vec3{150, 0});
+        if (!columns.empty() && columns.back()) {
+            Vec3 place = colButtons[columns.back().get()]->transform().localPosition() + Vec3{150, 0};
+            if (const float edge = transform().rect().right() - 60; place.x > edge)
+                place = {edge, place.y - 110}; // a full board leaves no room beside it
+            AddColButton->transform().setLocalPosition(place);
+        }
     }
 }
 

@@ -58,6 +58,6 @@ static void buildGameOver(SceneObject& window, OKBGameOverPopup& popup)
     addParagraph(card, {"okb_game_over_text", "They ran away this time. Bring them down before they lose their patience!"});
     addButton(card, {"try_again_upper", "TRY AGAIN"}).clicked.add(popup, &OKBGameOverPopup::OnContinueButtonClicked);
 }
-static const WindowTemplate<OKBGameOverPopup> gameOver{buildGameOver};
+static const WindowTemplate<OKBGameOverPopup> gameOver{buildGameOver, [](OKBGameOverPopup&) {}};
 
 } // namespace Oakumbry

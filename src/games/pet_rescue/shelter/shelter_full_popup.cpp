@@ -1,9 +1,96 @@
 #include "games/pet_rescue/shelter/shelter_full_popup.h"
 
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "engine/base/random.h"
 #include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/pets/oakumbry_pet.h"
+#include "games/pet_rescue/rules/okb_game_econ.h"
+#include "games/pet_rescue/windows/level_clear.h"
+#include "player/currency_controller.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
+#include "server/connection/networked_button.h"
+#include "store/windows/store_controller.h"
 
 namespace Oakumbry {
+
+static Decimal bonus()
+{
+    const auto* econ = dynamic_cast<OKBGameEcon*>(&App::getGameEcon());
+    return econ ? econ->ShelterFullPurchaseBonus() : Decimal();
+}
+
+void OKBShelterFullPopup::onCreate()
+{
+    SetPets();
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnPurchaseCompleted");
+    lowPackageButton->OnConnectionClick = [this](bool connected) { OnBuyLowPackage(connected); };
+    highPackageButton->OnConnectionClick = [this](bool connected) { OnBuyHighPackage(connected); };
+}
+
+void OKBShelterFullPopup::SetPets()
+{
+    const auto controller = OakumbryController::Instance();
+    auto rescued = controller ? controller->currentGame().PetsCapturedList() : std::vector<OakumbryType>();
+    for (const auto& place : {petTransformLeft, petTransformRight}) {
+        if (rescued.empty())
+            return;
+        const auto drawn = rescued.begin() + sharedRandom().range(0, static_cast<int>(rescued.size()));
+        allPets()[static_cast<size_t>(*drawn)].copy(*place, place->transform().size().x);
+        rescued.erase(drawn);
+    }
+}
+
+void OKBShelterFullPopup::SetPackagePrices()
+{
+    bonusText->setText(formatText(Localization::Localize("okb_full_text", "Buy coins now: all your pets find a home at once, "
+                                                                         "and you get {0} coins on top!"), bonus()));
+    const auto packages = LVStoreController::RetrievePurchasePacks();
+    auto offer = [&](size_t place, std::optional<PurchaseModel>& package, UGUINetworkedButton& button, Text& coins, Text& price) {
+        button.object().setActive(place < packages.size());
+        if (place >= packages.size())
+            return;
+        package = packages[place];
+        coins.setText(formatted(package->Credits()));
+        price.setText(package->LocalPrice());
+    };
+    offer(1, purchasePackLow, *lowPackageButton, *coinAmount1, *packagePrice1);
+    offer(3, purchasePackHigh, *highPackageButton, *coinAmount2, *packagePrice2);
+}
+
+void OKBShelterFullPopup::BuyPackage(bool result, const std::optional<PurchaseModel>& package)
+{
+    if (result && package) {
+        purchasedPackage = package;
+        LVStoreController::Instance()->Purchase(*package);
+        return;
+    }
+    showWindow<LVMessagePopup>(true)->SetupInternetRequired([] {
+        showWindow<OKBShelterFullPopup>();
+        return true;
+    });
+    object().setActive(false);
+}
+
+// The package itself has been credited already.
+void OKBShelterFullPopup::OnPurchaseCompleted()
+{
+    App::Player()->AddCredits(bonus(), "");
+    CurrencyController::HandleBalanceChanged();
+    const Decimal coins = App::Player()->credits();
+    coinAnimation->OnCompleteCallback = [this] { OnCoinAnimationCompleted(); };
+    coinAnimation->Play(coins - (purchasedPackage ? purchasedPackage->Credits() : Decimal()) - bonus(), coins);
+}
+
+void OKBShelterFullPopup::OnCoinAnimationCompleted()
+{
+    object().setActive(false);
+    showWindow<OKBLevelClear>();
+}
 
 void OKBShelterFullPopup::OnCloseButtonClicked()
 {
@@ -11,12 +98,33 @@ void OKBShelterFullPopup::OnCloseButtonClicked()
     object().setActive(false);
 }
 
+// --------------------------------------------------------------------------------------------------------- template
+
+static void addOffer(SceneObject& row, ButtonKind kind, Ref<UGUINetworkedButton>& button, Ref<Text>& coins, Ref<Text>& price)
+{
+    auto& made = addNetworkedButton(row, "", kind, {middle, {}, {360, 200}});
+    SceneObject& face = made.face->object();
+    addPicture(face, "coin", {topLeft, {50, -26}, {70, 70}}).takesInput = false;
+    const Color ink = kind == ButtonKind::Primary ? palette().on : palette().ink;
+    coins = addWords(face, "", 56, ink, {top, {38, -26}, {210, 74}});
+    price = addWords(face, "", 44, ink, {bottom, {0, 26}, {300, 60}});
+    made.hiddenWhileWaiting = {coins->object(), price->object()};
+    button = made;
+}
+
 static void build(SceneObject& window, OKBShelterFullPopup& popup)
 {
-    Card card = addCard(window, {"okb_full_upper", "SHELTER FULL"});
+    Card card = addCard(window, {"okb_full_upper", "SHELTER FULL"}, 920);
     card.close->clicked.add(popup, &OKBShelterFullPopup::OnCloseButtonClicked);
-    addParagraph(card, {"okb_full_text", "There is no room for another pet."});
+    SceneObject& pets = addArea(card, "Pets", {middle, {}, {700, 250}});
+    popup.petTransformLeft = addArea(pets, "Left", {middle, {-140, 0}, {240, 240}});
+    popup.petTransformRight = addArea(pets, "Right", {middle, {140, 0}, {240, 240}});
+    popup.bonusText = addParagraph(card, "", 44);
+    SceneObject& offers = addRow(card, 200, 30);
+    addOffer(offers, ButtonKind::Secondary, popup.lowPackageButton, popup.coinAmount1, popup.packagePrice1);
+    addOffer(offers, ButtonKind::Primary, popup.highPackageButton, popup.coinAmount2, popup.packagePrice2);
+    popup.coinAnimation = window.add<GridCoinCollectAnimationInstantiator>();
 }
-static const WindowTemplate<OKBShelterFullPopup> full{build};
+static const WindowTemplate<OKBShelterFullPopup> full{build, [](OKBShelterFullPopup&) {}};
 
 } // namespace Oakumbry

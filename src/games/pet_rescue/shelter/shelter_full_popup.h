@@ -1,13 +1,37 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "core/notification_center.h"
+#include "engine/draw/text.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "store/purchase_model.h"
+
+#include <optional>
+
+class UGUINetworkedButton;
 
 namespace Oakumbry {
 
-// There is no room for another pet.
+// There is no room for another pet. Whoever buys coins here gets some more, and all pets find a home at once.
 class OKBShelterFullPopup : public Component {
 public:
+    Ref<SceneObject> petTransformLeft, petTransformRight; // two of the rescued pets stand there
+    Ref<UGUINetworkedButton> lowPackageButton, highPackageButton;
+    Ref<Text> coinAmount1, packagePrice1, coinAmount2, packagePrice2, bonusText;
+    Ref<GridCoinCollectAnimationInstantiator> coinAnimation;
+    std::optional<PurchaseModel> purchasePackLow, purchasePackHigh, purchasedPackage;
+
+    void SetPets();
+    void SetPackagePrices();
+    void OnBuyLowPackage(bool result) { BuyPackage(result, purchasePackLow); }
+    void OnBuyHighPackage(bool result) { BuyPackage(result, purchasePackHigh); }
+    void BuyPackage(bool result, const std::optional<PurchaseModel>& package);
+    void OnPurchaseCompleted();
+    void OnCoinAnimationCompleted();
     void OnCloseButtonClicked();
+
+    void onCreate() override;
+    void onEnable() override { SetPackagePrices(); }
+    void receivers(Receivers& on) override { on("OnPurchaseCompleted", &OKBShelterFullPopup::OnPurchaseCompleted); }
 };
 
 } // namespace Oakumbry

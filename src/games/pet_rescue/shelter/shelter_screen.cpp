@@ -138,13 +138,13 @@ static void build()
     SceneObject& root = addFilling(object, "Screen");
     auto& screen = root.add<OKBShelterScreen>();
 
-    Image& house = addArea(root, "House", {middle, {0, 210}, {760, 760}}).add<Image>();
+    Image& house = addArea(root, "House", {middle, {0, 300}, {700, 700}}).add<Image>();
     house.setPicture("game/Oakumbry/Board/House");
     house.takesInput = false;
-    const Vec2 spots[] = {{-390, -60}, {390, -60}, {-190, -110}, {190, -110}, {0, -150},
-                          {-330, -280}, {330, -280}, {-110, -330}, {120, -330}};
+    const Vec2 spots[] = {{-390, 40}, {390, 40}, {-200, 10}, {200, 10}, {0, -20},
+                          {-330, -150}, {330, -150}, {-115, -200}, {115, -200}};
     for (const Vec2 spot : spots) {
-        const float size = 210 - spot.y * 0.16f; // the nearer, the larger
+        const float size = 210 - spot.y * 0.2f; // the nearer, the larger
         screen.idlePetTransforms.emplace_back(addArea(root, "Spot", {middle, spot, {size, size}}));
     }
 
