@@ -23,6 +23,7 @@
 #include "social/notifications.h"
 #include "social/social_network.h"
 #include "social/tracker_manager.h"
+#include "store/subscription/subscription_button.h"
 
 using Manager = LVDailyBonusManager;
 
@@ -243,10 +244,7 @@ void Manager::ShowPostPopups()
                                GameEcon::IsEnabledAndLevelMet(level, App::getGameEcon().freeHintPostDailyBonus);
     if (mayOfferVideo && sharedRandom().chance(0.5)) {
         showWindow<LVFreeHintPopup>()->InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX);
-    } else if (Component* subscription = showWindow("LVSubscriptionWindowProxy")) {
-        subscription->call("FromAutoPopup", false);
-        closeAction(*subscription) = [window = Ref<SceneObject>(subscription->object())] {
-            if (window) FBGWindow::CloseWindow(*window);
-        };
+    } else if (const auto subscription = showWindow<LVSubscriptionWindowProxy>()) {
+        subscription->FromAutoPopup(false);
     }
 }

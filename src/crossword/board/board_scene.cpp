@@ -41,7 +41,7 @@ static WordRegion& addDailyBoard(SceneObject& object, SceneObject& canvas)
 {
     auto& board = object.add<LVDailyChallengeWordRegion>();
     board.sunMoonParticleParent = addFilling(canvas, "Suns and Moons");
-    object.parent()->transform().fillParent(aside, above + 90, aside, below);
+    object.parent()->transform().fillParent(aside, above + 112, aside, below);
     return board;
 }
 

@@ -118,4 +118,5 @@ void addLobbyEntries(SceneObject& canvas)
     layout.align = middle;
     layout.spacing = 44;
     for (const LobbyEntry* entry : LobbyEntry::all()) entry->add(row);
+    row.transform().setScale(std::min(1.f, 1020 / layout.preferredSize().x));
 }
