@@ -40,9 +40,9 @@ void Manager::RequestChallengeData(bool firstTimeNewIdRequest)
             callLaterRealTime(data_request_cooldown, [this] { RequestChallengeData(false); }, nextRequest);
         return;
     }
-    if (isRunningDelayedRequest || hasId())
+    if (hasId())
         DoRequest();
-    else
+    else if (!isRunningDelayedRequest)
         startRoutine(waitForId());
 }
 
@@ -95,7 +95,11 @@ void Manager::DoRequest()
                       {"frnds", friendIds()}}));
     // A request may be dropped without a word.
     cancelCalls(endOfWait);
-    callLaterRealTime(longestWait, [this] { FireRequestCallback(false); }, endOfWait);
+    const auto giveUp = [this] {
+        if (!dataReady) isRequesting = false;
+        FireRequestCallback(false);
+    };
+    callLaterRealTime(longestWait, giveUp, endOfWait);
 }
 
 void Manager::RequestServerUpdate(std::function<void(bool)> callback)

@@ -46,11 +46,12 @@ void LVDailyChallengeButton::UpdateButtonState()
     object().getOrAdd<LayoutEntry>().ignored = !available; // leaves no gap in its row
     if (!available || !Manager::Instance()) return;
     buttonText->setText(Localization::Localize("daily_challenge_upper", "DAILY CHALLENGE"));
-    if (!Manager::AnyChallengeAvailable()) return;
-    const bool morning = Manager::MorningChallengeAvailableNow();
+    // Between the two the next one shows already.
+    const bool morning = Manager::MorningAvailableOrUpcoming();
     iconImage->setPicture(skin(morning ? "picture/sun" : "picture/moon"));
     iconImage->object().setActive(true);
-    checkMark->setActive(morning ? Manager::MorningDailyChallengeFinished() : Manager::EveningDailyChallengeFinished());
+    checkMark->setActive(Manager::AnyChallengeAvailable() && (morning ? Manager::MorningDailyChallengeFinished()
+                                                                      : Manager::EveningDailyChallengeFinished()));
 }
 
 void LVDailyChallengeButton::OnSceneLoaded(SceneType type)
