@@ -22,6 +22,8 @@ class WindowMoves : public Component, public MoveTeller {
 public:
     std::vector<std::string> winningMoves() override
     {
+        for (auto* window : findObjects<MinigamesWindow>())
+            if (window->isLeaving()) return {}; // it still covers the game
         for (const char* name : {"Milestone", "GameOver", "Continue"})
             if (Button* button = next(name)) return {"tap " + pointOn(button->object())};
         for (auto* teller : findObjects<MoveTeller>())

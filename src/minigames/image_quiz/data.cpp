@@ -187,11 +187,11 @@ int ImageQuizDataManager::draw(const std::set<int>& excluded)
 
 Routine ImageQuizDataManager::stage(int target)
 {
-    co_await nextFrame();
     int failed = 0;
     std::vector<int> ready;
     std::set<int> attempted = waiting;
     while (int(ready.size()) < target && failed < MAX_IMAGE_FAIL_ATTEMPTS_BEFORE_ABORT && !levels.empty()) {
+        co_await nextFrame(); // one picture a frame
         const int index = FindLevelIndexOfWord(levels[size_t(draw(attempted))].word);
         attempted.insert(index);
         QuizLevelData& level = levels[size_t(index)];

@@ -238,9 +238,10 @@ static void build(SceneObject& window, MinigamesContinue_Window& content)
     content.watchVideosGroup = group;
     content.watchVideosButtonText = watch.label;
     content.watchVideosButtonText_largeCount = addCount(watch, false);
+    content.watchVideosButtonText_largeCount->setFontSize(46);
     content.watchVideosButtonText_largeCount->object().setParent(&group);
     addIcon(group, "video", 72, watch.ink).transform().place(leftEdge, {28, 0}, {72, 72});
-    watch.label->transform().fillParent(116, 8, 130, 8);
+    watch.label->transform().fillParent(116, 8, 150, 8);
     SceneObject& claim = addFilling(watch.face->object(), "Claim");
     addWords(claim, "CONTINUE", 57, watch.ink).transform().fillParent(36, 8, 36, 8);
     content.watchVideosContinueGroup = claim;
