@@ -26,10 +26,10 @@ Routine NetworkConnectivityPinger::DoPingGoogle()
 {
     Transfer page = startTransfer({.url = networkAddresses().knownPage, .seconds = time_out});
     float elapsed = 0;
-    while (!page.done() && elapsed < time_out) {
+    do { // never within the call, however quick the answer is
         co_await endOfFrame();
         elapsed += Time::delta();
-    }
+    } while (!page.done() && elapsed < time_out);
     const bool timedOut = elapsed >= time_out;
     const bool success = page.done() && !timedOut && page.reply().ok();
     page.cancel();
