@@ -25,7 +25,6 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "store/out_of_coins.h"
 
 namespace WordSearch {
 
@@ -105,17 +104,6 @@ static SceneObject& addLoadingDots(SceneObject& screen)
     return loading;
 }
 
-// The counter of coins leads to the store.
-static Button& addStoreButton(SceneObject& counter)
-{
-    if (auto* there = counter.get<Button>())
-        return *there;
-    auto& button = counter.add<Button>();
-    counter.get<Image>()->takesInput = true;
-    button.clicked.add(button, [] { openStore(false); });
-    return button;
-}
-
 static void buildGame(UIScreenGame& game, WordSearchController& controller)
 {
     SceneObject& screen = game.object();
@@ -135,7 +123,7 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
     pause.object().setName("Pause");
     game.pauseButton = pause;
     SceneObject& counter = bar.getBelow<CurrencyBalance>(true)->object();
-    game.storeButton = addStoreButton(counter);
+    game.storeButton = counter.get<Button>();
     addHintButton(side, *game.storeButton);
 
     game.boardCreateParticles = addSpray(screen, 40, 700);

@@ -133,10 +133,10 @@ LevelCompletePopup& addLevelCompletePopup(SceneObject& screen, WordTextMessage& 
     popup.chapterText = addTitle(panel, "chapter_upper", "CHAPTER", 654);
     popup.completeText = addTitle(panel, "complete_upper", "COMPLETE", 488);
 
-    SceneObject& chapter = addArea(panel, "Progress", {bottom, {0, 222}, {720, 72}});
+    SceneObject& chapter = addArea(panel, "Progress", {bottom, {0, 212}, {640, 112}});
     popup.progressCanvasGroup = chapter.add<CanvasGroup>();
-    popup.progress = addCountedBar(chapter, {middle, {}, {720, 72}});
-    popup.text_progress = addWords(chapter, "", 42, {middle, {}, {660, 60}});
+    popup.progress = addCountedBar(chapter, {bottom, {}, {640, 44}});
+    popup.text_progress = addWords(chapter, "", 44, palette().onHills, {top, {}, {640, 56}});
 
     KitButton& button = addButton(panel, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 56}, {540, 140}});
     button.object().setName("Continue");
