@@ -89,31 +89,29 @@ static void addSlots(SceneObject& area)
         spawner.ShapeContainers[i] = addArea(root, "Slot " + toText(i + 1), {middle, {(static_cast<float>(i) - 1) * 348, 0}, {330, 280}});
 }
 
-static KitButton& addPowerup(SceneObject& row, const char* name, const char* icon, Text*& price)
+static KitButton& addPowerup(SceneObject& row, const char* name, const char* icon, float x, Text*& price)
 {
-    KitButton& button = addRoundButton(row, icon, {middle, {}, {128, 128}}, true);
+    KitButton& button = addRoundButton(row, icon, {middle, {x, 0}, {128, 128}}, true);
     button.object().setName(name);
-    price = &addPlate(button.object(), "", 34, {bottom, {0, -34}, {150, 50}});
+    price = &addPlate(button.object(), "", 36, {bottom, {0, -58}, {160, 52}});
+    addPicture(*price->object().parent(), "coin", {leftEdge, {8, 0}, {46, 46}}).takesInput = false;
     return button;
 }
 
 static void addPowerups(SceneObject& area, WRFGameplayUIController& screen)
 {
-    SceneObject& row = addArea(area, "Power-ups", {bottom, {0, 68}, {900, 130}});
-    auto& layout = row.add<RowLayout>();
-    layout.align = middle;
-    layout.spacing = 150;
+    SceneObject& row = addArea(area, "Power-ups", {bottom, {0, 92}, {900, 130}});
     Text* price = nullptr;
     for (const PowerUpType type : {PowerUpType::Break, PowerUpType::Fill}) {
         const bool breaks = type == PowerUpType::Break;
-        KitButton& made = addPowerup(row, breaks ? "Break" : "Fill", breaks ? "hammer" : "fill", price);
+        KitButton& made = addPowerup(row, breaks ? "Break" : "Fill", breaks ? "hammer" : "fill", breaks ? -280.f : 0.f, price);
         auto& powerup = made.object().add<WRFPowerupShapeButton>();
         powerup.powerupType = type;
         powerup.myButton = made;
         powerup.priceLabel = price;
         (breaks ? screen.buttonPowerupBreak : screen.buttonPowerupFill) = made;
     }
-    KitButton& shuffle = addPowerup(row, "Shuffle", "refresh", price);
+    KitButton& shuffle = addPowerup(row, "Shuffle", "refresh", 280, price);
     auto& powerup = shuffle.object().add<WRFShuffleButton>();
     powerup.myButton = shuffle;
     powerup.priceLabel = price;

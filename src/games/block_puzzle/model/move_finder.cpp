@@ -1,6 +1,7 @@
 #include "games/block_puzzle/model/move_finder.h"
 
 #include <algorithm>
+#include <array>
 
 namespace Duskembly {
 
@@ -18,6 +19,16 @@ void play(Board& board, const std::vector<int>& cells, BlockColorType color)
 namespace {
 
 constexpr size_t promising = 5; // moves that are followed further
+
+struct Filling { // of a row or column
+    float cells = 0, filled = 0;
+    void add(const Cell& cell)
+    {
+        cells++;
+        filled += cell.isFilled ? 1.f : 0.f;
+    }
+    float worth() const { return filled / cells * (filled / cells); }
+};
 
 // The less is left to do, and the larger and smoother the free room, the better.
 float worth(const Board& board)
@@ -41,6 +52,16 @@ float worth(const Board& board)
                           !free(cell.row, cell.column + 1);
         value -= walls == 4 ? 6.f : walls == 3 ? 2.5f : static_cast<float>(walls) * 0.5f;
     }
+    // Dots and stones go when their lines are full.
+    std::array<Filling, 9> rows, columns;
+    for (const Cell& cell : board.cells)
+        if (cell.isOn) {
+            rows[static_cast<size_t>(cell.row)].add(cell);
+            columns[static_cast<size_t>(cell.column)].add(cell);
+        }
+    for (const Cell& cell : board.cells)
+        if (cell.hasJelly || cell.hasStone)
+            value += 7 * std::max(rows[static_cast<size_t>(cell.row)].worth(), columns[static_cast<size_t>(cell.column)].worth());
     static const ShapeForm hard[] = {ShapeForm({"XXX", "XXX"}), ShapeForm({"XX", "XX", "XX"}), ShapeForm({"XXXX"}), ShapeForm({"X", "X", "X", "X"})};
     for (const ShapeForm& shape : hard)
         if (board.fitAnywhere(shape).empty()) value -= 12;

@@ -59,10 +59,12 @@ void PowerupFillShapeInfo::ResolveAction(const std::vector<Block*>& cells)
 
 static constexpr float restScale = 1.25f; // of a piece that waits to be dragged
 
-std::string powerupPrice(PowerUpType type)
+void showPowerupPrice(Text& label, PowerUpType type)
 {
-    return WRFFtuxData::IsFreePowerupAvailable(type) ? Localization::Localize("free_upper", "FREE")
-                                                     : toText(WrenfallowGameEcon::Instance()->GetPowerupCost(type));
+    const bool free = WRFFtuxData::IsFreePowerupAvailable(type);
+    label.setText(free ? Localization::Localize("free_upper", "FREE") : toText(WrenfallowGameEcon::Instance()->GetPowerupCost(type)));
+    label.transform().fillParent(free ? 12 : 56, 2, 12, 2);
+    label.object().parent()->child("coin")->setActive(!free);
 }
 
 void WRFPowerupShapeButton::onCreate()
@@ -85,7 +87,7 @@ void WRFPowerupShapeButton::onDisable()
 
 void WRFPowerupShapeButton::RefreshPriceLabel()
 {
-    priceLabel->setText(powerupPrice(powerupType));
+    showPowerupPrice(*priceLabel, powerupType);
 }
 
 void WRFPowerupShapeButton::OnButtonClicked()
@@ -158,7 +160,7 @@ void WRFShuffleButton::onDisable()
 
 void WRFShuffleButton::RefreshPriceLabel()
 {
-    priceLabel->setText(powerupPrice(PowerUpType::Shuffle));
+    showPowerupPrice(*priceLabel, PowerUpType::Shuffle);
 }
 
 void WRFShuffleButton::Shuffle()

@@ -26,8 +26,8 @@ private:
     void FadeShapeBlock(size_t index, bool visible);
 };
 
-// The price on a power-up's button, or that it is free.
-std::string powerupPrice(PowerUpType type);
+// Writes the price on a power-up's button, behind a coin, or that it is free.
+void showPowerupPrice(Text& label, PowerUpType type);
 
 // Takes a piece out, which is then dragged onto the board, and puts it away again.
 class WRFPowerupShapeButton : public Component {

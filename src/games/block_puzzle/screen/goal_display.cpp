@@ -90,12 +90,10 @@ GoalDisplayIcon& GoalDisplayIcon::addTo(SceneObject& parent)
     goal.container = container;
     Image& ground = addPicture(container, "block/goal_ground");
     ground.transform().fillParent();
-    goal.icon = addPicture(container, "block/normal", {middle, {0, 22}, {84, 84}});
-    goal.label = addWords(container, "", 44, palette().ink, {bottom, {0, 8}, {130, 48}});
+    goal.icon = addPicture(container, "block/normal", {middle, {0, 27}, {80, 80}});
+    goal.label = addWords(container, "", 42, palette().ink, {middle, {0, -37}, {130, 48}});
     goal.label->setFont("letter");
-    goal.label->transform().setPivot(middle);
-    goal.label->transform().setAnchoredPosition({0, 30});
-    goal.checkmarkIcon = addIcon(container, "check", 50, Color::fromHex("#2FA866"), {0, -46});
+    goal.checkmarkIcon = addIcon(container, "check", 50, Color::fromHex("#2FA866"), {0, -37});
     return goal;
 }
 
