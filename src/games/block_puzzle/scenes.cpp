@@ -13,6 +13,7 @@
 #include "games/block_puzzle/screen/gameplay_ui_controller.h"
 #include "games/block_puzzle/screen/goal_display.h"
 #include "games/block_puzzle/screen/lives.h"
+#include "games/block_puzzle/screen/picker_button.h"
 #include "games/block_puzzle/screen/winning_moves.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby.h"
@@ -159,9 +160,10 @@ static void buildGame()
     addBoard(area);
     addSlots(area);
     addPowerups(area, screen);
-    KitButton& end = addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -572}, {620, 136}});
+    KitButton& end = addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -692}, {560, 96}});
     end.object().setActive(false);
     screen.buttonTapEnd = end;
+    DSKPickerButton::addTo(area);
     addOverlay(area, screen);
     addWindowRoot(canvas);
 }

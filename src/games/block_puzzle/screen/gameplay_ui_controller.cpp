@@ -60,7 +60,10 @@ void WRFGameplayUIController::OnStarsChanged()
 
 void WRFGameplayUIController::OnWindowClosed()
 {
-    if (std::exchange(isIntroAnimQueued, false)) PlayLevelIntroAnimation();
+    if (isIntroAnimQueued && LVWindowManager::Instance()->GetActiveAndQueuedWindowCount() == 0) {
+        isIntroAnimQueued = false;
+        PlayLevelIntroAnimation();
+    }
     callLater(0.1f, [this] {
         if (const auto game = GamePlay::Instance(); game && game->currentLevel) CheckShowFTUX(*game->currentLevel);
     });

@@ -1,9 +1,12 @@
 #include "games/block_puzzle/screen/winning_moves.h"
 
+#include "app/app.h"
 #include "engine/draw/canvas.h"
 #include "games/block_puzzle/model/move_finder.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/play/shape_spawner.h"
+#include "player/player.h"
+#include "presentation/windows/window_manager.h"
 
 #include <fmt/format.h>
 
@@ -28,7 +31,9 @@ std::vector<std::string> WinningMoves::winningMoves()
 {
     const auto game = GamePlay::Instance();
     const auto spawner = BlockShapeSpawner::Instance();
-    if (!game->currentLevel || game->hasWon()) return {};
+    // Only the hand of the first lessons lets the player move.
+    const bool covered = LVWindowManager::Instance()->GetActiveAndQueuedWindowCount() > 0 && App::Player()->level() > 0;
+    if (!game->currentLevel || game->hasWon() || covered) return {};
     std::vector<OfferedShape> offered;
     for (const auto& shape : spawner->spawnedShapes)
         if (shape) offered.push_back({shape->parentSpawnerContainerId, shape->colorData.blockColor, shape->form()});

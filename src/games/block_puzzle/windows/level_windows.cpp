@@ -233,7 +233,7 @@ static void buildGameOver(SceneObject& window, WRFGameOverScreen& screen)
     KitButton& restart = addButton(card, {"restart_level_upper", "RESTART LEVEL"}, ButtonKind::Secondary);
     restart.setSign("picture/heart");
     screen.buttonRestartLevel = restart;
-    LivesDisplayUI::addTo(content->object(), topLeft, {48, -60});
+    LivesDisplayUI::addTo(card, middle, {});
 }
 
 static const WindowTemplate<WRFGameOverScreen> gameOver{buildGameOver};
