@@ -33,7 +33,7 @@ static void build(SceneObject& window, LVAdvancedPlayerPopup& popup)
     Card card = addCard(window, {"advanced_player_upper", "TOO EASY?"});
     popup.CloseBtn = card.close;
     addPicture(card, "picture/crown", {middle, {}, {230, 230}});
-    addParagraph(card, {"advanced_player_explanation", "You seem to know your words! Would you like to go on with harder levels?"}, 50);
+    addParagraph(card, {"advanced_player_explanation", "These levels seem easy for you! Would you like to go on with harder ones?"}, 50);
     popup.SkipBtn = addButton(card, {"advanced_player_skip_upper", "SKIP AHEAD"});
     popup.DeclineBtn = addButton(card, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
 }

@@ -1,0 +1,83 @@
+#include "tests/played/played_game.h"
+
+#include <gtest/gtest.h>
+
+// To harder levels, which is offered once.
+static void declineToSkip(PlayedGame& game)
+{
+    if (!game.shows("NO THANKS")) return;
+    game.tap("NO THANKS");
+    game("step 1");
+}
+
+// Hears out the tutorial, then plays until the level is won.
+static void playLevel(PlayedGame& game)
+{
+    game.tap("PLAY");
+    game("step 1.5");
+    for (int turn = 0; turn < 8 && !game.shows("CONTINUE"); turn++) {
+        if (game.shows("OK")) game.tap("OK");
+        game("step 1");
+        game.solve();
+        game("step 1");
+    }
+}
+
+TEST(BlockPuzzlePlayed, ANewPlayerLearnsAndWinsTheFirstLevels)
+{
+    PlayedGame game("Duskembly");
+    game.tap("PLAY");
+    game("step 2");
+    for (int lesson = 0; lesson < 3; lesson++) { // of one move each
+        game.solve();
+        game("step 1.5");
+    }
+    EXPECT_EQ(game("pref player_level"), "1\n");
+    for (int level = 1; level <= 3; level++) {
+        declineToSkip(game);
+        ASSERT_TRUE(game.shows("Level " + std::to_string(level)));
+        playLevel(game);
+        game("step 3");
+        game.tap("CONTINUE");
+        game("step 1.5");
+    }
+    EXPECT_EQ(game("pref player_level"), "4\n");
+}
+
+TEST(BlockPuzzlePlayed, AKilledLevelGoesOnWhereItWas)
+{
+    PlayedGame game("Duskembly");
+    const auto resume = [&] {
+        game.restart();
+        game.tap("PLAY");
+        game("step 1.5");
+        declineToSkip(game);
+        game.tap("PLAY"); // past the goals
+        game("step 2");
+    };
+    game.tap("PLAY");
+    game("step 2");
+    game.tap("SKIP");
+    game("step 1.5");
+    game.tap("PLAY");
+    game("step 1.5");
+    game.tap("OK");
+    game("step 1");
+    for (int move = 0; move < 4; move++) {
+        std::string next = game("moves");
+        next.pop_back();
+        game(next);
+        game("step 0.5");
+    }
+    const std::string coins = game("pref player_credits");
+    game("tap Shuffle"); // paid for, but the new shapes aren't there yet
+    const std::string paid = game("pref player_credits");
+    EXPECT_NE(paid, coins);
+    resume();
+    EXPECT_EQ(game("pref player_credits"), paid);
+    EXPECT_NE(game("moves"), "");
+    const std::string saved = game("pref wrf_savedlevel"), board = game("find Block-");
+    resume();
+    EXPECT_EQ(game("pref wrf_savedlevel"), saved);
+    EXPECT_EQ(game("find Block-"), board);
+}
