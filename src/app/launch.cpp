@@ -133,7 +133,7 @@ void Launch::prepare()
 void Launch::start(Engine&) const
 {
     if (developer)
-        ::device().id = "an-lorvane-developer";
+        ::device().id = "lorvane-developer";
     if (!device.empty())
         ::device().id = device;
     if (!language.empty())

@@ -78,11 +78,27 @@ static GameBoardGenerator& addBoard(SceneObject& area)
     board.gridBackgroundImage->takesInput = false;
     board.blocksContainer = addFilling(*board.BoardContent, "Blocks");
     board.blockColorB = Color::white().withAlpha(0.7f);
+    auto& sparks = addArea(*board.BoardContent, "Sparks").add<Particles>();
+    sparks.picture = skin("fx/dot");
+    sparks.rate = 0;
+    sparks.takesInput = false;
+    sparks.life = {0.35f, 0.7f};
+    sparks.speed = {120, 420};
+    sparks.size = {10, 24};
+    sparks.gravity = {0, -700};
+    sparks.sizeOverLife = [](float age) { return 1 - age; };
+    board.sparks = sparks;
     return board;
 }
 
 static void addSlots(SceneObject& area)
 {
+    // The scene is made of blocks too: beside the shapes it would mislead.
+    Image& ground = addFilling(area, "Ground").add<Image>();
+    ground.setColor(palette().hills.back().withAlpha(0.94f));
+    ground.takesInput = false;
+    ground.transform().setAnchors({0, 0}, {1, 0.5f});
+    ground.transform().setOffsets({-300, -300}, {300, -420});
     SceneObject& root = addArea(area, "Shapes", {middle, {0, -572}, {1044, 290}});
     auto& spawner = root.add<BlockShapeSpawner>();
     for (float x : {-348.f, 0.f, 348.f}) addPicture(root, "block/board", {middle, {x, 0}, {336, 290}}).takesInput = false;

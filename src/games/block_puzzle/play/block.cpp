@@ -1,6 +1,7 @@
 #include "games/block_puzzle/play/block.h"
 
 #include "games/block_puzzle/play/block_colors.h"
+#include "games/block_puzzle/play/board_generator.h"
 #include "presentation/kit/pieces.h"
 
 namespace Duskembly {
@@ -132,6 +133,8 @@ void Block::shrinkAway(float delay)
         SetCounterText(false, "");
     });
     leaving.append(scaleTo(blockImage->object(), 1.1f, 0.3f));
+    if (blockImage->object().active())
+        leaving.then([this, color = blockImage->color()] { GameBoardGenerator::Instance()->sparkle(*this, color); });
     leaving.append(fade(*blockImage, 0, 0.3f)).join(fade(*overlayImage, 0, 0.3f));
     leaving.join(scaleTo(blockImage->object(), 0, 0.35f)).join(scaleTo(overlayImage->object(), 0, 0.35f));
     leaving.join(fade(*backgroundImage, 1, 0.35f));

@@ -56,6 +56,13 @@ void GameBoardGenerator::RecalculateGridLayout()
     gridBackgroundImage->transform().setSize(Vec2{width, height} + gridBgPadding * 2);
 }
 
+void GameBoardGenerator::sparkle(const Block& block, Color color)
+{
+    if (!sparks) return;
+    sparks->colors = {color, color, Color::white()};
+    for (int i = 0; i < 5; i++) sparks->emitAt(sparks->transform().toLocal(block.transform().position().xy()));
+}
+
 Block* GameBoardGenerator::blockAt(Vec2 world) const
 {
     for (const Ref<Block>& block : GamePlay::Instance()->blockGrid)

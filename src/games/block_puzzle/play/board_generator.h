@@ -2,6 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/draw/image.h"
+#include "engine/draw/particles.h"
 #include "games/block_puzzle/play/block.h"
 
 namespace Duskembly {
@@ -17,11 +18,13 @@ public:
     Vec2 gridBgPadding;
     Ref<SceneObject> blocksContainer;
     Color blockColorA, blockColorB; // of cells with even and odd numbers
+    Ref<Particles> sparks;          // of blocks that go
 
     void GenerateBoard(const std::shared_ptr<Board>& board);
     void RecalculateGridLayout();
     float BlockWidth() const { return blockWidth; }
     float BlockHeight() const { return blockHeight; }
+    void sparkle(const Block& block, Color color);
     Block* blockAt(Vec2 world) const; // the usable cell there, or none
 
     void onRectChanged() override { RecalculateGridLayout(); }
