@@ -42,7 +42,7 @@ static void build()
     extraWords.flyToGoldenAppleEndPoint = canvas.getBelow<MainController>(true)->levelNameGroup;
     extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(canvas);
     addHints(canvas);
-    addStarterPackButton(canvas, {bottomRight, {-44, 960}, {}});
+    addStarterPackButton(canvas, {bottomRight, {-44, 796}, {}});
     addFlyLayer(canvas);
     board.compliment = addCompliment(canvas);
     addScreenOverlay(canvas);
