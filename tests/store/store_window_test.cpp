@@ -6,6 +6,7 @@
 #include "presentation/windows/message_popup.h"
 #include "presentation/windows/window_root.h"
 #include "store/out_of_coins.h"
+#include "store/subscription/subscription_button.h"
 #include "store/subscription/subscription_popup.h"
 #include "store/windows/game_store_ui.h"
 #include "store/windows/store_controller.h"
@@ -84,4 +85,25 @@ TEST_F(StoreWindowTest, LeadsBackToItselfAfterAFailure)
         EXPECT_TRUE(GameStoreUI::IsShowing());
         EXPECT_FALSE(message());
     }
+}
+
+TEST_F(StoreWindowTest, TheGoldenTicketComesAndGoes)
+{
+    auto close = [&] {
+        frames(10);
+        ASSERT_TRUE(LVSubscriptionPopup::Instance());
+        LVSubscriptionPopup::Instance()->ClosePopup();
+        frames(60);
+        EXPECT_FALSE(LVSubscriptionPopup::Instance());
+    };
+    findObject<LVSubscriptionButton>()->onClickButton(true);
+    EXPECT_EQ(GameStoreUI::Instance()->object().get<CanvasGroup>()->alpha(), 0);
+    close();
+    EXPECT_EQ(GameStoreUI::Instance()->object().get<CanvasGroup>()->alpha(), 1);
+    GameStoreUI::Instance()->Close();
+    frames(60);
+    // As after the daily bonus: nothing else closes the window, and others wait behind it.
+    showWindow<LVSubscriptionWindowProxy>()->FromAutoPopup(false);
+    close();
+    EXPECT_FALSE(LVWindowManager::Instance()->HasQueuedWindows());
 }
