@@ -64,4 +64,5 @@ static std::string run(const std::vector<std::string>& words, std::ostream&)
         }
     return "there is no such option";
 }
-static const DriveCommand pets{"pets", "win|pet|last|edit|adopt|fill|empty|due: what testers can do in the pet rescue game", run};
+static const DriveCommand pets{
+    "pets", "win|pet|last|edit|adopt|fill|empty|due: what testers can do in the pet rescue game", run};

@@ -81,7 +81,10 @@ protected:
     {
         return dynamic_cast<OKBLetterTile&>(*board->currentColumns()[column]->myTiles()[row]);
     }
-    static OKBPetTile& petOn(const OKBGameColumn& column) { return dynamic_cast<OKBPetTile&>(*column.myTiles().back()); }
+    static OKBPetTile& petOn(const OKBGameColumn& column)
+    {
+        return dynamic_cast<OKBPetTile&>(*column.myTiles().back());
+    }
     void spell(const std::vector<std::pair<size_t, size_t>>& places)
     {
         for (const auto& [column, row] : places)

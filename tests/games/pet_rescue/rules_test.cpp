@@ -7,6 +7,7 @@
 #include "games/pet_rescue/rules/okb_game_econ.h"
 #include "games/pet_rescue/rules/word_list.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
+#include "games/pet_rescue/windows/level_clear.h"
 #include "tests/player/player_fixture.h"
 
 #include <gmock/gmock.h>
@@ -96,7 +97,8 @@ TEST_F(PetRules, ReadLevelsAndFillWhatTheyLeaveOut)
     for (int i = 0; i < 200; i++) {
         OKBLevelData drawn(level);
         drawn.RandomizeData();
-        const auto pets = std::count_if(drawn.colData.begin(), drawn.colData.end(), [](auto& c) { return c->initialPet; });
+        const auto pets =
+            std::count_if(drawn.colData.begin(), drawn.colData.end(), [](auto& c) { return c->initialPet; });
         ASSERT_EQ(pets, drawn.totalInitialPets);
         ASSERT_GE(drawn.petsExtra + drawn.totalInitialPets, drawn.petsRequired);
         ASSERT_EQ(drawn.crateChance, 5);
@@ -131,6 +133,12 @@ TEST_F(PetRules, KnowChaptersAndTakeTheServersNumbers)
         EXPECT_EQ(econ.IsLastLevelInChapter(level), last) << level;
     }
     EXPECT_EQ(econ.GetLastLevelInChapter(3), 25);
+    for (const auto& [level, before, after] :
+         {std::tuple{1, 0, 19}, {3, 39, 60}, {5, 80, 100}, {121, 0, 6}, {135, 93, 100}}) {
+        const auto progress = OKBLevelClear::progressOf(level);
+        EXPECT_EQ(OKBLevelClear::percent(progress.before), before) << level;
+        EXPECT_EQ(OKBLevelClear::percent(progress.after), after) << level;
+    }
     EXPECT_EQ(econ.GetPetTypePickupValue(OakumbryType::COUNT), 1);
     EXPECT_EQ(econ.GetPetTypePickupValue(OakumbryType::Pony), 25);
 

@@ -92,7 +92,8 @@ OKBLetterTile* OKBGameUIController::FindLetterTile(char letter) const
 
 void OKBGameUIController::PickHint(int column, int row)
 {
-    if (busy() || column < 0 || column >= std::ssize(columns) || row < 0 || row >= columns[size_t(column)]->GetLetterHeight())
+    if (busy() || column < 0 || column >= std::ssize(columns) || row < 0 ||
+        row >= columns[size_t(column)]->GetLetterHeight())
         return;
     if (!CurrencyController::DebitBalance(App::getGameEcon().HintPickerCost(), "Picker Hint"))
         return;

@@ -146,7 +146,8 @@ Routine OKBGameUIController::ProcessBalloons()
     for (const auto& column : columns) {
         const int height = column->GetLetterHeight();
         if (OKBPetTile* pet = petOf(*column); pet && height > 0)
-            if (auto* below = dynamic_cast<OKBLetterTile*>(column->myTiles()[size_t(height) - 1].get()); below->HasBalloon())
+            if (auto* below = dynamic_cast<OKBLetterTile*>(column->myTiles()[size_t(height) - 1].get());
+                below->HasBalloon())
                 pairs.emplace_back(pet, below);
     }
     for (const auto& [pet, tile] : pairs) {

@@ -94,6 +94,10 @@ void OKBLetterTile::SpawnBalloon(SceneObject& petTile) const
     Image& image = copy.add<Image>();
     image.setPicture(balloon->picture());
     image.takesInput = false;
+    // It rises behind the pet until its string is tight.
+    copy.moveToBack();
+    moveTo(copy, {0, petTile.transform().size().y * 0.95f}, 0.35f);
+    scaleTo(copy, 1.7f, 0.35f);
 }
 
 void OKBLetterTile::HideTile()

@@ -37,7 +37,6 @@ void OKBPetTile::Reset()
 {
     stopAllRoutines();
     stopMoves(object());
-    transform().setScale(1);
     myPet->SetLooping(true);
 }
 

@@ -86,9 +86,13 @@ void addLevelEditor(SceneObject& canvas)
     ui.chooseLevel = addTextField(tools, "", {topLeft, {300, -20}, {190, 90}});
     addRoundButton(tools, "arrow_right", {topLeft, {510, -20}, {90, 90}}).clicked.add(ui, [&ui] { ui.IndexLevel(1); });
     addWords(tools, "Pets", 40, {topRight, {-330, -34}, {110, 60}});
-    addRoundButton(tools, "minus", {topRight, {-230, -20}, {90, 90}}).clicked.add(ui, [&ui] { ui.UpdatePetsRequired(-1); });
+    addRoundButton(tools, "minus", {topRight, {-230, -20}, {90, 90}}).clicked.add(ui, [&ui] {
+        ui.UpdatePetsRequired(-1);
+    });
     ui.curPetsRequiredText = addWords(tools, "", 50, {topRight, {-130, -30}, {80, 70}});
-    addRoundButton(tools, "arrow_up", {topRight, {-30, -20}, {90, 90}}).clicked.add(ui, [&ui] { ui.UpdatePetsRequired(1); });
+    addRoundButton(tools, "arrow_up", {topRight, {-30, -20}, {90, 90}}).clicked.add(ui, [&ui] {
+        ui.UpdatePetsRequired(1);
+    });
     ui.testLevelButton = addTool(tools, "Test", {topLeft, {30, -140}, {310, 104}});
     KitButton& chapter = addTool(tools, "Chapter", {top, {0, -140}, {310, 104}});
     chapter.clicked.add(ui, [&ui] { ui.DisplayChapterData(); });
@@ -118,7 +122,8 @@ void addLevelEditor(SceneObject& canvas)
     SceneObject& play = addFilling(root, "Play");
     editor.playModeParent = play;
     auto& mode = play.add<OKBPlayMode>();
-    addButton(play, "Edit", ButtonKind::Secondary, {top, {0, -20}, {260, 104}}).clicked.add(mode, &OKBPlayMode::ReturnToEditMode);
+    addButton(play, "Edit", ButtonKind::Secondary, {top, {0, -20}, {260, 104}})
+        .clicked.add(mode, &OKBPlayMode::ReturnToEditMode);
     play.setActive(false);
 }
 

@@ -29,8 +29,9 @@ void OakumbryLevelEditor::UpdateLevelData(int level, const OKBLevelData& data)
 {
     const auto parser = OKBDataParser::Instance();
     std::vector<Json>& entries = parser->getLevelChapterData(level);
-    const auto old = std::find_if(entries.begin(), entries.end(),
-                                  [&](const Json& entry) { return entry.contains("lvl") && entry["lvl"].toInt(-1) == level; });
+    const auto old = std::find_if(entries.begin(), entries.end(), [&](const Json& entry) {
+        return entry.contains("lvl") && entry["lvl"].toInt(-1) == level;
+    });
     if (old == entries.end())
         return;
     Json columns = Json::array();

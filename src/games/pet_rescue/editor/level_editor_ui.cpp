@@ -218,7 +218,8 @@ std::string OKBLevelEditorUI::getDiff() const
         add("Pets Required changed from {0} to {1}", written->petsRequired, curData->petsRequired);
     const size_t before = written->colData.size(), now = curData->colData.size();
     if (before != now)
-        add(now < before ? "Total cols reduced! from {0} to {1}" : "Total cols increased! from {0} to {1}", before, now);
+        add(now < before ? "Total cols reduced! from {0} to {1}" : "Total cols increased! from {0} to {1}",
+            before, now);
     for (size_t i = 0; i < std::min(before, now); i++) {
         const ColData &old = *written->colData[i], &edited = *curData->colData[i];
         if (old.initialPet != edited.initialPet)

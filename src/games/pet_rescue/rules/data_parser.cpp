@@ -106,9 +106,10 @@ void OKBDataParser::GenerateLevelData()
     logError("Generating level data since we don't have anything else to go off of");
     constexpr int perChapter = 20;
     for (int chapter = 0; chapter < BUILT_IN_CHAPTERS; chapter++) {
-        const Json column = Json::object({{"ip", true},
-                                          {"mch", colheightInitialValue + 1},
-                                          {"il", std::string(colheightInitialValue, ColData::generatedCharacterSpace)}});
+        const Json column =
+            Json::object({{"ip", true},
+                          {"mch", colheightInitialValue + 1},
+                          {"il", std::string(colheightInitialValue, ColData::generatedCharacterSpace)}});
         Json levels = Json::array();
         for (int i = 0; i < perChapter; i++)
             levels.add(Json::object({{"lvl", chapter * perChapter + i},

@@ -16,7 +16,10 @@ std::map<OakumbryType, Decimal> OKBGameEcon::petValues()
     std::map<OakumbryType, Decimal> values;
     for (int i = 0; i < static_cast<int>(OakumbryType::COUNT); i++) {
         const auto kind = static_cast<OakumbryType>(i);
-        values[kind] = kind < OakumbryType::Husky ? 1 : kind < OakumbryType::Gecko ? 5 : kind < OakumbryType::RedFox ? 10 : 25;
+        values[kind] = kind < OakumbryType::Husky    ? 1
+                       : kind < OakumbryType::Gecko  ? 5
+                       : kind < OakumbryType::RedFox ? 10
+                                                     : 25;
     }
     return values;
 }
@@ -30,8 +33,8 @@ const Decimal& OKBGameEcon::GetPetTypePickupValue(OakumbryType kind) const
 int OKBGameEcon::GetCurrentChapter(int level) const
 {
     int chapter = 1;
-    for (auto size = levelsPerChapterDictionary.begin(); size != levelsPerChapterDictionary.end() && level > size->second;
-         ++size, chapter++)
+    for (auto size = levelsPerChapterDictionary.begin();
+         size != levelsPerChapterDictionary.end() && level > size->second; ++size, chapter++)
         level -= size->second;
     return chapter;
 }

@@ -91,9 +91,14 @@ static void build()
             tester.shownPet = made;
     }
     tester.displayText = addPlate(canvas, "", 50, {top, {0, -60}, {500, 90}});
-    addRoundButton(canvas, "arrow_left", {bottomLeft, {40, 60}}).clicked.add(tester, [&tester] { tester.showNeighbour(-1); });
-    addRoundButton(canvas, "arrow_right", {bottomRight, {-40, 60}}).clicked.add(tester, [&tester] { tester.showNeighbour(1); });
-    addButton(canvas, "Next", ButtonKind::Primary, {bottom, {0, 60}, {400, 140}}).clicked.add(tester, &OKBAnimationTester::Next);
+    addRoundButton(canvas, "arrow_left", {bottomLeft, {40, 60}}).clicked.add(tester, [&tester] {
+        tester.showNeighbour(-1);
+    });
+    addRoundButton(canvas, "arrow_right", {bottomRight, {-40, 60}}).clicked.add(tester, [&tester] {
+        tester.showNeighbour(1);
+    });
+    addButton(canvas, "Next", ButtonKind::Primary, {bottom, {0, 60}, {400, 140}})
+        .clicked.add(tester, &OKBAnimationTester::Next);
 }
 
 static const SceneEntry scene{"OKB_AnimationTest", -1, build};

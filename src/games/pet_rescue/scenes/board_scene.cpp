@@ -25,8 +25,9 @@ public:
             tallest = 0;
         for (const auto& column : columns)
             tallest = std::max({tallest, column ? column->myTiles().size() : 0, size_t(6)});
-        const float wanted = std::min({largest, room.y / (static_cast<float>(tallest) * tileStep),
-                                       room.x / (static_cast<float>(std::max(columns.size(), size_t(1))) * columnWidth)});
+        const float wanted =
+            std::min({largest, room.y / (static_cast<float>(tallest) * tileStep),
+                      room.x / (static_cast<float>(std::max(columns.size(), size_t(1))) * columnWidth)});
         const float now = transform().scale().x;
         transform().setScale(now + (wanted - now) * std::min(1.f, Time::delta() * 6));
     }
@@ -131,7 +132,8 @@ static void addGround(SceneObject& canvas, OKBGameUIController& board)
 
 static void addSubmit(SceneObject& canvas, OKBGameUIController& board)
 {
-    KitButton& submit = addButton(canvas, {"submit_upper", "SUBMIT"}, ButtonKind::Primary, {bottom, {0, 70}, {420, 150}});
+    KitButton& submit =
+        addButton(canvas, {"submit_upper", "SUBMIT"}, ButtonKind::Primary, {bottom, {0, 70}, {420, 150}});
     submit.object().setName("Submit");
     submit.clicked.add(board, &OKBGameUIController::OnSubmitButtonClicked);
     submit.label->transform().fillParent(110, 12, 30, 12);

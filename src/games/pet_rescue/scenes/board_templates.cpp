@@ -40,11 +40,11 @@ static void buildLetter(SceneObject& root)
     auto& tile = root.add<OKBLetterTile>();
     SceneObject& graphics = addFilling(root, "Graphics");
     tile.GraphicsObject = graphics;
-    tile.balloon = addOverlay(graphics, "Balloon", {bottom, {0, 20}, {tileSize * 1.05f, tileSize * 1.2f}});
     const TileLook look = addLetterTile(graphics, "", tileSize);
     tile.backgroundImage = look.face;
     tile.myText = look.letter;
     tile.crate = addOverlay(graphics, "Crate", {middle, {}, {tileSize + 6, tileSize + 6}});
+    tile.balloon = addOverlay(graphics, "Balloon", {topRight, {-2, -2}, {54, 62}});
     tile.spiderWeb = addOverlay(graphics, "Web", {middle, {}, {tileSize, tileSize}});
     Button& button = look.face->object().add<Button>();
     button.transition = Selectable::Transition::None;

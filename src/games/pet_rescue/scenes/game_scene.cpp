@@ -55,7 +55,8 @@ static void buildGameOver(SceneObject& window, OKBGameOverPopup& popup)
     SceneObject& pets = addArea(card, "Pet", {middle, {}, {300, 260}});
     Image& sad = addArea(pets, "Picture", {middle, {}, {250, 250}}).add<Image>();
     sad.setPicture(portraitOf(OakumbryType::Golden));
-    addParagraph(card, {"okb_game_over_text", "They ran away this time. Bring them down before they lose their patience!"});
+    addParagraph(card, {"okb_game_over_text",
+                        "They ran away this time. Bring them down before they lose their patience!"});
     addButton(card, {"try_again_upper", "TRY AGAIN"}).clicked.add(popup, &OKBGameOverPopup::OnContinueButtonClicked);
 }
 static const WindowTemplate<OKBGameOverPopup> gameOver{buildGameOver, [](OKBGameOverPopup&) {}};

@@ -1,6 +1,5 @@
 // The first screen of the pet rescue game: on to the next level, or to the shelter.
 #include "app/app.h"
-#include "app/app_component.h"
 #include "app/configs.h"
 #include "app/config/application_config.h"
 #include "app/word_app.h"
@@ -108,8 +107,10 @@ static void build()
     shelter.clicked.add(screen, &OKBMainScreen::OnShelterButtonClicked);
     screen.shelterBadge = addBadge(shelter.object());
 
-    addRoundButton(root, "settings", {topLeft, {42, -50}, {}}).object().add<LVConnectionlessPopupButton>().ConnectionlessType =
-        LVConnectionlessType::SETTINGS;
+    addRoundButton(root, "settings", {topLeft, {42, -50}, {}})
+        .object()
+        .add<LVConnectionlessPopupButton>()
+        .ConnectionlessType = LVConnectionlessType::SETTINGS;
     addCoinCounter(root);
     addWindowRoot(canvas);
 }

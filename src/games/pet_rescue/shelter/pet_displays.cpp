@@ -91,7 +91,8 @@ void OKBShelterInventory::SetTitleText()
 void OKBShelterInventory::AddPet(OakumbryType kind)
 {
     lastPetAdded = kind;
-    const auto there = std::find_if(petDataList.begin(), petDataList.end(), [&](auto& pet) { return pet.type == kind; });
+    const auto there =
+        std::find_if(petDataList.begin(), petDataList.end(), [&](auto& pet) { return pet.type == kind; });
     OKBStoredPetDisplay* cell;
     if (there != petDataList.end()) {
         cell = petDisplays[static_cast<size_t>(there - petDataList.begin())].get();
@@ -108,7 +109,8 @@ void OKBShelterInventory::AddPet(OakumbryType kind)
 
 bool OKBShelterInventory::RemovePet(OakumbryType kind)
 {
-    const auto there = std::find_if(petDataList.begin(), petDataList.end(), [&](auto& pet) { return pet.type == kind; });
+    const auto there =
+        std::find_if(petDataList.begin(), petDataList.end(), [&](auto& pet) { return pet.type == kind; });
     if (there == petDataList.end())
         return false;
     const auto cell = petDisplays.begin() + (there - petDataList.begin());
@@ -173,6 +175,7 @@ static void buildInventory(SceneObject& root)
 {
     root.transform().setSize({760, 270});
     auto& inventory = root.add<OKBShelterInventory>();
+    root.add<Image>().setColor(Color::clear()); // can be tapped beside the pets too
     Image& well = addPicture(root, "panel/well");
     well.transform().fillParent(0, 64, 0, 0);
     inventory.titleText = addWords(root, "", 42, {top, {}, {740, 56}});
@@ -201,8 +204,10 @@ static void buildInventory(SceneObject& root)
     open.clicked.add(inventory, &OKBShelterInventory::OnInventoryClicked);
 }
 
-static const Template captured{"game/Oakumbry/shelter/CapturedPet", buildCaptured,
-                               [](SceneObject& copy) { copy.get<OKBCapturedPetDisplay>()->petImage->setPicture(portraitOf(OakumbryType::RedFox)); }};
+static const Template captured{"game/Oakumbry/shelter/CapturedPet", buildCaptured, [](SceneObject& copy) {
+                                   copy.get<OKBCapturedPetDisplay>()->petImage->setPicture(
+                                       portraitOf(OakumbryType::RedFox));
+                               }};
 static const Template stored{"game/Oakumbry/shelter/StoredPet", buildStored};
 static const Template strip{"game/Oakumbry/shelter/Inventory", buildInventory};
 

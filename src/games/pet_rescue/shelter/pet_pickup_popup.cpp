@@ -111,7 +111,9 @@ static void sample(OKBPetPickupPopup& popup)
     popup.setEnabled(false); // there is no shelter
     for (OakumbryType kind : {OakumbryType::Persian, OakumbryType::Koi, OakumbryType::RedFox, OakumbryType::Bunny,
                               OakumbryType::Macaw})
-        popup.petTemplate->copy(popup.petGrid.get()).get<OKBCapturedPetDisplay>()->petImage->setPicture(portraitOf(kind));
+        popup.petTemplate->copy(popup.petGrid.get())
+            .get<OKBCapturedPetDisplay>()
+            ->petImage->setPicture(portraitOf(kind));
     popup.rewardText->setText("57");
     popup.timerGroup->setActive(false);
     popup.closeButton->object().setActive(false);

@@ -47,10 +47,13 @@ void OKBShelterFullPopup::SetPets()
 
 void OKBShelterFullPopup::SetPackagePrices()
 {
-    bonusText->setText(formatText(Localization::Localize("okb_full_text", "Buy coins now: all your pets find a home at once, "
-                                                                         "and you get {0} coins on top!"), bonus()));
+    bonusText->setText(formatText(Localization::Localize("okb_full_text",
+                                                         "Buy coins now: all your pets find a home at once, "
+                                                         "and you get {0} coins on top!"),
+                                  bonus()));
     const auto packages = LVStoreController::RetrievePurchasePacks();
-    auto offer = [&](size_t place, std::optional<PurchaseModel>& package, UGUINetworkedButton& button, Text& coins, Text& price) {
+    auto offer = [&](size_t place, std::optional<PurchaseModel>& package, UGUINetworkedButton& button,
+                     Text& coins, Text& price) {
         button.object().setActive(place < packages.size());
         if (place >= packages.size())
             return;
@@ -100,7 +103,8 @@ void OKBShelterFullPopup::OnCloseButtonClicked()
 
 // --------------------------------------------------------------------------------------------------------- template
 
-static void addOffer(SceneObject& row, ButtonKind kind, Ref<UGUINetworkedButton>& button, Ref<Text>& coins, Ref<Text>& price)
+static void addOffer(SceneObject& row, ButtonKind kind, Ref<UGUINetworkedButton>& button, Ref<Text>& coins,
+                     Ref<Text>& price)
 {
     auto& made = addNetworkedButton(row, "", kind, {middle, {}, {360, 200}});
     SceneObject& face = made.face->object();

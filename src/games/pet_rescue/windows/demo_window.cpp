@@ -157,8 +157,11 @@ static void build(SceneObject& window)
     SceneObject& two = addFilling(window, "Level Two");
     demo.levelTwoGroup = two;
     Card card = addLastingCard(two, {"okb_patience_upper", "BE QUICK!"});
-    addParagraph(card, {"okb_patience_text",
-                        "The number on a pet tells how many words it waits for. Bring it down before it runs away!"}, 48);
+    addParagraph(
+        card,
+        {"okb_patience_text",
+         "The number on a pet tells how many words it waits for. Bring it down before it runs away!"},
+        48);
     addButton(card, {"continue_upper", "CONTINUE"}).clicked.add(demo, &OakumbryFTUXDemoWindow::OnContinueButtonClicked);
 }
 

@@ -135,7 +135,8 @@ static void build(SceneObject& window, OKBHintPickerPopup& popup)
 
     SceneObject& panel = addArea(window, "Panel", {bottom, {0, 60}, {1000, 190}});
     popup.uiAnchor = panel;
-    popup.chooseLetterText = addPlate(panel, {"okb_pick_letter", "Choose a letter to remove"}, 46, {middle, {80, 0}, {700, 110}});
+    popup.chooseLetterText =
+        addPlate(panel, {"okb_pick_letter", "Choose a letter to remove"}, 46, {middle, {80, 0}, {700, 110}});
     SceneObject& answers = addArea(panel, "Answers", {middle, {80, 0}, {700, 144}});
     popup.confirmGroup = answers;
     addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {330, 136}})
@@ -146,7 +147,8 @@ static void build(SceneObject& window, OKBHintPickerPopup& popup)
 
     SceneObject& anchor = addArea(window, "Picker Hint", {bottomLeft, {20, 40}, {190, 220}});
     popup.hintButtonAnchor = anchor;
-    addRoundButton(anchor, "close", {top, {}, {150, 150}}, true).clicked.add(popup, &OKBHintPickerPopup::OnHintButtonClicked);
+    addRoundButton(anchor, "close", {top, {}, {150, 150}}, true)
+        .clicked.add(popup, &OKBHintPickerPopup::OnHintButtonClicked);
 }
 static const WindowTemplate<OKBHintPickerPopup> picker{build};
 
