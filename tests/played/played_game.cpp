@@ -48,7 +48,7 @@ void PlayedGame::start()
     close(out[1]);
     commands = in[1];
     answers = fdopen(out[0], "r");
-    (*this)("wait PLAY 20");
+    (*this)("wait settings 20");
     (*this)("step 1"); // until it has come in
 }
 

@@ -10,6 +10,7 @@
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localized_labels.h"
+#include "presentation/screens/ui_screen_controller.h"
 #include "social/tracking.h"
 
 #include <algorithm>
@@ -102,13 +103,19 @@ static void addPlay(SceneObject& canvas)
 
 void addLobby(SceneObject& canvas)
 {
+    addLobbyFrame(canvas);
+    addPlay(canvas);
+}
+
+LobbyFrame addLobbyFrame(SceneObject& canvas)
+{
     addManagers();
     NameTiles::addTo(canvas, App::Configuration()->appConfig->gameName);
-    addPlay(canvas);
-    SceneObject& settings = addRoundButton(canvas, "settings", {topLeft, {42, -50}, {}}).object();
-    settings.add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::SETTINGS;
-    addCoinCounter(canvas);
+    KitButton& settings = addRoundButton(canvas, "settings", {topLeft, {42, -50}, {}});
+    settings.object().add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::SETTINGS;
+    SceneObject& coins = addCoinCounter(canvas).object();
     addLobbyEntries(canvas);
+    return {&settings, &coins};
 }
 
 void addLobbyEntries(SceneObject& canvas)

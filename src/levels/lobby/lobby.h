@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+class KitButton;
+
 // A feature's way in from the lobby, registered beside the feature. From the lowest place on they stand below the
 // play button, side by side.
 //
@@ -32,6 +34,12 @@ private:
     Routine wave();
 };
 
-// What every lobby has: the edition's name, the way into the game and where it goes on, the coins, the settings.
+// What every lobby has: the edition's name, the coins, the settings, the ways in to all features.
+struct LobbyFrame {
+    KitButton* settings;
+    SceneObject* coins;
+};
+LobbyFrame addLobbyFrame(SceneObject& canvas);
+// The same with the button that leads into the game, and where it goes on.
 void addLobby(SceneObject& canvas);
 void addLobbyEntries(SceneObject& canvas); // the features alone, for a lobby of another kind

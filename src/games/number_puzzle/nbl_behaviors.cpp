@@ -1,0 +1,96 @@
+#include "games/number_puzzle/nbl_behaviors.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "games/number_puzzle/play/numbrelle_controller.h"
+#include "games/number_puzzle/rules/numbrelle_player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/screens/ui_screen_controller.h"
+#include "social/tracker_manager.h"
+#include "store/purchase_model.h"
+
+#include <cmath>
+
+static const EditionBehaviors numbrelle{Lorvanes::GameNames::Numbrelle,
+                                        [] { return std::make_unique<NBLGameplayBehavior>(); },
+                                        [] { return std::make_unique<NBLMetaGameBehavior>(); },
+                                        [] { return std::make_unique<NBLHackBehavior>(); }};
+
+static std::string currentScreen()
+{
+    const auto screens = UIScreenController::Instance();
+    return screens ? screens->CurrentScreenId() : "";
+}
+
+std::string NBLGameplayBehavior::GetDifficultyForTracking()
+{
+    const auto controller = NumbrelleController::Instance();
+    return toText(controller ? controller->currentDifficulty : Difficulty::None);
+}
+
+std::string NBLGameplayBehavior::GetProgressForTracking()
+{
+    const auto controller = NumbrelleController::Instance();
+    return toText(controller ? controller->GetTotalFilledCells() : 0);
+}
+
+std::string NBLGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
+{
+    const int percent = int(std::nearbyint((rawPercent * 100).toDouble())); // halves to the even neighbour
+    return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), percent);
+}
+
+bool NBLMetaGameBehavior::AdsAllowedByScene()
+{
+    return currentScreen() == UIScreenController::GameScreenId;
+}
+
+void NBLMetaGameBehavior::OnClickHome()
+{
+    if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId, true);
+}
+
+SceneType NBLMetaGameBehavior::getActiveSceneType()
+{
+    const std::string screen = currentScreen();
+    return screen == UIScreenController::MainScreenId   ? SceneType::Lobby
+           : screen == UIScreenController::GameScreenId ? SceneType::Game
+                                                        : SceneType::Minigame;
+}
+
+std::vector<PurchaseModel> NBLMetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs)
+{
+    std::vector<PurchaseModel> offered = packs;
+    std::erase_if(offered, [](const PurchaseModel& pack) { return pack.SalePrice == 0.99f || pack.Instruction == "NO_ADS"; });
+    return offered;
+}
+
+void NBLMetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::string& source, const Decimal& previousBalance)
+{
+    const auto controller = NumbrelleController::Instance();
+    App::Tracker()->track("Coins Spent",
+                          Json::object({{"Source", source},
+                                        {"Coins Spent", amount},
+                                        {"Current Coins", App::Player()->credits()},
+                                        {"Current Difficulty", int(controller ? controller->currentDifficulty : Difficulty::None)},
+                                        {"Numbrelle Progress", controller ? controller->GetTotalFilledCells() : 0},
+                                        {"Previous Balance", previousBalance}}));
+}
+
+void NBLHackBehavior::AppendGameLevelInfo(std::string& info)
+{
+    const auto controller = NumbrelleController::Instance();
+    NumbrellePlayer* player = NumbrellePlayer::running();
+    if (!controller || !player) return;
+    const auto line = [&](const char* format, const auto& value) { info += formatText(format, value); };
+    info += "<b>LEVEL DATA</b>\n";
+    line("Level Mode: <color=#D5CF01>{0}</color>\n", toText(controller->currentDifficulty));
+    line("Given Clues: <color=#D5CF01>{0}</color>\n", controller->HACK_GetModel().numOfGivenClues());
+    line("Current Potential Star Award: <color=#F2240D>{0}</color>\n", controller->GetStarCount());
+    info += "------------------------------------------\n\n<b>PLAYER DATA</b>\n";
+    const auto& levels = player->HACK_GetLevelData();
+    for (const auto& [name, data] : {std::pair{"easy", levels.easy}, {"medium", levels.medium}, {"hard", levels.hard}}) {
+        info += formatText("{0} Level: <color=#77BB66>{1}</color>\n", name, data.level);
+        info += formatText("{0} star: <color=#77BB66>{1}</color>\n", name, data.star);
+    }
+}

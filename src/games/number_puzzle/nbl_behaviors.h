@@ -1,0 +1,41 @@
+#pragma once
+
+#include "levels/editions/game_behavior.h"
+
+// How the number puzzle plugs into the shared app.
+class NBLGameplayBehavior : public GameplayBehavior {
+public:
+    bool SupportsHintTutorials() override { return false; }
+    std::string GetDifficultyForTracking() override;
+    std::string GetProgressForTracking() override;
+    std::string GetProgressTypeForTracking() override { return "Numbrelle Progress"; }
+    bool SupportsHintPopup() override { return false; }
+    bool SupportsPickerHint() override { return true; }
+    bool SupportsCheckHint() override { return true; }
+    bool SupportAdvancedPlayerPopup() override { return false; }
+    bool SupportSkipTutorial() override { return false; }
+    bool SupportExtraWords() override { return false; }
+    std::string StoreBonusAmountText(const Decimal& rawPercent) override;
+    bool ShowAdsControlPopupAutomatically() override { return true; }
+};
+
+class NBLMetaGameBehavior : public MetaGameBehavior {
+public:
+    bool AdsAllowedByScene() override;
+    bool UsesSingleScene() override { return true; }
+    std::string GetUrlSharePrefix() override { return "https://{0}"; }
+    std::string GetLevelNameForTracking() override { return {}; }
+    std::string GetLevelForTracking() override { return {}; }
+    void OnClickHome() override;
+    SceneType getActiveSceneType() override;
+    std::vector<PurchaseModel> FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs) override;
+    bool supportsSales() override { return false; }
+    bool supportsSeparatePlayerLevels() override { return true; }
+    bool supportsEmailCollectPopup() override { return false; }
+    void TrackCreditsSpent(const Decimal& amount, const std::string& source, const Decimal& previousBalance) override;
+};
+
+class NBLHackBehavior : public HackBehavior {
+public:
+    void AppendGameLevelInfo(std::string& info) override;
+};

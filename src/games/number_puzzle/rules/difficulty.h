@@ -1,0 +1,3 @@
+#pragma once
+
+enum class Difficulty { None = 0, Apprentice = 1, Scholar = 2, Master = 3 };

@@ -1,0 +1,95 @@
+#include "games/number_puzzle/rules/numbrelle_data_parser.h"
+
+#include "engine/base/random.h"
+#include "engine/base/resources.h"
+#include "engine/base/text.h"
+#include "engine/storage/files.h"
+#include "engine/storage/preferences.h"
+#include "levels/content/lv_resources.h"
+
+#include <map>
+
+namespace {
+constexpr const char* folder = "number_puzzles/";
+constexpr const char* copied = "PP_SavedDataOnce";
+
+void readCells(const std::string& text, std::array<int, 81>& into)
+{
+    const std::vector<std::string> parts = split(text, "|");
+    for (size_t i = 0; i < into.size() && i < parts.size(); i++) into[i] = parseInt(parts[i]).value_or(0);
+}
+}
+
+NumbrelleLevelData::NumbrelleLevelData(const Json& json) : level(json["n"].toInt())
+{
+    const std::string kind = json["l"].toText();
+    difficulty = kind == "easy"     ? Difficulty::Apprentice
+                 : kind == "medium" ? Difficulty::Scholar
+                 : kind == "hard"   ? Difficulty::Master
+                                    : Difficulty::None;
+    readCells(json["r"].toText(), puzzle);
+    readCells(json["e"].toText(), solution);
+}
+
+void NumbrelleDataParser::copyOnce(bool anew) const
+{
+    if (preferences().has(copied) && !anew) return;
+    for (const std::string& path : LVResources::pathsIn("Levels/en"))
+        if (const auto text = loadText(path)) persistentFiles().write(folder + resourceName(path) + ".txt", *text);
+    preferences().setInt(copied, 1);
+    preferences().flush();
+}
+
+void NumbrelleDataParser::loadTiers()
+{
+    std::map<int, std::vector<Json>> byNumber;
+    for (const std::string& name : Folder(persistentFiles().path() / folder).list("*.txt")) {
+        const auto number = parseInt(name.substr(name.rfind('_') + 1, name.size() - name.rfind('_') - 5));
+        const auto text = persistentFiles().read(folder + name);
+        const auto json = Json::parse(text.value_or(""));
+        if (number && json && !(*json)["levels"].empty())
+            byNumber[*number] = (*json)["levels"].items();
+        else
+            logWarning("The puzzles in " + name + " can't be read");
+    }
+    tiers.clear();
+    for (auto& [number, levels] : byNumber) tiers.push_back(std::move(levels));
+}
+
+void NumbrelleDataParser::Initialize()
+{
+    if (std::exchange(initialized, true)) return;
+    copyOnce(false);
+    loadTiers();
+    if (tiers.size() >= 3) return;
+    copyOnce(true); // the copies are damaged or gone
+    loadTiers();
+}
+
+const std::vector<Json>* NumbrelleDataParser::GetDifficultyTier(Difficulty difficulty)
+{
+    Initialize();
+    const size_t tier = size_t(difficulty);
+    return tier > 0 && tier <= tiers.size() ? &tiers[tier - 1] : nullptr;
+}
+
+int NumbrelleDataParser::GetNumLevelsForDifficulty(Difficulty difficulty)
+{
+    const auto* tier = GetDifficultyTier(difficulty);
+    return tier ? int(tier->size()) : 0;
+}
+
+std::optional<NumbrelleLevelData> NumbrelleDataParser::GetLevel(Difficulty difficulty)
+{
+    const auto* tier = GetDifficultyTier(difficulty);
+    if (!tier) return {};
+    return NumbrelleLevelData(sharedRandom().pick(*tier));
+}
+
+std::optional<NumbrelleLevelData> NumbrelleDataParser::GetLevel(Difficulty difficulty, int level)
+{
+    if (const auto* tier = GetDifficultyTier(difficulty))
+        for (const Json& one : *tier)
+            if (one["n"].toInt() == level) return NumbrelleLevelData(one);
+    return {};
+}

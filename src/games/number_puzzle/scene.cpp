@@ -1,0 +1,104 @@
+// The scene of the number puzzle: the choice of a difficulty, and the board.
+#include "crossword/hints/hint_pieces.h"
+#include "engine/base/text.h"
+#include "engine/draw/canvas.h"
+#include "engine/drive/driver.h"
+#include "games/number_puzzle/screens/game_screen.h"
+#include "games/number_puzzle/screens/main_screen.h"
+#include "games/shared/background_controller.h"
+#include "levels/lobby/one_scene.h"
+#include "presentation/coins/coin_counter.h"
+#include "presentation/screens/ui_screen_controller.h"
+
+namespace {
+
+// The next right number, cell first.
+class NumberMoves : public Component, public MoveTeller {
+public:
+    std::vector<std::string> winningMoves() override
+    {
+        const auto controller = NumbrelleController::Instance();
+        if (!controller || controller->GameState() != Numbrelle::GameState::Playing) return {};
+        if (controller->AutoFilling()) return {"step 0.5"};
+        for (int id = 0; id < 81; id++) {
+            const int solution = controller->GetCellSolution(id);
+            if (controller->GetCellNumber(id) == solution) continue;
+            const UIScreenGame_Numbrelle& view = *controller->numbrelleView;
+            const std::string number = "tap " + pointOn(view.numberButton(solution).object());
+            if (controller->GetSelectedCell() == id) return {number};
+            return {"tap " + pointOn(view.cell(id).object()), number};
+        }
+        return {};
+    }
+};
+
+void addTopBar(SceneObject& screen, UIScreenGame_Numbrelle& game)
+{
+    SceneObject& bar = addHomeBar(screen);
+    game.storeButton = bar.getBelow<TweenCoinsText>(true)->object().get<Button>();
+    game.topUI = bar.getOrAdd<CanvasGroup>();
+    game.pauseButton = addRoundButton(bar, "settings", {topLeft, {172, -50}, {}});
+    Text& time = addPlate(bar, "00:00", 50, {top, {0, -150}, {230, 76}});
+    game.timer = time.object().add<NumbrelleTimerText>();
+    for (int i = 0; i < 3; i++) {
+        Image& star = addPicture(bar, "picture/star", {top, {float(i - 1) * 70, -56}, {64, 64}});
+        star.takesInput = false;
+        game.stars.push_back(star.object());
+    }
+}
+
+void addBoard(SceneObject& screen, UIScreenGame_Numbrelle& game)
+{
+    SceneObject& parent = addArea(screen, "Board Parent", {middle, {0, 130}, {1020, 1020}});
+    SceneObject& board = addArea(parent, "Board", {middle, {}, {1020, 1020}});
+    Image& ground = addPicture(board, "shape/round");
+    ground.transform().fillParent(-8, -8, -8, -8);
+    ground.setColor(lerp(palette().lip, palette().ink, 0.35f));
+    ground.object().add<LayoutEntry>().ignored = true;
+    game.boardGround = ground;
+    game.boardParent = parent;
+    game.rect = board;
+    game.grid = board.add<GridLayout>();
+    game.grid->fixedColumns = 3;
+    game.grid->align = middle;
+    game.numberButtonGrid = addArea(screen, "Numbers", {middle, {0, -500}, {1040, 190}});
+    auto& row = game.numberButtonGrid->add<RowLayout>();
+    row.align = middle;
+    row.spacing = 8;
+    game.particlesParent = addFilling(screen, "Effects");
+}
+
+void addBottomBar(SceneObject& screen, UIScreenGame_Numbrelle& game)
+{
+    SceneObject& bar = addArea(screen, "Help", {bottom, {0, 40}, {1020, 220}});
+    game.bottomUI = bar.add<CanvasGroup>();
+    const auto corner = [&](const char* name, const char* icon, float x) {
+        return addHintCorner(bar, name, icon, {bottom, {x, 0}, {}});
+    };
+    const HintCorner hint = corner("Hint", "hint", -300), pick = corner("Picker Hint", "hint_picker", -100),
+                     check = corner("Check", "check", 100), coins = corner("Free Coins", "video", 300);
+    game.hintButton = hint.button;
+    game.hintCostLabel = hint.price;
+    game.pickButton = pick.button;
+    game.pickCostLabel = pick.price;
+    game.checkButton = check.button;
+    game.checkCostLabel = check.price;
+    game.freeCoinButton = coins.button;
+    Words("free_upper", "FREE").putOn(coins.price);
+}
+
+void build(OneScene& scene)
+{
+    fillMainScreen(scene.addScreen<UIScreenMain_Numbrelle>(UIScreenController::MainScreenId));
+    auto& game = scene.addScreen<UIScreenGame_Numbrelle>(UIScreenController::GameScreenId);
+    SceneObject& screen = game.object();
+    addTopBar(screen, game);
+    addBoard(screen, game);
+    addBottomBar(screen, game);
+    screen.add<NumberMoves>();
+    SceneObject::create("NumbrelleController").add<NumbrelleController>().numbrelleView = game;
+    addBackgrounds(*screen.parent()->parent());
+}
+const OneSceneEntry scene{"Numbrelle", build};
+
+} // namespace

@@ -1,0 +1,34 @@
+#include "tests/played/played_game.h"
+
+#include <gtest/gtest.h>
+
+TEST(PlayedNumberPuzzle, IsSolvedAndTakenUpWhereItWasLeft)
+{
+    PlayedGame game("Numbrelle");
+    game("wait MASTER 5");
+    game.tap("APPRENTICE");
+    game("step 4");
+    const std::string first = game("moves");
+    ASSERT_FALSE(first.empty());
+    game(first.substr(0, first.find('\n')));
+    game(first.substr(first.find('\n') + 1, first.rfind('\n') - first.find('\n') - 1));
+    game("step 1.5");
+    const std::string next = game("moves");
+    EXPECT_NE(next, first);
+
+    game.restart();
+    game.tap("APPRENTICE");
+    game("step 4");
+    EXPECT_EQ(game("moves"), next);
+
+    game.solve();
+    game("wait \"PUZZLE SOLVED\" 20");
+    game("step 5");
+    EXPECT_NE(game("tree NumbrelleLevelClearPopup").find("2 / 3"), std::string::npos)
+        << "three stars, of which one gained a level";
+    game.tap("SCHOLAR");
+    game("step 4");
+    EXPECT_FALSE(game("moves").empty());
+    game.tap("home");
+    EXPECT_TRUE(game.shows("MASTER"));
+}
