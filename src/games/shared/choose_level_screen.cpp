@@ -139,11 +139,11 @@ void UIScreenChooseLevel::Initialize()
         LevelListItem& next = addItem(*nextChapterListContainer, nextChapterListItems, i);
         next.SetHighlighted(false);
         next.SetCompleted(false);
-        LevelListItem& previous = addItem(*previousChapterListContainer, previousChapterListItems, i);
+        // Counted from the first level of the present chapter.
+        LevelListItem& previous =
+            addItem(*previousChapterListContainer, previousChapterListItems, i - chapterPreviewSize);
         previous.SetHighlighted(false);
         previous.SetCompleted(true);
-        previous.onButtonClicked = {}; // only to be seen
-        next.onButtonClicked = {};
     }
 }
 
