@@ -10,6 +10,7 @@
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/kit/card.h"
+#include "presentation/windows/window_manager.h"
 #include "store/out_of_coins.h"
 
 void MinigamesCheckpointSlider::onFirstFrame()
@@ -124,6 +125,20 @@ bool payForHint(TrackerPurchasePoints outOfCoins)
     return true;
 }
 
+CoinButton addCoinButton(SceneObject& parent)
+{
+    Text& amount = addCoinLabel(parent, "0");
+    SceneObject& plate = *amount.object().parent();
+    plate.get<Image>()->takesInput = true;
+    return {amount, plate.add<Button>()};
+}
+
+bool minigameCovered()
+{
+    const auto windows = MinigamesWindowManager::Instance();
+    return windows && windows->HasQueuedWindows();
+}
+
 PausePanel addPausePanel(SceneObject& canvas)
 {
     SceneObject& panel = addFilling(canvas, "Pause");
@@ -157,9 +172,9 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     addRoundButton(area, "home", {topLeft, {40, -40}}).object().add<MinigameHomeButton>();
     if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {166, -40}});
     bar.levelText = addPlate(area, "", 50, {top, {0, -52}, {270, 84}});
-    Text& coins = addCoinLabel(area, "0");
-    bar.coinAmountText = coins;
-    bar.storeButton = coins.object().parent()->add<Button>();
+    const CoinButton coins = addCoinButton(area);
+    bar.coinAmountText = coins.amount;
+    bar.storeButton = coins.button;
 
     ProgressBar& way = addPlainBar(area, {top, {0, -176}, {600, 48}});
     bar.checkpointSlider = way;

@@ -51,6 +51,16 @@ struct PausePanel {
 };
 PausePanel addPausePanel(SceneObject& canvas);
 
+// The player's coins, which lead to the store.
+struct CoinButton {
+    Text& amount;
+    Button& button;
+};
+CoinButton addCoinButton(SceneObject& parent);
+
+// A window lies over the game: what runs by the clock waits.
+bool minigameCovered();
+
 // Leads back to the lobby.
 class MinigameHomeButton : public Component {
 public:

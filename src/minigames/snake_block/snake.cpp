@@ -8,6 +8,7 @@
 #include "engine/scene/time.h"
 #include "engine/ui/input.h"
 #include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/snake_block/manager.h"
 #include "minigames/snake_block/screen.h"
@@ -100,7 +101,7 @@ Routine SnakeBlockController::Continue()
 
 void SnakeBlockController::onPhysicsStep()
 {
-    if (run()->IsPaused()) return;
+    if (run()->IsPaused() || minigameCovered()) return;
     const Vec2 across = DesiredXMovementVector(xInputThisFrame), up = DesiredYMovementVector(), move = across + up;
     const Vec2 heading = move.unit() * 4 + Vec2{0, 1};
     const float wanted = std::atan2(heading.y, heading.x) * 57.29578f - 90;

@@ -11,7 +11,6 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/word_fill/manager.h"
 #include "minigames/word_fill/tutorial.h"
-#include "presentation/windows/window_manager.h"
 
 #include <algorithm>
 
@@ -76,8 +75,7 @@ void WordFillUIController::StartLevel(const WordFillLevel& level)
 
 bool WordFillUIController::covered() const
 {
-    const auto windows = MinigamesWindowManager::Instance();
-    return overlay || (windows && windows->HasQueuedWindows());
+    return overlay || minigameCovered();
 }
 
 void WordFillUIController::onFrame()

@@ -4,6 +4,7 @@
 #include "core/notification_center.h"
 #include "engine/base/format.h"
 #include "engine/ui/layout.h"
+#include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "player/currency_controller.h"
@@ -199,17 +200,17 @@ void MinigamesContinue_Window::OnVideoResponse(const Notification& notification)
 static Text& addCount(KitButton& button, bool coin)
 {
     button.label->setWrapping(false);
-    button.label->transform().fillParent(36, 8, 200, 8);
+    button.label->transform().fillParent(36, 8, 222, 8);
     if (coin) addPicture(button.face->object(), "coin", {rightEdge, {-24, 0}, {72, 72}}).takesInput = false;
-    return addWords(button.face->object(), "", 58, button.ink, {rightEdge, {coin ? -104.f : -36.f, 0}, {90, 80}});
+    return addWords(button.face->object(), "", 54, button.ink, {rightEdge, {coin ? -104.f : -36.f, 0}, {108, 80}});
 }
 
 static void build(SceneObject& window, MinigamesContinue_Window& content)
 {
     window.get<FBGWindow>()->dontDestroyOnDisable = true; // it remembers the videos
-    Text& coins = addCoinLabel(window, "0");
-    content.coinAmountText = coins;
-    content.storeButton = coins.object().parent()->add<Button>();
+    const CoinButton coins = addCoinButton(window);
+    content.coinAmountText = coins.amount;
+    content.storeButton = coins.button;
 
     Card card = addLastingCard(window, "CONTINUE?");
     SceneObject& lives = addArea(card, "Lives", {middle, {}, {600, 210}});

@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "engine/draw/particles.h"
 #include "engine/storage/preferences.h"
+#include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "player/currency_controller.h"
@@ -98,9 +99,9 @@ void MinigamesGameOver_Window::OnClick_StoreButton()
 
 static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content)
 {
-    Text& coins = addCoinLabel(window, "0");
-    content.coinAmountText = coins;
-    content.storeButton = coins.object().parent()->add<Button>();
+    const CoinButton coins = addCoinButton(window);
+    content.coinAmountText = coins.amount;
+    content.storeButton = coins.button;
     content.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
 
     Card card = addLastingCard(window, "GAME OVER");
