@@ -38,6 +38,7 @@ static const OwnedPreferences owned{"DailyChallengeCurrentStars",
                                     "DailyChallengeInProgress",
                                     "DailyChallengeFinished",
                                     "DailyChallengeRetried",
+                                    "DailyChallengeRewardWaits",
                                     "DailyChallengemMorningStars",
                                     "DailyChallengeEveningStars",
                                     "DailyChallengeMorningFinished",
@@ -70,6 +71,7 @@ void Manager::InitMonoSingleton()
     RetrievePlayerProgressMonth();
     RetrievePlayerProgressToday();
     CheckAndHandleRollover();
+    PayReward();
     RequestChallengeData(false);
 }
 

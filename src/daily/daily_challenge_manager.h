@@ -110,6 +110,7 @@ public:
     void AddCompletedRewardToPartner(const Decimal& amount);
     const Decimal& GetAccumulatedReward(bool morning) const { return morning ? accumulatedReward_m : accumulatedReward_e; }
     void ResetRewardToPartner(bool morning);
+    Decimal PayReward(); // of the stage completed last; nothing if it was paid
 
     void TrackChallengeProgress();
     void TrackChallengeComplete();
@@ -146,7 +147,6 @@ public:
     // --- of the stage completed last, for the window that shows it
     static inline float CurrentProgressPercentage = 0;
     static inline int CompletedStars = 0;
-    static inline bool rewardWaits = false; // it is paid once, however often the window comes back
 
     void InitMonoSingleton() override;
     void receivers(Receivers& on) override;

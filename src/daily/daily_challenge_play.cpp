@@ -11,6 +11,7 @@
 #include "events/event_handlers.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/owned_preferences.h"
@@ -75,6 +76,7 @@ void Manager::clearStage()
 void Manager::ResetProgress()
 {
     clearStage();
+    setRewardWaits(false); // given up for another try
     setDailyChallengeFinished(false);
     challengeResumed = false;
     setTimeSpent(0);
@@ -177,7 +179,7 @@ void Manager::OnChallengeCompleted()
     }
     CurrentProgressPercentage = GetProgressPercentage();
     CompletedStars = stars;
-    rewardWaits = true;
+    setRewardWaits(true);
     ShowLevelComplete();
     ResetProgressOnComplete();
     App::Player()->SaveState(); // with all that was noted here
@@ -219,6 +221,16 @@ void Manager::ResetRewardToPartner(bool morning)
 {
     (morning ? accumulatedReward_m : accumulatedReward_e) = 0;
     SavePlayerProgressToday();
+}
+
+Decimal Manager::PayReward()
+{
+    const DailyChallengeTier* tier = GetCurrentTier();
+    if (!rewardWaits() || !tier) return 0;
+    setRewardWaits(false);
+    const Decimal amount = tier->GetReward() * (IsPartnerCompletionSuccess() ? 2 : 1);
+    CurrencyController::CreditBalance(amount, "Daily Challenge");
+    return amount;
 }
 
 // ------------------------------------------------------------------------------------------------------ statistics

@@ -46,6 +46,10 @@ public:
     static bool ChallengeRetried() { return CPlayerPrefs::GetBool("DailyChallengeRetried"); }
     static void setChallengeRetried(bool on) { CPlayerPrefs::SetBool("DailyChallengeRetried", on); }
 
+    // The reward of a stage is paid once, however often its window comes back, and also after a sudden end.
+    static bool rewardWaits() { return CPlayerPrefs::GetBool("DailyChallengeRewardWaits"); }
+    static void setRewardWaits(bool on) { CPlayerPrefs::SetBool("DailyChallengeRewardWaits", on); }
+
     // --- today
     static int MorningStars() { return preferences().getInt("DailyChallengemMorningStars"); } // the best result
     static void setMorningStars(int stars) { preferences().setInt("DailyChallengemMorningStars", stars); }

@@ -104,6 +104,17 @@ TEST_F(DailyChallengeTest, CountsTheBestResultOfADayOnce)
     EXPECT_FALSE(Manager::EveningDailyChallengeFinished());
 }
 
+TEST_F(DailyChallengeTest, PaysAStageOnceAlsoAfterASuddenEnd)
+{
+    App::getGameEcon().morningChallenge->reward = 50;
+    const Decimal before = player->credits();
+    finish(2);
+    EXPECT_EQ(player->credits(), before);
+    manager->InitMonoSingleton(); // the next start
+    EXPECT_EQ(player->credits(), before + 50);
+    EXPECT_EQ(manager->PayReward(), 0);
+}
+
 TEST_F(DailyChallengeTest, RemembersTheMonth)
 {
     finish(1);

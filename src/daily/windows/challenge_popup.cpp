@@ -277,6 +277,7 @@ static void addZoo(Card& card, Popup& popup)
         auto& tile = addZooTile(tiles);
         tile.transform().setAnchoredPosition({(static_cast<float>(i) - 1.5f) * 161, 0});
         tile.funFact = popup.funFact;
+        popup.RandomAnimations.emplace_back(tile.animal->object());
     }
     popup.zooTilesParent = tiles;
 }

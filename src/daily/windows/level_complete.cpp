@@ -37,6 +37,7 @@ void Window::UpdateUIForDay()
     const DailyChallengeTier* tier = Manager::GetCurrentTier();
     if (!Manager::AnyChallengeAvailable() || !tier) {
         // Too late for a reward. What comes next leads out of the finished level.
+        Manager::setRewardWaits(false);
         ShowDailyChallengePopup();
         Close();
         return;
@@ -98,15 +99,11 @@ void Window::GrantCompleteReward()
         return;
     }
     allowClicks(false);
-    if (!std::exchange(Manager::rewardWaits, false)) {
+    const Decimal amount = Manager::Instance()->PayReward(), balance = CurrencyController::GetBalance();
+    if (amount == 0)
         OnCoinsAnimFinished();
-        return;
-    }
-    const DailyChallengeTier* tier = Manager::GetCurrentTier();
-    const Decimal amount = tier->GetReward() * (Manager::Instance()->IsPartnerCompletionSuccess() ? 2 : 1);
-    const Decimal before = CurrencyController::GetBalance();
-    CurrencyController::CreditBalance(amount, "Daily Challenge");
-    coinsAnim->Play(before, CurrencyController::GetBalance());
+    else
+        coinsAnim->Play(balance - amount, balance);
 }
 
 void Window::Continue()

@@ -1,6 +1,7 @@
 #include "daily/windows/zoo.h"
 
 #include "app/app.h"
+#include "engine/motion/animator.h"
 #include "player/player.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localization.h"
@@ -48,6 +49,8 @@ void LVDailyChallengeZooTile::SetInteractable(bool interactable) { tileBtn->setI
 
 // -------------------------------------------------------------------------------------------------------- the looks
 
+static Tween hop(SceneObject& animal) { return jumpTo(animal, animal.transform().localPosition(), 16, 2, 0.7f); }
+
 LVDailyChallengeZooTile& addZooTile(SceneObject& row)
 {
     SceneObject& object = addPicture(row, "panel/row", {middle, {}, {153, 200}}).object();
@@ -58,6 +61,10 @@ LVDailyChallengeZooTile& addZooTile(SceneObject& row)
     tile.tileBtn = button;
     tile.animal = addPicture(object, "zoo/texture_info_page_sloth", {top, {0, -14}, {130, 130}});
     tile.animal->takesInput = false;
+    auto& moves = tile.animal->object().add<Animator>();
+    moves.state("Idle");
+    moves.state("Hop", {hop, "Idle"});
+    moves.trigger("play", "Hop");
     tile.animalName = addWords(object, "", 30, {bottom, {0, 12}, {141, 42}});
     SceneObject& lock = addArea(object, "Lock", {bottom, {0, 10}, {140, 46}});
     addPicture(lock, "picture/star", {leftEdge, {20, 0}, {44, 44}}).takesInput = false;
