@@ -12,9 +12,9 @@
 
 namespace Duskembly {
 
-static const EditionBehaviors duskembly{Lorvanes::GameNames::Duskembly, [] { return std::make_unique<DSKGameplayBehavior>(); },
-                                        [] { return std::make_unique<DSKMetaGameBeavior>(); },
-                                        [] { return std::make_unique<DSKHackBehavior>(); }};
+static const EditionBehaviors duskembly{
+    Lorvanes::GameNames::Duskembly, [] { return std::make_unique<DSKGameplayBehavior>(); },
+    [] { return std::make_unique<DSKMetaGameBeavior>(); }, [] { return std::make_unique<DSKHackBehavior>(); }};
 
 // ------------------------------------------------------------------------------------------------------------ scenes
 
@@ -79,11 +79,14 @@ DebugOptionsMain& DSKHackBehavior::GetGameSpecificDebugOptions()
     return DebugOptions_Wrenfallow::Instance();
 }
 
-static std::string specialLevels(const char* title, const char* perChapter, const char* total, int base, float increment, int raises)
+static std::string specialLevels(const char* title, const char* perChapter, const char* total, int base,
+                                 float increment, int raises)
 {
     return formatText("<color=#FFDC00><b>{0}</b></color>\n", title) +
-           formatText(" > {0}: {1} \n > ValuePerIncrement: {2} \n > IncrementCount: {3} \n > <color=#00D9FF>{4}: {5}</color>\n\n",
-                      perChapter, base, increment, raises, total, ChapterGenerator::specialLevels(base, increment, raises));
+           formatText(" > {0}: {1} \n > ValuePerIncrement: {2} \n > IncrementCount: {3} \n > <color=#00D9FF>{4}: "
+                      "{5}</color>\n\n",
+                      perChapter, base, increment, raises, total,
+                      ChapterGenerator::specialLevels(base, increment, raises));
 }
 
 void DSKHackBehavior::AppendGameLevelInfo(std::string& info)
@@ -92,20 +95,26 @@ void DSKHackBehavior::AppendGameLevelInfo(std::string& info)
     const ChapterRef& chapter = LevelManager::Instance()->CurrentChapter();
     const auto& econ = *WrenfallowGameEcon::Instance();
     const auto& player = *WrenfallowPlayer::Instance();
-    info += formatText("<b>Level Generation Info [Level <b>{0}</b> | Chapter <b>{1}</b>]</b>\n\n", level, chapter.chapterId);
+    info += formatText("<b>Level Generation Info [Level <b>{0}</b> | Chapter <b>{1}</b>]</b>\n\n", level,
+                       chapter.chapterId);
     if (const LevelRef* made = chapter.find(level)) {
         info += "<color=#FFDC00><b>Level is constructed using these IDs</b></color>\n";
-        info += formatText(" > Normal Base Layout: {0} \n > Jelly Layout: {1} \n > Stone Layout: {2} \n\n", made->layoutId,
-                           made->jellyLayoutId, made->stoneLayoutId);
+        info += formatText(" > Normal Base Layout: {0} \n > Jelly Layout: {1} \n > Stone Layout: {2} \n\n",
+                           made->layoutId, made->jellyLayoutId, made->stoneLayoutId);
     }
-    info += specialLevels("Jelly", "BaseJellyPerChapter", "TotalLevelsInChapterWithJellies", econ.JellyLevelsPerChapter(),
-                          econ.JellyLevelIncrement(), player.levelGenJellyLevelsIncrementCount);
-    info += specialLevels("Stones", "BaseStonesPerChapter", "TotalLevelsInChapterWithStones", econ.StoneLevelsPerChapter(),
-                          econ.StoneLevelIncrement(), player.levelGenStoneLevelsIncrementCount);
+    info +=
+        specialLevels("Jelly", "BaseJellyPerChapter", "TotalLevelsInChapterWithJellies", econ.JellyLevelsPerChapter(),
+                      econ.JellyLevelIncrement(), player.levelGenJellyLevelsIncrementCount);
+    info +=
+        specialLevels("Stones", "BaseStonesPerChapter", "TotalLevelsInChapterWithStones", econ.StoneLevelsPerChapter(),
+                      econ.StoneLevelIncrement(), player.levelGenStoneLevelsIncrementCount);
     info += "<color=#FFDC00><b>Goals</b></color>\n";
-    info += formatText(" > Goal Quantity Array (Adjusted):\n<color=#00D9FF>{0}</color>\n", toJson(player.computedGoalQuantity).write());
-    info += formatText(" > Goal Requirement Base:\n<color=#00D9FF>{0}</color>\n", toJson(econ.GoalRequirements()).writeIndented());
-    info += formatText(" > Goal Requirement Increment:\n<color=#00D9FF>{0}</color>\n", toJson(player.goalRequirementIncrement).writeIndented());
+    info += formatText(" > Goal Quantity Array (Adjusted):\n<color=#00D9FF>{0}</color>\n",
+                       toJson(player.computedGoalQuantity).write());
+    info += formatText(" > Goal Requirement Base:\n<color=#00D9FF>{0}</color>\n",
+                       toJson(econ.GoalRequirements()).writeIndented());
+    info += formatText(" > Goal Requirement Increment:\n<color=#00D9FF>{0}</color>\n",
+                       toJson(player.goalRequirementIncrement).writeIndented());
 }
 
 } // namespace Duskembly

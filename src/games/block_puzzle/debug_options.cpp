@@ -31,7 +31,8 @@ bool DebugOptions_Wrenfallow::EasyMode() const
 
 void DebugOptions_Wrenfallow::setEasyMode(bool on)
 {
-    WrenfallowPlayer::Instance()->consecutiveGameFails = on ? WrenfallowGameEcon::Instance()->FailedAttemptsBeforeEasyMode() : 0;
+    WrenfallowPlayer::Instance()->consecutiveGameFails =
+        on ? WrenfallowGameEcon::Instance()->FailedAttemptsBeforeEasyMode() : 0;
 }
 
 std::string DebugOptions_Wrenfallow::LifeTimer() const
@@ -40,7 +41,13 @@ std::string DebugOptions_Wrenfallow::LifeTimer() const
     return player.IsLivesMaxed() ? "MAX" : GenericStringExtentions::ToString(player.untilNextLife(), true);
 }
 
-int DebugOptions_Wrenfallow::Lives() const { return WrenfallowPlayer::Instance()->livesBalance; }
-void DebugOptions_Wrenfallow::setLives(int lives) { WrenfallowPlayer::Instance()->livesBalance = lives; }
+int DebugOptions_Wrenfallow::Lives() const
+{
+    return WrenfallowPlayer::Instance()->livesBalance;
+}
+void DebugOptions_Wrenfallow::setLives(int lives)
+{
+    WrenfallowPlayer::Instance()->livesBalance = lives;
+}
 
 } // namespace Duskembly

@@ -52,7 +52,8 @@ static void buildLobby()
     KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.object().add<WRFGotoSceneButton>().sceneIndex = SceneType::Game;
-    auto& level = addWords(canvas, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}}).object().add<UGUILocalizeText>();
+    auto& level =
+        addWords(canvas, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}}).object().add<UGUILocalizeText>();
     level.key = "level_#";
     level.keyParams = {toText(std::max(1, App::getBehavior().metaGameBehavior().PlayerLevel()))};
     addWindowButton(canvas, "settings", LVConnectionlessType::SETTINGS);
@@ -101,9 +102,11 @@ static void addSlots(SceneObject& area)
     ground.transform().setOffsets({-300, -300}, {300, -420});
     SceneObject& root = addArea(area, "Shapes", {middle, {0, -572}, {1044, 290}});
     auto& spawner = root.add<BlockShapeSpawner>();
-    for (float x : {-348.f, 0.f, 348.f}) addPicture(root, "block/board", {middle, {x, 0}, {336, 290}}).takesInput = false;
+    for (float x : {-348.f, 0.f, 348.f})
+        addPicture(root, "block/board", {middle, {x, 0}, {336, 290}}).takesInput = false;
     for (size_t i = 0; i < spawner.ShapeContainers.size(); i++)
-        spawner.ShapeContainers[i] = addArea(root, "Slot " + toText(i + 1), {middle, {(static_cast<float>(i) - 1) * 348, 0}, {330, 280}});
+        spawner.ShapeContainers[i] =
+            addArea(root, "Slot " + toText(i + 1), {middle, {(static_cast<float>(i) - 1) * 348, 0}, {330, 280}});
 }
 
 static KitButton& addPowerup(SceneObject& row, const char* name, const char* icon, float x, Text*& price)
@@ -121,7 +124,8 @@ static void addPowerups(SceneObject& area, WRFGameplayUIController& screen)
     Text* price = nullptr;
     for (const PowerUpType type : {PowerUpType::Break, PowerUpType::Fill}) {
         const bool breaks = type == PowerUpType::Break;
-        KitButton& made = addPowerup(row, breaks ? "Break" : "Fill", breaks ? "hammer" : "fill", breaks ? -280.f : 0.f, price);
+        KitButton& made =
+            addPowerup(row, breaks ? "Break" : "Fill", breaks ? "hammer" : "fill", breaks ? -280.f : 0.f, price);
         auto& powerup = made.object().add<WRFPowerupShapeButton>();
         powerup.powerupType = type;
         powerup.myButton = made;
@@ -176,7 +180,8 @@ static void buildGame()
     addBoard(area);
     addSlots(area);
     addPowerups(area, screen);
-    KitButton& end = addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -692}, {560, 96}});
+    KitButton& end =
+        addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -674}, {520, 86}});
     end.object().setActive(false);
     screen.buttonTapEnd = end;
     DSKPickerButton::addTo(area);
@@ -185,7 +190,11 @@ static void buildGame()
 }
 
 // The theme that is worn may stand behind a scene's name; both are built of the same pieces.
-static const SceneEntry lobby[] = {{"Ambershoal_Main", 1, buildLobby}, {"Ambershoal_Main_Skeuomorphic", 1, buildLobby}, {"Ambershoal_Main_Neon", 1, buildLobby}};
-static const SceneEntry game[] = {{"Ambershoal_Game", 2, buildGame}, {"Ambershoal_Game_Skeuomorphic", 2, buildGame}, {"Ambershoal_Game_Neon", 2, buildGame}};
+static const SceneEntry lobby[] = {{"Ambershoal_Main", 1, buildLobby},
+                                   {"Ambershoal_Main_Skeuomorphic", 1, buildLobby},
+                                   {"Ambershoal_Main_Neon", 1, buildLobby}};
+static const SceneEntry game[] = {{"Ambershoal_Game", 2, buildGame},
+                                  {"Ambershoal_Game_Skeuomorphic", 2, buildGame},
+                                  {"Ambershoal_Game_Neon", 2, buildGame}};
 
 } // namespace Duskembly

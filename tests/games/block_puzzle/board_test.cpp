@@ -47,7 +47,8 @@ TEST(BlockBoard, FindsFullLinesAroundHoles)
 
 TEST(BlockBoard, StonesTakeTwoClearsAndCountOnce)
 {
-    const auto level = levelOf({"_1_", "1s1", "_1_"}, {{Type::ClearStones, 1, {}}, {Type::ClearRows, 1, {}}, {Type::ClearColumns, 1, {}}});
+    const auto level = levelOf({"_1_", "1s1", "_1_"},
+                               {{Type::ClearStones, 1, {}}, {Type::ClearRows, 1, {}}, {Type::ClearColumns, 1, {}}});
     Board board(level);
     EXPECT_EQ(board.data(4).breaksRequired, 2);
     clear(board, board.fullRow(1));
@@ -69,7 +70,9 @@ TEST(BlockBoard, StonesTakeTwoClearsAndCountOnce)
 
 TEST(BlockBoard, CountsBlocksOfAColourAndDots)
 {
-    const auto level = levelOf({"j12", "213"}, {{Type::RemoveBlocks, 5, BlockColorType::Color1}, {Type::ClearJellies, 1, {}}, {Type::RemoveBlocks, 5, BlockColorType::Color2}});
+    const auto level = levelOf({"j12", "213"}, {{Type::RemoveBlocks, 5, BlockColorType::Color1},
+                                                {Type::ClearJellies, 1, {}},
+                                                {Type::RemoveBlocks, 5, BlockColorType::Color2}});
     Board board(level);
     board.fill(0, BlockColorType::ColorRainbow);
     board.fill(5, BlockColorType::ColorRainbow);
@@ -94,7 +97,8 @@ TEST(BlockBoard, ShapesFitOnlyOnFreeCells)
 
 TEST(BlockLevel, RefusesADamagedSave)
 {
-    for (const char* text : {"", "{}", "[1]", R"({"gridLayout":{"columnCount":0,"gridData":[1]}})", R"({"gridLayout":{"columnCount":9,"gridData":[]}})"})
+    for (const char* text : {"", "{}", "[1]", R"({"gridLayout":{"columnCount":0,"gridData":[1]}})",
+                             R"({"gridLayout":{"columnCount":9,"gridData":[]}})"})
         EXPECT_FALSE(Level::Parse(text)) << text;
     // Blocks that are missing are empty.
     const auto level = Level::Parse(R"({"levelId":3,"gridLayout":{"columnCount":2,"gridData":[1,1]}})");

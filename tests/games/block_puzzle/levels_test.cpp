@@ -59,7 +59,8 @@ TEST_F(BlockPuzzleTest, PackagedLevelsFollowTheirSheetAndCanBeWon)
     ASSERT_EQ(packaged->TotalPredefinedChapters(), static_cast<int>(sheet.size()));
     int expected = 1;
     for (const auto& [id, chapter] : sheet) {
-        EXPECT_EQ(packaged->GetPredefinedChapterFromChapterId(id)->ToString(), chapter.ToString()) << "export the levels again";
+        EXPECT_EQ(packaged->GetPredefinedChapterFromChapterId(id)->ToString(), chapter.ToString())
+            << "export the levels again";
         for (const LevelRef& level : chapter.levels) {
             EXPECT_EQ(level.levelId, expected++);
             EXPECT_TRUE(canBeWon(level)) << level.levelId;
@@ -103,8 +104,8 @@ TEST_F(BlockPuzzleTest, ChaptersGrowHarderUnlessPowerupsWereNeeded)
             boards.insert(level.layoutId);
             jellies += level.HasJelly();
             stones += level.HasStone();
-            EXPECT_TRUE(!level.HasStone() ||
-                        generator.CheckEntireRowColumnCompatible(level.layoutId, level.stoneLayoutId, GridLayout::Stone));
+            EXPECT_TRUE(!level.HasStone() || generator.CheckEntireRowColumnCompatible(
+                                                 level.layoutId, level.stoneLayoutId, GridLayout::Stone));
             if (chapter % 5 == 0) won += canBeWon(level);
         }
         EXPECT_EQ(boards.count(1), 3u); // the others are all different

@@ -145,8 +145,9 @@ bool Board::count(std::span<const int> cleared)
     const Cell& first = cells[static_cast<size_t>(cleared.front())];
     const Cell& last = cells[static_cast<size_t>(cleared.back())];
     const auto those = [&](auto is) {
-        return static_cast<int>(std::count_if(cleared.begin(), cleared.end(),
-                                              [&](int cell) { return is(cells[static_cast<size_t>(cell)], data(cell)); }));
+        return static_cast<int>(std::count_if(cleared.begin(), cleared.end(), [&](int cell) {
+            return is(cells[static_cast<size_t>(cell)], data(cell));
+        }));
     };
     bool nearer = false;
     for (Goal& goal : played->goals) {
@@ -156,7 +157,8 @@ bool Board::count(std::span<const int> cleared)
         case Goal::GoalType::ClearColumns: more = first.column == last.column; break;
         case Goal::GoalType::ClearJellies: more = those([](auto& cell, auto&) { return cell.hasJelly; }); break;
         case Goal::GoalType::ClearStones:
-            more = those([](auto& cell, auto& data) { return cell.hasStone && data.breaksRequired < STONE_BLOCK_BREAK_LIMIT; });
+            more = those(
+                [](auto& cell, auto& data) { return cell.hasStone && data.breaksRequired < STONE_BLOCK_BREAK_LIMIT; });
             break;
         case Goal::GoalType::RemoveBlocks:
             more = those([&](auto&, auto& data) {

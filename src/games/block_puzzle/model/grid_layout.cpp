@@ -10,8 +10,7 @@ void BlockData::fields(FieldList<BlockData>& field)
 
 GridLayout::GridLayout(int columnCount, std::vector<int> data)
     : columnCount(columnCount), gridData(std::move(data)), gridBlockData(gridData.size())
-{
-}
+{}
 
 void GridLayout::fields(FieldList<GridLayout>& field)
 {
@@ -52,7 +51,7 @@ int GridLayout::GetNodeTypeGridCount(NodeType type) const
 const BlockData* GridLayout::GetBlockDataFromGridNode(int index) const
 {
     return has(index) && static_cast<size_t>(index) < gridBlockData.size() ? &gridBlockData[static_cast<size_t>(index)]
-                                                                             : nullptr;
+                                                                           : nullptr;
 }
 
 std::pair<int, int> GridLayout::GetColumnRowIndexFromGridIndex(int index) const

@@ -51,7 +51,8 @@ void Level::fields(FieldList<Level>& field)
 
 const LevelRef* ChapterRef::find(int levelId) const
 {
-    const auto found = std::find_if(levels.begin(), levels.end(), [&](auto& level) { return level.levelId == levelId; });
+    const auto found =
+        std::find_if(levels.begin(), levels.end(), [&](auto& level) { return level.levelId == levelId; });
     return found == levels.end() ? nullptr : &*found;
 }
 

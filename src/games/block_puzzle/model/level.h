@@ -16,7 +16,8 @@ struct Goal {
     BlockColorType goalColorValue = BlockColorType::None; // of the blocks to remove
 
     Goal() = default;
-    Goal(GoalType type, int target, BlockColorType color) : goalType(type), targetValue(target), goalColorValue(color) {}
+    Goal(GoalType type, int target, BlockColorType color) : goalType(type), targetValue(target), goalColorValue(color)
+    {}
     int remaining() const { return currentValue < targetValue ? targetValue - currentValue : 0; }
 
     static void fields(FieldList<Goal>& field);

@@ -48,8 +48,8 @@ float worth(const Board& board)
             value -= 1;
             continue;
         }
-        const int walls = !free(cell.row - 1, cell.column) + !free(cell.row + 1, cell.column) + !free(cell.row, cell.column - 1) +
-                          !free(cell.row, cell.column + 1);
+        const int walls = !free(cell.row - 1, cell.column) + !free(cell.row + 1, cell.column) +
+                          !free(cell.row, cell.column - 1) + !free(cell.row, cell.column + 1);
         value -= walls == 4 ? 6.f : walls == 3 ? 2.5f : static_cast<float>(walls) * 0.5f;
     }
     // Dots and stones go when their lines are full.
@@ -61,8 +61,10 @@ float worth(const Board& board)
         }
     for (const Cell& cell : board.cells)
         if (cell.hasJelly || cell.hasStone)
-            value += 7 * std::max(rows[static_cast<size_t>(cell.row)].worth(), columns[static_cast<size_t>(cell.column)].worth());
-    static const ShapeForm hard[] = {ShapeForm({"XXX", "XXX"}), ShapeForm({"XX", "XX", "XX"}), ShapeForm({"XXXX"}), ShapeForm({"X", "X", "X", "X"})};
+            value += 7 * std::max(rows[static_cast<size_t>(cell.row)].worth(),
+                                  columns[static_cast<size_t>(cell.column)].worth());
+    static const ShapeForm hard[] = {ShapeForm({"XXX", "XXX"}), ShapeForm({"XX", "XX", "XX"}), ShapeForm({"XXXX"}),
+                                     ShapeForm({"X", "X", "X", "X"})};
     for (const ShapeForm& shape : hard)
         if (board.fitAnywhere(shape).empty()) value -= 12;
     return value;

@@ -30,7 +30,8 @@ int ShapeForm::columns() const
 
 const ShapeBlockSpawn* ShapeBlockList::find(int id) const
 {
-    const auto found = std::find_if(ShapeBlocks.begin(), ShapeBlocks.end(), [&](auto& each) { return each.BlockID == id; });
+    const auto found =
+        std::find_if(ShapeBlocks.begin(), ShapeBlocks.end(), [&](auto& each) { return each.BlockID == id; });
     return found == ShapeBlocks.end() ? nullptr : &*found;
 }
 

@@ -74,7 +74,8 @@ void Block::StopHighlighting()
     highlightSeq.stop();
     if (highlightImage->color().a == 0) return;
     highlightSeq = tweenFloat(
-        *this, [this] { return highlightImage->color().a; }, [this](float alpha) { highlightImage->setAlpha(alpha); }, 0, 0.2f);
+        *this, [this] { return highlightImage->color().a; }, [this](float alpha) { highlightImage->setAlpha(alpha); },
+        0, 0.2f);
     highlightSeq.ease(Ease::Linear);
 }
 

@@ -36,20 +36,24 @@ void GameBoardGenerator::RecalculateGridLayout()
     if (!game || game->blockGrid.empty()) return;
     const Vec2 area = blocksContainer->transform().size();
     const auto columns = static_cast<float>(TotalColumns), rows = static_cast<float>(TotalRows);
-    const float width = area.x - gridPadding.left - gridPadding.right, height = area.y - gridPadding.top - gridPadding.bottom;
-    const float size = std::min((width - gridSpacing * (columns - 1)) / columns, (height - gridSpacing * (rows - 1)) / rows);
+    const float width = area.x - gridPadding.left - gridPadding.right,
+                height = area.y - gridPadding.top - gridPadding.bottom;
+    const float size =
+        std::min((width - gridSpacing * (columns - 1)) / columns, (height - gridSpacing * (rows - 1)) / rows);
     const float step = size + gridSpacing;
     blockWidth = blockHeight = size;
 
     int firstColumn = TotalColumns, lastColumn = 0, firstRow = TotalRows, lastRow = 0;
     for (const Ref<Block>& block : game->blockGrid) {
         if (!block->isOn()) continue;
-        firstColumn = std::min(firstColumn, block->cell().column), lastColumn = std::max(lastColumn, block->cell().column);
+        firstColumn = std::min(firstColumn, block->cell().column),
+        lastColumn = std::max(lastColumn, block->cell().column);
         firstRow = std::min(firstRow, block->cell().row), lastRow = std::max(lastRow, block->cell().row);
     }
     const Vec2 center{static_cast<float>(firstColumn + lastColumn) / 2, static_cast<float>(firstRow + lastRow) / 2};
     for (const Ref<Block>& block : game->blockGrid) {
-        const Vec2 place{(static_cast<float>(block->cell().column) - center.x) * step, (center.y - static_cast<float>(block->cell().row)) * step};
+        const Vec2 place{(static_cast<float>(block->cell().column) - center.x) * step,
+                         (center.y - static_cast<float>(block->cell().row)) * step};
         block->transform().setAnchoredPosition(place);
         block->transform().setSize({size, size});
     }
@@ -66,7 +70,8 @@ void GameBoardGenerator::sparkle(const Block& block, Color color)
 Block* GameBoardGenerator::blockAt(Vec2 world) const
 {
     for (const Ref<Block>& block : GamePlay::Instance()->blockGrid)
-        if (block && block->object().activeInScene() && block->transform().rect().contains(block->transform().toLocal(world)))
+        if (block && block->object().activeInScene() &&
+            block->transform().rect().contains(block->transform().toLocal(world)))
             return block.get();
     return nullptr;
 }

@@ -21,7 +21,8 @@ void GamePlay::Init()
 {
     currentLevel = nullptr;
     if (GameProgressManager::HasSavedGame())
-        if (auto saved = GameProgressManager::LoadSavedGame()) currentLevel = std::make_shared<Level>(std::move(*saved));
+        if (auto saved = GameProgressManager::LoadSavedGame())
+            currentLevel = std::make_shared<Level>(std::move(*saved));
     if (!currentLevel) currentLevel = std::make_shared<Level>(LevelManager::Instance()->GetGameLevelForPlayerLevel());
     board = std::make_shared<Board>(currentLevel);
     GameBoardGenerator::Instance()->GenerateBoard(board);
@@ -206,7 +207,8 @@ void GamePlay::UsePowerup(PowerUpType powerupType)
         WRFFtuxData::SetFlagValue(WRFFtuxData::freePowerupFlag(powerupType), 1);
         preferences().flush();
     } else {
-        CurrencyController::DebitBalance(WrenfallowGameEcon::Instance()->GetPowerupCost(powerupType), toText(powerupType));
+        CurrencyController::DebitBalance(WrenfallowGameEcon::Instance()->GetPowerupCost(powerupType),
+                                         toText(powerupType));
     }
     OnPowerupUsed(powerupType);
 }

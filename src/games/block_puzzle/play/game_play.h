@@ -25,7 +25,7 @@ public:
     Event<> OnStarsChanged;
     Event<bool> OnPowerupMode; // a piece is out, or away again
     Event<PowerUpType> OnPowerupUsed;
-    Event<bool> OnGameOver; // won, or given up
+    Event<bool> OnGameOver;      // won, or given up
     Ref<ShapeInfo> currentShape; // in the player's hand
     std::vector<Ref<Block>> highlightingBlocks;
 
@@ -51,7 +51,7 @@ public:
     std::vector<Block*> CanPlaceShape(const ShapeInfo& blockShape) const; // where it would fit, or none
     bool CanPlaceShape(const std::vector<ShapeInfo*>& onBoardBlockShapes) const;
     void UsePowerup(PowerUpType powerupType); // counts it, pays for it and tells
-    void GameOver(bool success); // a level is won once
+    void GameOver(bool success);              // a level is won once
     bool hasWon() const { return currentLevel && wonLevel == currentLevel; }
 
     void HackGameOver() { GameOver(true); }

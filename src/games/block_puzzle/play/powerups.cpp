@@ -45,7 +45,8 @@ void PowerupFillShapeInfo::FadeShapeBlock(size_t index, bool visible)
     Image& image = *ShapeBlocks[index].image;
     stopTweens(image);
     tweenFloat(
-        image, [&image] { return image.color().a; }, [&image](float alpha) { image.setAlpha(alpha); }, visible ? 1 : 0.15f, 0.65f);
+        image, [&image] { return image.color().a; }, [&image](float alpha) { image.setAlpha(alpha); },
+        visible ? 1 : 0.15f, 0.65f);
 }
 
 void PowerupFillShapeInfo::ResolveAction(const std::vector<Block*>& cells)
@@ -62,7 +63,8 @@ static constexpr float restScale = 1.25f; // of a piece that waits to be dragged
 void showPowerupPrice(Text& label, PowerUpType type)
 {
     const bool free = WRFFtuxData::IsFreePowerupAvailable(type);
-    label.setText(free ? Localization::Localize("free_upper", "FREE") : toText(WrenfallowGameEcon::Instance()->GetPowerupCost(type)));
+    label.setText(free ? Localization::Localize("free_upper", "FREE")
+                       : toText(WrenfallowGameEcon::Instance()->GetPowerupCost(type)));
     label.transform().fillParent(free ? 12 : 56, 2, 12, 2);
     label.object().parent()->child("coin")->setActive(!free);
 }
@@ -105,7 +107,8 @@ ShapeInfo& WRFPowerupShapeButton::makePiece()
     ShapeInfo::build(root, breaks ? plus : square);
     for (Image* image : root.allBelow<Image>())
         if (&image->object() != &root) image->setPicture(skin(breaks ? "block/break" : "block/rainbow"));
-    ShapeInfo& piece = breaks ? static_cast<ShapeInfo&>(root.add<PowerupBreakShapeInfo>()) : root.add<PowerupFillShapeInfo>();
+    ShapeInfo& piece =
+        breaks ? static_cast<ShapeInfo&>(root.add<PowerupBreakShapeInfo>()) : root.add<PowerupFillShapeInfo>();
     const Vec3 rest = BlockShapeSpawner::Instance()->getShapeContainers()[1]->transform().position();
     piece.Init(BlockShapeSpawner::GetBlockColor(BlockColorType::None), board, rest, restScale);
     return piece;

@@ -26,7 +26,7 @@ public:
     Ref<SceneObject> originalParentTransform;
 
     virtual void Init(const BlockColor& color, SceneObject& parent, Vec3 neutralWorldPos, float scale);
-    virtual void InitBlockList(); // from the objects below that are named "Block-ROW-COLUMN"
+    virtual void InitBlockList();              // from the objects below that are named "Block-ROW-COLUMN"
     virtual std::vector<Block*> CanBePlaced(); // the cells under its blocks, or none if it doesn't fit there
     virtual void ResolveAction(const std::vector<Block*>& highlightedBlocks);
     virtual void Consume();

@@ -94,7 +94,8 @@ void BlockShapeSpawner::DestroyShapes()
     for (int slot = 0; slot < static_cast<int>(spawnedShapes.size()); slot++) DestroyShape(slot);
 }
 
-void BlockShapeSpawner::CreateShapeWithID(SceneObject& shapeContainer, int containerId, int shapeID, const BlockColor& shapeColor)
+void BlockShapeSpawner::CreateShapeWithID(SceneObject& shapeContainer, int containerId, int shapeID,
+                                          const BlockColor& shapeColor)
 {
     const ShapeBlockSpawn* entry = ActiveShapeBlockModule->find(shapeID);
     if (!entry) return;

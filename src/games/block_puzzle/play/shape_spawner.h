@@ -11,7 +11,8 @@ namespace Duskembly {
 // Offers three shapes at a time, in three slots. New ones come when all are used.
 class BlockShapeSpawner : public MonoSingleton<BlockShapeSpawner> {
 public:
-    static constexpr int RANDOM_PICKLIMIT_PER_SHAPE = ShapePool<int>::limit, RANDOM_PICKLIMIT_PER_COLOR = ShapePool<int>::limit;
+    static constexpr int RANDOM_PICKLIMIT_PER_SHAPE = ShapePool<int>::limit,
+                         RANDOM_PICKLIMIT_PER_COLOR = ShapePool<int>::limit;
 
     std::vector<BlockColor> possibleColors;
     const ShapeBlockList* ActiveShapeBlockModule = nullptr;

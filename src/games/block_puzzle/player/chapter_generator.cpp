@@ -21,8 +21,7 @@ static RandomSet bagOf(int first, int last)
 ChapterGenerator::ChapterGenerator(const WrenfallowGameEcon& econ, const GridLayoutDefinitions& layouts,
                                    WrenfallowPlayer& player)
     : econ(econ), layouts(layouts), player(player)
-{
-}
+{}
 
 int ChapterGenerator::specialLevels(int base, float increment, int raises)
 {
@@ -39,9 +38,11 @@ ChapterRef ChapterGenerator::generate(int chapterId, int firstLevel)
         player.chapterPowerupUsed = 0;
     }
     drawBoards(chapter.levels);
-    const int jellies = specialLevels(econ.JellyLevelsPerChapter(), econ.JellyLevelIncrement(), player.levelGenJellyLevelsIncrementCount);
+    const int jellies = specialLevels(econ.JellyLevelsPerChapter(), econ.JellyLevelIncrement(),
+                                      player.levelGenJellyLevelsIncrementCount);
     SetSpecialLayoutToRandomLevelRefs(chapter.levels, std::min(jellies, count), GridLayout::Jelly);
-    const int stones = specialLevels(econ.StoneLevelsPerChapter(), econ.StoneLevelIncrement(), player.levelGenStoneLevelsIncrementCount);
+    const int stones = specialLevels(econ.StoneLevelsPerChapter(), econ.StoneLevelIncrement(),
+                                     player.levelGenStoneLevelsIncrementCount);
     SetSpecialLayoutToRandomLevelRefs(chapter.levels, std::min(stones, count), GridLayout::Stone);
     for (LevelRef& level : chapter.levels) GenerateGoalsForLevelRef(level);
     return chapter;
@@ -62,7 +63,8 @@ void ChapterGenerator::IncrementLevelGenerationValues()
 
     auto& raises = player.goalRequirementIncrement;
     if (!raises.empty())
-        std::next(raises.begin(), sharedRandom().range(0, static_cast<int>(raises.size())))->second += econ.GoalRequirementIncrement();
+        std::next(raises.begin(), sharedRandom().range(0, static_cast<int>(raises.size())))->second +=
+            econ.GoalRequirementIncrement();
 }
 
 // Some levels on the full board, each other one on a board of its own.
@@ -72,12 +74,15 @@ void ChapterGenerator::drawBoards(std::vector<LevelRef>& levels) const
     RandomSet others = bagOf(1, static_cast<int>(layouts.normalLayouts.size()) - 1);
     for (int i = 0; i < econ.NormalGridsPerChapter() && places.count() > 0; i++)
         levels[static_cast<size_t>(places.roll())].layoutId = DEFAULT_NORMAL_GRIDLAYOUT_ID;
-    while (places.count() > 0) levels[static_cast<size_t>(places.roll())].layoutId = others.roll() + 1; // 0 from an empty bag
+    while (places.count() > 0)
+        levels[static_cast<size_t>(places.roll())].layoutId = others.roll() + 1; // 0 from an empty bag
 }
 
-void ChapterGenerator::SetSpecialLayoutToRandomLevelRefs(std::vector<LevelRef>& levels, int count, GridLayout::NodeType kind) const
+void ChapterGenerator::SetSpecialLayoutToRandomLevelRefs(std::vector<LevelRef>& levels, int count,
+                                                         GridLayout::NodeType kind) const
 {
-    const auto patterns = static_cast<int>((kind == GridLayout::Jelly ? layouts.jellyLayouts : layouts.stoneLayouts).size());
+    const auto patterns =
+        static_cast<int>((kind == GridLayout::Jelly ? layouts.jellyLayouts : layouts.stoneLayouts).size());
     if (patterns == 0) return;
     RandomSet places = bagOf(0, static_cast<int>(levels.size()) - 1);
     for (int i = 0; i < count; i++) {
@@ -87,13 +92,15 @@ void ChapterGenerator::SetSpecialLayoutToRandomLevelRefs(std::vector<LevelRef>& 
             level.jellyLayoutId = pattern;
             continue;
         }
-        for (int tries = 0; tries <= patterns && !CheckEntireRowColumnCompatible(level.layoutId, pattern, kind); tries++)
+        for (int tries = 0; tries <= patterns && !CheckEntireRowColumnCompatible(level.layoutId, pattern, kind);
+             tries++)
             pattern = sharedRandom().range(1, patterns + 1);
         level.stoneLayoutId = pattern;
     }
 }
 
-bool ChapterGenerator::CheckEntireRowColumnCompatible(int baseLayoutId, int specialLayoutId, GridLayout::NodeType kind) const
+bool ChapterGenerator::CheckEntireRowColumnCompatible(int baseLayoutId, int specialLayoutId,
+                                                      GridLayout::NodeType kind) const
 {
     if (kind != GridLayout::Jelly && kind != GridLayout::Stone) return kind == GridLayout::BlankSpace;
     const GridLayout& base = layouts.normalLayouts.at(static_cast<size_t>(baseLayoutId - 1));
@@ -131,8 +138,10 @@ void ChapterGenerator::GenerateGoalsForLevelRef(LevelRef& level) const
         const auto required = econ.GoalRequirements().find(kind);
         if (required != econ.GoalRequirements().end() && !required->second.empty()) {
             const auto& amounts = required->second;
-            target = quantity > static_cast<int>(amounts.size()) ? amounts[0] : amounts[static_cast<size_t>(quantity - 1)];
-            if (const auto more = player.goalRequirementIncrement.find(kind); more != player.goalRequirementIncrement.end())
+            target =
+                quantity > static_cast<int>(amounts.size()) ? amounts[0] : amounts[static_cast<size_t>(quantity - 1)];
+            if (const auto more = player.goalRequirementIncrement.find(kind);
+                more != player.goalRequirementIncrement.end())
                 target += more->second;
         }
         level.goals.push_back({kind, target});

@@ -11,7 +11,7 @@ class WRFDataParser : public MonoSingletonSelfGenerating<WRFDataParser> {
 public:
     static constexpr const char* PP_HasSynched = "PP_123j86_Sync";
 
-    void Initialize(); // once
+    void Initialize();                                                  // once
     int TotalPredefinedLevels() const { return totalPredefinedLevels; } // the number of the last one
     int TotalPredefinedChapters() const { return static_cast<int>(chaptersReference.size()); } // without the tutorial
     const ChapterRef* TutorialChapter() const { return tutorialChapter ? &*tutorialChapter : nullptr; }

@@ -53,8 +53,14 @@ void WRFFtuxData::SetFlagValue(const std::string& name, int value)
 
 // ------------------------------------------------------------------------------------------------------------ levels
 
-int WRFFtuxData::PlayerFtuxLevel() { return preferences().getInt(PREFKEY_FTUXLEVEL); }
-void WRFFtuxData::setPlayerFtuxLevel(int level) { preferences().setInt(PREFKEY_FTUXLEVEL, level); }
+int WRFFtuxData::PlayerFtuxLevel()
+{
+    return preferences().getInt(PREFKEY_FTUXLEVEL);
+}
+void WRFFtuxData::setPlayerFtuxLevel(int level)
+{
+    preferences().setInt(PREFKEY_FTUXLEVEL, level);
+}
 
 int WRFFtuxData::MaxFtuxLevel()
 {

@@ -26,7 +26,8 @@ void WrenfallowGameEcon::fields(FieldList<WrenfallowGameEcon>& field)
     field("maxGoalQuantity", &Econ::maxGoalQuantity, Knob{"goal_q/max"});
     field("goalQuantityArray", &Econ::goalQuantityArray, Knob{"goal_q/array"});
     field("powerupUsageThresholdNonPurchaser", &Econ::powerupUsageThresholdNonPurchaser, Knob{"pw_us_thr/nobuy"});
-    field("powerupUsageThresholdOneTimePurchaser", &Econ::powerupUsageThresholdOneTimePurchaser, Knob{"pw_us_thr/onebuy"});
+    field("powerupUsageThresholdOneTimePurchaser", &Econ::powerupUsageThresholdOneTimePurchaser,
+          Knob{"pw_us_thr/onebuy"});
     field("powerupUsageThresholdPurchaser", &Econ::powerupUsageThresholdPurchaser, Knob{"pw_us_thr/manybuy"});
     field("ftuxEasyModeLevels", &Econ::ftuxEasyModeLevels, Knob{"ftux_ezlvls"});
     field("failedAttemptsBeforeEasyMode", &Econ::failedAttemptsBeforeEasyMode, Knob{"ez_failsw"});

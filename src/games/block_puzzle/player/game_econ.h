@@ -59,7 +59,8 @@ private:
     int levelsPerChapter = 10;
     float jellyLevelIncrement = 0.5f, stoneLevelIncrement = 0.5f;
     int goalRequirementIncrement = 0;
-    int powerupUsageThresholdNonPurchaser = 3, powerupUsageThresholdOneTimePurchaser = 5, powerupUsageThresholdPurchaser = 10;
+    int powerupUsageThresholdNonPurchaser = 3, powerupUsageThresholdOneTimePurchaser = 5,
+        powerupUsageThresholdPurchaser = 10;
     int powerupShuffleTutorialLevel = 20, powerupFillTutorialLevel = 34, powerupBreakTutorialLevel = 42;
     std::map<Goal::GoalType, std::vector<int>> goalRequirements = {{Goal::GoalType::ClearColumns, {10, 10, 10, 10}},
                                                                    {Goal::GoalType::ClearRows, {10, 10, 10, 10}},

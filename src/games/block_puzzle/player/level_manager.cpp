@@ -25,7 +25,8 @@ int LevelManager::GetChapterIdFromPlayerLevel(int level)
     const auto packaged = WRFDataParser::Instance();
     const int last = packaged->TotalPredefinedLevels();
     if (level > last)
-        return (level - last - 1) / WrenfallowGameEcon::Instance()->LevelsPerChapter() + packaged->TotalPredefinedChapters() + 1;
+        return (level - last - 1) / WrenfallowGameEcon::Instance()->LevelsPerChapter() +
+               packaged->TotalPredefinedChapters() + 1;
     const ChapterRef* chapter = packaged->GetPredefinedChapterDataFromLevel(level);
     return chapter ? chapter->chapterId : 0;
 }
@@ -35,7 +36,8 @@ int LevelManager::GetLevelIdFromChapterId(int chapter)
     const auto packaged = WRFDataParser::Instance();
     const int chapters = packaged->TotalPredefinedChapters();
     if (chapter > chapters)
-        return packaged->TotalPredefinedLevels() + WrenfallowGameEcon::Instance()->LevelsPerChapter() * (chapter - chapters - 1) + 1;
+        return packaged->TotalPredefinedLevels() +
+               WrenfallowGameEcon::Instance()->LevelsPerChapter() * (chapter - chapters - 1) + 1;
     const ChapterRef* found = packaged->GetPredefinedChapterFromChapterId(chapter);
     return found ? found->FirstLevel().levelId : 0;
 }
@@ -82,7 +84,8 @@ Level LevelManager::GetGameLevelForPlayerLevel()
         LoadChapterData();
     }
     if (WrenfallowPlayer::IsFTUXGameLevels())
-        if (const LevelRef* level = currentChapter.find(WRFFtuxData::PlayerFtuxLevel())) return WRFFtuxData::CreateFtuxLevel(*level);
+        if (const LevelRef* level = currentChapter.find(WRFFtuxData::PlayerFtuxLevel()))
+            return WRFFtuxData::CreateFtuxLevel(*level);
     const LevelRef* level = currentChapter.find(playerLevel());
     if (!level) logError("No chapter has the level " + toText(playerLevel()));
     return CreateLevel(level ? *level : currentChapter.LastLevel());
@@ -97,8 +100,10 @@ Level LevelManager::CreateLevel(const LevelRef& reference)
     Level level;
     level.levelId = reference.levelId;
     level.gridLayout = numbered(layouts.normalLayouts, reference.layoutId).withoutBlocks();
-    if (reference.HasJelly()) ApplySpecialLayoutToLevel(level, numbered(layouts.jellyLayouts, reference.jellyLayoutId), GridLayout::Jelly);
-    if (reference.HasStone()) ApplySpecialLayoutToLevel(level, numbered(layouts.stoneLayouts, reference.stoneLayoutId), GridLayout::Stone);
+    if (reference.HasJelly())
+        ApplySpecialLayoutToLevel(level, numbered(layouts.jellyLayouts, reference.jellyLayoutId), GridLayout::Jelly);
+    if (reference.HasStone())
+        ApplySpecialLayoutToLevel(level, numbered(layouts.stoneLayouts, reference.stoneLayoutId), GridLayout::Stone);
     AddGoalsToLevel(level, reference.goals);
     return level;
 }
@@ -106,7 +111,8 @@ Level LevelManager::CreateLevel(const LevelRef& reference)
 void LevelManager::ApplySpecialLayoutToLevel(Level& level, const GridLayout& pattern, GridLayout::NodeType flag)
 {
     for (int i = 0; i < static_cast<int>(pattern.gridData.size()); i++)
-        if (level.gridLayout.IsFlagSetOnGridDataNode(i, GridLayout::BlankSpace) && pattern.gridData[static_cast<size_t>(i)] == 1)
+        if (level.gridLayout.IsFlagSetOnGridDataNode(i, GridLayout::BlankSpace) &&
+            pattern.gridData[static_cast<size_t>(i)] == 1)
             level.gridLayout.SetFlagToGridDataNode(i, flag);
 }
 
@@ -121,7 +127,8 @@ void LevelManager::AddGoalsToLevel(Level& level, const std::vector<GoalRef>& goa
     colors.addIntRange(static_cast<int>(BlockColorType::Color1), static_cast<int>(BlockColorType::Color6));
     for (const GoalRef& goal : goals) {
         const bool colored = GoalExtension::IsGoalColorBased(goal.goalType);
-        level.goals.emplace_back(goal.goalType, goal.targetValue, colored ? BlockColorType(colors.roll()) : BlockColorType::None);
+        level.goals.emplace_back(goal.goalType, goal.targetValue,
+                                 colored ? BlockColorType(colors.roll()) : BlockColorType::None);
     }
 }
 

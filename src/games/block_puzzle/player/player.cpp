@@ -1,8 +1,8 @@
 #include "games/block_puzzle/player/player.h"
 
 #include "app/app.h"
-#include "app/edition_classes.h"
 #include "app/configs.h"
+#include "app/edition_classes.h"
 #include "core/date_time_cheat.h"
 #include "engine/base/resources.h"
 #include "engine/storage/preferences.h"
@@ -31,9 +31,9 @@ static const EditionClassesEntry classes{{
 
 using P = WrenfallowPlayer;
 static const OwnedPreferences owned{
-    P::PREFKEY_PLAYER_LIVES,          P::PREFKEY_POWERUPUSAGE_LIFETIME,      P::PREFKEY_POWERUPUSAGE_CHAPTER,
-    P::PREFKEY_CONSECUTIVE_FAILS,     P::PREFKEY_JELLYLEVEL_INCREMENTS,      P::PREFKEY_STONELEVEL_INCREMENTS,
-    P::PREFKEY_LAST_LIFE_TOPUP_TIME,  P::PREFKEY_GOALREQUIREMENT_INCREMENTS, P::PREFKEY_GOALQUANTITY_INCREMENTS,
+    P::PREFKEY_PLAYER_LIVES,         P::PREFKEY_POWERUPUSAGE_LIFETIME,      P::PREFKEY_POWERUPUSAGE_CHAPTER,
+    P::PREFKEY_CONSECUTIVE_FAILS,    P::PREFKEY_JELLYLEVEL_INCREMENTS,      P::PREFKEY_STONELEVEL_INCREMENTS,
+    P::PREFKEY_LAST_LIFE_TOPUP_TIME, P::PREFKEY_GOALREQUIREMENT_INCREMENTS, P::PREFKEY_GOALQUANTITY_INCREMENTS,
 };
 
 void WrenfallowPlayer::fields(FieldList<WrenfallowPlayer>& field)
@@ -43,10 +43,13 @@ void WrenfallowPlayer::fields(FieldList<WrenfallowPlayer>& field)
     field("lifetimePowerupUsed", &P::lifetimePowerupUsed, SoftSaved{PREFKEY_POWERUPUSAGE_LIFETIME});
     field("chapterPowerupUsed", &P::chapterPowerupUsed, SoftSaved{PREFKEY_POWERUPUSAGE_CHAPTER});
     field("consecutiveGameFails", &P::consecutiveGameFails, SoftSaved{PREFKEY_CONSECUTIVE_FAILS});
-    field("levelGenJellyLevelsIncrementCount", &P::levelGenJellyLevelsIncrementCount, SoftSaved{PREFKEY_JELLYLEVEL_INCREMENTS});
-    field("levelGenStoneLevelsIncrementCount", &P::levelGenStoneLevelsIncrementCount, SoftSaved{PREFKEY_STONELEVEL_INCREMENTS});
+    field("levelGenJellyLevelsIncrementCount", &P::levelGenJellyLevelsIncrementCount,
+          SoftSaved{PREFKEY_JELLYLEVEL_INCREMENTS});
+    field("levelGenStoneLevelsIncrementCount", &P::levelGenStoneLevelsIncrementCount,
+          SoftSaved{PREFKEY_STONELEVEL_INCREMENTS});
     field("lastLifeTopupTimeJson", &P::lastLifeTopupTimeJson, SoftSaved{PREFKEY_LAST_LIFE_TOPUP_TIME});
-    field("goalRequirementIncrementJson", &P::goalRequirementIncrementJson, SoftSaved{PREFKEY_GOALREQUIREMENT_INCREMENTS});
+    field("goalRequirementIncrementJson", &P::goalRequirementIncrementJson,
+          SoftSaved{PREFKEY_GOALREQUIREMENT_INCREMENTS});
     field("computedGoalQuantityJson", &P::computedGoalQuantityJson, SoftSaved{PREFKEY_GOALQUANTITY_INCREMENTS});
 }
 
@@ -82,7 +85,8 @@ bool WrenfallowPlayer::RefreshPlayerLives()
     if (waited < interval) return false;
     // After years away the count of intervals is more than a whole number holds.
     const int most = WrenfallowGameEcon::Instance()->MaxPlayerLives();
-    CreditLife(interval > 0 ? static_cast<int>(std::min(std::floor(waited / interval), static_cast<float>(most))) : most);
+    CreditLife(interval > 0 ? static_cast<int>(std::min(std::floor(waited / interval), static_cast<float>(most)))
+                            : most);
     lastLifeTopupTime = now;
     return true;
 }
@@ -119,7 +123,9 @@ void WrenfallowPlayer::LoadFromLocal()
     consecutiveGameFails = saved.getInt(PREFKEY_CONSECUTIVE_FAILS);
     levelGenJellyLevelsIncrementCount = saved.getInt(PREFKEY_JELLYLEVEL_INCREMENTS);
     levelGenStoneLevelsIncrementCount = saved.getInt(PREFKEY_STONELEVEL_INCREMENTS);
-    const auto read = [&](const char* key, auto& into) { fromJson(Json::parse(saved.getText(key)).value_or(Json()), into); };
+    const auto read = [&](const char* key, auto& into) {
+        fromJson(Json::parse(saved.getText(key)).value_or(Json()), into);
+    };
     read(PREFKEY_GOALREQUIREMENT_INCREMENTS, goalRequirementIncrement);
     read(PREFKEY_GOALQUANTITY_INCREMENTS, computedGoalQuantity);
     read(PREFKEY_LAST_LIFE_TOPUP_TIME, lastLifeTopupTime);
@@ -130,12 +136,19 @@ void WrenfallowPlayer::BuildReflectedLists()
 {
     mySaver = std::make_unique<EasySaver<WrenfallowPlayer>>(*this);
     if (goalRequirementIncrement.empty())
-        goalRequirementIncrement = {{Goal::GoalType::ClearColumns, 0}, {Goal::GoalType::ClearRows, 0}, {Goal::GoalType::RemoveBlocks, 0}};
+        goalRequirementIncrement = {
+            {Goal::GoalType::ClearColumns, 0}, {Goal::GoalType::ClearRows, 0}, {Goal::GoalType::RemoveBlocks, 0}};
     if (computedGoalQuantity.empty()) computedGoalQuantity = WrenfallowGameEcon::Instance()->GoalQuantityArray();
 }
 
-void WrenfallowPlayer::Save() { mySaver->SoftSaveFull(); }
-void WrenfallowPlayer::AddHardSaves(Json& dictionary) { mySaver->AddHardSavesToDictionary(dictionary); }
+void WrenfallowPlayer::Save()
+{
+    mySaver->SoftSaveFull();
+}
+void WrenfallowPlayer::AddHardSaves(Json& dictionary)
+{
+    mySaver->AddHardSavesToDictionary(dictionary);
+}
 void WrenfallowPlayer::SoftSave()
 {
     mySaver->SoftSaveLite();

@@ -16,7 +16,8 @@ static const char* const levelFolder = "content/game/Duskembly/Levels";
 std::map<int, ChapterRef> PresetLevelDefinitions::ParseCSV() const
 {
     std::map<int, ChapterRef> chapters;
-    auto lines = WordSearch::Utilities::ParseCSVFile(readFile(project / "tools/block_puzzle/wrf_leveldata.csv").value_or(""), ',');
+    auto lines = WordSearch::Utilities::ParseCSVFile(
+        readFile(project / "tools/block_puzzle/wrf_leveldata.csv").value_or(""), ',');
     for (size_t i = 1; i < lines.size(); i++) {
         lines[i].resize(18);
         const auto number = [&](size_t column, size_t from = 0) {

@@ -33,7 +33,8 @@ void WRFGameplayUIController::InitMonoSingleton()
 
 void WRFGameplayUIController::onFirstFrame()
 {
-    if (const auto audio = LVAudioController::Instance(); audio && audio->music) audio->music->Play(LVMusicController::Type::Gameplay);
+    if (const auto audio = LVAudioController::Instance(); audio && audio->music)
+        audio->music->Play(LVMusicController::Type::Gameplay);
     LVFTUXManager::Instance()->SkipToLevelCallback = [](int level) {
         App::getBehavior().metaGameBehavior().setPlayerLevel(level);
         GamePlay::Instance()->Restart();
@@ -76,7 +77,8 @@ FtuxId WRFGameplayUIController::dueStep(const Level& level) const
     const auto open = [](FtuxId step) { return !WRFFtuxData::isDone(step); };
     if (App::Player()->level() == 0) {
         const int lesson = WRFFtuxData::PlayerFtuxLevel();
-        const FtuxId step = lesson >= 0 && lesson < 3 ? FtuxId(static_cast<int>(FtuxId::PLAY_LEVEL_1) + lesson) : FtuxId::NONE;
+        const FtuxId step =
+            lesson >= 0 && lesson < 3 ? FtuxId(static_cast<int>(FtuxId::PLAY_LEVEL_1) + lesson) : FtuxId::NONE;
         return open(step) ? step : FtuxId::NONE;
     }
     const auto& econ = *WrenfallowGameEcon::Instance();
@@ -84,7 +86,8 @@ FtuxId WRFGameplayUIController::dueStep(const Level& level) const
     if (levelContainsStones && open(FtuxId::BLOCKS_STONE)) return FtuxId::BLOCKS_STONE;
     if (level.levelId == econ.PowerupBreakTutorialLevel() && open(FtuxId::POWERUP_BREAK)) return FtuxId::POWERUP_BREAK;
     if (level.levelId == econ.PowerupFillTutorialLevel() && open(FtuxId::POWERUP_FILL)) return FtuxId::POWERUP_FILL;
-    if (level.levelId == econ.PowerupShuffleTutorialLevel() && open(FtuxId::POWERUP_SHUFFLE)) return FtuxId::POWERUP_SHUFFLE;
+    if (level.levelId == econ.PowerupShuffleTutorialLevel() && open(FtuxId::POWERUP_SHUFFLE))
+        return FtuxId::POWERUP_SHUFFLE;
     for (const Goal& goal : level.goals) {
         const FtuxId step = goal.goalType == Goal::GoalType::ClearColumns   ? FtuxId::GOAL_COLUMNS
                             : goal.goalType == Goal::GoalType::ClearRows    ? FtuxId::GOAL_ROWS
@@ -175,7 +178,8 @@ void WRFGameplayUIController::leadOn()
 
 bool WRFGameplayUIController::CanDoPowerUp(PowerUpType type)
 {
-    if (WRFFtuxData::IsFreePowerupAvailable(type) || App::Player()->credits() >= WrenfallowGameEcon::Instance()->GetPowerupCost(type))
+    if (WRFFtuxData::IsFreePowerupAvailable(type) ||
+        App::Player()->credits() >= WrenfallowGameEcon::Instance()->GetPowerupCost(type))
         return true;
     openStore(true);
     return false;
@@ -186,7 +190,8 @@ bool WRFGameplayUIController::CanDoPowerUp(PowerUpType type)
 void WRFGameplayUIController::fadeOverlay(float alpha, float seconds)
 {
     overlayBackgroundTweener = tweenFloat(
-        *this, [this] { return overlayBackground->color().a; }, [this](float now) { overlayBackground->setAlpha(now); }, alpha, seconds);
+        *this, [this] { return overlayBackground->color().a; }, [this](float now) { overlayBackground->setAlpha(now); },
+        alpha, seconds);
 }
 
 void WRFGameplayUIController::ShowGameplayOverlay(Color color, const std::vector<Ref<SceneObject>>& content)
@@ -261,7 +266,8 @@ static void playInRings(int centre, float start, void (Block::*animation)(float)
     float delay = start;
     for (const auto& ring : WRFGameplayUIController::GetGridRingedPattern(game->currentLevel->gridLayout, centre)) {
         for (int cell : ring)
-            if (static_cast<size_t>(cell) < game->blockGrid.size()) ((*game->blockGrid[static_cast<size_t>(cell)]).*animation)(delay);
+            if (static_cast<size_t>(cell) < game->blockGrid.size())
+                ((*game->blockGrid[static_cast<size_t>(cell)]).*animation)(delay);
         delay += 0.055f;
     }
 }

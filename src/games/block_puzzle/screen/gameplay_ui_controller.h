@@ -29,7 +29,10 @@ public:
 
     // Dims the screen but for these objects, which go back to their places when it closes.
     void ShowGameplayOverlay(Color color, const std::vector<Ref<SceneObject>>& content);
-    void ShowGameplayOverlay(const std::vector<Ref<SceneObject>>& content) { ShowGameplayOverlay(defaultOverlayBgColor, content); }
+    void ShowGameplayOverlay(const std::vector<Ref<SceneObject>>& content)
+    {
+        ShowGameplayOverlay(defaultOverlayBgColor, content);
+    }
     void CloseGameplayOverlay(bool immediate = false);
 
     bool CanDoPowerUp(PowerUpType type); // else it has opened the store

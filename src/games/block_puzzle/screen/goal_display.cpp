@@ -72,7 +72,8 @@ void GoalDisplayIcon::OnGoalProgressUpdated()
 {
     const auto& goals = GamePlay::Instance()->currentLevel->goals;
     const auto own = std::find_if(goals.begin(), goals.end(), [this](const Goal& goal) {
-        return goal.goalType == goalType && (!GoalExtension::IsGoalColorBased(goalType) || goal.goalColorValue == goalColor);
+        return goal.goalType == goalType &&
+               (!GoalExtension::IsGoalColorBased(goalType) || goal.goalColorValue == goalColor);
     });
     if (own != goals.end()) RefreshUI(*own);
 }

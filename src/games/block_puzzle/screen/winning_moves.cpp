@@ -22,7 +22,8 @@ static std::string drop(const ShapeInfo& shape, const std::vector<int>& cells)
     // The middle of the blocks isn't the middle of the shape they belong to.
     const float units = game->blockGrid[0]->transform().worldScale().x * game->blockGrid[0]->transform().size().x /
                         shape.ShapeBlocks.front().block->transform().size().x;
-    const Vec2 finger = (sum - blocks * units) / static_cast<float>(cells.size()) - Vec2{0, GamePlay::SHAPE_INPUT_OFFSET_Y};
+    const Vec2 finger =
+        (sum - blocks * units) / static_cast<float>(cells.size()) - Vec2{0, GamePlay::SHAPE_INPUT_OFFSET_Y};
     const Vec2 pixel = Camera::main()->worldToScreen(finger);
     return fmt::format("{:.0f},{:.0f}", pixel.x, Screen::size().y - pixel.y);
 }

@@ -79,11 +79,14 @@ void WRFFTUXDemoWindow::showMove(FtuxId step)
     lift({GameBoardGenerator::Instance()->BoardContent, spawner->object(), handCursor->object()});
     HideSpeechBubble();
     skipButton->setActive(LVFTUXManager::Instance()->DisplaySkipTutorial());
-    const auto middleOf = [](size_t cell) { return GamePlay::Instance()->blockGrid.at(cell)->transform().position().xy(); };
+    const auto middleOf = [](size_t cell) {
+        return GamePlay::Instance()->blockGrid.at(cell)->transform().position().xy();
+    };
     const Vec2 end = step == FtuxId::PLAY_LEVEL_3
                          ? Vec2{(middleOf(39).x + middleOf(40).x) / 2, (middleOf(30).y + middleOf(39).y) / 2}
                          : middleOf(40);
-    MovePointerAlong(spawner->getShapeContainers()[1]->transform().position().xy(), end, 1, Repeat::Restart, Ease::Linear);
+    MovePointerAlong(spawner->getShapeContainers()[1]->transform().position().xy(), end, 1, Repeat::Restart,
+                     Ease::Linear);
 }
 
 void WRFFTUXDemoWindow::showPowerup(FtuxId step)
@@ -95,7 +98,8 @@ void WRFFTUXDemoWindow::showPowerup(FtuxId step)
                                                "Swap out Blocks when you're stuck. Try a free Refresh Powerup now!");
     if (step == FtuxId::POWERUP_BREAK) {
         target = &screen->ButtonPowerupBreak();
-        words = Localization::Localize("powerup_break_description", "Make room for more blocks. Try a free Break Powerup now!");
+        words = Localization::Localize("powerup_break_description",
+                                       "Make room for more blocks. Try a free Break Powerup now!");
     } else if (step == FtuxId::POWERUP_FILL) {
         target = &screen->ButtonPowerupFill();
         words = Localization::Localize("powerup_fill_description",
@@ -111,13 +115,16 @@ void WRFFTUXDemoWindow::showBlocks(FtuxId step)
     const bool dots = step == FtuxId::BLOCKS_JELLY;
     for (const Ref<Block>& block : GamePlay::Instance()->blockGrid)
         if (dots ? block->hasJelly() : block->hasStone()) lift({block->object()});
-    const std::string header = dots ? Localization::Localize("dots_upper", "Dots") : Localization::Localize("stone_blocks_upper", "STONE BLOCKS");
+    const std::string header = dots ? Localization::Localize("dots_upper", "Dots")
+                                    : Localization::Localize("stone_blocks_upper", "STONE BLOCKS");
     const std::string body =
         dots ? Localization::Localize("dots_description", "Clear Dots by using these spaces to make rows & columns!")
         : step == FtuxId::BLOCKS_STONE
-            ? Localization::Localize("stone_blocks_description", "Clear Stone blocks by using them to make rows & columns!")
-            : Localization::Localize("stone_blocks_cracked_description",
-                                     "A crack appeared! Use the Stone Block again in a row or column and it will disappear!");
+            ? Localization::Localize("stone_blocks_description",
+                                     "Clear Stone blocks by using them to make rows & columns!")
+            : Localization::Localize(
+                  "stone_blocks_cracked_description",
+                  "A crack appeared! Use the Stone Block again in a row or column and it will disappear!");
     const Transform& centre = GamePlay::Instance()->blockGrid.at(40)->transform();
     ShowSpeechBubble(header, body, centre.toWorld({0, GameBoardGenerator::Instance()->BlockHeight()}), false);
 }
@@ -136,17 +143,22 @@ void WRFFTUXDemoWindow::showGoal(FtuxId step)
         place = (*icon)->transform().position() + Vec3{0, -0.7f, 0};
     }
     if (step == FtuxId::GOAL_COLUMNS)
-        ShowSpeechBubble(Localization::Localize("columns_upper", "COLUMNS"),
-                         Localization::Localize("goal_columns_description", "Complete vertical columns to clear blocks!"), place, false);
+        ShowSpeechBubble(
+            Localization::Localize("columns_upper", "COLUMNS"),
+            Localization::Localize("goal_columns_description", "Complete vertical columns to clear blocks!"), place,
+            false);
     else if (step == FtuxId::GOAL_ROWS)
         ShowSpeechBubble(Localization::Localize("rows_upper", "ROWS"),
-                         Localization::Localize("goal_rows_description", "Complete horizontal rows to clear blocks!"), place, false);
+                         Localization::Localize("goal_rows_description", "Complete horizontal rows to clear blocks!"),
+                         place, false);
     else
         ShowSpeechBubble(Localization::Localize("colored_blocks_upper", "COLORED BLOCKS"),
-                         Localization::Localize("goal_blocks_description", "Collect colored blocks by removing them!"), place, false);
+                         Localization::Localize("goal_blocks_description", "Collect colored blocks by removing them!"),
+                         place, false);
 }
 
-// ------------------------------------------------------------------------------------------------- the bubble and the hand
+// ------------------------------------------------------------------------------------------------- the bubble and the
+// hand
 
 Vec2 WRFFTUXDemoWindow::WorldToCanvasPosition(SceneObject& canvas, const Camera& camera, Vec2 world)
 {
@@ -154,7 +166,8 @@ Vec2 WRFFTUXDemoWindow::WorldToCanvasPosition(SceneObject& canvas, const Camera&
     return size * camera.worldToView(world) - size * canvas.transform().pivot();
 }
 
-void WRFFTUXDemoWindow::ShowSpeechBubble(const std::string& header, const std::string& body, std::optional<Vec3> position, bool noButton)
+void WRFFTUXDemoWindow::ShowSpeechBubble(const std::string& header, const std::string& body,
+                                         std::optional<Vec3> position, bool noButton)
 {
     bubbleObject->setActive(true);
     groupButton->setActive(!noButton);
@@ -194,7 +207,8 @@ void WRFFTUXDemoWindow::MovePointerAlong(Vec2 start, Vec2 end, float duration, R
     hand.setAlpha(0);
     hand.object().setActive(true);
     const auto fade = [&hand](float alpha) {
-        return tweenFloat(hand, [&hand] { return hand.color().a; }, [&hand](float now) { hand.setAlpha(now); }, alpha, 0.15f);
+        return tweenFloat(
+            hand, [&hand] { return hand.color().a; }, [&hand](float now) { hand.setAlpha(now); }, alpha, 0.15f);
     };
     Sequence drag(hand);
     drag.append(fade(1)).append(moveWorldTo(hand.object(), {end, z}, duration).ease(ease)).append(fade(0)).wait(0.5f);

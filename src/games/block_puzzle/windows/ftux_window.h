@@ -29,7 +29,8 @@ public:
 
     void ShowFTUXStep(FtuxId step); // at the end of the frame
     void DisplayFTUXStep(FtuxId step);
-    void ShowSpeechBubble(const std::string& header, const std::string& body, std::optional<Vec3> position, bool noButton);
+    void ShowSpeechBubble(const std::string& header, const std::string& body, std::optional<Vec3> position,
+                          bool noButton);
     void HideSpeechBubble() { bubbleObject->setActive(false); }
     void MovePointerAlong(Vec2 start, Vec2 end, float duration, Repeat loopType, Ease ease);
     static Vec2 WorldToCanvasPosition(SceneObject& canvas, const Camera& camera, Vec2 world);

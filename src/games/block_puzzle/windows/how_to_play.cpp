@@ -27,8 +27,11 @@ void addCells(SceneObject& picture, const std::vector<std::string>& rows, Vec2 s
         for (size_t column = 0; column < rows[row].size(); column++) {
             const char mark = rows[row][column];
             if (mark == '.') continue;
-            const Vec2 place = Vec2{static_cast<float>(column) - half.x, half.y - static_cast<float>(row)} * cellSize + shift;
-            const auto add = [&](const char* name) -> Image& { return addPicture(picture, name, {middle, place, {cellSize, cellSize}}); };
+            const Vec2 place =
+                Vec2{static_cast<float>(column) - half.x, half.y - static_cast<float>(row)} * cellSize + shift;
+            const auto add = [&](const char* name) -> Image& {
+                return addPicture(picture, name, {middle, place, {cellSize, cellSize}});
+            };
             add("block/cell").setColor(palette().ink.withAlpha(0.8f));
             if (mark == '*')
                 add("block/dot_empty");
@@ -52,11 +55,16 @@ void build(SceneObject& window)
     SceneObject& drag = addPage(display, room, {"blocks_how_drag", "Drag the shapes onto the board."});
     addCells(drag, {"_____", "__55_", "_55__", "_____"});
     addPicture(drag, "picture/hand", {middle, {90, -110}, {150, 165}});
-    addCells(addPage(display, room, {"blocks_how_lines", "Fill a whole row or column to clear it. Several at once earn more stars."}),
+    addCells(addPage(display, room,
+                     {"blocks_how_lines", "Fill a whole row or column to clear it. Several at once earn more stars."}),
              {"___4_", "33344", "___4_", "___4_"});
-    addCells(addPage(display, room, {"blocks_how_goals", "Each level has goals: lines, colors, dots or stones. Stones need two clears."}),
-             {"__*__", "_*1*_", "_s1s_", "__1__"});
-    SceneObject& help = addPage(display, room, {"blocks_how_powerups", "No room left? Break blocks, fill gaps with rainbow blocks, or swap the shapes."});
+    addCells(
+        addPage(display, room,
+                {"blocks_how_goals", "Each level has goals: lines, colors, dots or stones. Stones need two clears."}),
+        {"__*__", "_*1*_", "_s1s_", "__1__"});
+    SceneObject& help = addPage(
+        display, room,
+        {"blocks_how_powerups", "No room left? Break blocks, fill gaps with rainbow blocks, or swap the shapes."});
     float x = -220;
     for (const char* icon : {"hammer", "fill", "refresh"}) {
         addRoundButton(help, icon, {middle, {x, 0}, {180, 180}}, true);

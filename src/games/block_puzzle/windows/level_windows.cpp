@@ -24,19 +24,23 @@
 
 namespace Duskembly {
 
-static void fadeTo(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float seconds, Ease ease)
+static void fadeTo(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float seconds,
+                   Ease ease)
 {
     tweenFloat(owner, std::move(get), std::move(set), 1, seconds).ease(ease);
 }
 
 static void fadeIn(Image& image, float seconds, Ease ease = Ease::OutQuad)
 {
-    fadeTo(image.object(), [&image] { return image.color().a; }, [&image](float a) { image.setAlpha(a); }, seconds, ease);
+    fadeTo(
+        image.object(), [&image] { return image.color().a; }, [&image](float a) { image.setAlpha(a); }, seconds, ease);
 }
 
 static void fadeIn(CanvasGroup& group, float seconds)
 {
-    fadeTo(group.object(), [&group] { return group.alpha(); }, [&group](float a) { group.setAlpha(a); }, seconds, Ease::OutQuad);
+    fadeTo(
+        group.object(), [&group] { return group.alpha(); }, [&group](float a) { group.setAlpha(a); }, seconds,
+        Ease::OutQuad);
 }
 
 static SceneObject& addGoalRow(SceneObject& card)
@@ -59,7 +63,8 @@ static std::pair<Image*, CanvasGroup*> addSlowGround(SceneObject& window)
     return {&background, &content};
 }
 
-// ------------------------------------------------------------------------------------------------------- before a level
+// ------------------------------------------------------------------------------------------------------- before a
+// level
 
 void WRFLevelIntroPopup::onCreate()
 {
@@ -71,7 +76,8 @@ void WRFLevelIntroPopup::Init()
     const auto game = GamePlay::Instance();
     if (!game || !game->currentLevel) return;
     levelLabel->setText(formatText(Localization::Localize("level_#", "Level {0}"), game->currentLevel->levelId));
-    for (const auto& icon : addGoals(*displayContainer, *game->currentLevel)) icon->transform().setScale({0.9f, 0.9f, 1});
+    for (const auto& icon : addGoals(*displayContainer, *game->currentLevel))
+        icon->transform().setScale({0.9f, 0.9f, 1});
 }
 
 static void buildIntro(SceneObject& window, WRFLevelIntroPopup& popup)
@@ -85,29 +91,35 @@ static void buildIntro(SceneObject& window, WRFLevelIntroPopup& popup)
 
 static const WindowTemplate<WRFLevelIntroPopup> intro{buildIntro};
 
-// --------------------------------------------------------------------------------------------------------- after a level
+// --------------------------------------------------------------------------------------------------------- after a
+// level
 
 static float shareOf(int first, int last, int level)
 {
-    return first == last ? 0 : std::clamp(static_cast<float>(level - first) / static_cast<float>(last - first), 0.f, 1.f);
+    return first == last ? 0
+                         : std::clamp(static_cast<float>(level - first) / static_cast<float>(last - first), 0.f, 1.f);
 }
 
 void WRFLevelClearPopup::onEnable()
 {
-    playSound(chapterComplete ? LVAudioDefinition::GeneralClip::ChapterComplete : LVAudioDefinition::GeneralClip::LevelComplete);
+    playSound(chapterComplete ? LVAudioDefinition::GeneralClip::ChapterComplete
+                              : LVAudioDefinition::GeneralClip::LevelComplete);
     fadeIn(*background, 2.5f, Ease::InExpo);
     callLater(2.5f, [this] { fadeIn(*contentGroup, 0.3f); });
     callLater(3.8f, [this] { continueButton->setInteractable(true); });
 }
 
-void WRFLevelClearPopup::Setup(bool isChapterComplete, int chapterId, int chapterPlayerLevel, int chapterMinLevel, int chapterMaxLevel)
+void WRFLevelClearPopup::Setup(bool isChapterComplete, int chapterId, int chapterPlayerLevel, int chapterMinLevel,
+                               int chapterMaxLevel)
 {
     chapterComplete = isChapterComplete;
     chapterIndexText->setText(formatText(Localization::Localize("chapter_#", "Chapter {0}"), chapterId));
     const float end = shareOf(chapterMinLevel - 1, chapterMaxLevel, chapterPlayerLevel);
     showProgress(shareOf(chapterMinLevel - 1, chapterMaxLevel, chapterPlayerLevel - 1));
     rainbowProgressOutline->object().get<rotate>()->rotateSpeed = end * 0.3f * 360;
-    tweenFloat(*this, [this] { return shown; }, [this](float now) { showProgress(now); }, end, 1).delay(2.8f);
+    tweenFloat(
+        *this, [this] { return shown; }, [this](float now) { showProgress(now); }, end, 1)
+        .delay(2.8f);
     levelClearContent->setActive(!chapterComplete);
     chapterClearContent->setActive(chapterComplete);
     freeCoinGroup->setActive(false);
@@ -191,9 +203,11 @@ static void buildClear(SceneObject& window, WRFLevelClearPopup& popup)
     addConfetti(window);
 }
 
-static const WindowTemplate<WRFLevelClearPopup> clear{buildClear, [](WRFLevelClearPopup& popup) { popup.Setup(false, 3, 23, 21, 30); }};
+static const WindowTemplate<WRFLevelClearPopup> clear{
+    buildClear, [](WRFLevelClearPopup& popup) { popup.Setup(false, 3, 23, 21, 30); }};
 
-// ------------------------------------------------------------------------------------------------------- after giving up
+// ------------------------------------------------------------------------------------------------------- after giving
+// up
 
 void WRFGameOverScreen::onCreate()
 {
@@ -203,7 +217,8 @@ void WRFGameOverScreen::onCreate()
 
 void WRFGameOverScreen::onEnable()
 {
-    if (const auto game = GamePlay::Instance(); game && game->currentLevel) addGoals(*displayContainer, *game->currentLevel);
+    if (const auto game = GamePlay::Instance(); game && game->currentLevel)
+        addGoals(*displayContainer, *game->currentLevel);
     callLater(0.5f, [this] { fadeIn(*background, 0.5f); });
     callLater(1, [this] { fadeIn(*contentGroup, 0.3f); });
 }
