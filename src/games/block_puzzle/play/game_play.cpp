@@ -20,8 +20,11 @@ namespace Duskembly {
 void GamePlay::Init()
 {
     currentLevel = nullptr;
+    // The server may have moved the player on to another level since.
+    const int due = WrenfallowPlayer::IsFTUXGameLevels() ? WRFFtuxData::PlayerFtuxLevel()
+                                                         : App::getBehavior().metaGameBehavior().PlayerLevel();
     if (GameProgressManager::HasSavedGame())
-        if (auto saved = GameProgressManager::LoadSavedGame())
+        if (auto saved = GameProgressManager::LoadSavedGame(); saved && saved->levelId == due)
             currentLevel = std::make_shared<Level>(std::move(*saved));
     if (!currentLevel) currentLevel = std::make_shared<Level>(LevelManager::Instance()->GetGameLevelForPlayerLevel());
     board = std::make_shared<Board>(currentLevel);
