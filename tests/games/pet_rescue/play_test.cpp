@@ -68,7 +68,11 @@ TEST_F(PetRescuePlay, LeadsANewPlayerThroughTheFirstLevels)
     game("step 1");
     win(game);
     game("tap \"NEXT LEVEL\"");
-    game("wait \"Level 3\" 10");
+    game("wait \"SKIP AHEAD\" 10");
+    EXPECT_TRUE(game.shows("Level 3"));
+    game("step 0.5");
+    game("tap \"SKIP AHEAD\"");
+    game("wait \"Level 50\" 10");
 }
 
 TEST_F(PetRescuePlay, FindsEverythingAgainAfterACrashInALevel)

@@ -31,11 +31,19 @@ static void addBar(SceneObject& canvas, OKBGameUIController& board)
     addCoinCounter(bar);
 }
 
+// For players who find the first levels too easy.
+static void skipToLevel(int level)
+{
+    App::Player()->setLevel(level);
+    App::Player()->SoftSave();
+    OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode);
+}
+
 static void build()
 {
     SceneObject& canvas = addStage();
     addSceneServices();
-    SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
+    SceneObject::create("LVFTUXManager").add<LVFTUXManager>().SkipToLevelCallback = skipToLevel;
     SceneObject::create("OKBWordList").add<OKBWordList>().generativeWordsText = wordResources();
     addScenery(canvas);
     OKBGameUIController& board = addPetBoard(canvas);
