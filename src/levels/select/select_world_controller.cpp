@@ -100,7 +100,7 @@ void build(SceneObject& window, LVSelectWorldController& map)
     Card card = addWindowCard(window, {"levels_upper", "LEVELS"}, 980);
     constexpr float height = 1220;
     SceneObject& view = addArea(card, "Pages", {middle, {}, {width, height}});
-    view.add<ClipRect>().margins = {-14, 0, -14, 0};
+    view.add<ClipRect>().margins = {-14, -24, -14, 0};
     auto& pages = view.add<SnapScrollRect>();
     map.pageController = pages;
     pages.content = addFilling(view, "Content");

@@ -254,7 +254,7 @@ void LVSettingsPopup::OnClick_Challenge()
 
 void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
 {
-    Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
+    Card card = addWindowCard(window, "SETTINGS");
     settings.titleText = card.title;
     SceneObject& rows = addGroup(card, 30);
     addSwitches(rows);

@@ -3,6 +3,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
+#include "presentation/localization/localized_labels.h"
 
 namespace {
 const float edge = 76; // from a card's edge to what lies on it
@@ -34,6 +35,7 @@ Card addCard(SceneObject& parent, const Words& title, float width)
         plate.object().add<LayoutEntry>().ignored = true;
         made.title = &addWords(plate.object(), title, 62, palette().on);
         made.title->transform().fillParent(48, 8, 48, 8);
+        if (auto* label = made.title->object().get<UGUILocalizeText>()) label->isTitle = true;
     }
     made.close = &addRoundButton(card, "close", {topRight, {34, 34}, {100, 100}});
     made.close->object().setName("Close");

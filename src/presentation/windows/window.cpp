@@ -9,6 +9,9 @@ void FBGWindow::CloseWindow(SceneObject& window)
 {
     if (isLeavingWindow(window))
         return;
+    // One that still waits for its turn was never switched on, so nothing would tell the queue.
+    if (auto* waiting = window.get<FBGWindow>(); waiting && !window.activeInScene())
+        return waiting->onDisable();
     if (auto* transition = window.get<WindowTransitionTween>())
         transition->TweenOffScreenAndDisable();
     else

@@ -16,6 +16,8 @@ constexpr const char *screen = "#F37CBE", *showWindow = "#E973EE", *activating =
 
 void WindowQueue::enqueue(SceneObject& window, bool showNext)
 {
+    if (auto* part = window.get<FBGWindow>())
+        part->postOnCloseNotification = true; // it may have flown out before
     if (std::find(queue.begin(), queue.end(), &window) == queue.end()) {
         if (showNext) {
             queue.insert(queue.begin() + (currentWindow && !queue.empty() ? 1 : 0), &window);
@@ -38,8 +40,12 @@ Component* WindowQueue::ShowUGUIMonolith(const std::string& typeName, bool showN
     return window;
 }
 
+// The same window may be asked for in both ways. On its turn it stays the queue's; one that still waits flies out.
 void WindowQueue::showFlyOut(SceneObject& window)
 {
+    if (currentWindow == &window)
+        return window.moveToFront();
+    std::erase_if(queue, [&](const auto& waiting) { return waiting == &window; });
     if (auto* part = window.get<FBGWindow>())
         part->postOnCloseNotification = false;
     window.setActive(true);

@@ -1,5 +1,6 @@
 #include "core/prefs.h"
 #include "daily/daily_challenge_manager.h"
+#include "engine/base/random.h"
 #include "engine/device/device.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
@@ -11,6 +12,7 @@
 #include "levels/select/select_world_controller.h"
 #include "levels/windows/chapter_clear_popup.h"
 #include "levels/windows/free_hint_popup.h"
+#include "levels/windows/help_popups.h"
 #include "levels/windows/level_clear_popup.h"
 #include "levels/windows/menu_popup.h"
 #include "levels/windows/settings_popups.h"
@@ -233,4 +235,41 @@ TEST_F(SharedWindowsTest, TheMapShowsWhatIsDoneAndWhatIsLocked)
     pass(1);
     EXPECT_EQ(items(map->LevelGrid()), std::string(20, 'x'));
     EXPECT_EQ(map->LevelGrid()->title->text(), "•CHAPTER 3•");
+}
+
+// Everything that players, features and scenes do to windows, in any order.
+TEST_F(SharedWindowsTest, NothingJamsTheQueue)
+{
+    const char* const names[] = {"LVMessagePopup", "LVSettingsPopup",  "LVMenuPopup",       "LVHelpMenuPopup", "LVHowToPlayPopup",
+                                 "LVFreeHintPopup", "LVRecommendPopup", "LVStarInfoDisplay", "LVSettingsMiniPopup"};
+    Random dice(7);
+    auto anyWindow = [&]() -> SceneObject* {
+        const auto& windows = manager->templatesFromFolder->object().children();
+        return windows.empty() ? nullptr : windows[size_t(dice.range(0, int(windows.size())))];
+    };
+    for (int round = 0; round < 60; round++) {
+        for (int step = 0; step < 25; step++) {
+            switch (dice.range(0, 9)) {
+            case 0:
+            case 1:
+            case 2: manager->ShowUGUIMonolith(names[dice.range(0, int(std::size(names)))], dice.range(0, 3) == 0); break;
+            case 3: manager->CloseCurrentWindow(); break;
+            case 4: if (auto* window = anyWindow()) FBGWindow::CloseWindow(*window); break;
+            case 5: if (auto* window = anyWindow()) window->destroy(); break;
+            case 6: if (auto* window = anyWindow()) window->setActive(false); break;
+            case 7: manager->ShowUGUIFlyOut<LVHowToPlayPopup>(); break;
+            case 8: pass(dice.range(0.f, 0.5f)); break;
+            }
+        }
+        for (int closing = 0; closing < 60 && manager->HasQueuedWindows(); closing++) {
+            pass(0.4f);
+            EXPECT_NE(shown(), "") << "round " << round << ": " << manager->GetActiveAndQueuedWindowCount() << " windows wait and none shows";
+            manager->CloseCurrentWindow();
+        }
+        pass(1);
+        ASSERT_FALSE(manager->HasQueuedWindows()) << round;
+        EXPECT_EQ(manager->backgroundHandler->state(), LVWindowBackgroundType::UNBLOCKED);
+        EXPECT_FALSE(manager->backgroundHandler->alphaCanvas->object().active()) << round;
+        while (auto* left = anyWindow()) left->destroyNow(); // flyouts
+    }
 }
