@@ -157,6 +157,7 @@ static void build(SceneObject& window)
     auto& flyout = window.add<FlyoutDefinition>();
     Card card = addCard(window, "", 900);
     card.close->object().setActive(false);
+    card.object.transform().setAnchoredPosition({0, -400}); // the words above stay in sight
 
     SceneObject& meaning = addGroup(card, 12);
     flyout.definitionGroup = meaning;

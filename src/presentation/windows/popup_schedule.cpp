@@ -61,8 +61,12 @@ void LVWindowManager::HandleApplicationPause(bool paused)
 
 void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& entry)
 {
-    if (!WordApp::DeferredEventHasFired())
-        return;
+    if (WordApp::DeferredEventHasFired())
+        askFeatures(fromMinimize, entry);
+}
+
+void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
+{
     AddOp(formatText("WindowManager: Show Available Popups ... ({0})", entry), "#99BBCC");
 
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();

@@ -27,7 +27,7 @@ public:
     void ShowAvailablePopups(bool fromMinimize = false, const std::string& entry = {});
     bool ShowHintTutorial(); // the first that is due; whether there is one
 
-    void OnWordAppUIReady() { ShowAvailablePopups(false, "OnWordAppUIReady"); }
+    void OnWordAppUIReady() { askFeatures(false, "OnWordAppUIReady"); }
     void OnScreenChanged(SceneType type);
     void onWordRegionLoaded() { ShowAvailablePopups(false, "OnScreenChanged"); }
     void HandleApplicationPause(bool paused);
@@ -41,6 +41,7 @@ protected:
 
 private:
     RoutineHandle waitingForGeneration;
+    void askFeatures(bool fromMinimize, const std::string& entry);
     Routine WaitingForGeneration();
 };
 
