@@ -1,9 +1,11 @@
 #include "tests/engine/ui/stage.h"
 
 #include "engine/base/random.h"
+#include "engine/draw/text.h"
 #include "presentation/effects/gradients.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/effects/radial_rays.h"
+#include "presentation/themes/text_styles.h"
 
 namespace {
 
@@ -145,4 +147,22 @@ TEST_F(EffectsTest, AnOutlineLiesUnderItsGraphic)
     EXPECT_EQ(shifts, (std::vector<Vec2>{{2, -3}, {2, 3}, {-2, -3}, {-2, 3}, {0, -3}, {2, 0}, {-2, 0}, {0, 3}, {0, 0}}));
     EXPECT_EQ(mesh.vertices[0].color, (Color{0, 0, 0, 0.25f}));
     EXPECT_EQ(mesh.vertices[35].color, (Color{1, 1, 1, 0.5f}));
+}
+
+TEST_F(EffectsTest, AThemeStylesATextAsOftenAsItLikes)
+{
+    SceneObject& object = SceneObject::create("Title");
+    auto& text = object.add<Text>();
+    ThemeTextSettings style{.font = "letter", .color = red, .outline = true, .outlineColor = blue, .shadow = true};
+    auto& themed = object.add<ThemedText>();
+    themed.ApplyThemeTextSettings(style);
+    themed.ApplyThemeTextSettings(style);
+    EXPECT_EQ(object.all<Outline8>().size(), 1u);
+    EXPECT_EQ(object.all<Shadow>().size(), 1u);
+    ThemeTextSettings taken;
+    taken.Populate(text);
+    EXPECT_TRUE(taken.Matches(style));
+    style.outline = false;
+    themed.ApplyThemeTextSettings(style);
+    EXPECT_FALSE(object.get<Outline8>()->enabled());
 }

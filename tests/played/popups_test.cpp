@@ -1,0 +1,25 @@
+#include "tests/played/played_game.h"
+
+#include <gtest/gtest.h>
+
+// Popups come by themselves when they are due, one after the other, and don't come again.
+TEST(PopupsPlayed, TheMysteryGiftFollowsItsLevelOnce)
+{
+    PlayedGame game("Marrowlight");
+    game("play 24");
+    game.tap("Use Hint/hint"); // the first one is shown to the player
+    game("step 1");
+    game.solve();
+    game.tap("CONTINUE");
+    game("wait LVMysteryGiftPopup 10");
+    game("step 5"); // until the box has landed
+    game.tap("COLLECT");
+    game("step 0.5");
+    game.restart(); // while the box is being opened
+    game.tap("PLAY");
+    game("wait \"Level 25\" 10");
+    game("step 3");
+    EXPECT_FALSE(game.shows("LVMysteryGiftPopup"));
+    game.solve();
+    game("wait \"LEVEL CLEAR\" 5");
+}
