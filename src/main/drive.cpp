@@ -197,10 +197,20 @@ private:
         } else {
             for (const auto* each : DriveCommand::all())
                 if (each->name == command)
-                    return each->run(words, std::cout);
+                    return runOwn(*each, words);
             return "there is no command " + command;
         }
         return {};
+    }
+
+    // What a command needs of the game may not be there yet.
+    static std::string runOwn(const DriveCommand& command, const Words& words)
+    {
+        try {
+            return command.run(words, std::cout);
+        } catch (const std::exception& fault) {
+            return fault.what();
+        }
     }
 
     // Protected ones are shown in the clear.
