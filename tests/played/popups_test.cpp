@@ -7,7 +7,8 @@ TEST(PopupsPlayed, TheMysteryGiftFollowsItsLevelOnce)
 {
     PlayedGame game("Marrowlight");
     game("play 24");
-    game.tap("Use Hint/hint"); // the first one is shown to the player
+    game.tap("LVStarterPackPopup/Close"); // an offer that is due on the same level
+    game.tap("Use Hint/hint");            // the first hint is shown to the player
     game("step 1");
     game.solve();
     game.tap("CONTINUE");

@@ -42,8 +42,10 @@ bool GameOfTheDay::isAvailableAndMustShow()
 {
     if (!canShow() || !InstalledAppsPlugin::Fetched())
         return false;
-    CheckAvailableAndPrepare(InstalledAppsPlugin::NetworkPromos());
-    return _isAvailable;
+    // Nobody can have followed a recommendation that still waits behind other windows.
+    if (!waitsForItsTurn)
+        CheckAvailableAndPrepare(InstalledAppsPlugin::NetworkPromos());
+    return waitsForItsTurn = _isAvailable;
 }
 
 void GameOfTheDay::CheckAvailableAndPrepare(const std::vector<Json>& promos)
@@ -138,6 +140,7 @@ void GameOfTheDay::ClearCurrentPromo()
 
 void GameOfTheDay::JustShown()
 {
+    waitsForItsTurn = false;
     App::Player()->Properties().GOTDLastShownTime = DateTimeCheat::UtcNow();
     App::Player()->Properties().Save(true);
 }

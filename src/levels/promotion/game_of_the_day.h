@@ -33,4 +33,5 @@ public:
 
 private:
     bool _isAvailable = false;
+    bool waitsForItsTurn = false; // chosen, but its window hasn't been seen yet
 };
