@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/vec.h"
+
+namespace Halvorine {
+
+// How the list of answers is laid out: in as many columns as give the largest letters.
+struct ListShape {
+    int columns = 0, answerWidth = 0, letterSize = 0;
+
+    struct Room {
+        Vec2 inside;       // without the margins
+        Vec2 spacing;
+        int largestLetter; // that of the grid
+        int maxColumns, maxHeight;
+        bool keepsHeight = false; // the list has got its height already
+    };
+    static ListShape largest(int words, int longestWord, const Room& room);
+};
+
+} // namespace Halvorine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "levels/editions/game_behavior.h"
+
+// How the crossword fill-in game plugs into the shared app.
+class HVRGameplayBehavior : public GameplayBehavior {
+public:
+    bool SupportsHintTutorials() override { return true; }
+    void OnClick_UseHint() override;
+    bool SupportsHintPopup() override { return true; }
+    bool SupportAdvancedPlayerPopup() override { return false; }
+    bool WaitForGenerationBeforeGamePopups() override;
+    std::string StoreBonusAmountText(const Decimal& rawPercent) override;
+    bool ShowCoinCollectOnServerCoinAwardPopup() override { return true; }
+};
+
+class HVRMetaGameBehavior : public MetaGameBehavior {
+public:
+    bool AdsAllowedByScene() override;
+    bool UsesSingleScene() override { return true; }
+    std::string GetUrlSharePrefix() override { return "https://{0}"; }
+    std::string GetLevelNameForTracking() override;
+    std::string GetLevelForTracking() override;
+    void OnClickHome() override;
+    SceneType getActiveSceneType() override;
+    bool PlayChangedLevel() override;
+};
+
+class HVRHackBehavior : public HackBehavior {
+public:
+    DebugOptionsMain& GetGameSpecificDebugOptions() override;
+    void AppendGameLevelInfo(std::string& info) override;
+};

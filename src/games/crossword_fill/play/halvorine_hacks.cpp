@@ -1,0 +1,93 @@
+// What developers can do with the crossword fill-in game.
+#include "app/app.h"
+#include "debug/debug_panel.h"
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+#include "engine/ui/input.h"
+#include "games/crossword_fill/play/halvorine_controller.h"
+#include "games/crossword_fill/rules/hvr_data_parser.h"
+#include "levels/editions/game_behavior.h"
+
+#include <cmath>
+#include <numeric>
+
+using namespace Halvorine;
+
+void HalvorineController::onFrame()
+{
+    if (Input::pressed(Key::B) && findObject<DebugPanelInstantiator>()) Hack_GenerateChapterTest();
+}
+
+void HalvorineController::Hack_RestartLevel()
+{
+    XwordGrid->ClearAllAnswersIncludingHints();
+    stopRoutine(preparation);
+    forgetLevel();
+    ClearPreviousGame();
+    PlayGame();
+}
+
+bool HalvorineController::Hack_GiveWord()
+{
+    AnswerControl& answers = *XwordGrid->answerControl;
+    const auto remaining = answers.remainingAnswers;
+    for (const std::string& word : remaining) {
+        Halvorine::Field* field = XwordGrid->GetField(word);
+        if (!field || field->cells.empty()) continue;
+        if (field->IsFilled()) XwordGrid->takeBack(*field);
+        if (!field->TestWord(word)) continue;
+        answers.SelectAnswer(word);
+        XwordGrid->OnCellSelected(static_cast<Cell&>(*field->cells.front()));
+        return true;
+    }
+    return false;
+}
+
+// ------------------------------------------------------------------------------------------------------ the chapter test
+
+void HalvorineController::Hack_GenerateChapterTest()
+{
+    if (App::getBehavior().metaGameBehavior().PlayerLevel() > HVRDataParser::lastShippedLevel && !chapterTest)
+        startRoutine(GenerateWholeChapter());
+}
+
+static std::string percent(float part)
+{
+    return formatText("{0}%", int(std::nearbyint(part * 100)));
+}
+
+static std::string average(const std::vector<float>& parts)
+{
+    return parts.empty() ? "n/a" : percent(std::accumulate(parts.begin(), parts.end(), 0.f) / float(parts.size()));
+}
+
+Routine HalvorineController::GenerateWholeChapter()
+{
+    HVRDataParser& levels = *HVRDataParser::Instance();
+    chapterTest.emplace();
+    XwordGrid->suppressDeserializeError = true;
+    const int last = levels.GetCurrentChapterLastLevel();
+    for (int level = levels.GetCurrentChapterFirstLevel(); level <= last; level++) {
+        BeginGeneratingLevel(levels.Hack_GetDynamicallyGeneratedLevel(level));
+        while (gameState == CrossraveVuvuState::Generating) co_await nextFrame();
+    }
+    chapterTest->log += formatText("Chapter finished generating. Average Req included: {0}, Average Xtra included: {1}",
+                                   average(chapterTest->percentsRequired), average(chapterTest->percentsExtra));
+    logError(chapterTest->log, this);
+    chapterTest.reset();
+    CurrentLevel.reset();
+    Load(); // the player's own one, as it was left
+    BeginGeneratingLevel(CurrentLevel ? *CurrentLevel
+                                      : levels.GetLevelDefinition(App::getBehavior().metaGameBehavior().PlayerLevel()));
+}
+
+void HalvorineController::noteTest(int requiredAtStart, int extraAtStart)
+{
+    const int required = CurrentLevel->NumRequiredWords, extra = int(CurrentLevel->ExtraWords.size());
+    const float requiredPart = float(required) / float(requiredAtStart);
+    const float extraPart = extraAtStart ? float(extra) / float(extraAtStart) : 0;
+    chapterTest->percentsRequired.push_back(requiredPart);
+    if (extraPart > 0) chapterTest->percentsExtra.push_back(extraPart);
+    chapterTest->log += formatText("{0} R: ({1}/{2}) = {3}, X: ({4}/{5}) = {6}\n", CurrentLevel->LevelIndex, required, requiredAtStart,
+                                   percent(requiredPart), extra, extraAtStart, extraAtStart ? percent(extraPart) : "n/a");
+}
