@@ -8,9 +8,11 @@ import random
 import re
 import subprocess
 import sys
+import textwrap
 import unicodedata
 from pathlib import Path
 
+import word_puzzles
 import wordlists
 
 CONTENT = Path(__file__).resolve().parent.parent / "content" / "minigames"
@@ -47,8 +49,13 @@ def every_word():
 
 
 def write(path, rows):
+    """A JSON list or object, one entry a line."""
+    if isinstance(rows, dict):
+        first, last, lines = "{", "}", [json.dumps(key) + ": " + json.dumps(row) for key, row in rows.items()]
+    else:
+        first, last, lines = "[", "]", [json.dumps(row, ensure_ascii=False) for row in rows]
     path.parent.mkdir(parents=True, exist_ok=True)
-    path.write_text("[\n" + ",\n".join(json.dumps(row, ensure_ascii=False) for row in rows) + "\n]\n")
+    path.write_text("\n".join([first, ",\n".join(lines), last]) + "\n")
 
 
 def misspellings(word, rng):
@@ -281,7 +288,49 @@ def word_fill():
     return {size: [c.split("|")[0] for c in all] for size, all in combinations.items()}, "boards"
 
 
-MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "image_quiz": image_quiz, "word_balloons": word_balloons, "word_fill": word_fill}
+# --- single words
+
+def word_quiz():
+    rows = word_puzzles.quiz()
+    write(CONTENT / "WordQuiz" / "word_data.json", rows)
+    return len(rows), "clues"
+
+
+def word_chain():
+    rows = word_puzzles.chains(random.Random(11))
+    write(CONTENT / "WordChain" / "word_data.json", rows)
+    return len(rows), "chains"
+
+
+def word_jumble():
+    words, shapes = word_puzzles.jumbles(categories())
+    write(CONTENT / "WordJumble" / "word_data.json", words)
+    write(CONTENT / "WordJumble" / "levels.json", shapes)
+    return len(words), "themes"
+
+
+def word_ladder():
+    lists, pairs = word_puzzles.ladders(random.Random(12))
+    folder = CONTENT / "WordLadder"
+    for verdict, by_length in lists.items():
+        for length, words in by_length.items():
+            path = folder / f"{verdict}_words" / f"{length}.json"
+            path.parent.mkdir(parents=True, exist_ok=True)
+            path.write_text("\n".join(textwrap.wrap(json.dumps(words), 120)) + "\n")
+    lines = [f"{start},{goal}".upper() for start, goal in pairs]
+    (folder / "word_ladder_levels.txt").write_text("\n".join(["start,goal", *lines]))
+    return len(pairs), "ladders"
+
+
+def whack():
+    rows = word_puzzles.odd_ones(categories(), random.Random(13))
+    write(CONTENT / "Whack" / "levels.json", [{"words": [word.capitalize() for word in row]} for row in rows])
+    return len(rows), "odd ones"
+
+
+MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "image_quiz": image_quiz,
+          "word_balloons": word_balloons, "word_fill": word_fill, "word_quiz": word_quiz, "word_chain": word_chain,
+          "word_jumble": word_jumble, "word_ladder": word_ladder, "whack": whack}
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or MAKERS:

@@ -139,6 +139,26 @@ bool minigameCovered()
     return windows && windows->HasQueuedWindows();
 }
 
+Image& addResultMark(SceneObject& parent, bool right, Vec2 position)
+{
+    Image& disc = addPicture(parent, "shape/circle", {middle, position, {300, 300}});
+    disc.setColor(Color::fromHex(right ? "#3fae5c" : "#e5484d"));
+    disc.takesInput = false;
+    addIcon(disc.object(), right ? "check" : "close", 190, Color::white()).takesInput = false;
+    disc.object().setActive(false);
+    return disc;
+}
+
+Image& addTappingHand(SceneObject& parent)
+{
+    Image& hand = addPicture(parent, "picture/hand", {middle, {}, {150, 150}});
+    hand.takesInput = false;
+    hand.transform().setPivot({0.3f, 0.9f});
+    hand.object().setActive(false);
+    scaleTo(hand.object(), 0.85f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    return hand;
+}
+
 PausePanel addPausePanel(SceneObject& canvas)
 {
     SceneObject& panel = addFilling(canvas, "Pause");

@@ -43,6 +43,11 @@ HintButton addHintButton(SceneObject& parent, Place place);
 // Takes the price and counts the hint. Without enough coins it opens the store and gives false.
 bool payForHint(TrackerPurchasePoints outOfCoins);
 
+// A green tick or a red cross over what was answered, hidden at first.
+Image& addResultMark(SceneObject& parent, bool right, Vec2 position = {});
+// A hand that taps with its finger on where it is, again and again; hidden at first.
+Image& addTappingHand(SceneObject& parent);
+
 // Covers the screen, hidden at first.
 struct PausePanel {
     SceneObject& panel;

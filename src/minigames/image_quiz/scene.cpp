@@ -35,16 +35,6 @@ struct Moves : Component, MoveTeller {
     }
 };
 
-Image& addMark(SceneObject& parent, const char* icon, const char* color)
-{
-    Image& disc = addPicture(parent, "shape/circle", {middle, {}, {300, 300}});
-    disc.setColor(Color::fromHex(color));
-    disc.takesInput = false;
-    addIcon(disc.object(), icon, 190, Color::white());
-    disc.object().setActive(false);
-    return disc;
-}
-
 ImageQuizLoadingIndicator& addDots(SceneObject& canvas)
 {
     SceneObject& area = addArea(canvas, "Loading", {middle, {}, {300, 100}});
@@ -74,8 +64,8 @@ void build()
     frame.takesInput = false;
     auto& clue = frame.object().add<ImageQuizClueDisplay>();
     clue.picture = addArea(frame.object(), "Picture", {middle, {0, 6}, {450, 450}}).add<Image>();
-    clue.rightOverlay = addMark(frame.object(), "check", "#3fae5c");
-    clue.wrongOverlay = addMark(frame.object(), "close", "#e5484d");
+    clue.rightOverlay = addResultMark(frame.object(), true);
+    clue.wrongOverlay = addResultMark(frame.object(), false);
     ui.clueDisplay = clue;
 
     auto& word = addArea(play, "Word", {top, {0, -690}, {1000, 170}}).add<ImageQuizDisplayWord>();

@@ -60,16 +60,6 @@ EmojiDisplay& addSlot(SceneObject& play, float x)
     return addArea(plate.object(), "Emoji", {middle, {}, {290, 290}}).add<EmojiDisplay>();
 }
 
-Image& addMark(SceneObject& play, const char* icon, const char* color)
-{
-    Image& disc = addPicture(play, "shape/circle", {middle, {0, 470}, {300, 300}});
-    disc.setColor(Color::fromHex(color));
-    disc.takesInput = false;
-    addIcon(disc.object(), icon, 190, Color::white());
-    disc.object().setActive(false);
-    return disc;
-}
-
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("Vudi2Zivodi", true);
@@ -86,8 +76,8 @@ void build()
     ui.answerLine1 = addArea(play, "Line 1", {middle, {0, 150}, {1000, 130}});
     ui.answerLine2 = addArea(play, "Line 2", {middle, {0, 10}, {1000, 130}});
     for (int tiles : {8, 10, 12, 14, 16, 18, 21}) addTray(play, ui, tiles);
-    ui.rightMark = addMark(play, "check", "#3fae5c");
-    ui.wrongMark = addMark(play, "close", "#e5484d");
+    ui.rightMark = addResultMark(play, true, {0, 470});
+    ui.wrongMark = addResultMark(play, false, {0, 470});
 
     const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
     ui.hintButton = lesson.hintButton = hint.button;
@@ -97,12 +87,7 @@ void build()
     Text& message = addPlate(play, "Which word do the pictures make?", 46, {bottom, {0, 130}, {860, 100}});
     lesson.FTUXText = message;
     message.object().parent()->setActive(false);
-    Image& hand = addPicture(play, "picture/hand", {middle, {}, {150, 150}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.3f, 0.9f});
-    hand.object().setActive(false);
-    scaleTo(hand.object(), 0.85f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
-    lesson.FTUXHand = hand.object();
+    lesson.FTUXHand = addTappingHand(play).object();
 
     const PausePanel pause = addPausePanel(screen.canvas);
     ui.pauseCanvas = pause.panel;

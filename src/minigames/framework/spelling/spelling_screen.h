@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "minigames/framework/spelling/spelling.h"
+#include "presentation/kit/pieces.h"
+#include "store/purchase_proxy.h"
+
+class Button;
+
+// The screen of a minigame in which a word is spelled: keys, the answer, a hint to buy, and a tutorial that leads from
+// letter to letter. A full answer is judged at once.
+class SpellingScreen : public Component {
+public:
+    static constexpr float WAIT_TIME = 3; // before the hand points to the next key
+    Ref<SceneObject> keyboardArea, answerGroup, tutorialText, FTUXHand;
+    Ref<Image> checkMarkCorrect, checkMarkWrong;
+    Ref<Button> hintBtn;
+    Ref<Text> hintCostText;
+    TrackerPurchasePoints outOfCoins{};
+    bool audible = true, lastingCross = false, tutorialTakesBack = false;
+    Event<bool> OnAnswered; // right or wrong, after the player has seen it
+
+    Spelling spelling;
+    bool IsPaused() const { return isPaused; } // the answer is judged
+    // `tutorial` lets only the right letters through.
+    void InitializeLevel(const std::string& word, bool tutorial);
+
+    void OnTileSelected(int key);
+    void OnTileDeselected(int slot);
+    void OnClickHintBtn();
+    void ShowHint();
+    SceneObject& keyTile(int key) const { return keyboardTiles[size_t(key)].look.face->object(); }
+    SceneObject& answerTile(int slot) const { return answerTiles[size_t(slot)].look.face->object(); }
+
+    // All but what the player is asked; leaves `play` free above 760 units.
+    void addParts(SceneObject& play, const Words& tutorial);
+
+private:
+    struct Tile {
+        TileLook look;
+        Ref<Button> btn;
+        bool shown = false;
+    };
+    std::vector<Tile> keyboardTiles, answerTiles;
+    bool isPaused = false, tutorial = false;
+    RoutineHandle pointing;
+
+    Tile addTile(SceneObject& parent, Vec2 place, float size);
+    void show();
+    void sound(int buttonClip) const;
+    void CheckAnswerCorrect();
+    Routine judge();
+    void ShowFTUX();
+    Routine ShowHand(int key);
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct WhackWord {
+    std::string word;
+    bool incorrect = false; // the odd one, which is to be hit
+    std::string ToString() const;
+};
+
+struct WhackLevel {
+    static constexpr float timerPercentage = 0.99758524f;
+    int levelIndex = 0;
+    std::vector<WhackWord> whackWords;
+
+    double TimeRemaining() const; // seconds; the higher the player's level, the fewer
+    std::string ToString() const;
+};
+
+// Gives each level once before any comes again, over all visits.
+class WhackDataParser {
+public:
+    static void Initialize();
+    static WhackLevel GetWhackLevel();
+
+private:
+    inline static bool initialized = false;
+    inline static std::vector<WhackLevel> levels;
+};

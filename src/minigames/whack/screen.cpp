@@ -1,0 +1,268 @@
+#include "minigames/whack/screen.h"
+
+#include "core/c_player_prefs.h"
+#include "core/util/random_set.h"
+#include "core/util/timers.h"
+#include "engine/base/clock.h"
+#include "engine/base/format.h"
+#include "engine/draw/canvas.h"
+#include "engine/drive/driver.h"
+#include "engine/motion/tween.h"
+#include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
+#include "minigames/whack/game.h"
+#include "minigames/whack/item.h"
+
+#include <algorithm>
+
+static Ref<WhackGameManager> game() { return WhackGameManager::Instance(); }
+static const char* const lessonKey = "WhackFTUX"; // 1 once a level was won
+
+static void buttonSound()
+{
+    if (const auto audio = MinigameAudioController::Instance()) audio->PlayButtonSound(0);
+}
+
+void WhackUIController::InitMonoSingleton()
+{
+    if (const auto host = MinigameManager::Instance()) host->OnPauseClicked.add(*this, &WhackUIController::PauseLevel);
+    timer->setText("N/A");
+    sliderFillColor = sliderFill->color();
+}
+
+// -------------------------------------------------------------------------------------------------------------- level
+
+void WhackUIController::ClearUI()
+{
+    hammer->object().setParent(&mainCanvasGroup->object());
+    for (const auto& item : whackItems) item->object().destroy();
+    whackItems.clear();
+}
+
+std::vector<int> WhackUIController::CreateEmptySlots() const
+{
+    RandomSet holes;
+    holes.addIntRange(0, SLOTS - 1);
+    const int first = holes.roll();
+    return {first, holes.roll()};
+}
+
+void WhackUIController::Initialize(const WhackLevel& level)
+{
+    ClearUI();
+    currentLevel = level;
+    answered = false;
+    const std::vector<int> empty = CreateEmptySlots();
+    auto word = level.whackWords.begin();
+    for (int i = 0; i < SLOTS; i++) {
+        WhackItem& item = addWhackItem(*slots[size_t(i)]);
+        whackItems.push_back(item);
+        if (std::count(empty.begin(), empty.end(), i) || word == level.whackWords.end()) {
+            item.Setup({});
+            continue;
+        }
+        item.Setup(*word++);
+        popIn(item.melonSlot->object(), 0.03f * float(i));
+        popIn(*item.word->object().parent(), 0.03f * float(i));
+    }
+    timerSlider->setValue(1);
+    timer->setText(formatted(level.TimeRemaining(), "##,##0.000"));
+    timer->setColor(Color::white());
+    StartTimer();
+    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    if (game()->PlayerLife() <= 0) game()->setPlayerLife(WhackGameManager::PLAYERLIFE_TOTALNUM);
+    lives->UpdateLivesDisplay(game()->PlayerLife());
+    hammer->object().setActive(false);
+    const bool lesson = CPlayerPrefs::GetInt(lessonKey) == 0 && game()->GetCurrentLevelIndex() == 0;
+    ftuxText->setActive(lesson);
+    paused = lesson || firstLevelThisSession;
+}
+
+void WhackUIController::setAllWackItemsClickable(bool clickable)
+{
+    for (const auto& item : whackItems) item->SetInteractable(clickable);
+}
+
+// -------------------------------------------------------------------------------------------------------------- timer
+
+void WhackUIController::StartTimer()
+{
+    levelExpired = systemMilliseconds() + currentLevel.TimeRemaining() * 1000;
+    timerHasStarted = true;
+}
+
+void WhackUIController::onFrame()
+{
+    const double now = systemMilliseconds(), passed = now - std::exchange(lastFrame, now);
+    if (paused || !timerHasStarted) return;
+    if (minigameCovered()) levelExpired += passed; // by the store
+    const double remaining = levelExpired - now;
+    if (remaining < 0) {
+        answered = true;
+        setAllWackItemsClickable(false);
+        timerHasStarted = false;
+        timerSlider->setValue(0);
+        timer->setText("0.000");
+        game()->LevelFailed(nullptr);
+        return;
+    }
+    timerSlider->setValue(float(remaining / 1000 / currentLevel.TimeRemaining()));
+    timer->setText(formatted(remaining / 1000, "##,##0.000"));
+}
+
+void WhackUIController::stopTimer()
+{
+    paused = true;
+    timerHasStarted = false;
+    remainingTime = levelExpired - systemMilliseconds();
+}
+
+// -------------------------------------------------------------------------------------------------------------- result
+
+void WhackUIController::DisplayResult(WhackItem& item, bool won) { startRoutine(displayResult(item, won)); }
+
+Routine WhackUIController::displayResult(Ref<WhackItem> item, bool won)
+{
+    paused = answered = true;
+    firstLevelThisSession = false;
+    setAllWackItemsClickable(false);
+    item->SetDisplayState(MelonState::hit);
+    HammerHit(*item);
+    co_await seconds(0.5f);
+    if (won) game()->CheckCheckpoint();
+    hammer->object().setActive(false);
+    won ? UIWon(*item) : UILose(*item);
+}
+
+void WhackUIController::HammerHit(WhackItem& item)
+{
+    SceneObject& tool = hammer->object();
+    tool.setParent(&item.object());
+    tool.transform().setLocalPosition({0, 100, 0});
+    tool.setActive(true);
+    tool.transform().setAngle(-55);
+    rotateTo(tool, 12, 0.12f).ease(Ease::InQuad);
+    playMinigameSound("Whack");
+}
+
+void WhackUIController::UIWon(WhackItem&)
+{
+    timerHasStarted = false;
+    timer->setColor(Color::fromHex("#ff5a5f"));
+    playMinigameSound("Win");
+    if (CPlayerPrefs::GetInt(lessonKey) == 0) {
+        CPlayerPrefs::SetInt(lessonKey, 1);
+        CPlayerPrefs::Save();
+    }
+    for (const auto& item : whackItems) {
+        if (!item->wordDefinition) continue;
+        const bool odd = item->wordDefinition->incorrect;
+        item->SetDisplayState(odd ? MelonState::hitVIctorySelected : MelonState::hitVictory);
+        const Vec3 place = item->winningSprite->transform().localPosition();
+        jumpTo(item->winningSprite->object(), place, 30, 2, 0.6f);
+    }
+}
+
+void WhackUIController::UILose(WhackItem& tapped)
+{
+    lives->UpdateLivesDisplay(game()->PlayerLife());
+    playMinigameSound("Lose");
+    for (const auto& item : whackItems)
+        if (item->wordDefinition)
+            item->SetDisplayState(item->wordDefinition->incorrect ? MelonState::hitLossCorrect
+                                  : item.get() == &tapped         ? MelonState::hitLoss
+                                                                  : MelonState::hitLossOther);
+}
+
+// -------------------------------------------------------------------------------------------------------------- pause
+
+// Not while a result is shown: the time would run again when the pause ends, and cost a life.
+void WhackUIController::PauseLevel()
+{
+    if (pauseMenu->active() || answered) return;
+    buttonSound();
+    stopTimer();
+    timer->setColor(Color::fromHex("#ff5a5f"));
+    pauseMenu->setActive(true);
+}
+
+void WhackUIController::ResumeLevel()
+{
+    paused = ftuxText->active() || firstLevelThisSession;
+    buttonSound();
+    sliderFill->setColor(sliderFillColor);
+    levelExpired = systemMilliseconds() + remainingTime;
+    timerHasStarted = true;
+    pauseMenu->setActive(false);
+}
+
+void WhackUIController::OnQuit()
+{
+    pauseMenu->setActive(false);
+    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+}
+
+void WhackUIController::HideUIForPopup(bool showing) { mainCanvasGroup->setAlpha(showing ? 0 : 1); }
+
+void WhackUIController::StopTimerHack()
+{
+    if (pauseMenu->active()) return;
+    stopTimer();
+    sliderFill->setColor(Color::fromHex("#3f7fff"));
+}
+
+void WhackUIController::PauseHack()
+{
+    if (pauseMenu->active()) return;
+    StopTimerHack();
+    Timer::Schedule(*this, 15, [this] { ResumeLevel(); });
+}
+
+// -------------------------------------------------------------------------------------------------------------- scene
+
+namespace {
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto screen = WhackUIController::Instance();
+        for (const auto& item : screen->whackItems)
+            if (item->wordDefinition && item->wordDefinition->incorrect && !screen->busy())
+                return {"tap " + pointOn(item->object())};
+        return {};
+    }
+};
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("Whack", true);
+    SceneObject& play = screen.play;
+    auto& ui = screen.canvas.add<WhackUIController>();
+    screen.canvas.add<WhackGameManager>();
+    screen.canvas.add<Moves>();
+    ui.mainCanvasGroup = play.add<CanvasGroup>();
+    ui.lives = addLives(play, {topLeft, {40, -10}, {300, 80}});
+    ui.timerSlider = addPlainBar(play, {top, {80, -24}, {440, 56}});
+    ui.sliderFill = ui.timerSlider->fill;
+    ui.timer = addPlate(play, "", 46, {topRight, {-30, -10}, {190, 84}});
+    ui.ftuxText = addPlate(play, "Hit the word that doesn't belong!", 46, {bottom, {0, 30}, {900, 100}}).object().parent();
+
+    for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-350, 1}, {0, 1}, {350, 1}, {-175, 2}, {175, 2}})
+        ui.slots.push_back(addArea(play, "Hole", {top, {place.x, -130 - place.y * 460}, {330, 420}}));
+    ui.hammer = addPicture(play, "shape/circle", {middle, {}, {10, 10}});
+    ui.hammer->setPicture("bundles/whack/hammer");
+    ui.hammer->setNativeSize();
+    ui.hammer->takesInput = false;
+
+    const PausePanel pause = addPausePanel(screen.canvas);
+    ui.pauseMenu = pause.panel;
+    pause.resume.clicked.add(ui, &WhackUIController::ResumeLevel);
+    pause.quit.clicked.add(ui, &WhackUIController::OnQuit);
+}
+
+const MinigameEntry entry{{.id = "Whack", .name = "Whack a Melon", .scene = "Whack", .sprite = "Whack",
+                           .unlockLevel = 3, .dlcPack = "whack", .deeplinkIndex = 1},
+                          build};
+}

@@ -1,0 +1,55 @@
+#include "minigames/word_chain/screen.h"
+
+#include "engine/base/text.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/word_chain/manager.h"
+
+void WordChainUIController::InitializeLevel(WordChainLevel& level)
+{
+    const auto host = MinigameManager::Instance();
+    SpellingScreen::InitializeLevel(level.answer, WordChainManager::Instance()->ShouldShowFTUX());
+    level.keyboardLetterNum = int(spelling.keys.size());
+    word1->setText(level.word1);
+    word2->setText(level.word2);
+    levelText->setText("Level " + toText((host ? host->GetCurrentPlayerLevel() : 0) + 1));
+    popIn(*word1->object().parent());
+    popIn(*word2->object().parent(), 0.1f);
+}
+
+static void build()
+{
+    const MinigameScreen screen = addMinigameScreen("WordChain");
+    SceneObject& play = screen.play;
+    auto& ui = screen.canvas.add<WordChainUIController>();
+    screen.canvas.add<WordChainManager>().wordChainUIController = ui;
+    ui.outOfCoins = TrackerPurchasePoints::MG_WordChain_Hint_OOC;
+    ui.audible = false;
+    ui.lastingCross = ui.tutorialTakesBack = true;
+
+    for (float x : {-418.f, 418.f})
+        for (int i = 0; i < 4; i++) {
+            Image& link = addPicture(play, "shape/circle", {top, {x, -305 - 78 * float(i)}, {60, 110}});
+            link.setPicture("bundles/wordchain/link");
+            link.takesInput = false;
+        }
+    ui.levelText = addWords(play, "", 54, palette().onSky, {top, {0, 0}, {500, 80}});
+    const auto addWord = [&](float y) -> Text& {
+        Image& card = addPicture(play, "panel/card", {top, {0, y}, {940, 220}});
+        card.takesInput = false;
+        Text& word = addWords(card.object(), "", 96);
+        word.transform().fillParent(60, 30, 60, 30);
+        return word;
+    };
+    ui.word1 = addWord(-110);
+    ui.word2 = addWord(-620);
+    ui.addParts(play, "Which word goes between the two?");
+    ui.answerGroup->transform().place(top, {0, -400}, {760, 150});
+    ui.checkMarkCorrect = addResultMark(play, true);
+    ui.checkMarkWrong = addResultMark(play, false);
+}
+
+static const MinigameEntry entry{{.id = "WordChain", .name = "Word Chain", .scene = "WordChain", .sprite = "WordChain",
+                                  .unlockLevel = 6, .dlcPack = "wordchain", .deeplinkIndex = 16},
+                                 build};

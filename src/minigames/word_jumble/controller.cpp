@@ -1,0 +1,209 @@
+#include "minigames/word_jumble/controller.h"
+
+#include "engine/base/random.h"
+#include "engine/base/text.h"
+#include "engine/drive/driver.h"
+#include "engine/ui/input.h"
+#include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/word_jumble/word_area.h"
+
+#include <algorithm>
+
+void WordJumbleGameplayController::onFirstFrame()
+{
+    hintButton->clicked.add(*this, &WordJumbleGameplayController::buyHint);
+    if (const auto host = MinigameManager::Instance()) {
+        host->OnRestartMinigame.add(*this, &WordJumbleGameplayController::OnRestartFromCheckpoint);
+        host->OnContinueMinigame.add(*this, &WordJumbleGameplayController::OnContinue);
+        host->OnCheckpointRankUpContinue.add(*this, &WordJumbleGameplayController::OnRankUpContinue);
+    }
+    StartGame();
+}
+
+void WordJumbleGameplayController::StartGame()
+{
+    for (SceneObject* old : std::vector(wordAreaParent->children())) old->destroy();
+    wordAreas.clear();
+    over = false;
+    livesLeft = LIVES;
+    lives->Init(LIVES);
+    const auto host = MinigameManager::Instance();
+    const WordJumbleLevel level = WordJumbleDataParser::Instance()->getLevel(host ? host->GetCurrentPlayerLevel() : 100);
+    if (const auto bar = MinigamesCheckpointSlider::Instance(); bar && host) bar->UpdateUI();
+    category->setText(level.category);
+
+    const Vec2 room = wordAreaParent->transform().size();
+    const float count = float(level.levelWords.size()), height = std::min(390.f, room.y / count);
+    size_t longest = 1;
+    for (const std::string& word : level.levelWords) longest = std::max(longest, word.size());
+    const float size = std::min({140.f, (height - 80) / 2, (room.x - 50) / float(longest) - 10});
+    for (size_t i = 0; i < level.levelWords.size(); i++) {
+        const float y = ((count - 1) / 2 - float(i)) * height;
+        auto& area = addArea(*wordAreaParent, "Word", {middle, {0, y}, {room.x, height}}).add<WordJumbleWordArea>();
+        area.Init(level.levelWords[i], size);
+        area.onWordComplete = [this] { checkEnd(); };
+        area.onWrongWord = [this] {
+            lives->UpdateLivesDisplay(--livesLeft);
+            checkEnd();
+        };
+        wordAreas.push_back(area);
+    }
+    auto& lesson = *object().get<WordJumbleFTUX>();
+    if (host && host->GetCurrentPlayerLevel() == 1 && lesson.enabled()) lesson.Init(*this);
+}
+
+std::vector<WordJumbleWordArea*> WordJumbleGameplayController::unfinished() const
+{
+    std::vector<WordJumbleWordArea*> areas;
+    for (const auto& area : wordAreas)
+        if (!area->IsCompleted()) areas.push_back(area.get());
+    return areas;
+}
+
+void WordJumbleGameplayController::checkEnd()
+{
+    if (over || (livesLeft > 0 && !unfinished().empty())) return;
+    over = true;
+    startRoutine(end(livesLeft > 0));
+}
+
+Routine WordJumbleGameplayController::end(bool won)
+{
+    if (won) playMinigameSound("Win");
+    co_await seconds(1);
+    won ? HandleComplete() : HandleFailed();
+}
+
+void WordJumbleGameplayController::HandleComplete()
+{
+    const auto host = MinigameManager::Instance();
+    if (!host || !host->HandleLevelComplete()) StartGame();
+}
+
+void WordJumbleGameplayController::HandleFailed()
+{
+    if (const auto host = MinigameManager::Instance()) host->HandleLevelFailed();
+    else StartGame();
+}
+
+// --------------------------------------------------------------------------------------------------------------- hint
+
+void WordJumbleGameplayController::onFrame()
+{
+    if (Input::pressed(Key::Space) && !minigameCovered()) buyHint();
+}
+
+void WordJumbleGameplayController::buyHint()
+{
+    if (!over && !unfinished().empty() && payForHint(TrackerPurchasePoints::MG_WordJambalaya_Hint_OOC)) Hint();
+}
+
+void WordJumbleGameplayController::Hint()
+{
+    const auto areas = unfinished();
+    if (!areas.empty()) sharedRandom().pick(areas)->Hint();
+}
+
+// ----------------------------------------------------------------------------------------------------------- tutorial
+
+void WordJumbleFTUX::Init(WordJumbleGameplayController& controller)
+{
+    area = controller.getWordAreas().at(0);
+    tiles.clear();
+    for (int i = 0; i < int(area->word.correctAnswer.size()); i++) tiles.push_back(i);
+    SetHand();
+    area->onLetterSubmitted = [this] { OnTileClicked(); };
+    area->onWordComplete = [this, &controller, next = area->onWordComplete] {
+        OnWordComplete();
+        next();
+    };
+    handImage->object().setActive(true);
+    startRoutine(FlashHand());
+}
+
+void WordJumbleFTUX::SetHand()
+{
+    curTile = tiles.front();
+    tiles.erase(tiles.begin());
+    area->allowTile(curTile);
+}
+
+void WordJumbleFTUX::OnTileClicked()
+{
+    if (!tiles.empty()) SetHand();
+    else logError("FTuX COMPLETE", this);
+}
+
+void WordJumbleFTUX::OnWordComplete()
+{
+    handImage->object().setActive(false);
+    setEnabled(false);
+}
+
+Routine WordJumbleFTUX::FlashHand()
+{
+    co_await physicsStep();
+    float alpha = 0, change = 0.02f;
+    while (enabled() && area) {
+        handImage->transform().setPosition(area->tile(curTile).transform().position() + Vec3{0.3f, -0.3f, 0});
+        alpha += change;
+        if (alpha > 1 || alpha < 0) change = -change;
+        handImage->setColor(Color::white().withAlpha(alpha));
+        co_await physicsStep();
+    }
+}
+
+// -------------------------------------------------------------------------------------------------------------- scene
+
+namespace {
+// Takes wrong beginnings back, then puts the letters in their order.
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto game = WordJumbleGameplayController::Instance();
+        if (game->busy()) return {};
+        for (const auto& area : game->getWordAreas()) {
+            if (area->IsCompleted()) continue;
+            std::vector<std::string> moves;
+            JumbledWord word = area->word;
+            for (int i = 0; i < int(word.places.size()); i++) {
+                const int tile = word.places[size_t(i)].tile;
+                const char right = word.correctAnswer[size_t(i)];
+                if (tile >= 0 && word.correctAnswer[size_t(tile)] == right) continue;
+                if (tile >= 0) return {"tap " + pointOn(area->place(i))};
+                int next = 0;
+                while (word.correctAnswer[size_t(next)] != right || word.used(next)) next++;
+                word.put(next);
+                moves.push_back("tap " + pointOn(area->tile(next)));
+            }
+            return moves;
+        }
+        return {};
+    }
+};
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("WordJumble");
+    SceneObject& play = screen.play;
+    screen.canvas.add<WordJumbleDataParser>();
+    auto& game = screen.canvas.add<WordJumbleGameplayController>();
+    auto& lesson = screen.canvas.add<WordJumbleFTUX>();
+    screen.canvas.add<Moves>();
+    game.category = addPlate(play, "", 60, {top, {0, -10}, {620, 110}});
+    game.lives = addLives(play, {top, {0, -140}, {}});
+    game.wordAreaParent = addFilling(play, "Words");
+    game.wordAreaParent->transform().fillParent(40, 240, 40, 220);
+    game.hintButton = addHintButton(play, {bottom, {0, 80}, {}}).button;
+    lesson.handImage = addPicture(play, "picture/hand", {middle, {}, {150, 150}});
+    lesson.handImage->takesInput = false;
+    lesson.handImage->object().setActive(false);
+}
+
+const MinigameEntry entry{{.id = "WordJumble", .name = "Word Jumble", .scene = "WordJumble", .sprite = "WordJumble",
+                           .unlockLevel = 4, .dlcPack = "wordjumble", .deeplinkIndex = 6},
+                          build};
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "minigames/word_jumble/data_parser.h"
+
+class Button;
+class Image;
+class MinigameLivesDisplay;
+class Text;
+class WordJumbleWordArea;
+
+// Words of a theme whose letters fell out of order. A level ends when all stand again, or when too many attempts were
+// wrong.
+class WordJumbleGameplayController : public MonoSingleton<WordJumbleGameplayController> {
+public:
+    static constexpr int LIVES = 3;
+    Ref<SceneObject> wordAreaParent;
+    Ref<Text> category;
+    Ref<MinigameLivesDisplay> lives;
+    Ref<Button> hintButton;
+
+    const std::vector<Ref<WordJumbleWordArea>>& getWordAreas() const { return wordAreas; }
+    bool busy() const { return over; }
+    void StartGame();
+    void OnRestartFromCheckpoint() { StartGame(); }
+    void OnContinue() { StartGame(); }
+    void OnRankUpContinue() { StartGame(); }
+    void HandleComplete();
+    void HandleFailed();
+    void HACK_InstantWin() { HandleComplete(); }
+    void Hint();
+
+    void onFirstFrame() override;
+    void onFrame() override;
+
+private:
+    std::vector<Ref<WordJumbleWordArea>> wordAreas;
+    int livesLeft = LIVES;
+    bool over = false;
+
+    std::vector<WordJumbleWordArea*> unfinished() const;
+    void buyHint();
+    void checkEnd();
+    Routine end(bool won);
+};
+
+// At the player's second level: leads through the first word letter by letter.
+class WordJumbleFTUX : public Component {
+public:
+    Ref<Image> handImage;
+
+    void Init(WordJumbleGameplayController& controller);
+    void OnTileClicked();
+    void OnWordComplete();
+
+private:
+    Ref<WordJumbleWordArea> area;
+    std::vector<int> tiles; // still to be taught, in the order of the word
+    int curTile = 0;
+
+    void SetHand();
+    Routine FlashHand();
+};

@@ -1,0 +1,29 @@
+#include "minigames/word_jumble/data_parser.h"
+
+#include "engine/base/random.h"
+#include "engine/base/resources.h"
+#include "engine/base/text.h"
+
+void WordJumbleDataParser::InitMonoSingleton()
+{
+    availableData = loadJson("minigames/WordJumble/word_data").value_or(Json());
+    levelData = loadJson("minigames/WordJumble/levels").value_or(Json());
+    for (const auto& [category, words] : availableData.members()) availableKeys.push_back(category);
+}
+
+WordJumbleLevel WordJumbleDataParser::getLevel(int levelNumber)
+{
+    if (availableKeys.empty()) return {};
+    const auto drawn = availableKeys.begin() + sharedRandom().range(0, int(availableKeys.size()));
+    WordJumbleLevel level{*drawn, {}};
+    availableKeys.erase(drawn);
+    usedKeys.push_back(level.category);
+    if (int(usedKeys.size()) > maxWithoutRepeat || availableKeys.empty()) {
+        availableKeys.push_back(usedKeys.front());
+        usedKeys.erase(usedKeys.begin());
+    }
+    const Json& words = availableData[level.category];
+    for (const auto& length : split(levelData[toText(levelNumber)]["WordLength"].toText(), "-", EmptyParts::Drop))
+        level.levelWords.push_back(sharedRandom().pick(split(words[length].toText(), "-")));
+    return level;
+}

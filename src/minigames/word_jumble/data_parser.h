@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/json.h"
+
+struct WordJumbleLevel {
+    std::string category;
+    std::vector<std::string> levelWords;
+};
+
+// Which words a level asks for. A theme doesn't come again for a while.
+class WordJumbleDataParser : public MonoSingleton<WordJumbleDataParser> {
+public:
+    Json availableData, levelData; // theme -> its words by length; level -> the lengths of its words
+    std::vector<std::string> availableKeys, usedKeys;
+    int maxWithoutRepeat = 50;
+
+    WordJumbleLevel getLevel(int levelNumber);
+    void InitMonoSingleton() override;
+};

@@ -1,0 +1,103 @@
+#include "minigames/word_jumble/word_area.h"
+
+#include "engine/base/log.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/selectable.h"
+#include "minigames/framework/minigame_audio.h"
+
+WordJumbleWordArea::Letter WordJumbleWordArea::addLetter(const std::string& letter, Vec2 place, float size)
+{
+    SceneObject& area = addArea(object(), "Letter", {middle, place, {size, size}});
+    Letter made{addLetterTile(area, letter, size), area.add<Button>()};
+    made.button->transition = Selectable::Transition::None;
+    return made;
+}
+
+void WordJumbleWordArea::Init(const std::string& text, float size)
+{
+    word = JumbledWord(text);
+    const int count = int(text.size());
+    Image& tray = addPicture(object(), "shape/circle", {middle, {}, {float(count) * (size + 10) + 50, 2 * size + 56}});
+    tray.setPicture("bundles/wordjumble/tray");
+    tray.takesInput = false;
+    const auto x = [&](int i) { return (float(i) - float(count - 1) / 2) * (size + 10); };
+    for (int i = 0; i < count; i++) {
+        const Vec2 place{x(i), size / 2 + 6};
+        addPicture(object(), "tile/empty", {middle, place, {size, size}}).takesInput = false;
+        answerLetters.push_back(addLetter("", place, size));
+        answerLetters.back().button->clicked.add(*this, [this, i] { AnswerLetterClicked(i); });
+    }
+    letterTiles.resize(size_t(count));
+    for (int i = 0; i < count; i++) {
+        const int tile = word.order[size_t(i)];
+        letterTiles[size_t(tile)] = addLetter(text.substr(size_t(tile), 1), {x(i), -size / 2 - 6}, size);
+        letterTiles[size_t(tile)].button->clicked.add(*this, [this, tile] { LetterTileClicked(tile); });
+        popIn(this->tile(tile), 0.02f * float(i));
+    }
+    show();
+}
+
+void WordJumbleWordArea::show()
+{
+    for (size_t i = 0; i < answerLetters.size(); i++) {
+        const JumbledWord::Place& filled = word.places[i];
+        SceneObject& face = place(int(i));
+        if (filled.tile >= 0 && !face.active()) {
+            face.transform().setPosition(tile(filled.tile).transform().position());
+            moveAnchoredTo(face, {}, 0.2f).ease(Ease::OutQuad);
+        }
+        face.setActive(filled.tile >= 0);
+        answerLetters[i].look.letter->setText(filled.tile < 0 ? "" : word.correctAnswer.substr(size_t(filled.tile), 1));
+        answerLetters[i].look.wear(filled.confirmed || word.IsCompleted ? "found" : "letter");
+        answerLetters[i].button->setInteractable(filled.tile >= 0 && !word.IsCompleted);
+    }
+    for (int i = 0; i < int(letterTiles.size()); i++) {
+        tile(i).setActive(!word.used(i));
+        letterTiles[size_t(i)].button->setInteractable(!word.used(i));
+    }
+}
+
+void WordJumbleWordArea::allowTile(int only)
+{
+    for (int i = 0; i < int(letterTiles.size()); i++) letterTiles[size_t(i)].button->setInteractable(i == only);
+}
+
+void WordJumbleWordArea::LetterTileClicked(int tile)
+{
+    playMinigameSound("PlaceLetter");
+    word.put(tile);
+    show();
+    if (onLetterSubmitted) onLetterSubmitted();
+    if (word.checkCanSubmit()) SubmitWord();
+}
+
+void WordJumbleWordArea::AnswerLetterClicked(int place)
+{
+    playMinigameSound("Back");
+    word.ResetLetters(place);
+    show();
+}
+
+void WordJumbleWordArea::Hint()
+{
+    word.Hint();
+    show();
+    if (word.checkCanSubmit()) SubmitWord();
+}
+
+void WordJumbleWordArea::SubmitWord()
+{
+    const bool right = word.SubmitWord();
+    logError(right ? "Correct Answer" : "Wrong Answer", this);
+    playMinigameSound(right ? "Correct" : "Wrong");
+    show();
+    if (!right) {
+        for (const Letter& letter : answerLetters) letter.look.face->setPicture(skin("tile/wrong"));
+        shakeMove(object(), 0.4f, {14, 0, 0});
+        if (onWrongWord) onWrongWord();
+        return;
+    }
+    for (size_t i = 0; i < answerLetters.size(); i++)
+        punchScale(place(int(i)), {0.15f, 0.15f, 0}, 0.3f, 1).delay(0.03f * float(i));
+    if (onWordComplete) onWordComplete();
+}

@@ -1,0 +1,197 @@
+#include "minigames/word_ladder/screen.h"
+
+#include "engine/base/format.h"
+#include "engine/drive/driver.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/selectable.h"
+#include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/word_ladder/controller.h"
+
+#include <algorithm>
+
+static Ref<WordLadderController> rules() { return WordLadderController::Instance(); }
+
+static WordLadderLetter addLetter(SceneObject& parent, const std::string& letter, Vec2 place, float size)
+{
+    SceneObject& area = addArea(parent, "Letter", {middle, place, {size, size}});
+    WordLadderLetter made{addLetterTile(area, letter, size), area.add<Button>(), letter};
+    made.button->transition = Selectable::Transition::None;
+    area.setActive(false);
+    return made;
+}
+
+void WordLadderUIController::Initialize()
+{
+    if (std::exchange(initialized, true)) return;
+    for (int i = 0; i < 26; i++) {
+        keyboardLetters.push_back(addLetter(*keyboard, std::string(1, char('A' + i)), {}, 124));
+        keyboardLetters.back().button->clicked.add(*this, [this, i] { SubmitLetter(i); });
+    }
+    for (int i = 0; i < 5; i++) {
+        chosenLetters.push_back(addLetter(*chosenWordRoot, "A", {}, 170));
+        chosenLetters.back().button->clicked.add(*this, [this, i] { LetterChosen(i); });
+    }
+}
+
+void WordLadderUIController::StartLevel(const WordLadderLevel& level)
+{
+    Initialize();
+    chosenLetter = itemClicked = -1;
+    SetupChosenLetters(level);
+    Arrow->setActive(false);
+    checkMark->object().setActive(false);
+    crossMark->object().setActive(false);
+    for (const auto& line : foundWords) line->setText(" ");
+    HideKeyboard();
+    levelTitle->setText(formatText("<color=yellow> <size=50>Change</size></color> <size=70>{0}</size> "
+                                   "<color=yellow><size=70>to</size></color> <size=90>{1}</size>",
+                                   level.startingWord, level.requiredWord));
+    container->setActive(true);
+    for (size_t i = 0; i < level.chosenWord.size(); i++) popIn(chosenLetters[i].look.face->object(), 0.04f * float(i));
+    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+}
+
+void WordLadderUIController::SetupChosenLetters(const WordLadderLevel& level)
+{
+    const int count = int(level.chosenWord.size());
+    for (int i = 0; i < int(chosenLetters.size()); i++) {
+        WordLadderLetter& tile = chosenLetters[size_t(i)];
+        SceneObject& area = tile.button->object();
+        area.setActive(i < count);
+        if (i >= count) continue;
+        area.transform().setAnchoredPosition({(float(i) - float(count - 1) / 2) * 186, 0});
+        tile.letter = level.chosenWord.substr(size_t(i), 1);
+        tile.look.letter->setText(tile.letter);
+        tile.look.wear(i == chosenLetter ? "selected" : "letter");
+    }
+}
+
+void WordLadderUIController::HideKeyboard()
+{
+    for (const auto& key : keyboardLetters) key.button->object().setActive(false);
+}
+
+void WordLadderUIController::LetterChosen(int index)
+{
+    if (!rules()->takesTaps()) return;
+    playMinigameSound("Letter", index);
+    chosenLetter = index;
+    for (int i = 0; i < int(chosenLetters.size()); i++) chosenLetters[size_t(i)].look.wear(i == index ? "selected" : "letter");
+    const float x = chosenLetters[size_t(index)].button->transform().anchoredPosition().x;
+    Arrow->setActive(true);
+    moveXTo(*Arrow, x, 0.2f).ease(Ease::OutQuad);
+    const auto letters = rules()->GenerateLettersForTappedLetter(index);
+    HideKeyboard();
+    const int columns = std::min(int(letters.size()), 7);
+    for (int i = 0; i < int(letters.size()); i++) {
+        const int row = i / 7, inRow = std::min(int(letters.size()) - row * 7, columns);
+        const WordLadderLetter& key = keyboardLetters[size_t(letters[size_t(i)][0] - 'A')];
+        key.button->object().setActive(true);
+        key.button->transform().setAnchoredPosition({(float(i % 7) - float(inRow - 1) / 2) * 138, -float(row) * 140});
+        popIn(key.look.face->object(), 0.02f * float(i));
+    }
+}
+
+void WordLadderUIController::SubmitLetter(int key)
+{
+    if (!rules()->takesTaps() || chosenLetter < 0) return;
+    itemClicked = key;
+    Arrow->setActive(false);
+    // The tiles may still wait for the letter that flies to them, so the word isn't read from them.
+    rules()->SubmitWord(rules()->currentLevel.changed(chosenLetter, keyboardLetters[size_t(key)].letter));
+}
+
+void WordLadderUIController::ValidWord(const WordLadderLevel& level)
+{
+    playMinigameSound("PlaceLetter");
+    UpdateFoundWords(level);
+    HideKeyboard();
+    SceneObject& flying = FlyKeyBoardLetter.face->object();
+    flying.setActive(true);
+    flying.transform().setPosition(keyboardLetters[size_t(itemClicked)].button->transform().position());
+    FlyKeyBoardLetter.letter->setText(keyboardLetters[size_t(itemClicked)].letter);
+    moveWorldTo(flying, chosenLetters[size_t(chosenLetter)].button->transform().position(), 0.2f)
+        .ease(Ease::OutQuad)
+        .onComplete([this, &flying] {
+            flying.setActive(false);
+            SetupChosenLetters(rules()->currentLevel);
+        });
+    chosenLetter = itemClicked = -1;
+}
+
+// They grow upwards, towards the word that the player has now.
+void WordLadderUIController::UpdateFoundWords(const WordLadderLevel& level)
+{
+    for (size_t i = 0; i < std::min(level.ladder.size(), foundWords.size()); i++)
+        foundWords[foundWords.size() - 1 - i]->setText(level.ladder[i]);
+}
+
+void WordLadderUIController::LevelComplete(bool victory)
+{
+    HideKeyboard();
+    checkMark->object().setActive(victory);
+    crossMark->object().setActive(!victory);
+    popIn(victory ? checkMark->object() : crossMark->object());
+}
+
+// -------------------------------------------------------------------------------------------------------------- scene
+
+namespace {
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const WordLadderLevel& level = rules()->currentLevel;
+        const auto& screen = *WordLadderUIController::Instance();
+        const auto way = level.wayUp(rules()->validWords);
+        if (!rules()->takesTaps() || way.empty()) return {};
+        const size_t place = size_t(std::mismatch(way[0].begin(), way[0].end(), level.chosenWord.begin()).first - way[0].begin());
+        const WordLadderLetter& key = screen.keyboardLetters[size_t(way[0][place] - 'A')];
+        const bool chosen = screen.chosen() == int(place);
+        return {"tap " + pointOn((chosen ? key : screen.chosenLetters[place]).button->object())};
+    }
+};
+
+// Two rails with a rung below each of the last words.
+void addLadder(SceneObject& play, WordLadderUIController& ui)
+{
+    const float rung = 92;
+    SceneObject& ladder = addArea(play, "Ladder", {top, {0, -560}, {520, rung * 5 + 30}});
+    const auto beam = [&](const char* name, Vec2 place, Vec2 size) {
+        Image& wooden = addPicture(ladder, "shape/circle", {top, place, size});
+        wooden.setPicture(std::string("bundles/wordladder/") + name);
+        wooden.takesInput = false;
+    };
+    for (int i = 0; i < 5; i++) beam("rung", {0, -rung * float(i + 1)}, {500, 30});
+    for (float x : {-240.f, 240.f}) beam("rail", {x, 0}, {34, 520});
+    for (int i = 0; i < 5; i++)
+        ui.foundWords.push_back(addWords(ladder, " ", 58, palette().onSky, {top, {0, -rung * float(i) - 22}, {430, 66}}));
+}
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("WordLadder");
+    SceneObject& play = screen.play;
+    auto& ui = screen.canvas.add<WordLadderUIController>();
+    screen.canvas.add<WordLadderController>();
+    screen.canvas.add<Moves>();
+    ui.container = play;
+    ui.levelTitle = addPlate(play, " ", 70, {top, {0, -20}, {960, 140}});
+    addLadder(play, ui);
+    ui.Arrow = addArea(play, "Arrow", {top, {0, -190}, {80, 80}});
+    addIcon(*ui.Arrow, "arrow_down", 80, palette().accent);
+    ui.Arrow->setActive(false);
+    ui.chosenWordRoot = addArea(play, "Word", {top, {0, -290}, {920, 180}});
+    ui.keyboard = addArea(play, "Keyboard", {bottom, {0, 390}, {1040, 140}});
+    ui.FlyKeyBoardLetter = addLetterTile(play, "", 120);
+    ui.FlyKeyBoardLetter.face->takesInput = false;
+    ui.FlyKeyBoardLetter.face->object().setActive(false);
+    ui.checkMark = addResultMark(play, true);
+    ui.crossMark = addResultMark(play, false);
+}
+
+const MinigameEntry entry{{.id = "WordLadder", .name = "Word Ladder", .scene = "WordLadder", .sprite = "WordLadder",
+                           .unlockLevel = 8, .dlcPack = "wordladder", .deeplinkIndex = 17},
+                          build};
+}
