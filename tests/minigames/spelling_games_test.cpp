@@ -107,9 +107,10 @@ TEST(WordMinigames, HaveLevelsThatCanBeWon)
 {
     WordLadderWords words;
     for (const char* kind : {"common", "uncommon"})
-        for (const char* length : {"3", "4", "5"})
-            for (const Json& word : loadJson(std::string("minigames/WordLadder/") + kind + "_words/" + length)->items())
-                words[int(word.toText().size())].insert(toUpper(word.toText()));
+        for (const char* length : {"3", "4", "5"}) {
+            const Json list = *loadJson(std::string("minigames/WordLadder/") + kind + "_words/" + length);
+            for (const Json& word : list.items()) words[int(word.toText().size())].insert(toUpper(word.toText()));
+        }
     const auto lines = split(*loadText("minigames/WordLadder/word_ladder_levels"), "\n");
     ASSERT_GT(lines.size(), 600u);
     for (size_t i = 1; i < lines.size(); i++) {
@@ -125,7 +126,8 @@ TEST(WordMinigames, HaveLevelsThatCanBeWon)
             for (const auto& [theme, byLength] : themes.members())
                 for (const auto& word : split(byLength[length].toText(), "-")) ASSERT_EQ(toText(word.size()), length) << theme;
 
-    for (const Json& level : loadJson("minigames/Whack/levels")->items()) {
+    const Json melons = *loadJson("minigames/Whack/levels");
+    for (const Json& level : melons.items()) {
         std::set<std::string> different;
         for (const Json& word : level["words"].items()) different.insert(word.toText());
         EXPECT_EQ(different.size(), 5u) << level.toText();
