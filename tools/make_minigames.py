@@ -167,7 +167,7 @@ def two_emojis():
 def categories():
     """Theme -> its words."""
     themes = {}
-    for line in (Path(__file__).parent / "words" / "categories.txt").read_text("utf8").splitlines():
+    for line in (Path(__file__).parent / "words" / "themes.txt").read_text("utf8").splitlines():
         if line and not line.startswith("#"):
             name, words = line.split(": ")
             themes[name] = words.split()

@@ -109,11 +109,16 @@ void LVExtraWordsPopup::OnClick_Collect()
         return;
     button_collect->setInteractable(false);
     // Crediting puts everything on disk, so the pot has to be empty by then: it pays only once.
-    if (auto* controller = MainController::instance())
-        controller->UpdateExtraWordProgress();
+    emptyPot();
     CurrencyController::CreditBalance(curr_reward, "Extra Words");
     const Decimal balance = CurrencyController::GetBalance();
     coinsAnim->Play(balance - curr_reward, balance);
+}
+
+void LVExtraWordsPopup::emptyPot()
+{
+    if (auto* controller = MainController::instance())
+        controller->UpdateExtraWordProgress();
 }
 
 void LVExtraWordsPopup::OnClick_Info()
@@ -183,7 +188,7 @@ static void buildInfo(SceneObject& window, LVExtraWordsInfoPopup&)
 }
 static const WindowTemplate<LVExtraWordsInfoPopup> info{buildInfo, [](LVExtraWordsInfoPopup&) {}};
 
-static void buildPot(SceneObject& window, LVExtraWordsPopup& popup)
+void LVExtraWordsPopup::build(SceneObject& window, LVExtraWordsPopup& popup)
 {
     Card card = addCard(window, {"extra_words_upper", "EXTRA WORDS"});
     popup.button_close = card.close;
@@ -217,7 +222,7 @@ static void buildPot(SceneObject& window, LVExtraWordsPopup& popup)
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnim->animParentXfm = coin.object();
 }
-static const WindowTemplate<LVExtraWordsPopup> pot{buildPot, [](LVExtraWordsPopup& popup) {
+static const WindowTemplate<LVExtraWordsPopup> pot{&LVExtraWordsPopup::build, [](LVExtraWordsPopup& popup) {
                                                        Prefs::setExtraProgress(App::getGameEcon().ExtraWordsTarget());
                                                        popup.UpdateUI();
                                                    }};

@@ -51,12 +51,14 @@ public:
     void OnCoinsAnimFinished() { UpdateUI(); }
     void StopExtraAnimation();
     void ShowIdleAnimation();
+    static void build(SceneObject& window, LVExtraWordsPopup& popup);
 
     void onCreate() override;
     void onEnable() override { UpdateUI(); }
 
 protected:
     Decimal curr_reward;
+    virtual void emptyPot(); // when its coins are collected
 
 private:
     Routine showAnima(Ref<CanvasGroup> group);

@@ -1,0 +1,140 @@
+#include "games/row_builder/crh_behaviors.h"
+
+#include "app/app.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/format.h"
+#include "games/row_builder/play/cobblerush_controller.h"
+#include "games/row_builder/play/extra_word.h"
+#include "games/row_builder/rules/data_parser.h"
+#include "games/row_builder/screens.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/screens/ui_screen_controller.h"
+
+#include <cmath>
+
+static const EditionBehaviors cobblerush{Lorvanes::GameNames::Cobblerush,
+                                         [] { return std::make_unique<CRHGameplayBehavior>(); },
+                                         [] { return std::make_unique<CRHMetaGameBehavior>(); },
+                                         [] { return std::make_unique<CRHHackBehavior>(); }};
+
+static CRHGameMode& mode()
+{
+    return CobblerushController::Instance()->CurrentGameMode();
+}
+
+static std::string currentScreen()
+{
+    const auto screens = UIScreenController::Instance();
+    return screens ? screens->CurrentScreenId() : "";
+}
+
+void CRHGameplayBehavior::OnClick_UseHint() { mode().OnFreeHintClicked(); }
+void CRHGameplayBehavior::OnClick_UseMegaHint() { mode().OnFreeMegaHintClicked(); }
+void CRHGameplayBehavior::OnClick_UsePickerHint() { mode().OnPickerHintClicked(true); }
+
+std::string CRHGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
+{
+    const int percent = int(std::nearbyint((rawPercent * 100).toDouble())); // halves to the even neighbour
+    return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), percent);
+}
+
+// ----------------------------------------------------------------------------------------------------------- meta game
+
+bool CRHMetaGameBehavior::AdsAllowedByScene()
+{
+    return currentScreen() == UIScreenController::GameScreenId;
+}
+
+std::string CRHMetaGameBehavior::GetLevelNameForTracking()
+{
+    return LVDailyChallengeManager::PlayingChallenge() ? LVDailyChallengeManager::GetLevelForTracking() : "";
+}
+
+// Levels that the game makes itself are not asked for: each question would draw a new one.
+std::string CRHMetaGameBehavior::GetLevelForTracking()
+{
+    if (LVDailyChallengeManager::PlayingChallenge()) return LVDailyChallengeManager::GetStageForTracking();
+    const auto levels = CRHDataParser::Instance();
+    if (!levels) return "unknown";
+    const int level = App::Player()->level();
+    if (level > CRHDataParser::NUM_PREDEFINED_LEVELS) {
+        const auto [chapter, place] = CRHDataParser::chapterAndPlace(level);
+        return formatText("{0}-{1}", chapter, place);
+    }
+    const auto definition = levels->GetLevelDefinition(level);
+    return formatText("{0}-{1}", definition.chapter, definition.levelInChapter);
+}
+
+void CRHMetaGameBehavior::OnClickHome()
+{
+    if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId);
+}
+
+SceneType CRHMetaGameBehavior::getActiveSceneType()
+{
+    const std::string screen = currentScreen();
+    return screen == UIScreenController::MainScreenId   ? SceneType::Lobby
+           : screen == UIScreenController::GameScreenId ? SceneType::Game
+                                                        : SceneType::Minigame;
+}
+
+void CRHMetaGameBehavior::LoadScene(SceneType type)
+{
+    const auto screens = UIScreenController::Instance();
+    auto* lobby = screens ? dynamic_cast<CRHScreenMain*>(screens->GetScreen(UIScreenController::MainScreenId)) : nullptr;
+    if (type == SceneType::Game && lobby)
+        lobby->OnPlayButtonClicked();
+    else
+        MetaGameBehavior::LoadScene(type);
+}
+
+// ------------------------------------------------------------------------------------------------------ for developers
+
+void CRHHackBehavior::Hack_CompleteLevelBehavior() { CobblerushController::Instance()->Hack_CompleteLevel(); }
+void CRHHackBehavior::Hack_RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
+
+DebugOptionsMain& CRHHackBehavior::GetGameSpecificDebugOptions()
+{
+    return DebugOptions_Cobblerush::Instance();
+}
+
+void CRHHackBehavior::AppendGameLevelInfo(std::string& info)
+{
+    const auto controller = CobblerushController::Instance();
+    if (!controller || !mode().ActiveLevel()) return;
+    const Cobblerush::LevelData& level = *mode().ActiveLevel();
+    const auto levels = CRHDataParser::Instance();
+    info += formatText("Level: <b>{0}</b>\n\n", level.level);
+    info += formatText("Chapter: <b>{0}</b>\n\n", level.chapter);
+    info += formatText("Category: <b>{0}</b>\n\n", level.category);
+    info += formatText("Chpt Difficulty: <b>{0}</b>\n\n", levels->LevelDifficulty());
+    info += formatText("Chpt Given Ltrs: <b>{0}</b>\n\n", toJson(levels->ChapterGivenLetters()).write());
+    std::string answers;
+    for (const std::string& word : level.words) answers += word + ",";
+    info += formatText("Answers: <color=#F2240D>{0}</color>\n", answers);
+}
+
+DebugOptions_Cobblerush& DebugOptions_Cobblerush::Instance()
+{
+    static DebugOptions_Cobblerush page;
+    return page;
+}
+
+void DebugOptions_Cobblerush::GrantWord() { mode().Hacks_GrantWord(); }
+void DebugOptions_Cobblerush::RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
+
+void DebugOptions_Cobblerush::AddExtraWord()
+{
+    if (auto pot = CRHExtraWord::Instance()) pot->Hacks_AddExtraWord();
+}
+
+// To the first level of the next one.
+void DebugOptions_Cobblerush::SkipChapter()
+{
+    const auto levels = CRHDataParser::Instance();
+    Player& player = *App::Player();
+    player.setLevel(levels->GetLastLevelInChapter(levels->GetChapterForPlayerLevel(player.level())) + 1);
+    player.SaveState();
+    RestartLevel();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "debug/debug_panel.h"
+#include "levels/editions/game_behavior.h"
+
+// How the row builder plugs into the shared app.
+class CRHGameplayBehavior : public GameplayBehavior {
+public:
+    bool SupportsHintTutorials() override { return true; }
+    void OnClick_UseHint() override;
+    void OnClick_UseMegaHint() override;
+    void OnClick_UsePickerHint() override;
+    bool SupportsPickerHint() override { return true; }
+    bool SupportsMegaHint() override { return true; }
+    bool SupportAdvancedPlayerPopup() override { return false; }
+    std::string StoreBonusAmountText(const Decimal& rawPercent) override;
+};
+
+class CRHMetaGameBehavior : public MetaGameBehavior {
+public:
+    bool AdsAllowedByScene() override;
+    void WildWeekedOnContinue() override { LoadScene(SceneType::Game); }
+    void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>&, const std::string&) override {}
+    bool UsesSingleScene() override { return true; }
+    std::string GetUrlSharePrefix() override { return "https://{0}"; }
+    std::string GetLevelNameForTracking() override;
+    std::string GetLevelForTracking() override;
+    void OnClickHome() override;
+    SceneType getActiveSceneType() override;
+    void LoadScene(SceneType type) override; // whoever leads into the game also starts its level
+};
+
+class CRHHackBehavior : public HackBehavior {
+public:
+    void Hack_CompleteLevelBehavior() override;
+    void Hack_RestartLevel() override;
+    DebugOptionsMain& GetGameSpecificDebugOptions() override;
+    void AppendGameLevelInfo(std::string& info) override;
+};
+
+// The row builder's page of the developers' panel.
+class DebugOptions_Cobblerush : public DebugOptionsMain {
+public:
+    static DebugOptions_Cobblerush& Instance();
+
+    void GrantWord();
+    void RestartLevel();
+    void AddExtraWord();
+    void SkipChapter();
+};

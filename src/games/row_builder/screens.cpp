@@ -1,0 +1,116 @@
+#include "games/row_builder/screens.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "engine/motion/fades.h"
+#include "engine/ui/input.h"
+#include "games/row_builder/board/game_ui_controller.h"
+#include "games/row_builder/play/cobblerush_controller.h"
+#include "games/row_builder/rules/data_parser.h"
+#include "games/row_builder/windows/clear_popups.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/tutorial/ftux_manager.h"
+#include "levels/windows/settings_popups.h"
+#include "presentation/behaviours/showing.h"
+#include "presentation/localization/localization.h"
+#include "presentation/screens/ui_screen_controller.h"
+#include "store/windows/store_proxy.h"
+
+using LevelState = CRHGameMode::LevelState;
+
+// --------------------------------------------------------------------------------------------------------------- lobby
+
+void CRHScreenMain::Initialize()
+{
+    CRHDataParser::Instance()->Initialize();
+}
+
+void CRHScreenMain::OnShowing(const std::string&)
+{
+    CobblerushController::Instance()->Reset();
+}
+
+static void play(CRHGameType type)
+{
+    const auto screens = UIScreenController::Instance();
+    if (screens->isAnimating()) return; // no screen would come
+    screens->Show(UIScreenController::GameScreenId);
+    CobblerushController::Instance()->Init(type);
+}
+
+void CRHScreenMain::OnPlayButtonClicked() { play(CRHGameType::ChapterMode); }
+void CRHScreenMain::OnDailyChallengeButtonClicked() { play(CRHGameType::DailyChallenge); }
+
+// ---------------------------------------------------------------------------------------------------------------- game
+
+void CRHScreenGameplay::Initialize()
+{
+    CRHGameMode::OnLevelStateChanged.add(*this, &CRHScreenGameplay::UpdateUI);
+    for (auto* toggle : object().allBelow<ToggleEnabledByPlayerLevel>(true)) thingsToToggle.emplace_back(toggle);
+}
+
+void CRHScreenGameplay::CheckThingsToToggle()
+{
+    const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
+    for (const auto& toggle : thingsToToggle) toggle->object().setActive(level >= toggle->getLevelReq());
+}
+
+void CRHScreenGameplay::ShowLoadingSequence(bool visible)
+{
+    loading.stop();
+    loadingGroup->object().setActive(visible);
+    if (!visible) return;
+    loadingGroup->setAlpha(0);
+    loading = fadeTo(*loadingGroup, 1, 1);
+}
+
+void CRHScreenGameplay::UpdateUI(LevelState newState)
+{
+    if (std::exchange(state, newState) == newState) return;
+    if (state == LevelState::Completed) {
+        endLevel();
+    } else if (state == LevelState::Playing) {
+        showLevel();
+    } else if (state == LevelState::Generating) {
+        ShowLoadingSequence(true);
+        contentGroup->setActive(false);
+        CheckThingsToToggle();
+    }
+    curLevelText->setText(formatText(Localization::Localize("level_#", "Level {0}"),
+                                     App::getBehavior().metaGameBehavior().PlayerLevel()));
+}
+
+void CRHScreenGameplay::showLevel()
+{
+    ShowLoadingSequence(false);
+    CheckThingsToToggle();
+    contentGroup->setActive(true);
+    if (const auto& level = CobblerushController::Instance()->CurrentGameMode().ActiveLevel()) {
+        categoryText->setText(toUpper(level->category));
+        categoryText->object().parent()->setActive(!level->category.empty());
+    }
+    if (auto tutorial = LVFTUXManager::Instance(); tutorial && LVFTUXManager::IsShowing()) tutorial->ShowFTUX();
+}
+
+void CRHScreenGameplay::endLevel()
+{
+    const auto& level = CobblerushController::Instance()->CurrentGameMode().ActiveLevel();
+    const bool chapterDone = level && level->level == CRHDataParser::Instance()->GetLastLevelInChapter(level->chapter);
+    CRHGameUIController::Instance()->RemoveBoardObjects(1.2f, [chapterDone] {
+        if (chapterDone)
+            showWindow<CRHChapterClearPopup>();
+        else
+            showWindow<CRHLevelClearPopup>();
+        UIScreenController::Instance()->RefreshGameScene();
+    });
+}
+
+void CRHScreenGameplay::onFrame()
+{
+    const auto screens = UIScreenController::Instance();
+    if (!screens || screens->CurrentScreenId() != id) return;
+    if (Input::pressed(Key::Escape)) showWindow<LVSettingsPopup>();
+    if (Input::pressed(Key::Tab)) showWindow<LVStoreProxy>();
+    if (Input::pressed(Key::Space) && LVWindowManager::Instance()->GetActiveAndQueuedWindowCount() < 1)
+        CobblerushController::Instance()->CurrentGameMode().OnHintClicked();
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/base/decimal.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+
+enum class SceneType;
+class Button;
+class ExtraProgress;
+class GridCoinCollectAnimationInstantiator;
+
+// After a level: how far the chapter is.
+class CRHLevelClearPopup : public Component {
+public:
+    Ref<ExtraProgress> progress;
+    Ref<Text> text_progress, text_chapter, text_chapter_shadow;
+    Ref<SceneObject> chapter_progress_group;
+    Ref<Button> continueButton;
+
+    void show(int chapter, int level, int levels);
+    void OnClick_TapToContinue();
+    void onEnable() override;
+};
+
+// After a chapter: its reward, which is the player's already.
+class CRHChapterClearPopup : public Component {
+public:
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
+    Ref<Button> collectButton;
+    Ref<Text> rewardAmount;
+
+    void OnCollectClicked();
+    void OnCoinsAnimFinished();
+    void onCreate() override;
+    void onEnable() override;
+
+private:
+    Decimal curr_reward;
+};
+
+// Changes the picture behind the lobby and the game.
+class CRHBackgroundSwapper : public Component {
+public:
+    Ref<Picture> MainMenuBackground, GameplayBackground;
+    Ref<Image> backgroundImage;
+
+    void OnSceneChange(SceneType sceneType);
+    void onCreate() override;
+};

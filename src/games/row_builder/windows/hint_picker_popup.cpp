@@ -1,0 +1,154 @@
+#include "games/row_builder/windows/hint_picker_popup.h"
+
+#include "app/app.h"
+#include "core/prefs.h"
+#include "crossword/hints/hint_pieces.h"
+#include "games/row_builder/board/board_pieces.h"
+#include "games/row_builder/board/game_ui_controller.h"
+#include "games/row_builder/play/cobblerush_controller.h"
+#include "player/economy/game_econ.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "social/ads.h"
+#include "social/events.h"
+#include "social/tracker_manager.h"
+
+// --------------------------------------------------------------------------------------------------------------- tiles
+
+void CRHHintPickerTile::Init(int slot, int row, const Cobblerush::LetterTile& onBoard,
+                             std::function<void(CRHHintPickerTile&)> callback)
+{
+    tileSlot = slot;
+    wordRow = row;
+    onClickCallback = std::move(callback);
+    letterTile->Init(onBoard.Letter);
+    letterTile->setAlpha(1);
+    letterTile->transform().setScale(1);
+    letterTile->IgnoreInputEvents = true;
+    overlayButton->clicked.add(*this, &CRHHintPickerTile::OnClicked);
+}
+
+void CRHHintPickerTile::OnClicked()
+{
+    letterTile->myImage->setPicture(selectedSprite.get());
+    if (onClickCallback) onClickCallback(*this);
+}
+
+// -------------------------------------------------------------------------------------------------------------- window
+
+void CRHHintPickerPopup::ShowPopup(bool isFree)
+{
+    IsFree = isFree;
+    showWindow<CRHHintPickerPopup>();
+}
+
+void CRHHintPickerPopup::onCreate()
+{
+    hintBtnGroup->getBelow<Button>(true)->clicked.add(*this, &CRHHintPickerPopup::OnClickClose);
+    closeBtn->clicked.add(*this, &CRHHintPickerPopup::OnClickClose);
+    confirmBtn->clicked.add(*this, &CRHHintPickerPopup::OnClickConfirm);
+    cancelBtn->clicked.add(*this, &CRHHintPickerPopup::OnClickCancel);
+}
+
+void CRHHintPickerPopup::ask()
+{
+    instruction->setText(Localization::Localize("choose_a_letter", "Choose a letter"));
+    confirmBtn->object().parent()->setActive(false);
+}
+
+void CRHHintPickerPopup::UpdateUI()
+{
+    ask();
+    closeBtn->object().setActive(!IsFree);
+    hintBtnGroup->setActive(!IsFree);
+    const auto board = CRHGameUIController::Instance();
+    if (!board) return; // in the gallery
+    const AdsUIController& ads = *AdsUIController::Instance();
+    if (ads.PickerHintButtonGroup) hintAnchor->transform().setPosition(ads.PickerHintButtonGroup->transform().position());
+    if (ads.adsRegion && ads.adsRegion->activeInScene())
+        uiAnchor->transform().setLocalPosition(uiAnchor->transform().localPosition() + Vec3{0, ads.adsRegion->transform().size().y, 0});
+    board->DeselectAllTiles();
+    pickerTiles.clear();
+    const float scale = board->boardContentsContainer->transform().worldScale().x / selectionTileParent->transform().worldScale().x;
+    for (const auto& row : board->getRows())
+        for (const auto& slot : row->TileSlots) {
+            if (slot->letterTile->isGiven) continue;
+            SceneObject& copy = pickerTileTemplate->copy(selectionTileParent.get());
+            copy.transform().setPosition(slot->transform().position());
+            copy.transform().setScale(scale);
+            CRHHintPickerTile& tile = *copy.get<CRHHintPickerTile>();
+            tile.Init(slot->uid, row->uid, *slot->letterTile, [this](CRHHintPickerTile& chosen) { OnTileClicked(chosen); });
+            pickerTiles.emplace_back(tile);
+        }
+}
+
+void CRHHintPickerPopup::OnTileClicked(CRHHintPickerTile& chosen)
+{
+    for (const auto& tile : pickerTiles) tile->object().setActive(tile.get() == &chosen);
+    selectedPickerTile = chosen;
+    instruction->setText(Localization::Localize("confirm_your_choice", "Confirm your choice"));
+    confirmBtn->object().parent()->setActive(true);
+}
+
+void CRHHintPickerPopup::OnClickCancel()
+{
+    for (const auto& tile : pickerTiles) tile->object().setActive(true);
+    if (selectedPickerTile) selectedPickerTile->Deselect();
+    selectedPickerTile = nullptr;
+    ask();
+}
+
+void CRHHintPickerPopup::OnClickConfirm()
+{
+    const auto show = [](const TileMoveData& move) { CRHGameUIController::Instance()->DoHint(move); };
+    if (selectedPickerTile && CRHGameDataController::Instance()->ExecutePickerHint(selectedPickerTile->tileSlot, selectedPickerTile->wordRow, show)) {
+        CRHGameMode& mode = CobblerushController::Instance()->CurrentGameMode();
+        mode.PurchasePickerHint(IsFree);
+        mode.Save();
+        App::Tracker()->track(Events::HINT_USED);
+        Prefs::setHasUsedHintPicker(true);
+    }
+    OnClickClose();
+}
+
+void CRHHintPickerPopup::OnClickClose()
+{
+    IsFree = false;
+    object().setActive(false);
+}
+
+// ----------------------------------------------------------------------------------------------------------- templates
+
+static void buildTile(SceneObject& root)
+{
+    root.transform().setSize({tileSize, tileSize});
+    auto& tile = root.add<CRHHintPickerTile>();
+    tile.defaultSprite = skin("tile/letter");
+    tile.selectedSprite = skin("tile/selected");
+    tile.letterTile = addLetterTileTo(root);
+    SceneObject& overlay = addFilling(root, "Pick");
+    overlay.add<Image>().setColor(Color::clear());
+    tile.overlayButton = overlay.add<Button>();
+    tile.overlayButton->transition = Selectable::Transition::None;
+}
+static const Template tileTemplate{"game/Cobblerush/board/HintPickerTile", buildTile};
+
+static void build(SceneObject& window, CRHHintPickerPopup& popup)
+{
+    popup.selectionTileParent = addFilling(window, "Tiles");
+    popup.pickerTileTemplate = &tileTemplate;
+    popup.uiAnchor = addFilling(window, "Panel");
+    SceneObject& panel = *popup.uiAnchor;
+    popup.instruction = addPlate(panel, "", 56, {top, {0, -170}, {760, 116}});
+    SceneObject& answers = addArea(panel, "Answers", {bottom, {0, 300}, {900, 150}});
+    KitButton& cancel = addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}});
+    KitButton& confirm = addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}});
+    popup.cancelBtn = cancel;
+    popup.confirmBtn = confirm;
+    popup.closeBtn = addRoundButton(panel, "close", {topRight, {-42, -50}, {}});
+    popup.hintAnchor = addArea(window, "Hint", {bottom, {}, {190, 220}});
+    popup.hintBtnGroup = addHintCorner(*popup.hintAnchor, "Picker Hint", "hint_picker", {bottom, {}, {}}).group;
+    popup.hintBtnGroup->getBelow<Text>(true)->setText(toText(App::getGameEcon().HintPickerCost()));
+}
+static const WindowTemplate<CRHHintPickerPopup> picker{build, [](CRHHintPickerPopup&) {}};

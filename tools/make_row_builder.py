@@ -1,0 +1,143 @@
+#!/usr/bin/env python3
+"""Makes the levels, word categories and dictionary of the row builder, and checks them.
+
+    tools/make_row_builder.py            write content/game/Cobblerush/{Levels,Categories,Lengths}
+    tools/make_row_builder.py --check    only read what is there and check every rule that the game puts on it
+
+The words of a level belong together, also where no category is written above them. They come from categories.txt,
+themes.txt and short.txt in words/.
+"""
+import json
+import os
+import random
+import re
+import shutil
+import sys
+
+import make_word_search
+import wordlists
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+ROOT = os.path.join(HERE, '..', 'content', 'game', 'Cobblerush')
+CHAPTERS = (6, 8, 10, 12, 12, 14, 14, 14, 14, 16)  # how many levels each has; from then on the game makes them itself
+HISTORY = 35  # so many levels pass before a category comes back
+SPELLED = (3, 4, 5)
+LENGTHS = range(3, 9)
+SAME = {'Insects': 'Bugs', 'Dancing': 'Dance', 'Feelings': 'Emotions', 'Health': 'Doctor', 'Work': 'Office'}
+# The boards of the tutorial, whose first tiles the game itself puts down.
+TUTORIAL = [{'n': 1, 'r': 'BE|TO', 'l': '1-1'}, {'n': 2, 'r': 'WE|US', 'l': '1-0'}]
+# How many letters there are in all -> the lengths of the rows.
+ROWS = {6: ['3-3'], 7: ['3-4'], 8: ['3-5', '4-4'], 9: ['4-5', '3-3-3'], 10: ['3-3-4'], 11: ['3-3-5', '3-4-4'],
+        12: ['3-4-5', '4-4-4'], 13: ['3-5-5', '4-4-5', '3-3-3-4'], 14: ['4-5-5', '3-3-4-4'], 15: ['3-4-4-4', '5-5-5']}
+
+
+def themes(file):
+    for line in open(os.path.join(HERE, 'words', file), encoding='utf8'):
+        if not line.startswith('#'):
+            name, words = line.split(': ')
+            yield name, words.upper().split()
+
+
+def read_categories():
+    """Category -> its words, for those that have enough of each length."""
+    lists = make_word_search.read_lists()[0]
+    for name, words in [*themes('themes.txt'), *themes('short.txt')]:
+        lists[name] = lists.get(name, []) + words
+    for name, other in SAME.items():
+        lists[other] += lists.pop(name)
+    verdicts = wordlists.Verdicts('en')
+    lists = {name: sorted({word for word in words if not verdicts.has('blocked', word.lower())})
+             for name, words in sorted(lists.items())}
+    return {name: words for name, words in lists.items()
+            if all(sum(len(word) == length for word in words) >= 4 for length in SPELLED)}
+
+
+def make_levels(categories):
+    dice = random.Random(6)
+    names, latest, spelled = sorted(categories), [], []
+    chapters, number = [[]], 0
+    for size in CHAPTERS:
+        levels = []
+        for place in range(size):
+            number += 1
+            if number <= len(TUTORIAL):
+                levels.append(TUTORIAL[number - 1])
+                continue
+            # More letters from chapter to chapter, and more towards the end of each.
+            letters = round(6 + 6.6 * ((number - 3) / 117) ** 0.6 + 2.6 * place / (size - 1) - 0.8)
+            rows = dice.choice(ROWS[max(6, min(15, letters))])
+            theme = dice.choice([name for name in names if name not in latest[-HISTORY:]])
+            latest.append(theme)
+            words = []
+            for length in map(int, rows.split('-')):
+                words.append(dice.choice([word for word in categories[theme] if len(word) == length
+                                          and word not in words and word not in spelled[-60:]]
+                                         or [word for word in categories[theme] if len(word) == length and word not in words]))
+            spelled += words
+            givens = [0] * len(words)
+            for i in range(max(0, letters - 10) // 2 + (place % 3 == 1 and letters > 8)):
+                givens[-1 - i % len(givens)] += 1
+            levels.append({'n': number, 'r': '|'.join(words), 'l': '-'.join(map(str, givens))})
+        chapters.append(levels)
+    return chapters
+
+
+def write(path, text):
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path, 'w', encoding='utf8') as file:
+        file.write(text + '\n')
+
+
+def make():
+    categories = read_categories()
+    for folder in ('Levels', 'Categories', 'Lengths'):
+        shutil.rmtree(os.path.join(ROOT, folder), ignore_errors=True)
+    for number, levels in enumerate(make_levels(categories)):
+        write(f'{ROOT}/Levels/Chapter_{number}.json',
+              '{"levels": [\n' + ',\n'.join('  ' + json.dumps(level) for level in levels) + '\n]}' if levels else '{"levels": []}')
+    for name, words in categories.items():
+        by_length = {str(length): [word for word in words if len(word) == length] for length in LENGTHS}
+        write(f'{ROOT}/Categories/{name}.json',
+              '{\n' + ',\n'.join(f'  "{length}": {json.dumps(words)}' for length, words in by_length.items()) + '\n}')
+    known = set(wordlists.english()) | {word.lower() for words in categories.values() for word in words}
+    for length in SPELLED:
+        write(f'{ROOT}/Lengths/{length}.json', json.dumps(sorted(word.upper() for word in known if len(word) == length)))
+
+
+def read(path):
+    return json.load(open(f'{ROOT}/{path}', encoding='utf8'))
+
+
+def check():
+    verdicts, problems = wordlists.Verdicts('en'), []
+    dictionary = {length: set(read(f'Lengths/{length}.json')) for length in SPELLED}
+    categories = {file[:-5]: read(f'Categories/{file}') for file in os.listdir(f'{ROOT}/Categories')}
+    if len(categories) < HISTORY + 2:
+        problems.append('too few categories')
+    for name, by_length in categories.items():
+        if list(by_length) != [str(length) for length in LENGTHS]:
+            problems.append(f'{name} lacks a length')
+        problems += [f'{name}: {word}' for length, words in by_length.items() for word in words
+                     if not re.fullmatch('[A-Z]{%s}' % length, word) or verdicts.has('blocked', word.lower())]
+        problems += [f'{name} has too few words of {length} letters' for length in SPELLED if len(set(by_length[str(length)])) < 4]
+    seen = []
+    for chapter in range(len(CHAPTERS) + 1):
+        for level in read(f'Levels/Chapter_{chapter}.json')['levels']:
+            seen.append(level['n'])
+            words, givens = level['r'].split('|'), [int(given) for given in level['l'].split('-')]
+            if len(set(words)) != len(words) or len(words) < 2 or len(givens) != len(words):
+                problems.append(f'level {level["n"]} has the wrong words')
+            if any(given >= len(word) for word, given in zip(words, givens)):
+                problems.append(f'level {level["n"]} gives a whole word away')
+            problems += [f'level {level["n"]}: {word} is not in the dictionary' for word in words
+                         if len(word) > 2 and word not in dictionary.get(len(word), ())]
+    if seen != list(range(1, 121)):
+        problems.append('the levels are not those from 1 to 120')
+    print('\n'.join(problems) or f'{len(seen)} levels and {len(categories)} categories are fine')
+    return not problems
+
+
+if __name__ == '__main__':
+    if '--check' not in sys.argv:
+        make()
+    sys.exit(not check())
