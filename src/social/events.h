@@ -7,6 +7,7 @@ public:
     static constexpr const char* HINT_USED = "hint_used";
     static constexpr const char* PURCHASE_INTENT = "Purchase Intent";
     static constexpr const char* DAILY_BONUS = "daily_bonus";
+    static constexpr const char* DAILY_CHALLENGE_BUY_GUESS = "dc_buy_guess";
     static constexpr const char* AD_SEEN_REW_VID_FTUX = "ad_seen_rewarded_video_auto";
     static constexpr const char* AD_SEEN_REW_VID_DB = "ad_seen_rewarded_video_db";
     static constexpr const char* AD_SEEN_REW_VID_BUTTON = "ad_seen_rewarded_video_button";

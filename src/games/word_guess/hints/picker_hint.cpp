@@ -1,0 +1,228 @@
+#include "games/word_guess/hints/picker_hint.h"
+
+#include "app/app.h"
+#include "core/prefs.h"
+#include "crossword/hints/hint_pieces.h"
+#include "engine/base/format.h"
+#include "engine/draw/canvas.h"
+#include "games/word_guess/board/input_word.h"
+#include "games/word_guess/play/vorrowick_controller.h"
+#include "games/word_guess/screens/game_screen.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "social/ads.h"
+#include "store/out_of_coins.h"
+
+static InputWord& row()
+{
+    return *VorrowickController::Instance()->inputWord;
+}
+
+static std::string prompt()
+{
+    return Localization::Localize("vrk_choose_space", "Choose an empty space to reveal that letter");
+}
+
+void VRKPickerHint::InitMonoSingleton()
+{
+    if (auto* ads = AdsUIController::Instance())
+        ads->onAdToggled.add(*this, [this] { startRoutine(OnPositionsChanged()); });
+}
+
+bool VRKPickerHint::canPurchase()
+{
+    return App::Player()->credits() >= App::getGameEcon().HintPickerCost();
+}
+
+void VRKPickerHint::DeductCoins()
+{
+    if (!canPurchase()) return;
+    App::Player()->AddCredits(-App::getGameEcon().HintPickerCost(), "Picker Hint");
+    App::Player()->SaveState();
+    CurrencyController::HandleBalanceChanged();
+}
+
+// ---------------------------------------------------------------------------------------------------------- the choice
+
+void VRKPickerHint::OnHintPickButtonClicked(bool free)
+{
+    const auto controller = VorrowickController::Instance();
+    if (controller->gameState != Vorrowick::GameState::Active || !row().allowInput) return; // no letter could be revealed
+    isFreeOne = free;
+    if (!free && !canPurchase()) {
+        PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_HPK_OOC);
+        openStore(true);
+        return;
+    }
+    HintPickerGroup->setActive(true);
+    HintPickerText->setText(prompt());
+    moveCopyOntoOriginal();
+    closeButton->setActive(!free);
+    closeButton->transform().setPosition(gameHintPickerButton->transform().position());
+    buttonsGroup->setActive(false);
+    row().MoveIndicator(row().nextInputPos());
+    if (free) controller->CurrentLevel->freeHintUsed = true;
+    startRoutine(HighlightWords());
+}
+
+void VRKPickerHint::moveCopyOntoOriginal()
+{
+    const Vec3 place = originalGameplayHintPickerButton->transform().position();
+    gameHintPickerButton->transform().setPosition({place.x, place.y, gameHintPickerButton->transform().position().z});
+}
+
+Routine VRKPickerHint::HighlightWords()
+{
+    highlightedWordListItems.clear();
+    co_await nextFrame();
+    for (const auto& tile : row().tiles()) {
+        if (tile->isGivenTile) continue;
+        SceneObject& mask = HintPickerGroup->add("wordMask");
+        mask.transform().setSize(tile->transform().size());
+        mask.transform().setPosition(tile->transform().position());
+        auto& image = mask.add<Image>();
+        image.setPicture(highlightSprite.get());
+        image.setColor(highlightUIMat);
+        auto& button = mask.add<Button>();
+        button.clicked.add(*this, [this, tile] { SelectWord(*tile); });
+        highlightedWordListItems[tile.get()] = button;
+    }
+}
+
+void VRKPickerHint::choose(bool chosen)
+{
+    for (const auto& [tile, button] : highlightedWordListItems) button->setInteractable(!chosen);
+    highlightBoarderImage->object().setActive(chosen);
+    buttonsGroup->setActive(chosen);
+    HintPickerText->setText(chosen ? Localization::Localize("vrk_confirm_choice", "Confirm Your Choice") : prompt());
+}
+
+void VRKPickerHint::SelectWord(VRKLetterTile& tile)
+{
+    currentlySelected = tile;
+    SceneObject& mask = highlightedWordListItems.at(&tile)->object();
+    SceneObject& border = highlightBoarderImage->object();
+    border.setParent(&mask, Keep::Local);
+    border.transform().place(middle, {}, mask.transform().size() + Vec2{90, 90});
+    choose(true);
+}
+
+void VRKPickerHint::OnHintPickCancelButtonClicked()
+{
+    currentlySelected = nullptr;
+    choose(false);
+}
+
+void VRKPickerHint::OnHintPickConfirmButtonClicked()
+{
+    if (!currentlySelected || (!isFreeOne && !canPurchase())) return;
+    const auto controller = VorrowickController::Instance();
+    const auto& tiles = row().tiles();
+    Prefs::setHasUsedHintPicker(true);
+    controller->setHintsUsedPicker(controller->HintsUsedPicker() + 1);
+    row().GiveLetterHint(int(std::find(tiles.begin(), tiles.end(), currentlySelected) - tiles.begin()));
+    controller->isSaveNeeded = true;
+    controller->Save(); // before it is paid for
+    if (!isFreeOne) DeductCoins();
+    OnHintPickCloseButtonClicked();
+}
+
+void VRKPickerHint::OnHintPickCloseButtonClicked()
+{
+    stopAllRoutines();
+    currentlySelected = nullptr;
+    highlightBoarderImage->object().setActive(false);
+    highlightBoarderImage->object().setParent(&object(), Keep::Local);
+    for (const auto& [tile, button] : highlightedWordListItems)
+        if (button) button->object().destroy();
+    highlightedWordListItems.clear();
+    isFreeOne = false;
+    HintPickerGroup->setActive(false);
+    row().MoveIndicator(row().nextInputPos());
+}
+
+Routine VRKPickerHint::OnPositionsChanged()
+{
+    co_await endOfFrame();
+    co_await endOfFrame();
+    moveCopyOntoOriginal();
+    for (const auto& [tile, button] : highlightedWordListItems)
+        if (button) button->transform().setPosition(tile->transform().position());
+}
+
+// ------------------------------------------------------------------------------------------------------------- button
+
+void VRKPickerHintButton::onFirstFrame()
+{
+    MyButton::onFirstFrame();
+    UpdateDisplay();
+}
+
+void VRKPickerHintButton::receivers(Receivers& on)
+{
+    MyButton::receivers(on);
+    on("OnHintDiscountAvailable", &VRKPickerHintButton::OnHintDiscountAvailable);
+    on("OnHintDiscountExpire", &VRKPickerHintButton::OnHintDiscountExpire);
+}
+
+void VRKPickerHintButton::UpdateDisplay()
+{
+    const GameEcon& economy = App::getGameEcon();
+    const auto price = [&](const Decimal& cost) { return formatted(cost, economy.numberFormatInt); };
+    if (costText) costText->setText(price(alwaysShowDiscount ? economy.HintPickerCostDiscounted() : economy.HintPickerCost()));
+    if (crossedOutText) crossedOutText->setText(price(economy.HintPickerCostUnaltered()));
+    for (const auto& group : {crossedOutCost, discountTimerGroup})
+        if (group) group->setActive(false);
+}
+
+void VRKPickerHintButton::OnButtonClick()
+{
+    MyButton::OnButtonClick();
+    const auto picker = VRKPickerHint::Instance();
+    if (picker->showing())
+        picker->OnHintPickCloseButtonClicked();
+    else
+        picker->OnHintPickButtonClicked(false);
+}
+
+// -------------------------------------------------------------------------------------------------------------- looks
+
+void addPickerHint(UIScreenGame_Vorrowick& game)
+{
+    SceneObject& screen = game.object();
+    const HintCorner corner = addHintCorner(*game.sideBars.front()->object().child("Hints"), "Picker Hint", "hint_picker",
+                                            {bottomLeft, {20, 0}, {}});
+    corner.button.object().add<VRKPickerHintButton>().costText = corner.price;
+    if (auto* ads = AdsUIController::Instance()) ads->PickerHintButtonGroup = corner.group;
+
+    auto& picker = screen.add<VRKPickerHint>();
+    SceneObject& overlay = addFilling(screen, "Hint Picker");
+    auto& dark = addPicture(overlay, "shape/square");
+    dark.transform().fillParent(-400, -400, -400, -400);
+    dark.setColor(Color::black().withAlpha(0.72f));
+    picker.HintPickerGroup = overlay;
+    picker.HintPickerText = addWords(overlay, "", 50, Color::white(), {top, {0, -700}, {960, 150}});
+    picker.HintPickerText->setWrapping(true);
+    SceneObject& answers = addArea(overlay, "Answers", {bottom, {0, 520}, {900, 150}});
+    addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}})
+        .clicked.add(picker, &VRKPickerHint::OnHintPickCancelButtonClicked);
+    addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}})
+        .clicked.add(picker, &VRKPickerHint::OnHintPickConfirmButtonClicked);
+    picker.buttonsGroup = answers;
+    picker.originalGameplayHintPickerButton = corner.button.object();
+    KitButton& copy = addRoundButton(overlay, "hint_picker", {middle, {}, {150, 150}}, true);
+    copy.object().add<VRKPickerHintButton>();
+    picker.gameHintPickerButton = copy.object();
+    KitButton& close = addRoundButton(overlay, "close", {middle, {}, {150, 150}});
+    close.clicked.add(picker, &VRKPickerHint::OnHintPickCloseButtonClicked);
+    picker.closeButton = close.object();
+    picker.highlightSprite = skin("tile/guess_choice");
+    picker.highlightUIMat = Color::white();
+    picker.highlightBoarderImage = addPicture(screen, "shape/frame");
+    picker.highlightBoarderImage->setColor(palette().accent);
+    picker.highlightBoarderImage->takesInput = false;
+    picker.highlightBoarderImage->object().setActive(false);
+    overlay.setActive(false);
+}

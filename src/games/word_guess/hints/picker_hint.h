@@ -1,0 +1,67 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/draw/image.h"
+#include "presentation/widgets/my_button.h"
+
+#include <map>
+
+class Text;
+class UIScreenGame_Vorrowick;
+class VRKLetterTile;
+
+// Reveals the letter that the player picks. The game turns dark but for the places that can be chosen; a second tap
+// confirms the choice and pays for it.
+class VRKPickerHint : public MonoSingleton<VRKPickerHint> {
+public:
+    Ref<SceneObject> HintPickerGroup;
+    Ref<SceneObject> closeButton;
+    Ref<Text> HintPickerText;
+    Ref<SceneObject> buttonsGroup; // confirm and cancel
+    Ref<SceneObject> originalGameplayHintPickerButton, gameHintPickerButton; // on the screen, and its copy above the dark
+    Ref<Picture> highlightSprite;
+    Color highlightUIMat; // what the places that can be chosen shine in
+    Ref<Image> highlightBoarderImage;
+    bool isFreeOne = false;
+    std::map<VRKLetterTile*, Ref<Button>> highlightedWordListItems;
+    Ref<VRKLetterTile> currentlySelected;
+
+    bool showing() const { return HintPickerGroup->active(); }
+    SceneObject* getHintPickerGroup() const { return HintPickerGroup.get(); }
+    Text* hintPickerText() const { return HintPickerText.get(); }
+    SceneObject* GameHintPickerButton() const { return gameHintPickerButton.get(); }
+
+    void OnHintPickButtonClicked(bool free);
+    void SelectWord(VRKLetterTile& tile);
+    void OnHintPickConfirmButtonClicked();
+    void OnHintPickCancelButtonClicked();
+    void OnHintPickCloseButtonClicked();
+    static bool canPurchase();
+    static void DeductCoins();
+
+    void InitMonoSingleton() override;
+
+private:
+    Routine HighlightWords();
+    Routine OnPositionsChanged();
+    void choose(bool chosen);
+    void moveCopyOntoOriginal();
+};
+
+class VRKPickerHintButton : public MyButton {
+public:
+    Ref<Text> costText, crossedOutText, discountTimerText;
+    Ref<SceneObject> crossedOutCost, discountTimerGroup;
+    bool alwaysShowDiscount = false;
+
+    void UpdateDisplay();
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
+    void OnButtonClick() override;
+
+    void onEnable() override { UpdateDisplay(); }
+    void onFirstFrame() override;
+    void receivers(Receivers& on) override;
+};
+
+void addPickerHint(UIScreenGame_Vorrowick& game);

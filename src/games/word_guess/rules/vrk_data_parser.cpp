@@ -1,0 +1,175 @@
+#include "games/word_guess/rules/vrk_data_parser.h"
+
+#include "app/app.h"
+#include "core/c_player_prefs.h"
+#include "engine/base/resources.h"
+#include "engine/base/text.h"
+#include "engine/storage/files.h"
+#include "engine/storage/preferences.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+
+#include <algorithm>
+#include <map>
+
+VRKDataParser::VRKDataParser() : VRKPlayerVars(App::getGameEcon()) {}
+
+void VRKDataParser::Initialize()
+{
+    initialized = true;
+    if (!preferences().has(PP_Saved)) copyPackagedChapters();
+    loadChapters();
+    if (!hasAllLevels()) {
+        logWarning("The chapters among the player's files are incomplete, and are copied anew");
+        copyPackagedChapters();
+        loadChapters();
+    }
+    hintsOnThisChapter = CPlayerPrefs::GetInt(PP_HintsThisChapter, hintsOnThisChapter);
+    LoadPlayerVars();
+}
+
+// ---------------------------------------------------------------------------------------------------------- the files
+
+void VRKDataParser::copyPackagedChapters() const
+{
+    for (const std::string& path : resourcesIn("game/" + toText(App::Game()) + "/Levels/"))
+        if (const auto text = loadText(path)) persistentFiles().write(resourceName(path) + ".txt", *text);
+    preferences().setInt(PP_Saved, 10);
+    preferences().flush();
+}
+
+static bool isPlayable(const Json& level)
+{
+    const std::string word = level["r"].toText();
+    return word.size() >= 3 && word.size() <= 7 &&
+           std::all_of(word.begin(), word.end(), [](char letter) { return letter >= 'A' && letter <= 'Z'; });
+}
+
+// Other features keep texts in the same folder: what doesn't end in a number or holds no levels is no chapter.
+void VRKDataParser::loadChapters()
+{
+    std::map<int, std::vector<Json>> byNumber;
+    for (const std::string& file : persistentFiles().list("*.txt")) {
+        const std::string name = file.substr(0, file.size() - 4);
+        const auto number = parseInt(name.substr(name.rfind('_') + 1));
+        const Json chapter = Json::parse(persistentFiles().read(file).value_or("")).value_or(Json());
+        if (!number || !chapter["levels"].isArray()) continue;
+        byNumber[*number] = chapter["levels"].items();
+        std::erase_if(byNumber[*number], [](const Json& level) { return !isPlayable(level); });
+    }
+    Chapters.clear();
+    for (auto& [number, levels] : byNumber) Chapters.push_back(std::move(levels));
+}
+
+bool VRKDataParser::hasAllLevels()
+{
+    if (int(Chapters.size()) <= builtInChapters) return false;
+    for (int level = 1; level <= MaxPredefinedLevels; level++)
+        if (!TranslateLevelNumberToLevel(level)) return false;
+    return true;
+}
+
+void VRKDataParser::SaveWorldData(const std::vector<Json>& worlds)
+{
+    for (const Json& world : worlds) {
+        int counter = 0;
+        for (const Json& chapter : world["c"].items()) {
+            const Json file = Json::object(
+                {{"name", chapter["n"].toText()}, {"index", toText(counter)}, {"levels", Json::array(chapter["l"].items())}});
+            persistentFiles().write("Chapter_" + toText(counter++) + ".txt", file.write());
+        }
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------- the levels
+
+int VRKDataParser::GetNumChapters()
+{
+    if (!initialized) Initialize();
+    return builtInChapters;
+}
+
+const std::vector<Json>& VRKDataParser::GetLevelsForChapter(int chapter)
+{
+    if (!initialized) Initialize();
+    return Chapters.at(size_t(chapter));
+}
+
+int VRKDataParser::GetFirstLevelInChapter(int chapter) const
+{
+    if (chapter > builtInChapters) return levelsPerChapter * chapter - 99;
+    if (chapter <= 0 || chapter >= int(Chapters.size()) || Chapters[size_t(chapter)].empty()) return 0;
+    return Chapters[size_t(chapter)].front()["n"].toInt();
+}
+
+int VRKDataParser::GetLastLevelInChapter(int chapter) const
+{
+    if (chapter > builtInChapters) return levelsPerChapter * chapter - 80;
+    if (chapter <= 0 || chapter >= int(Chapters.size()) || Chapters[size_t(chapter)].empty()) return 0;
+    return Chapters[size_t(chapter)].back()["n"].toInt();
+}
+
+int VRKDataParser::GetLevelChapter(int level)
+{
+    if (!initialized) Initialize();
+    if (level > MaxPredefinedLevels) return DynamicChapterForLevel(level);
+    const Json* found = TranslateLevelNumberToLevel(level);
+    return found ? parseInt((*found)["c"].toText()).value_or(0) : 0;
+}
+
+const Json* VRKDataParser::TranslateLevelNumberToLevel(int level)
+{
+    for (size_t chapter = 0; chapter < Chapters.size(); chapter++)
+        for (Json& one : Chapters[chapter]) {
+            one.set("c", toText(chapter));
+            if (parseInt(one["n"].toText()) == level) return &one;
+        }
+    return nullptr;
+}
+
+std::string VRKDataParser::GetLevelGivenLetters(const std::string& word, const std::string& given)
+{
+    std::string letters(word.size(), ' ');
+    const size_t at = given.empty() ? std::string::npos : word.find(given.front());
+    if (at != std::string::npos) letters[at] = word[at];
+    return letters;
+}
+
+// -------------------------------------------------------------------------------------------------------- the player
+
+void VRKDataParser::UsedHint()
+{
+    if (!initialized) Initialize();
+    hintsOnThisChapter++;
+    SaveData();
+}
+
+void VRKDataParser::SaveData()
+{
+    CPlayerPrefs::SetInt(PP_HintsThisChapter, hintsOnThisChapter);
+    StorePlayerVars();
+    App::Player()->SaveState();
+    CPlayerPrefs::Save();
+}
+
+void VRKDataParser::LoadPlayerVars()
+{
+    takeBase(App::getGameEcon());
+    const std::string& kept = App::Player()->Properties().VRKPlayerVarsTokenized;
+    if (!kept.empty()) DeserializePlayerVars(kept);
+}
+
+void VRKDataParser::StorePlayerVars() const
+{
+    if (App::Player()->level() >= MaxPredefinedLevels)
+        App::Player()->Properties().VRKPlayerVarsTokenized = SerializePlayerVars();
+}
+
+int VRKDataParser::GetHintsPerChapterThreshold() const
+{
+    const GameEcon& economy = App::getGameEcon();
+    const int purchases = App::Player()->NumPurchase();
+    return purchases <= 0   ? economy.plvHintsPerCh_BuyNone
+           : purchases == 1 ? economy.plvHintsPerCh_BuyFirst
+                            : economy.plvHintsPerCh_BuyRepeat;
+}

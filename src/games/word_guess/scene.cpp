@@ -1,0 +1,370 @@
+// The scene of the word-guessing game: lobby, game and choice of levels side by side.
+#include "app/app.h"
+#include "crossword/hints/hint_pieces.h"
+#include "crossword/messages/gameplay_message.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/particles.h"
+#include "engine/drive/driver.h"
+#include "engine/ui/fields.h"
+#include "engine/ui/layout.h"
+#include "games/shared/letters/word_text.h"
+#include "games/word_guess/board/input_word.h"
+#include "games/word_guess/board/letter_buttons.h"
+#include "games/word_guess/board/submitted_words.h"
+#include "games/word_guess/hints/picker_hint.h"
+#include "games/word_guess/hints/show_word_hint_vorrowick.h"
+#include "games/word_guess/play/vorrowick_controller.h"
+#include "games/word_guess/rules/vorrowick_word_list.h"
+#include "games/word_guess/screens/ftux_tutorial.h"
+#include "games/word_guess/screens/game_screen.h"
+#include "games/word_guess/screens/other_screens.h"
+#include "games/word_guess/stars/star_controller.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/lobby/lobby.h"
+#include "levels/lobby/one_scene.h"
+#include "levels/windows/help_popups.h"
+#include "player/player.h"
+#include "presentation/coins/coin_counter.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/kit/effects.h"
+#include "presentation/screens/ui_screen_controller.h"
+#include "presentation/windows/window_helpers.h"
+#include "presentation/windows/window_manager.h"
+
+namespace {
+
+// Types the hidden word, but for what the tutorial asks for instead.
+class WinningGuess : public Component, public MoveTeller {
+public:
+    std::vector<std::string> winningMoves() override
+    {
+        const auto game = VorrowickController::Instance();
+        const auto windows = LVWindowManager::Instance();
+        if (game->gameState != Vorrowick::GameState::Active || (windows && windows->HasQueuedWindows())) return {};
+        const InputWord& row = *game->inputWord;
+        const auto tap = [&](const std::string& letter) {
+            return "tap " + pointOn(game->inputLetterButtons->GetButton(letter)->object());
+        };
+        const Button& onwards = *game->gameScreen()->ftuxTutorial->continueButton;
+        if (row.onlyAllowedLetter == "-") return {onwards.answers() ? "tap " + pointOn(onwards.object()) : "step 0.5"};
+        if (!row.allowInput || row.nextInputPos() < 0) return {"step 0.2"};
+        if (!row.onlyAllowedLetter.empty()) return {tap(row.onlyAllowedLetter)};
+        // What is typed already may be wrong.
+        if (!game->RequiredWord().starts_with(row.GetCurrentInput())) return {"tap " + pointOn(row.tiles().front()->object())};
+        return {tap(InputWord::GetRequiredLetter(row.nextInputPos()))};
+    }
+};
+
+Particles& addSpray(SceneObject& screen, Vec2 place)
+{
+    auto& spray = addArea(screen, "Spray", {middle, place, {}}).add<Particles>();
+    spray.takesInput = spray.loops = spray.playsAtCreation = false;
+    spray.picture = skin("fx/spark");
+    spray.shape = Particles::Shape::Circle;
+    spray.radius = 300;
+    spray.bursts = {{0, 36}};
+    spray.rate = 0;
+    spray.duration = 0.3f;
+    spray.life = {0.6f, 1.3f};
+    spray.speed = {260, 700};
+    spray.size = {20, 52};
+    spray.drag = 1.4f;
+    spray.colors = {palette().glow, Color::white(), palette().accent};
+    spray.sizeOverLife = [](float t) { return 1 - t; };
+    return spray;
+}
+
+// ------------------------------------------------------------------------------------------------------------- the bars
+
+// A star beside a number that counts.
+TweenCoinsText& addStarCounter(SceneObject& parent, Place place, Ref<Image>& star)
+{
+    place.size = {210, 76};
+    Text& number = addPlate(parent, "", 42, place);
+    number.transform().fillParent(84, 4, 20, 4);
+    Image& picture = addPicture(*number.object().parent(), "picture/star", {leftEdge, {8, 2}, {72, 72}});
+    picture.takesInput = false;
+    star = picture;
+    auto& counter = number.object().add<TweenCoinsText>();
+    counter.coinText = number;
+    counter.disableAfterTween = false;
+    return counter;
+}
+
+void addTopBar(UIScreenGame_Vorrowick& game)
+{
+    SceneObject& bar = addFilling(game.object(), "Top Bar");
+    addRoundButton(bar, "home", {topLeft, {42, -50}, {}}).clicked.add(game, [] {
+        App::getBehavior().metaGameBehavior().OnClickHome();
+    });
+    game.storeButton = addCoinCounter(bar).object().get<Button>();
+    game.levelTitleText = addPlate(bar, "", 46, {top, {0, -56}, {380, 84}});
+    game.starsText = addStarCounter(bar, {top, {0, -152}, {}}, game.starImage);
+}
+
+void addBottomBar(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+{
+    SceneObject& side = addFilling(game.object(), "Side Bar");
+    game.sideBars = {side.add<CanvasGroup>()};
+    SceneObject& hints = addArea(side, "Hints", {bottom, {0, 36}, {1080, 220}});
+    const HintCorner corner = addHintCorner(hints, "Hint", "hint", {bottomRight, {-20, 0}, {}});
+    auto& hint = corner.button.object().add<ShowWordHint_Vorrowick>();
+    hint.hintPriceText = corner.price;
+    hint.storeButton = game.storeButton;
+    game.hintButton = hint;
+
+    const auto round = [&](const char* icon, float x) -> KitButton& {
+        return addRoundButton(hints, icon, {bottom, {x, 50}, {130, 130}});
+    };
+    KitButton& help = round("help", -180);
+    help.clicked.add(help, [] { showWindow<LVHowToPlayPopup>(); });
+    controller.helpButton = help.object();
+    KitButton& shuffle = round("shuffle", 0);
+    shuffle.object().setName("Shuffle");
+    game.shuffleButton = shuffle;
+    game.pauseButton = round("settings", 180);
+}
+
+// The bulb that flies from the hint button to the letter it reveals.
+void addFlyingHint(UIScreenGame_Vorrowick& game)
+{
+    SceneObject& home = addArea(game.object(), "Flying Hint", {bottomRight, {-115, 180}, {}});
+    SceneObject& root = addArea(home, "Root");
+    ShowWordHint_Vorrowick& hint = *game.hintButton;
+    hint.hintFlyingRoot = root;
+    auto& sparks = addArea(root, "Sparks").add<Particles>();
+    sparks.takesInput = sparks.playsAtCreation = false;
+    sparks.picture = skin("fx/spark");
+    sparks.rate = 50;
+    sparks.duration = 0.5f;
+    sparks.loops = false;
+    sparks.inWorld = true;
+    sparks.speed = {0, 0.4f};
+    sparks.size = {0.08f, 0.24f};
+    sparks.life = {0.3f, 0.7f};
+    sparks.colors = {palette().accent, palette().glow, Color::white()};
+    sparks.sizeOverLife = [](float t) { return 1 - t; };
+    hint.animationParticles = sparks;
+    hint.hintFlyingImage = addIcon(root, "hint", 200, palette().accent);
+}
+
+// ------------------------------------------------------------------------------------------------------------ the board
+
+constexpr float historyTop = 224, historyHeight = 664, rowMiddle = 1026;
+
+FlyoutMessage& addFlyout(SceneObject& parent, const Words& words)
+{
+    SceneObject& place = addArea(parent, "Flyout", {top, {0, -historyTop - historyHeight + 60}, {}});
+    Text& text = addPlate(place, words, 46, {middle, {}, {620, 96}});
+    SceneObject& plate = *text.object().parent();
+    plate.setActive(false);
+    auto& message = plate.add<FlyoutMessage>();
+    plate.add<CanvasGroup>().blocksInput = false;
+    return message;
+}
+
+void addHistory(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+{
+    SceneObject& area = addFilling(game.object(), "Guesses");
+    game.wordHistoryArea = area.add<CanvasGroup>();
+    SceneObject& stack = addArea(area, "Submitted Words", {top, {0, -historyTop}, {940, historyHeight}});
+    auto& words = stack.add<SubmittedWords>();
+    words.canvasGroup = stack.add<CanvasGroup>();
+    const auto settings = VRKLetterTileSettings::forGuesses();
+    words.displayWordTemplate = [settings](SceneObject& parent) -> DisplayWord& { return addDisplayWord(parent, settings); };
+    controller.submittedWords = words;
+}
+
+void addInputRow(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+{
+    SceneObject& place = addArea(game.object(), "Guess Row", {top, {0, -rowMiddle}, {1000, 0}});
+    auto& row = addArea(place, "Input Word", {middle, {}, {600, 120}}).add<InputWord>();
+    SceneObject& object = row.object();
+    row.gameUIScreen = game;
+    row.parentLayoutElement = place.add<LayoutEntry>();
+    row.canvasGroup = object.add<CanvasGroup>();
+    auto& grid = object.add<GridLayout>();
+    grid.fixedRows = 1;
+    grid.align = middle;
+    row.gridLayoutGroup = grid;
+
+    const auto behind = [&](const char* name, float margin) -> SceneObject& {
+        SceneObject& layer = addFilling(object, name);
+        layer.transform().fillParent(-margin, -margin, -margin, -margin);
+        layer.add<LayoutEntry>().ignored = true;
+        return layer;
+    };
+    auto& shadow = behind("Shadow", 34).add<Image>();
+    shadow.setPicture(skin("shape/shadow"));
+    shadow.setColor(Color::black().withAlpha(0.5f));
+    shadow.takesInput = false;
+    row.dropShadow = shadow;
+    SceneObject& frame = behind("Frame", 20);
+    row.frame = frame.add<CanvasGroup>();
+    row.frame->blocksInput = false;
+    auto& plate = frame.add<Image>();
+    plate.setPicture(skin("shape/round"));
+    plate.setColor(palette().plate.withAlpha(0.5f));
+    plate.takesInput = false;
+
+    Image& marker = addPicture(place, "shape/frame");
+    marker.setColor(palette().accent);
+    marker.takesInput = false;
+    marker.object().setActive(false);
+    row.currentInputIndicator = marker.object();
+
+    const auto settings = VRKLetterTileSettings::forInput();
+    row.letterTileTemplate = [settings](SceneObject& parent) -> VRKLetterTile& { return addLetterTile(parent, settings); };
+    row.tileEffectsTemplate = addTileEffects;
+    row.submitButton = game.submitButton =
+        addButton(game.object(), {"submit_upper", "SUBMIT"}, ButtonKind::Primary, {bottom, {0, 270}, {460, 120}});
+    controller.inputWord = row;
+}
+
+void addKeys(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+{
+    SceneObject& area = addFilling(*game.InputGroup, "Keys");
+    game.wordButtonsArea = area.add<CanvasGroup>();
+    SceneObject& keys = addArea(area, "Letter Buttons", {bottom, {0, 272}, {1000, 480}});
+    auto& buttons = keys.add<InputLetterButtons>();
+    SceneObject& rows = addFilling(keys, "Rows");
+    auto& grid = rows.add<GridLayout>();
+    grid.align = middle;
+    buttons.gridLayoutGroup = grid;
+    buttons.buttonsCanvasGroup = rows.add<CanvasGroup>();
+    const auto settings = VRKLetterTileSettings::forInput();
+    buttons.letterButtonTemplate = [settings](SceneObject& holder) -> VRKLetterButton& {
+        return addLetterButton(holder, settings);
+    };
+    KitButton& invalid = addButton(area, "", ButtonKind::Danger, {bottom, {0, 450}, {560, 140}});
+    invalid.object().setName("Invalid Word");
+    buttons.invalidWordButton = invalid;
+    buttons.invalidWordText = invalid.label;
+    controller.inputLetterButtons = buttons;
+}
+
+// What stands in the place of the keys when the daily challenge's guesses are used up.
+void addTryAgain(UIScreenGame_Vorrowick& game)
+{
+    SceneObject& group = addArea(game.object(), "Try Again", {bottom, {0, 300}, {900, 440}});
+    game.TryAgainGroup = group;
+    addWords(group, {"vrk_no_guesses", "No guesses left!"}, 60, palette().onHills, {top, {0, 0}, {860, 90}});
+    KitButton& buy = addButton(group, {"vrk_one_more", "ONE MORE GUESS"}, ButtonKind::Primary, {top, {0, -110}, {760, 150}});
+    buy.label->transform().fillParent(40, 10, 240, 10);
+    Image& coin = addPicture(buy.face->object(), "coin", {rightEdge, {-150, 0}, {76, 76}});
+    coin.takesInput = false;
+    game.BuyAttemptCost = addWords(buy.face->object(), "", 52, buy.ink, {rightEdge, {-30, 0}, {116, 80}});
+    game.BuyAttemptButton = buy;
+    game.RestartButton = addButton(group, {"restart_upper", "RESTART"}, ButtonKind::Secondary, {top, {0, -290}, {760, 130}});
+}
+
+// ----------------------------------------------------------------------------------------------------------- the rewards
+
+void addStreakBanner(UIScreenGame_Vorrowick& game)
+{
+    SceneObject& banner = addArea(game.object(), "Streak", {top, {0, -historyTop - historyHeight / 2}, {760, 180}});
+    auto& controller = game.object().add<VRKStarAnimationController>();
+    controller.bannerParent = banner;
+    banner.add<CanvasGroup>().blocksInput = false;
+    Image& plate = addPicture(banner, "panel/title");
+    plate.transform().fillParent();
+    addWords(banner, {"star_streak", "Star streak"}, 46, palette().on, {middle, {70, 40}, {520, 64}});
+    controller.curStreak = addWords(banner, "", 64, palette().on, {middle, {70, -28}, {520, 84}});
+    controller.starStartingPoint = addPicture(banner, "picture/star", {leftEdge, {30, 4}, {150, 150}}).object();
+}
+
+void addMessages(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+{
+    SceneObject& screen = game.object();
+    controller.submittedWords->flyoutMessage = addFlyout(screen, {"vrk_not_a_word", "Not in the word list"});
+    controller.submittedWords->lastAttemptMessage = addFlyout(screen, {"vrk_last_guess", "Last guess!"});
+    SceneObject& line = addArea(screen, "Message", {top, {0, -historyTop - 60}, {900, 190}});
+    auto& message = screen.add<LVGameplayMessage>();
+    Image& paper = addPicture(line, "panel/card");
+    paper.transform().fillParent();
+    paper.takesInput = false;
+    message.message_text = addWords(line, "", 44);
+    message.message_text->transform().fillParent(44, 20, 44, 26);
+    message.message_text->setWrapping(true);
+    message.message_group = line;
+    message.message_canvas_group = line.add<CanvasGroup>();
+    message.message_canvas_group->blocksInput = false;
+    game.gameplayMessage = message;
+    game.wordTextMessage = WordSearch::addWordTextMessage(screen, {0, 120}, *game.storeButton->object().child("coinFlyToPoint"));
+}
+
+void buildGame(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+{
+    SceneObject& screen = game.object();
+    addTopBar(game);
+    game.InputGroup = addFilling(screen, "Input");
+    addKeys(game, controller);
+    addHistory(game, controller);
+    addInputRow(game, controller);
+    addTryAgain(game);
+    addBottomBar(game, controller);
+    game.boardCreateParticles = addSpray(screen, {0, 300});
+    game.boardCompleteParticles = addSpray(screen, {0, 960 - rowMiddle});
+    addStreakBanner(game);
+    addMessages(game, controller);
+    addPickerHint(game);
+    addFlyingHint(game);
+    game.ftuxTutorial = addTutorial(screen);
+}
+
+void addWordList()
+{
+    auto& words = SceneObject::create("VorrowickWordList").add<VorrowickWordList>();
+    for (size_t i = 0; i < VorrowickWordList::lengths; i++) {
+        words.generativeWordsText[i] = "game/Vorrowick/Words/Common_" + toText(i + 3);
+        words.generativeWordsTextUncommon[i] = "game/Vorrowick/Words/Uncommon_" + toText(i + 3);
+    }
+}
+
+void addStars()
+{
+    auto& stars = SceneObject::create("VRKStarController").add<VRKStarController>();
+    stars.starTemplate = [](SceneObject& parent) -> SceneObject& {
+        Image& star = addPicture(parent, "picture/star", {middle, {}, {96, 96}});
+        star.takesInput = false;
+        return star.object();
+    };
+    for (int count = 1; count <= 5; count++)
+        stars.starSprites.push_back(Picture::find("game/Vorrowick/stars/" + toText(count)));
+}
+
+void build(OneScene& scene)
+{
+    auto& controller = SceneObject::create("VorrowickController").add<VorrowickController>();
+    controller.object().add<WinningGuess>();
+    addWordList();
+    addStars();
+    auto& lobby = scene.addScreen<UIScreenMain_Vorrowick>(UIScreenController::MainScreenId);
+    addLobby(lobby.object());
+    lobby.menuContent = lobby.object();
+    Ref<Image> star;
+    lobby.starsText = addStarCounter(lobby.object(), {top, {0, -60}, {}}, star).coinText;
+    buildGame(scene.addScreen<UIScreenGame_Vorrowick>(UIScreenController::GameScreenId), controller);
+    fillChooseLevelScreen(scene.addScreen<UIScreenChooseLevel_Vorrowick>(UIScreenController::ChooseLevelScreenId));
+}
+const OneSceneEntry vorrowick{"Vorrowick", build};
+
+const LobbyEntry levels{50, [](SceneObject& row) {
+    if (App::Game() != Lorvanes::GameNames::Vorrowick) return;
+    KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
+    map.clicked.add(map, [] { UIScreenController::Instance()->Show(UIScreenController::ChooseLevelScreenId); });
+}};
+
+std::string goToLevel(const std::vector<std::string>& words, std::ostream&)
+{
+    const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
+    const auto controller = VorrowickController::Instance();
+    if (!level || *level < 1 || !controller) return "guess needs the number of a level, in the word-guessing game";
+    App::Player()->setLevel(*level);
+    controller->DeletePreviousSave();
+    controller->PlayGame();
+    return {};
+}
+const DriveCommand guess{"guess", "N: goes to level N of the word-guessing game", goToLevel};
+
+} // namespace

@@ -1,0 +1,308 @@
+#include "games/word_guess/screens/level_complete.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/particles.h"
+#include "engine/motion/fades.h"
+#include "games/shared/letters/character_grid_item.h"
+#include "games/shared/letters/word_text.h"
+#include "games/word_guess/board/input_word.h"
+#include "games/word_guess/board/letter_buttons.h"
+#include "games/word_guess/board/submitted_words.h"
+#include "games/word_guess/play/vorrowick_controller.h"
+#include "games/word_guess/screens/game_screen.h"
+#include "levels/definitions/definition_manager.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/windows/free_hint_popup.h"
+#include "player/economy/game_econ.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/kit/effects.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "presentation/windows/window_transition.h"
+#include "social/events.h"
+
+#include <algorithm>
+
+static InputWord* word()
+{
+    const auto controller = VorrowickController::Instance();
+    return controller ? controller->inputWord.get() : nullptr;
+}
+
+void VRKLevelComplete::onCreate()
+{
+    collectButton->clicked.add(*this, &VRKLevelComplete::OnCollectClicked);
+    postLevelRewardedButton->clicked.add(*this, [this] {
+        // Its window comes next, before the level that follows.
+        showWindow<LVFreeHintPopup>(true)->InitWithTag(rewarded_level_complete, Events::AD_SEEN_REW_VID_PL);
+        Continue();
+    });
+}
+
+// ------------------------------------------------------------------------------------------------------------- content
+
+void VRKLevelComplete::AdjustUIScaling()
+{
+    const auto* ads = AdsUIController::Instance();
+    const float height = ads && ads->BannerAdsAllowed() && ads->BannerLayout ? ads->BannerLayout->minimum.y : 0;
+    auto& container = overallSizeContainer->transform();
+    container.setOffsets({container.offsetMin().x, height}, container.offsetMax());
+    titleObjectsRoot->transform().setScale(height > 0 ? 1 - height / 1920 : 1);
+}
+
+void VRKLevelComplete::borrowInputWord()
+{
+    InputWord& solved = *word();
+    solved.object().setParent(&canvasOnTop->object(), Keep::World);
+    solved.object().moveToFront();
+    const Vec3 place = solved.transform().position();
+    particles->transform().setPosition({place.x, place.y, particles->transform().position().z});
+    const std::string answer = VorrowickController::Instance()->RequiredWord();
+    for (const auto& tile : solved.tiles())
+        tile->button->clicked.assign(*this, [answer] { LVDefinitionManager::Instance()->displayDefinition(answer, true); });
+}
+
+void VRKLevelComplete::SetDisplay(int chapterNumber, float chapterProgress, bool isLastLevelInChapter)
+{
+    const bool plain = chapterNumber < 0;
+    AdjustUIScaling();
+    if (word()) borrowInputWord();
+    for (CanvasGroup* group : {titleCanvasGroup.get(), chapterProgressCanvasGroup.get()}) {
+        stopTweens(*group);
+        group->setAlpha(0);
+    }
+    stopTweens(*titleScaleCenter);
+    titleScaleCenter->transform().setScale(0.9f);
+    fadeTo(*titleCanvasGroup, 1, 0.5f).delay(titleShowDelay);
+    scaleTo(*titleScaleCenter, 1, 0.4f).ease(Ease::OutBack).delay(titleShowDelay);
+    raysAndGraphicsGroup->setActive(!plain);
+    levelGroup->setActive(!plain && !isLastLevelInChapter);
+    levelTitle->object().setActive(!plain && !isLastLevelInChapter);
+    chapterGroup->setActive(!plain && isLastLevelInChapter);
+    chapterTitle->object().setActive(!plain && isLastLevelInChapter);
+    offerVideo(!plain && !isLastLevelInChapter);
+    if (plain) {
+        playSound(LVAudioDefinition::GeneralClip::LevelComplete);
+        callLater(3, [this] { Continue(); });
+        return;
+    }
+    fadeTo(*chapterProgressCanvasGroup, 1, 0.5f).delay(titleShowDelay + 0.2f);
+    if (isLastLevelInChapter) {
+        const GameEcon& economy = App::getGameEcon();
+        if (CoinRewardGroup) CoinRewardGroup->setActive(true);
+        chapterCompleteRewardText->setText(formatted(economy.ChapterClearedReward(), economy.numberFormatInt));
+        playSound(LVAudioDefinition::GeneralClip::ChapterComplete);
+        return;
+    }
+    currentChapterText->setText(formatText(Localization::Localize("chapter_#_upper", "CHAPTER {0}"), chapterNumber));
+    chapterProgressText->setText(formatted(chapterProgress * 100, "n0") + "%");
+    chapterProgressSlider->setValue(chapterProgress);
+    playSound(LVAudioDefinition::GeneralClip::LevelComplete);
+}
+
+void VRKLevelComplete::offerVideo(bool possible)
+{
+    auto* ads = AdsUIController::Instance();
+    const bool offered = possible && ads &&
+                         ads->CanShowPostLevelRewardedVideo(App::getBehavior().metaGameBehavior().PlayerLevel() - 1);
+    postLevelRewardedButton->object().setActive(offered);
+    if (offered) ads->SawPostLevelOffer();
+}
+
+// ---------------------------------------------------------------------------------------------------- coming and going
+
+void VRKLevelComplete::onEnable()
+{
+    startRoutine(celebrate());
+}
+
+Routine VRKLevelComplete::celebrate()
+{
+    InputWord* solved = word();
+    if (!solved) co_return; // in the gallery
+    solved->SetAllLettersAsCorrect();
+    co_await nextFrame();
+    solved->EnlargeUI(true);
+    solved->PlayBackgroundGlow();
+    particles->play();
+    isShowing = true;
+}
+
+void VRKLevelComplete::Continue()
+{
+    isShowing = false;
+    CloseWindow();
+}
+
+void VRKLevelComplete::CloseWindow()
+{
+    FBGWindow::CloseWindow(object());
+}
+
+void VRKLevelComplete::onDisable()
+{
+    if (!isQuitting && word()) ReparentInputWord();
+}
+
+void VRKLevelComplete::ReparentInputWord()
+{
+    const auto controller = VorrowickController::Instance();
+    InputWord& solved = *controller->inputWord;
+    if (!solved.originalParent) return; // the whole scene goes
+    solved.object().setParent(solved.originalParent.get(), Keep::Local);
+    solved.transform().setScale(1);
+    solved.transform().setLocalPosition({});
+    solved.SetVisible(false);
+    controller->submittedWords->SetVisible(false);
+    controller->inputLetterButtons->SetVisible(false);
+}
+
+// ------------------------------------------------------------------------------------------------------------ continue
+
+void VRKContinueButton::onCreate()
+{
+    button = object().get<Button>();
+    button->clicked.add(*this, &VRKContinueButton::ContinueClicked);
+    canvasGroup = object().getOrAdd<CanvasGroup>();
+    if (const auto controller = VorrowickController::Instance())
+        if (auto* screen = controller->gameScreen()) wordTextMessage = screen->GetWordTextMessage();
+}
+
+void VRKContinueButton::onEnable()
+{
+    if (autoContinue) SetAutoContinue(autoTime);
+    stopTweens(*canvasGroup);
+    canvasGroup->setAlpha(0);
+    button->setInteractable(false);
+    startRoutine(appear());
+}
+
+Routine VRKContinueButton::appear()
+{
+    co_await seconds(appearDelay);
+    while (wordTextMessage && wordTextMessage->isShowingMessage()) co_await nextFrame();
+    fadeTo(*canvasGroup, 1, 0.5f).onComplete([this] { EnableButton(); });
+}
+
+void VRKContinueButton::EnableButton()
+{
+    button->setInteractable(true);
+}
+
+void VRKContinueButton::onDisable()
+{
+    cancelCalls("continue");
+}
+
+void VRKContinueButton::SetAutoContinue(float time)
+{
+    cancelCalls("continue");
+    callLater(time, [this] { HideCompletePopup(); }, "continue");
+}
+
+void VRKContinueButton::ContinueClicked()
+{
+    if (autoContinue && !allowSkip) return;
+    button->setInteractable(false);
+    fadeTo(*canvasGroup, 0, 0.5f);
+    HideCompletePopup();
+}
+
+// --------------------------------------------------------------------------------------------------------------- popup
+
+void LevelCompletePopup_Vorrowick::SetDisplay(bool display, bool animate, bool force, bool isLastLevelInChapter)
+{
+    SetDisplay(display, animate, force);
+    if (!display) return;
+    levelText->object().setActive(!isLastLevelInChapter);
+    chapterText->object().setActive(isLastLevelInChapter);
+    (isLastLevelInChapter ? chapterText : levelText)->Play(-1);
+    completeText->Play(-1);
+    isShowing = true;
+}
+
+void LevelCompletePopup_Vorrowick::Continue()
+{
+    isShowing = false;
+    for (const auto& title : {levelText, chapterText, completeText})
+        if (title->object().active()) title->Hide();
+    startRoutine(hideWithTitle());
+}
+
+Routine LevelCompletePopup_Vorrowick::hideWithTitle()
+{
+    while (completeText->isShowing()) co_await nextFrame();
+    Hide(true);
+}
+
+// ------------------------------------------------------------------------------------------------------------ template
+
+static Image& addTitle(SceneObject& parent, const Words& words)
+{
+    Image& plate = addPicture(parent, "panel/title", {middle, {}, {800, 150}});
+    Text& title = addWords(plate.object(), words, 72, palette().on);
+    title.transform().fillParent(40, 10, 40, 10);
+    return plate;
+}
+
+static void build(SceneObject& window, VRKLevelComplete& complete)
+{
+    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::EXCLUSIVE;
+    SceneObject& all = addFilling(window, "Content");
+    complete.overallSizeContainer = all;
+    SceneObject& root = addFilling(all, "Titles");
+    complete.titleObjectsRoot = root;
+
+    SceneObject& rays = addArea(root, "Rays", {middle, {0, -66}, {}});
+    complete.raysAndGraphicsGroup = rays;
+    for (int i = 0; i < 12; i++) {
+        Image& ray = addPicture(rays, "fx/ray", {bottom, {}, {190, 760}});
+        ray.transform().setAngle(float(i) * 30);
+        ray.setColor(palette().glow.withAlpha(0.22f));
+        ray.takesInput = false;
+    }
+    rotateBy(rays, 360, 60).ease(Ease::Linear).loops(-1, Repeat::Onwards);
+
+    SceneObject& title = addArea(root, "Title", {middle, {0, 400}, {900, 200}});
+    complete.titleCanvasGroup = title.add<CanvasGroup>();
+    complete.titleScaleCenter = title;
+    complete.levelTitle = addTitle(title, {"level_complete_upper", "LEVEL COMPLETE"});
+    complete.chapterTitle = addTitle(title, {"chapter_complete_upper", "CHAPTER COMPLETE"});
+
+    SceneObject& progress = addArea(root, "Progress", {middle, {0, -460}, {760, 460}});
+    complete.chapterProgressCanvasGroup = progress.add<CanvasGroup>();
+    SceneObject& level = addFilling(progress, "Level");
+    complete.levelGroup = level;
+    complete.currentChapterText = addWords(level, "", 54, palette().onHills, {top, {0, -20}, {700, 76}});
+    complete.chapterProgressSlider = addProgressBar(level, {top, {0, -112}, {640, 48}});
+    complete.chapterProgressText = addWords(level, "", 46, palette().onHills, {top, {0, -176}, {700, 64}});
+    KitButton& video = addButton(level, {"free_coins_upper", "FREE COINS"}, ButtonKind::Secondary, {top, {0, -270}, {520, 130}});
+    video.setIcon("video");
+    complete.postLevelRewardedButton = video;
+    KitButton& next = addButton(level, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, -140}, {580, 150}});
+    auto& leadsOn = next.object().add<VRKContinueButton>();
+    leadsOn.completeWindow = complete;
+    complete.continueButton = leadsOn;
+
+    SceneObject& chapter = addFilling(progress, "Chapter");
+    complete.chapterGroup = chapter;
+    SceneObject& coins = addArea(chapter, "Reward", {top, {0, -20}, {600, 220}});
+    complete.CoinRewardGroup = coins;
+    addPicture(coins, "picture/coins", {middle, {-130, 0}, {220, 220}}).takesInput = false;
+    complete.chapterCompleteRewardText = addWords(coins, "", 110, palette().onHills, {middle, {130, 0}, {260, 150}});
+    complete.collectButton = addButton(chapter, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {bottom, {0, -140}, {580, 150}});
+
+    SceneObject& above = addFilling(window, "Word");
+    auto& layer = above.add<Canvas>();
+    layer.ownSorting = true;
+    layer.order = 1;
+    complete.canvasOnTop = layer;
+    complete.particles = addConfetti(above);
+    complete.particles->playsAtCreation = false;
+}
+static const WindowTemplate<VRKLevelComplete> completeWindow{
+    build, [](VRKLevelComplete& window) { window.SetDisplay(3, 0.42f, false); }};

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "games/shared/popup.h"
+
+class Button;
+class CanvasGroup;
+class Canvas;
+class Image;
+class KitButton;
+class Particles;
+class ProgressBar;
+class Text;
+class VRKContinueButton;
+namespace WordSearch {
+class GridItemAnimation;
+class WordTextMessage;
+}
+
+// Celebrates a found word. The guess row comes over from the game's screen and stays in sight, enlarged, between the title
+// and how far the chapter is; the last level of a chapter shows the reward instead.
+class VRKLevelComplete : public Component {
+public:
+    Ref<Canvas> canvasOnTop; // holds the word
+    Ref<Particles> particles;
+    Ref<CanvasGroup> titleCanvasGroup;
+    Ref<SceneObject> titleScaleCenter;
+    float titleShowDelay = 0.8f;
+    Ref<CanvasGroup> chapterProgressCanvasGroup;
+    Ref<Image> levelTitle, chapterTitle;
+    Ref<SceneObject> raysAndGraphicsGroup, levelGroup, chapterGroup;
+    Ref<Text> currentChapterText, chapterProgressText, chapterCompleteRewardText;
+    Ref<ProgressBar> chapterProgressSlider;
+    Ref<Button> collectButton;
+    Ref<VRKContinueButton> continueButton;
+    Ref<SceneObject> overallSizeContainer, titleObjectsRoot;
+    Ref<SceneObject> CoinRewardGroup;
+    Ref<KitButton> postLevelRewardedButton;
+    bool isQuitting = false;
+
+    void SetDisplay(int chapterNumber, float chapterProgress, bool isLastLevelInChapter);
+    bool IsShowing() const { return isShowing; }
+    void OnContinueButtonClick() { Continue(); }
+    void OnCollectClicked() { Continue(); }
+    void Continue();
+    void CloseWindow();
+    void AdjustUIScaling();
+    void ReparentInputWord();
+
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onQuit() override { isQuitting = true; }
+
+private:
+    bool isShowing = false;
+
+    void borrowInputWord();
+    void offerVideo(bool possible);
+    Routine celebrate();
+};
+
+// Comes once the celebration has been seen, and leads on.
+class VRKContinueButton : public Component {
+public:
+    Ref<VRKLevelComplete> completeWindow;
+    bool autoContinue = false, allowSkip = true;
+    float autoTime = 0.5f, appearDelay = 1;
+    Ref<Button> button;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<WordSearch::WordTextMessage> wordTextMessage;
+
+    void ContinueClicked();
+    void SetAutoContinue(float time);
+    void EnableButton();
+    void HideCompletePopup() { completeWindow->OnContinueButtonClick(); }
+
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+
+private:
+    Routine appear();
+};
+
+// A lighter form of the same message, on the screen itself.
+class LevelCompletePopup_Vorrowick : public WordSearch::Popup {
+public:
+    Ref<WordSearch::GridItemAnimation> levelText, chapterText, completeText;
+    Ref<VRKContinueButton> continueButton;
+
+    using Popup::SetDisplay;
+    void Show(bool animate, bool isLastLevelInChapter) { SetDisplay(true, animate, false, isLastLevelInChapter); }
+    void SetDisplay(bool display, bool animate, bool force, bool isLastLevelInChapter);
+    bool IsShowing() const { return isShowing; }
+    void OnContinueButtonClick() { Continue(); }
+    void Continue();
+
+private:
+    bool isShowing = false;
+    Routine hideWithTitle();
+};

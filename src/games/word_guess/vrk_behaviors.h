@@ -1,0 +1,45 @@
+#pragma once
+
+#include "levels/editions/game_behavior.h"
+
+// How the word-guessing game plugs into the shared app: the edition `Vorrowick`.
+class VRKGameplayBehavior : public GameplayBehavior {
+public:
+    bool SupportsHintTutorials() override { return true; }
+    void OnClick_UseHint() override; // the free ones of the hint tutorial
+    void OnClick_UsePickerHint() override;
+    bool SupportsPickerHint() override { return true; }
+    bool IsPickerHintActivated() override;
+    bool SupportAdvancedPlayerPopup() override { return false; }
+};
+
+class VRKMetaGameBehavior : public MetaGameBehavior {
+public:
+    bool AdsAllowedByScene() override;
+    void WildWeekedOnContinue() override { PlayGame(); }
+    bool UsesSingleScene() override { return true; }
+    void LoadSingleSceneGameplayScene() override { PlayGame(); }
+    std::string GetUrlSharePrefix() override { return "https://{0}"; }
+    std::string GetLevelNameForTracking() override;
+    std::string GetLevelForTracking() override;
+    bool DailyChallengeSupported() override { return true; }
+    void OnClickHome() override;
+    void SaveAllLevelsForCurrentGame(const std::vector<Json>& worlds) override;
+    SceneType getActiveSceneType() override;
+    bool PlayChangedLevel() override;
+    void LoadScene(SceneType type) override;
+    void PlayGame() override;
+    int GetHintsUsed() override;
+    bool supportsEvents() override { return true; }
+    bool supportsFriendInviter() override { return true; }
+};
+
+class VRKHackBehavior : public HackBehavior {
+public:
+    std::string Debug_ChapterName() override;
+    void Hack_CompleteLevelBehavior() override;
+    void Hack_CompleteChapterBehavior() override;
+    void Hack_RestartLevel() override;
+    DebugOptionsMain& GetGameSpecificDebugOptions() override;
+    void AppendGameLevelInfo(std::string& info) override;
+};
