@@ -196,7 +196,7 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     bar.coinAmountText = coins.amount;
     bar.storeButton = coins.button;
 
-    ProgressBar& way = addPlainBar(area, {top, {0, -176}, {600, 48}});
+    ProgressBar& way = addPlainBar(area, {top, {16, -176}, {568, 48}});
     bar.checkpointSlider = way;
     bar.sliderSprite = way.fill;
     Image& ground = *way.object().get<Image>();
@@ -204,7 +204,8 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     bar.cpText = addWords(way.object(), "", 34, Color::white());
     bar.cpText->transform().fillParent();
     addPicture(way.object(), "icon/flag_finish", {rightEdge, {78, 8}, {60, 60}}).setColor(palette().onSky);
-    bar.icons = {addRankIcon(way.object(), RankDisplayType::Small, {leftEdge, {-100, 0}, {84, 84}})};
-    bar.rankText = addWords(way.object(), "", 32, {leftEdge, {-206, 0}, {106, 60}});
+    bar.icons = {addRankIcon(way.object(), RankDisplayType::Small, {leftEdge, {-88, 0}, {80, 80}})};
+    bar.rankText = addWords(way.object(), "", 32, {leftEdge, {-262, 0}, {170, 60}});
+    bar.rankText->setWrapping(false);
     return {canvas, play, bar};
 }

@@ -31,6 +31,7 @@ void WhackUIController::InitMonoSingleton()
     if (const auto host = MinigameManager::Instance()) host->OnPauseClicked.add(*this, &WhackUIController::PauseLevel);
     timer->setText("N/A");
     sliderFillColor = sliderFill->color();
+    lives->Init(WhackGameManager::PLAYERLIFE_TOTALNUM);
 }
 
 // -------------------------------------------------------------------------------------------------------------- level

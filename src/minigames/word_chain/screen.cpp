@@ -46,8 +46,8 @@ static void build()
     ui.word2 = addWord(-620);
     ui.addParts(play, "Which word goes between the two?");
     ui.answerGroup->transform().place(top, {0, -400}, {760, 150});
-    ui.checkMarkCorrect = addResultMark(play, true);
-    ui.checkMarkWrong = addResultMark(play, false);
+    ui.checkMarkCorrect = addResultMark(play, true, {0, -180});
+    ui.checkMarkWrong = addResultMark(play, false, {0, -180});
 }
 
 static const MinigameEntry entry{{.id = "WordChain", .name = "Word Chain", .scene = "WordChain", .sprite = "WordChain",

@@ -157,7 +157,7 @@ struct Moves : Component, MoveTeller {
 void addLadder(SceneObject& play, WordLadderUIController& ui)
 {
     const float rung = 92;
-    SceneObject& ladder = addArea(play, "Ladder", {top, {0, -560}, {520, rung * 5 + 30}});
+    SceneObject& ladder = addArea(play, "Ladder", {top, {0, -580}, {520, rung * 5 + 30}});
     const auto beam = [&](const char* name, Vec2 place, Vec2 size) {
         Image& wooden = addPicture(ladder, "shape/circle", {top, place, size});
         wooden.setPicture(std::string("bundles/wordladder/") + name);
@@ -183,7 +183,7 @@ void build()
     addIcon(*ui.Arrow, "arrow_down", 80, palette().accent);
     ui.Arrow->setActive(false);
     ui.chosenWordRoot = addArea(play, "Word", {top, {0, -290}, {920, 180}});
-    ui.keyboard = addArea(play, "Keyboard", {bottom, {0, 390}, {1040, 140}});
+    ui.keyboard = addArea(play, "Keyboard", {bottom, {0, 340}, {1040, 130}});
     ui.FlyKeyBoardLetter = addLetterTile(play, "", 120);
     ui.FlyKeyBoardLetter.face->takesInput = false;
     ui.FlyKeyBoardLetter.face->object().setActive(false);
