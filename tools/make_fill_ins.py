@@ -21,8 +21,7 @@ ROOT = os.path.join(HERE, '..', 'content', 'game', 'Halvorine')
 CHAPTERS = (5, 7, 9, 10, 12, 13, 14, 15, 15, 20)  # how many levels each has; from then on the game makes them itself
 LARGEST = 11
 LISTS = range(3, 7)
-FIRST = [['SUN', 'MOON', 'SNOW'], ['CAT', 'GOAT', 'TIGER'], ['TEA', 'MILK', 'LEMON', 'CREAM'],
-         ['RED', 'BLUE', 'GREEN', 'BROWN'], ['OAK', 'LEAF', 'ROSE', 'FLOWER', 'FOREST']]
+FIRST = [['SUN', 'MOON', 'SNOW'], ['CAT', 'GOAT', 'TIGER']]
 
 
 def usual_words():
@@ -51,7 +50,7 @@ def read_themes():
 
 def shape(number, chapter, way):
     """How many words a level has, and how many others lie beside them."""
-    words = round(4.3 + 5 * ((number - 1) / 119) ** 0.7 + 1.4 * way)
+    words = 4 if number < 5 else round(4.3 + 5 * ((number - 1) / 119) ** 0.7 + 1.4 * way)
     return words, 0 if number < 8 else min(3, 1 + chapter // 4) if (number + chapter) % 3 else 0
 
 
@@ -153,10 +152,10 @@ def make_level(task):
         laid = lay_out(chosen, dice)
         if not laid or solutions(laid[0]) != 1:
             continue
-        value = laid[3] * 3 - max(laid[1], laid[2]) * 3 - abs(laid[1] - laid[2])
+        value = laid[3] * 3 - max(laid[1], laid[2]) * 4 - abs(laid[1] - laid[2])
         if best is None or value > best[0]:
             best, found = (value, laid), attempt
-        elif attempt > found + 250:
+        elif attempt > found + 700:
             break
     placed, high, wide, _ = best[1]
     order = sorted(placed, key=lambda word: placed[word])

@@ -52,6 +52,15 @@ TEST_F(FillInBoardTest, AWordFitsWhereItsLettersMeetThoseThatCross)
     EXPECT_TRUE(board.isSolved()) << "though one slot has another word than it was made for";
 }
 
+TEST_F(FillInBoardTest, LettersWithAGapBetweenThemAreNoWord)
+{
+    answers.push_back("CT");
+    cells[0].SetLetter('C', false);
+    cells[2].SetLetter('T', false);
+    EXPECT_FALSE(field("CAT").FilledWithValidAnswer());
+    EXPECT_TRUE(cells[0].GetFilledOwners().empty());
+}
+
 TEST_F(FillInBoardTest, ALetterStaysWhileAnotherWordOrAHintNeedsIt)
 {
     field("CAT").SubmitWord("CAT");

@@ -18,7 +18,7 @@ void Cell::Setup(std::shared_ptr<Field> owner, int index)
 void Cell::SetLetter(char letter, bool isHint)
 {
     text->setText(letter == empty_char ? "" : std::string(1, letter));
-    if (isHint) text->setColor(palette().accentShade);
+    if (isHint) text->setColor(accentInk());
     Square::SetLetter(letter, isHint);
     Fill(false);
 }
@@ -60,6 +60,12 @@ void Cell::bounce(float delay)
     stopMoves(object());
     transform().setScale(1);
     punchScale(object(), {0.16f, 0.16f, 0}, 0.3f, 1, 0.4f).delay(delay);
+}
+
+Color accentInk()
+{
+    const bool onDark = palette().ink.r > 0.5f;
+    return onDark ? palette().accent : palette().accentShade;
 }
 
 Cell& addCell(SceneObject& parent)

@@ -40,5 +40,6 @@ private:
 };
 
 Cell& addCell(SceneObject& parent);
+Color accentInk(); // for what stands out on a tile or card
 
 } // namespace Halvorine

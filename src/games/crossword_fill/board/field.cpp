@@ -65,8 +65,7 @@ void Field::OnCellLetterChanged(bool hasLetter)
 std::string Field::GetCellWord() const
 {
     std::string word;
-    for (const Square* cell : cells)
-        if (cell->IsFilled()) word += cell->currentLetter;
+    for (const Square* cell : cells) word += cell->currentLetter; // with its gaps: HE  N is no HEN
     return word;
 }
 

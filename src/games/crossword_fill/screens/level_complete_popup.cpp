@@ -4,6 +4,7 @@
 #include "engine/base/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
+#include "games/crossword_fill/board/cell.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/kit/card.h"
@@ -136,14 +137,14 @@ LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
     addPicture(progress, "panel/card").transform().fillParent();
     popup.chapterNumber = addWords(progress, "", 60, {top, {0, -50}, {560, 80}});
     popup.progressBar = addProgressBar(progress, {middle, {0, -12}, {500, 52}});
-    popup.chapterProgress = addWords(progress, "", 52, palette().accentShade, {bottom, {0, 50}, {500, 70}});
+    popup.chapterProgress = addWords(progress, "", 52, Halvorine::accentInk(), {bottom, {0, 50}, {500, 70}});
 
     popup.rewardCanvasGroup = addGroup("Reward", {middle, {0, 40}, {640, 400}});
     SceneObject& prize = popup.rewardCanvasGroup->object();
     addPicture(prize, "panel/card").transform().fillParent();
     addWords(prize, {"chapter_reward_upper", "CHAPTER REWARD"}, 48, {top, {0, -40}, {560, 70}});
     addPicture(prize, "picture/coins", {middle, {0, -4}, {190, 170}});
-    popup.rewardAmount = addWords(prize, "", 64, palette().accentShade, {bottom, {0, 30}, {500, 80}});
+    popup.rewardAmount = addWords(prize, "", 64, Halvorine::accentInk(), {bottom, {0, 30}, {500, 80}});
 
     const Place below{middle, {0, -560}, {620, 190}};
     popup.tapToContinue = addGroup("Continue", below);
