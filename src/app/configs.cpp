@@ -2,7 +2,7 @@
 
 #include "app/config/application_config.h"
 #include "app/config/game_config.h"
-#include "games/scratch_cards/sweepstakes_config.h"
+#include "games/scratch_cards/sweepstakes/sweepstakes_config.h"
 #include "minigames/framework/minigames_config.h"
 #include "player/economy/econ_config.h"
 #include "presentation/themes/ui_theme.h"
@@ -34,6 +34,7 @@ void AppConfigs::load(Lorvanes::GameNames game)
     loadAsset(game, "UIThemes", *Themes);
     if (!startedWithServer.empty()) {
         appConfig->ProductionServerURL = startedWithServer;
+        sweepstakesConfig->serverUrl = startedWithServer;
         useOneServer(startedWithServer);
     }
 }

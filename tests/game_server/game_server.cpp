@@ -25,6 +25,7 @@ GameServer::GameServer(const fs::path& folder)
     addContentRoutes();
     addPromotionRoutes();
     addDailyRoutes();
+    addSweepstakesRoutes();
     addControlRoutes();
 }
 

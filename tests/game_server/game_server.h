@@ -35,6 +35,7 @@ private:
     void addContentRoutes(); // the connectivity page, bundles, pictures
     void addPromotionRoutes(); // the game of the day
     void addDailyRoutes(); // challenges, bonuses, the faces of friends
+    void addSweepstakesRoutes(); // signed requests of the scratch cards
     void addControlRoutes(); // faults, the request log, messages to players
 };
 

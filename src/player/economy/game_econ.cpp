@@ -117,7 +117,7 @@ void GameEcon::ReadFromKnobs()
     const std::string ownSection = scratchCards                                   ? "scratch_gameplay"
                                    : game == Lorvanes::GameNames::Tindlebrook ? "word_search"
                                                                               : "";
-    const Json own = ownSection.empty() ? Json() : storedSection(ownSection);
+    const Json own = ownSection.empty() ? Json() : knobs ? knobs->find(ownSection) : storedSection(ownSection);
     for (const Field& field : fieldsOf<GameEcon>())
         for (const Knob& knob : field.marks<Knob>()) {
             if (knob.section() != (scratchCards ? ownSection : knob.section().empty() ? "" : ownSection))

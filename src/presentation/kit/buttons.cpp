@@ -156,3 +156,28 @@ TextField& addTextField(SceneObject& parent, const Words& hint, Place place)
     }
     return field;
 }
+
+static Text& addChoice(SceneObject& parent, const std::string& text)
+{
+    Text& words = addWords(parent, text, 44);
+    words.transform().fillParent(36, 8, 80, 8);
+    words.setAlign(TextAlign::Left);
+    return words;
+}
+
+Dropdown& addDropdown(SceneObject& parent, std::vector<std::string> options, Place place)
+{
+    if (place.size == Vec2{}) place.size = {640, 104};
+    Image& well = addPicture(parent, "panel/well", place);
+    Dropdown& choice = well.object().add<Dropdown>();
+    choice.transition = Selectable::Transition::None;
+    choice.options = std::move(options);
+    choice.caption = addChoice(well.object(), "");
+    addIcon(well.object(), "arrow_down", 40, palette().ink, {place.size.x / 2 - 44, 0}).takesInput = false;
+    choice.buildRow = [](SceneObject& row, const std::string& option) {
+        Image& ground = row.getOrAdd<Image>();
+        ground.setColor(palette().card);
+        addChoice(row, option);
+    };
+    return choice;
+}

@@ -75,3 +75,5 @@ template <class T = KitSwitch> T& addSwitch(SceneObject& parent, bool on = false
 
 // A line to type in; the hint stands there while it is empty.
 TextField& addTextField(SceneObject& parent, const Words& hint, Place place = {});
+// One of several texts, chosen from a list that folds out.
+Dropdown& addDropdown(SceneObject& parent, std::vector<std::string> options, Place place = {});

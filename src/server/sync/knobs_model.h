@@ -24,9 +24,10 @@ public:
     Json getGenericNofications() const { return find("generic_notifications"); }
     Json getSalesLogic() const { return find("sales_logic"); }
 
+    Json find(const std::string& name) const; // any section, null when there is none
+
     bool isFeatureEnabled(const std::string& featureKey) const; // by the packaged data alone
 
 private:
-    Json find(const std::string& name) const;
     JsonDictionary section(const std::string& name) const { return JsonDictionary(find(name)); }
 };

@@ -11,6 +11,7 @@ struct SweepstakesConfig {
     std::string apiKey;
     std::string apiSecret;
     int campaignId = 1;
+    std::string emptyPayload = "empty"; // what is signed in place of a missing payload; the server uses the same
 
     static void fields(FieldList<SweepstakesConfig>& field)
     {
@@ -19,5 +20,6 @@ struct SweepstakesConfig {
         field("apiKey", &SweepstakesConfig::apiKey);
         field("apiSecret", &SweepstakesConfig::apiSecret);
         field("campaignId", &SweepstakesConfig::campaignId);
+        field("emptyPayload", &SweepstakesConfig::emptyPayload);
     }
 };

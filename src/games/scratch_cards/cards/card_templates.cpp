@@ -1,0 +1,161 @@
+// The five kinds of cards as they are printed.
+#include "engine/draw/image.h"
+#include "engine/scene/template.h"
+#include "engine/ui/layout.h"
+#include "games/scratch_cards/cards/scratcher_game_controller.h"
+#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "presentation/effects/gradients.h"
+#include "presentation/kit/pieces.h"
+
+namespace ScratcherGame {
+namespace {
+
+constexpr Vec2 cardSize{980, 1120};
+
+struct Print {
+    const char* name;
+    const char* rule;
+    const char *light, *dark; // the paper's colours
+};
+
+// The paper with its name and its rule. What is between them is for the cells.
+SceneObject& addPaper(SceneObject& root, const Print& print)
+{
+    root.transform().setSize(cardSize);
+    Image& paper = addPicture(root, "picture/ticket", {middle, {}, cardSize});
+    paper.takesInput = false;
+    auto& gradient = paper.object().add<UIGradient>();
+    gradient.m_color1 = Color::fromHex(print.light);
+    gradient.m_color2 = Color::fromHex(print.dark);
+    gradient.m_angle = 0;
+    addWords(root, print.name, 76, Color::white(), {top, {0, -34}, {900, 100}});
+    addWords(root, print.rule, 34, Color::white(), {bottom, {0, 26}, {900, 96}});
+    return root;
+}
+
+GridLayout& addCells(SceneObject& root, Place place, int columns, Vec2 cell, float spacing)
+{
+    auto& grid = addArea(root, "Cells", place).add<GridLayout>();
+    grid.fixedColumns = columns;
+    grid.cell = cell;
+    grid.spacing = {spacing, spacing};
+    grid.align = middle;
+    return grid;
+}
+
+ScratchCellDisplay& addCell(SceneObject& parent, Vec2 size, const Place& place = {})
+{
+    SceneObject& object = addArea(parent, "Cell", {place.anchor, place.position, size});
+    Image& ground = object.add<Image>();
+    ground.setPicture(skin("shape/round"));
+    ground.setColor(Color::fromHex("#fffaf0"));
+    auto& cell = object.add<ScratchCellDisplay>();
+    const float unit = size.y;
+    const auto picture = [&](const char* name, Vec2 position, float share) {
+        Image& image = addPicture(object, name, {middle, position * unit, Vec2{share, share} * unit});
+        image.keepAspect = true;
+        image.takesInput = false;
+        image.object().setActive(false);
+        return &image;
+    };
+    cell.centerImage = picture("picture/glx_iconStar", {}, 0.68f);
+    cell.topImage = picture("picture/glx_iconCash", {0, 0.15f}, 0.5f);
+    const auto label = [&](const char* text, float height, Color color) {
+        Text& words = addWords(object, text, unit * height, color);
+        words.setFont("letter");
+        words.transform().fillParent(8, 4, 8, 4);
+        return &words;
+    };
+    const Color ink = Color::fromHex("#33261a");
+    cell.prizeText = label("$0.00", 0.27f, ink);
+    cell.secondaryText = label("", 0.4f, Color::fromHex("#c2410c"));
+    cell.secondaryText->object().setActive(false);
+    cell.coverImage = &addPicture(object, "picture/foil");
+    cell.coverImage->transform().fillParent(-2, -2, -2, -2);
+    cell.coverImage->takesInput = false;
+    return cell;
+}
+
+// A number stands above its amount.
+void makeRoomForNumbers(ScratchCellDisplay& cell)
+{
+    const float height = cell.transform().size().y;
+    cell.secondaryText->transform().fillParent(8, 4, 8, height * 0.36f);
+    cell.prizeText->transform().fillParent(8, height * 0.56f, 8, height * 0.08f);
+}
+
+void moneyStandsBelow(ScratchCellDisplay& cell)
+{
+    cell.prizeText->transform().fillParent(8, cell.transform().size().y * 0.56f, 8, 8);
+}
+
+template <class Mode> Mode& addMode(SceneObject& root, GridLayout& cells)
+{
+    auto& mode = root.add<Mode>();
+    mode.cellParent = cells.object();
+    return mode;
+}
+
+ScratchCellDisplay& addBonus(SceneObject& root)
+{
+    addWords(root, "BONUS", 46, Color::white(), {bottom, {-170, 170}, {260, 70}});
+    return addCell(root, {300, 150}, {bottom, {120, 130}, {}});
+}
+
+void pathToRiches(SceneObject& root)
+{
+    addPaper(root, {"PATH TO RICHES", "Find three equal amounts and win that amount.", "#3ccf92", "#0d7a5d"});
+    GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 254}, 22);
+    for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
+    addMode<ScratcherModePathToRiches>(root, cells);
+}
+
+void bigMoney(SceneObject& root)
+{
+    addPaper(root, {"BIG MONEY", "Three equal amounts win. Each × counts two times the amount.", "#8d7bff", "#3f25b8"});
+    GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 3, {272, 206}, 20);
+    for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
+    addMode<ScratcherModeBigMoney>(root, cells).BonusPrizeCell = addBonus(root);
+}
+
+void hotCash(SceneObject& root)
+{
+    addPaper(root, {"HOT CASH", "Win all the money you find. Burning money counts twice!", "#ff9a4d", "#c92a1e"});
+    GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 192}, 18);
+    for (int i = 0; i < 12; i++) moneyStandsBelow(addCell(cells.object(), cells.cell));
+    addMode<ScratcherModeHotCash>(root, cells);
+}
+
+void devilDollars(SceneObject& root)
+{
+    addPaper(root, {"DEVIL DOLLARS", "A 6 wins its amount, a 666 six times its amount.", "#e64980", "#6e1236"});
+    GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 4, {206, 214}, 16);
+    for (int i = 0; i < 12; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
+    addMode<ScratcherModeDevilDollars>(root, cells).BonusPrizeCell = addBonus(root);
+}
+
+void goldMine(SceneObject& root)
+{
+    addPaper(root, {"GOLD MINE", "Your winning numbers win their amounts. A gem triples them all!", "#e0a43a", "#744615"});
+    GridLayout& cells = addCells(root, {middle, {0, -60}, {920, 720}}, 5, {168, 168}, 12);
+    for (int i = 0; i < 20; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
+    auto& mode = addMode<ScratcherModeGoldMine>(root, cells);
+    mode.mySprite = skin("picture/gold_mine");
+    for (int i = 0; i < 4; i++) {
+        Image& coin = addPicture(root, "coin", {top, {float(i) * 150 - 225, -142}, {126, 126}});
+        coin.takesInput = false;
+        Text& number = addWords(coin.object(), "", 52, Color::fromHex("#5b3a06"));
+        number.setFont("letter");
+        number.transform().fillParent(0, 8, 0, 0);
+        mode.CoinSecondaryValueDisplay.push_back(number);
+    }
+}
+
+const Template cards[] = {{cardTemplate(ScratcherGameType::PathToRiches), pathToRiches},
+                          {cardTemplate(ScratcherGameType::HotCash), hotCash},
+                          {cardTemplate(ScratcherGameType::BigMoney), bigMoney},
+                          {cardTemplate(ScratcherGameType::GoldMine), goldMine},
+                          {cardTemplate(ScratcherGameType::DevilDollars), devilDollars}};
+
+} // namespace
+} // namespace ScratcherGame

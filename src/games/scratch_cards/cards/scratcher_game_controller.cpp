@@ -1,0 +1,92 @@
+#include "games/scratch_cards/cards/scratcher_game_controller.h"
+
+#include "app/app.h"
+#include "engine/base/enum_names.h"
+#include "engine/base/log.h"
+#include "engine/draw/text.h"
+#include "engine/scene/template.h"
+#include "games/scratch_cards/cards/scratch_button.h"
+#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
+#include "player/economy/game_econ.h"
+#include "presentation/screens/ui_screen_controller.h"
+
+#include <cmath>
+
+namespace ScratcherGame {
+
+std::string cardTemplate(ScratcherGameType type)
+{
+    return "scratch cards/" + toText(type);
+}
+
+void ScratcherGameController::onEnable()
+{
+    if (!std::exchange(setUp, true))
+        SweepstakesController::Instance()->onRedeemResponse.add(*this, &ScratcherGameController::OnRedeem);
+}
+
+Decimal ScratcherGameController::ScratcherCardCost(int type)
+{
+    if (type < 0 || type > int(ScratcherGameType::DevilDollars)) return 999;
+    return App::getGameEcon().glxStandardEntryCost * (type + 1);
+}
+
+bool ScratcherGameController::EnterGameplay(int chosenMode)
+{
+    shouldEmphasizeWinnerCells = false;
+    winningCells.clear();
+    const auto sweepstakes = SweepstakesController::Instance();
+    const Decimal cost = ScratcherCardCost(chosenMode);
+    if (sweepstakes->Emberlodes() < cost) return false;
+    if (chosenMode >= 0 && chosenMode <= int(ScratcherGameType::DevilDollars)) {
+        if (currentMode) currentMode->object().destroy(); // of a game that was never answered
+        myType = ScratcherGameType(chosenMode);
+        SceneObject& card = Template::find(cardTemplate(myType))->copy(scratchCardDisplayObj.get());
+        currentMode = card.get<ScratcherGameMode>();
+    }
+    sweepstakes->Redeem(cost.toInt());
+    return true;
+}
+
+void ScratcherGameController::OnRedeem(double result)
+{
+    if (!currentMode) {
+        logError("Current mode should NOT be null here");
+        return;
+    }
+    currentMode->Init(int(std::nearbyint(float(result) * 100)));
+    ScratchButton::Instance()->SetUpForScratching();
+    UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
+}
+
+void ScratcherGameController::DisplayRewards()
+{
+    ScratchButton::Instance()->DisplayCollectText();
+}
+
+void ScratcherGameController::FinishScratching(const std::vector<Ref<Text>>& cells)
+{
+    DisplayRewards();
+    ScratchButton::Instance()->SetUpForCollect();
+    if (cells.empty()) return;
+    winningCells = cells;
+    DisplayWinningCells();
+}
+
+void ScratcherGameController::onFrame()
+{
+    if (!shouldEmphasizeWinnerCells) return;
+    for (const auto& label : winningCells)
+        if (label) label->transform().setScale(pulse());
+}
+
+void ScratcherGameController::ExitGameplay()
+{
+    shouldEmphasizeWinnerCells = false;
+    if (currentMode) currentMode->object().destroy();
+    currentMode = nullptr;
+    UIScreenController::Instance()->Show(UIScreenController::MainScreenId);
+}
+
+} // namespace ScratcherGame

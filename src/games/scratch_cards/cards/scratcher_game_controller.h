@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/decimal.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+class Text;
+
+namespace ScratcherGame {
+
+class ScratcherGameMode;
+
+enum class ScratcherGameType { PathToRiches = 0, HotCash = 1, BigMoney = 2, GoldMine = 3, DevilDollars = 4 };
+
+// One game, from the purchase of a card to the collection of its prize. The server draws the prize; the card only shows it.
+class ScratcherGameController : public MonoSingleton<ScratcherGameController> {
+public:
+    Ref<SceneObject> scratchCardDisplayObj; // in which the cards are made
+
+    // False when there are too few entries; nothing is sent then.
+    bool EnterGameplay(int chosenMode);
+    static Decimal ScratcherCardCost(int type); // entries
+    void OnRedeem(double result);               // the prize in dollars
+    void FinishScratching(const std::vector<Ref<Text>>& cells);
+    void DisplayRewards();
+    void DisplayWinningCells() { shouldEmphasizeWinnerCells = true; }
+    void ExitGameplay();
+    ScratcherGameMode* getCurMode() const { return currentMode.get(); }
+
+    void onEnable() override;
+    void onFrame() override;
+
+private:
+    Ref<ScratcherGameMode> currentMode;
+    ScratcherGameType myType = ScratcherGameType::PathToRiches;
+    std::vector<Ref<Text>> winningCells; // their labels pulse
+    bool shouldEmphasizeWinnerCells = false, setUp = false;
+};
+
+// The template of a card: "scratch cards/GoldMine".
+std::string cardTemplate(ScratcherGameType type);
+
+} // namespace ScratcherGame

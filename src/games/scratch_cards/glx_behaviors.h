@@ -1,0 +1,21 @@
+#pragma once
+
+#include "levels/editions/game_behavior.h"
+
+// How the scratch cards plug into the shared app.
+class GLXGameplayBehavior : public GameplayBehavior {
+public:
+    bool SupportsHintPopup() override { return false; }
+};
+
+class GLXMetaGameBehavior : public MetaGameBehavior {
+public:
+    bool AdsAllowedByScene() override;
+    bool UsesSingleScene() override { return true; }
+    SceneType getActiveSceneType() override;
+    bool supportsGOTDPopup() override { return false; }
+    bool supportsDailyLoginRewardPopup() override { return false; }
+    bool supportsEmailCollectPopup() override { return false; }
+};
+
+class GLXHackBehavior : public HackBehavior {};

@@ -1,0 +1,45 @@
+// The scene of the scratch cards: the choice of a card, and the card on the table.
+#include "engine/drive/driver.h"
+#include "games/scratch_cards/cards/scratch_button.h"
+#include "games/scratch_cards/cards/scratcher_game_controller.h"
+#include "games/scratch_cards/screens/main_screen.h"
+#include "levels/lobby/one_scene.h"
+#include "presentation/screens/ui_screen_controller.h"
+
+namespace ScratcherGame {
+namespace {
+
+class ScratchMoves : public Component, public MoveTeller {
+public:
+    std::vector<std::string> winningMoves() override
+    {
+        const auto game = ScratcherGameController::Instance();
+        if (!game || !game->getCurMode()) return {};
+        return {ScratchButton::Instance()->button->interactable() ? "tap \"Scratch Button\"" : "step 0.5"};
+    }
+};
+
+void addGame(UIScreen& game)
+{
+    SceneObject& screen = game.object();
+    auto& button = screen.add<ScratchButton>();
+    button.myBank = addBank(screen, ScratchCurrencyTypes::realCash);
+    button.myBank->transform().place(top, {0, -56}, {380, 96});
+    SceneObject& table = addArea(screen, "Table", {middle, {0, 90}, {980, 1120}});
+    button.CoinToCollectText = addWords(screen, "", 64, palette().onHills, {middle, {0, -540}, {960, 90}});
+    KitButton& scratch = addButton(screen, {"scratch_upper", "SCRATCH!"}, ButtonKind::Primary, {middle, {0, -680}, {600, 160}});
+    scratch.object().setName("Scratch Button");
+    button.button = scratch;
+    SceneObject::create("ScratcherGameController").add<ScratcherGameController>().scratchCardDisplayObj = table;
+    screen.add<ScratchMoves>();
+}
+
+void build(OneScene& scene)
+{
+    fillMainScreen(scene.addScreen<UIScreenMain_ScratchCard>(UIScreenController::MainScreenId));
+    addGame(scene.addScreen(UIScreenController::GameScreenId));
+}
+const OneSceneEntry scene{"Glintcard", build};
+
+} // namespace
+} // namespace ScratcherGame

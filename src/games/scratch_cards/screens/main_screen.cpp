@@ -1,0 +1,259 @@
+#include "games/scratch_cards/screens/main_screen.h"
+
+#include "app/app.h"
+#include "app/configs.h"
+#include "app/config/application_config.h"
+#include "app/manager_loader.h"
+#include "engine/base/enum_names.h"
+#include "engine/base/log.h"
+#include "engine/motion/fades.h"
+#include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
+#include "games/scratch_cards/windows/cash_out_popup.h"
+#include "games/scratch_cards/windows/settings_popup.h"
+#include "games/scratch_cards/windows/video_popups.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/lobby/lobby.h"
+#include "player/economy/game_econ.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/screens/ui_screen_controller.h"
+#include "presentation/windows/window_manager.h"
+
+namespace ScratcherGame {
+
+void UIScreenMain_ScratchCard::onCreate()
+{
+    UIScreen::onCreate();
+    settingsTab->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_Settings);
+    leftArrowButton->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_DecreaseCardOption);
+    rightArrowButton->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_IncreaseCardOption);
+    disabledPlayTooltipButton->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_ShowTooltip);
+    const auto sweepstakes = SweepstakesController::Instance();
+    for (Event<>* changed : {&sweepstakes->onEmberlodesChanged, &sweepstakes->onBankCashChanged}) {
+        changed->add(*this, &UIScreenMain_ScratchCard::UpdateCashValues);
+        changed->add(*this, &UIScreenMain_ScratchCard::CheckCanAffordCard);
+    }
+    const auto orOffline = [](std::function<void()> action) {
+        return [action = std::move(action)](bool online) {
+            if (online)
+                action();
+            else
+                showWindow<GLXMessagePopup>(true);
+        };
+    };
+    freeCashButton->OnConnectionClick = cashPlusButton->OnConnectionClick = orOffline([this] { OnClick_WatchVideo(); });
+    cashOutButton->OnConnectionClick = orOffline([this] { OnClick_CashOut(); });
+    playButton->OnConnectionClick = [this](bool online) { HandleConnectionClick_Play(online); };
+}
+
+void UIScreenMain_ScratchCard::onFirstFrame()
+{
+    if (const auto audio = LVAudioController::Instance(); audio && audio->music)
+        audio->music->Play(LVMusicController::Type::Menu);
+}
+
+void UIScreenMain_ScratchCard::Initialize()
+{
+    SweepstakesController::Instance()->Init([self = Ref<UIScreenMain_ScratchCard>(this)] {
+        if (self) self->OnSDKInitialize();
+    });
+}
+
+void UIScreenMain_ScratchCard::OnSDKInitialize()
+{
+    SetCardCosts();
+    UpdateCashValues();
+    Event<>& changed = UIScreenController::Instance()->OnSceneChangeComplete;
+    changed.add(*this, &UIScreenMain_ScratchCard::UpdateCashValues);
+    changed.add(*this, &UIScreenMain_ScratchCard::CheckCanAffordCard);
+    App::getBehavior().metaGameBehavior().setPlayerLevel(16); // past what other editions unlock step by step
+}
+
+// ----------------------------------------------------------------------------------------------------------- the choice
+
+void UIScreenMain_ScratchCard::SetCardCosts()
+{
+    for (size_t i = 0; i < myOptions.size(); i++)
+        myOptions[i].myCost = ScratcherGameController::ScratcherCardCost(int(i)) / 100;
+    SetFirstScratchCard();
+}
+
+void UIScreenMain_ScratchCard::SetFirstScratchCard()
+{
+    if (hasScratched) {
+        logLine("didn't check card affordability! True");
+    } else {
+        currentCardNumber = 0;
+        for (int i = 0; i <= numberOfCards(); i++)
+            if (myOptions[size_t(i)].myCost <= ScratchcardUIController::ScratchCash()) currentCardNumber = i;
+    }
+    UpdateScratchCard();
+}
+
+void UIScreenMain_ScratchCard::UpdateScratchCard()
+{
+    const ScratcherGameOption& option = myOptions[size_t(currentCardNumber)];
+    currentCardDisplay->setPicture(option.myMenuSprite.get());
+    playButtonCost->SetCurrentCost(option.myCost);
+    leftArrowButton->object().setActive(currentCardNumber != 0);
+    rightArrowButton->object().setActive(currentCardNumber != numberOfCards());
+    CheckCanAffordCard();
+}
+
+void UIScreenMain_ScratchCard::turn(int step)
+{
+    currentCardNumber += step;
+    UpdateScratchCard();
+    SceneObject& card = currentCardDisplay->object();
+    stopMoves(card);
+    card.transform().setScale(0.9f);
+    scaleTo(card, 1, 0.3f).ease(Ease::OutBack);
+    playSound("Switch");
+}
+
+void UIScreenMain_ScratchCard::CheckCanAffordCard()
+{
+    const auto screens = UIScreenController::Instance();
+    setPlayButton(screens && screens->CurrentScreenId() == id && canLoadCard &&
+                  myOptions[size_t(currentCardNumber)].myCost <= ScratchcardUIController::ScratchCash());
+}
+
+void UIScreenMain_ScratchCard::setPlayButton(bool enabled)
+{
+    playButton->setInteractable(enabled);
+    disabledPlayTooltipButton->object().setActive(!enabled);
+}
+
+void UIScreenMain_ScratchCard::UpdateCashValues()
+{
+    realCashDisplay->RefreshCurrency();
+    scratchCashDisplay->RefreshCurrency();
+}
+
+void UIScreenMain_ScratchCard::OnShowing(const std::string&)
+{
+    setPlayButton(false);
+    callLater(0.2f, [this] { DelayedCanLoad(); }, "DelayedCanLoad");
+}
+
+void UIScreenMain_ScratchCard::DelayedCanLoad()
+{
+    canLoadCard = true;
+    SetFirstScratchCard();
+}
+
+// ------------------------------------------------------------------------------------------------------------- buttons
+
+void UIScreenMain_ScratchCard::HandleConnectionClick_Play(bool online)
+{
+    if (!canLoadCard) return;
+    if (!online) {
+        showWindow<GLXMessagePopup>(true);
+        return;
+    }
+    setPlayButton(false);
+    if (ScratcherGameController::Instance()->EnterGameplay(currentCardNumber)) {
+        hasScratched = true;
+        disabledPlayTooltipButton->object().setActive(false);
+        canLoadCard = false;
+    }
+}
+
+void UIScreenMain_ScratchCard::OnClick_WatchVideo() { showWindow<GLXVideoAdsPopup>(); }
+void UIScreenMain_ScratchCard::OnClick_CashOut() { showWindow<GLXCashOutPopup>(); }
+void UIScreenMain_ScratchCard::OnClick_Settings() { showWindow<GLXSettingsPopup>(); }
+void UIScreenMain_ScratchCard::PlayCashSound() { playSound("ScratchCashGet"); }
+
+void UIScreenMain_ScratchCard::OnClick_ShowTooltip()
+{
+    if (canLoadCard) scratchCashTooltip->fire("ShowScratchCashTooltip");
+}
+
+// ------------------------------------------------------------------------------------------------------------- content
+
+static GLXCurrencyDisplay& addCurrency(SceneObject& screen, GLXCurrencyDisplay::CurrencyTypes type, const Words& name, Place place)
+{
+    Text& amount = addPlate(screen, "", 48, place);
+    amount.transform().fillParent(100, 4, 24, 4);
+    SceneObject& plate = *amount.object().parent();
+    auto& display = plate.add<GLXCurrencyDisplay>();
+    display.myType = type;
+    display.cashAmountLabel = amount;
+    const auto icon = [&](const char* picture) -> SceneObject& {
+        Image& image = addPicture(plate, picture, {leftEdge, {10, 0}, {78, 78}});
+        image.keepAspect = true;
+        image.takesInput = false;
+        return image.object();
+    };
+    display.bankIcon = icon("picture/chest");
+    display.cashIcon = icon("coin");
+    addWords(plate, name, 30, palette().onSky, {bottom, {0, -44}, {340, 40}});
+    return display;
+}
+
+static void addPlayButton(UIScreenMain_ScratchCard& screen, SceneObject& object)
+{
+    auto& play = addNetworkedButton(object, "", ButtonKind::Primary, {middle, {0, -500}, {600, 172}});
+    play.object().setName("PLAY");
+    screen.playButton = play;
+    play.setText({"play_upper", "PLAY"});
+    play.label->transform().fillParent(40, 10, 250, 10);
+    auto& cost = addPlate(play.face->object(), "", 50, {rightEdge, {-36, 0}, {210, 90}}).object();
+    screen.playButtonCost = cost.add<GLXEntryCostDisplay>();
+    screen.playButtonCost->scratchCardPlayAmount = cost.get<Text>();
+    SceneObject& cover = addArea(object, "Why Not", {middle, {0, -500}, {600, 172}});
+    cover.add<Image>().setColor(Color::clear());
+    auto& why = cover.add<Button>();
+    why.transition = Selectable::Transition::None;
+    screen.disabledPlayTooltipButton = why;
+
+    Text& words = addBubble(object, {"scratch_cash_needed", "You need more scratch cash. Watch videos to earn some!"},
+                            {middle, {0, -400}, {760, 150}});
+    SceneObject& bubble = *words.object().parent();
+    auto& group = bubble.add<CanvasGroup>();
+    group.setAlpha(0);
+    group.blocksInput = false;
+    auto& tooltip = bubble.add<Animator>();
+    tooltip.state("ScratchCashTooltipIdle");
+    tooltip.state("Shown", {[](SceneObject& shown) {
+                                CanvasGroup& fading = *shown.get<CanvasGroup>();
+                                return Sequence(shown).append(fadeTo(fading, 1, 0.25f)).wait(2.4f).append(fadeTo(fading, 0, 0.4f));
+                            },
+                            "ScratchCashTooltipIdle"});
+    tooltip.trigger("ShowScratchCashTooltip", "ScratchCashTooltipIdle", "Shown");
+    screen.scratchCashTooltip = tooltip;
+}
+
+void fillMainScreen(UIScreenMain_ScratchCard& screen)
+{
+    using Currency = GLXCurrencyDisplay::CurrencyTypes;
+    SceneObject& object = screen.object();
+    addManagers();
+    screen.settingsTab = addRoundButton(object, "settings", {topLeft, {42, -50}, {}});
+    screen.scratchCashDisplay =
+        addCurrency(object, Currency::ScratchCash, {"scratch_cash", "Scratch Cash"}, {top, {-110, -56}, {350, 96}});
+    auto& plus = addNetworkedButton(screen.scratchCashDisplay->object(), "", ButtonKind::Primary, {rightEdge, {30, 0}, {84, 84}});
+    plus.setIcon("plus");
+    plus.object().setName("More Scratch Cash");
+    screen.cashPlusButton = plus;
+    screen.realCashDisplay = addCurrency(object, Currency::RealCash, {"bank", "Bank"}, {topRight, {-40, -56}, {350, 96}});
+
+    screen.currentCardDisplay = addPicture(object, "picture/card_PathToRiches", {middle, {0, 110}, {720, 912}});
+    screen.currentCardDisplay->takesInput = false;
+    screen.currentCardDisplay->keepAspect = true;
+    for (int type = 0; type <= int(ScratcherGameType::DevilDollars); type++)
+        screen.myOptions.push_back(
+            {ScratcherGameType(type), skin("picture/card_" + toText(ScratcherGameType(type))), Decimal(type + 1) / 10});
+    screen.leftArrowButton = addRoundButton(object, "arrow_left", {leftEdge, {30, 110}, {}});
+    screen.rightArrowButton = addRoundButton(object, "arrow_right", {rightEdge, {-30, 110}, {}});
+    addPlayButton(screen, object);
+
+    const auto tab = [&](const char* icon, const Words& words, float x) -> UGUINetworkedButton& {
+        auto& button = addNetworkedButton(object, words, ButtonKind::Secondary, {bottom, {x, 150}, {420, 130}});
+        button.setIcon(icon);
+        return button;
+    };
+    screen.freeCashButton = tab("video", {"free_cash_upper", "FREE CASH"}, -230);
+    screen.cashOutButton = tab("gift", {"cash_out_upper", "CASH OUT"}, 230);
+}
+
+} // namespace ScratcherGame

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/motion/animator.h"
+#include "games/scratch_cards/cards/scratcher_game_controller.h"
+#include "games/scratch_cards/sweepstakes/bank.h"
+#include "presentation/screens/ui_screen.h"
+#include "server/connection/networked_button.h"
+
+namespace ScratcherGame {
+
+struct ScratcherGameOption {
+    ScratcherGameType myMode = ScratcherGameType::PathToRiches;
+    Ref<Picture> myMenuSprite;
+    Decimal myCost; // dollars of scratch cash
+};
+
+// Where cards are chosen and bought. The dearest one that the player can pay lies on top at first.
+class UIScreenMain_ScratchCard : public UIScreen {
+public:
+    std::vector<ScratcherGameOption> myOptions; // in the order of their kinds
+    Ref<GLXCurrencyDisplay> realCashDisplay, scratchCashDisplay;
+    Ref<Animator> scratchCashTooltip;
+    Ref<Button> settingsTab, disabledPlayTooltipButton, leftArrowButton, rightArrowButton;
+    Ref<UGUINetworkedButton> cashPlusButton, freeCashButton, cashOutButton, playButton;
+    Ref<GLXEntryCostDisplay> playButtonCost;
+    Ref<Image> currentCardDisplay;
+
+    void OnClick_WatchVideo();
+    void OnClick_CashOut();
+    void OnClick_Settings();
+    void OnClick_DecreaseCardOption() { turn(-1); }
+    void OnClick_IncreaseCardOption() { turn(1); }
+    void OnClick_ShowTooltip();
+    void PlayCashSound();
+
+    void onCreate() override;
+    void onFirstFrame() override;
+    void Initialize() override;
+    void OnShowing(const std::string& data) override;
+
+private:
+    int currentCardNumber = 0;
+    bool hasScratched = false, canLoadCard = false;
+
+    int numberOfCards() const { return int(myOptions.size()) - 1; }
+    void OnSDKInitialize();
+    void SetCardCosts();
+    void SetFirstScratchCard();
+    void UpdateScratchCard();
+    void CheckCanAffordCard();
+    void setPlayButton(bool enabled);
+    void UpdateCashValues();
+    void DelayedCanLoad();
+    void turn(int step);
+    void HandleConnectionClick_Play(bool online);
+};
+
+void fillMainScreen(UIScreenMain_ScratchCard& screen);
+
+} // namespace ScratcherGame

@@ -1,0 +1,36 @@
+#include "games/scratch_cards/sweepstakes/security.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/format.h"
+#include "engine/base/hash.h"
+#include "engine/base/random.h"
+#include "engine/base/text.h"
+#include "server/api/json_dictionary.h"
+
+#include <algorithm>
+
+std::string Security::RequestId()
+{
+    const DateTime now = systemLocalNow();
+    const std::string text = toText(sharedRandom().range(-10'000'000.f, 10'000'000.f)) + toText(now.date().ticks) + toText(now);
+    return hashHex(Hash::Md5, text).substr(0, size_t(sharedRandom().range(13, 15)));
+}
+
+int Security::Seed() { return sharedRandom().range(1, 99'999'999); }
+int Security::UnixTimestamp() { return int(JsonDictionary::TotalSeconds(systemUtcNow())); }
+std::string Security::OpenUdidGenerator(const std::string& fromId) { return hashHex(Hash::Sha512, fromId); }
+
+std::string Security::Sign(const std::vector<std::string>& signParams, const std::optional<Json>& payload) const
+{
+    std::string parameters;
+    for (const std::string& parameter : signParams) parameters += StringUtil::ReverseString(parameter);
+    const std::string digest = hashHex(Hash::Sha512, payload ? payload->write() : emptyPayload);
+    return hashHex(Hash::Sha512, parameters + digest + parameters);
+}
+
+std::string StringUtil::ReverseString(const std::string& text)
+{
+    std::u32string reversed = letters(text);
+    std::reverse(reversed.begin(), reversed.end());
+    return toUtf8(reversed);
+}

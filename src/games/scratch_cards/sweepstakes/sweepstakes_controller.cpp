@@ -1,0 +1,141 @@
+#include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
+
+#include "app/app.h"
+#include "app/configs.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "server/device/device_id_plugin.h"
+
+#include <cmath>
+
+void SweepstakesController::onCreate()
+{
+    object().surviveLoads(); // with the session
+    if (!sweepstakes)
+        sweepstakes = SweepstakesSDK::make(*App::Configuration()->sweepstakesConfig, DeviceIdPlugin::GetClientVersion());
+}
+
+void SweepstakesController::setEmberlodes(const Decimal& entries)
+{
+    entriesBalance = entries;
+    onEmberlodesChanged();
+}
+
+void SweepstakesController::setBankCash(const Decimal& dollars)
+{
+    cashBalance = dollars;
+    onBankCashChanged();
+}
+
+void SweepstakesController::takeEntries()
+{
+    if (sweepstakes) setEmberlodes(sweepstakes->Entries());
+}
+
+void SweepstakesController::OnCardScratched()
+{
+    if (sweepstakes) setBankCash(Decimal::parse(toText(sweepstakes->Balance())).value_or(0));
+}
+
+void SweepstakesController::Init(std::function<void()> initializeCallback)
+{
+    if (!sweepstakes) return;
+    sweepstakes->Initialize([self = Ref<SweepstakesController>(this), callback = std::move(initializeCallback)](
+                                const std::string& endpoint, const Json& payload) {
+        if (!self || !callback) return;
+        self->OnSweepstakesSDKResponse(endpoint, payload);
+        callback();
+    });
+}
+
+static SweepstakesSDK::Completion completion(SweepstakesController& controller)
+{
+    return [self = Ref<SweepstakesController>(controller)](const std::string& endpoint, const Json& payload) {
+        if (self) self->OnSweepstakesSDKResponse(endpoint, payload);
+    };
+}
+
+void SweepstakesController::Redeem(int num)
+{
+    if (sweepstakes) sweepstakes->Redeem(num, completion(*this));
+}
+
+void SweepstakesController::perform(const std::string& event)
+{
+    if (sweepstakes) sweepstakes->Perform(event, {}, completion(*this));
+}
+
+void SweepstakesController::RedeemHack(double fakePrize)
+{
+    takeEntries();
+    logLine(formatText("===HACK=== Total Prize for redeeming: {0}", fakePrize));
+    onRedeemResponse(fakePrize);
+}
+
+void SweepstakesController::OnSweepstakesSDKResponse(const std::string& endpoint, const Json& payload)
+{
+    logLine("got sweepstakes sdk response at endpoint: " + endpoint);
+    if (endpoint == "initialize") {
+        OnInitialize(payload);
+    } else if (endpoint == "terminate") {
+        logLine("Sweepstakes API Logged Out!");
+    } else if (endpoint == "redeem") {
+        OnRedeem(payload);
+    } else if (endpoint == "payout") {
+        OnPayout(payload);
+    } else if (endpoint == "coupon") {
+        logLine(formatText("Coupon redeemed! Entries: {0} Past: {1}", sweepstakes->Entries(), sweepstakes->LastEntries()));
+    } else if (endpoint == "log" || endpoint == "analytics") {
+        if (payload["success"].isBoolean())
+            logLine(formatText("{0} success? {1}", endpoint, toText(payload["success"].toBool())));
+    } else if (endpoint == "perform") {
+        takeEntries();
+    } else if (endpoint != "amoe") {
+        logLine("Called " + endpoint);
+    }
+}
+
+void SweepstakesController::OnInitialize(const Json& payload)
+{
+    logLine(formatText("Sweepstakes Initialized? {0} Balance {1} Entries {2}", toText(sweepstakes->Initialized()),
+                       sweepstakes->Balance(), sweepstakes->Entries()));
+    takeEntries();
+    OnCardScratched();
+    if (!payload["event_maps"].isArray()) {
+        logLine("Event maps not in payload!");
+        return;
+    }
+    eventMaps = payload["event_maps"].items();
+    for (const Json& event : *eventMaps) {
+        const std::string worth = event["entries"].toText();
+        if (event["name"].toText() == "RateReward") {
+            rateReward = parseInt(worth).value_or(0);
+            logLine("Rate Reward value is: " + toText(rateReward));
+        } else if (event["name"].toText() == "QaHack") {
+            logLine("QA hack value is: " + worth);
+        }
+    }
+}
+
+void SweepstakesController::OnRedeem(const Json& payload)
+{
+    if (!payload["outcomes"].isObject()) return;
+    double sum = 0;
+    for (const auto& [name, outcome] : payload["outcomes"].members()) {
+        if (outcome["type"].toText() == "cash")
+            sum += std::nearbyint(outcome["value"].toDouble() * 100) / 100;
+        else
+            logLine(formatText("Prize Type: {0}", outcome["type"].toText()));
+    }
+    takeEntries();
+    logLine(formatText("Total Prize for redeeming: {0}", sum));
+    onRedeemResponse(sum);
+}
+
+void SweepstakesController::OnPayout(const Json& payload) const
+{
+    if (payload.contains("serial") && payload.contains("destination"))
+        logLine(formatText("Payout successful! Will give {0} to {1}. Payment id: {2}", sweepstakes->LastBalance(),
+                           "the player", payload["serial"].toText()));
+}

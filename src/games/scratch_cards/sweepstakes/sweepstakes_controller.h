@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/decimal.h"
+#include "engine/base/event.h"
+#include "games/scratch_cards/sweepstakes/sweepstakes_sdk.h"
+
+// The one owner of the sweepstakes client. It turns what the server says into the two balances that the screens show: the
+// player's entries, each worth a cent of scratch cash, and the bank, real money in dollars.
+class SweepstakesController : public MonoSingletonSelfGenerating<SweepstakesController> {
+public:
+    using Completion = SweepstakesSDK::Completion;
+    std::unique_ptr<SweepstakesSDK> sweepstakes; // none when it isn't configured
+
+    const Decimal& Emberlodes() const { return entriesBalance; }
+    void setEmberlodes(const Decimal& entries);
+    const Decimal& BankCash() const { return cashBalance; }
+    void setBankCash(const Decimal& dollars);
+    Event<> onEmberlodesChanged, onBankCashChanged; // at every set
+    Event<double> onRedeemResponse;                 // the prize, in dollars
+    int RateReward() const { return rateReward; }   // entries for rating the app
+    const std::optional<std::vector<Json>>& EventMaps() const { return eventMaps; }
+
+    void Init(std::function<void()> initializeCallback);
+    void Redeem(int num);
+    void VideoWatched() { perform("VideoWatching"); }
+    void RateRewardMethod() { perform("RateReward"); }
+    void Perform() { perform("DemoEvent123"); }
+    void PerformHack() { perform("QaHack"); }
+    void RedeemHack(double fakePrize);
+    void OnCardScratched();
+    void OnSweepstakesSDKResponse(const std::string& endpoint, const Json& payload);
+
+    void onCreate() override;
+
+private:
+    Decimal entriesBalance, cashBalance;
+    int rateReward = 0;
+    std::optional<std::vector<Json>> eventMaps;
+
+    void perform(const std::string& event);
+    void takeEntries();
+    void OnInitialize(const Json& payload);
+    void OnRedeem(const Json& payload);
+    void OnPayout(const Json& payload) const;
+};

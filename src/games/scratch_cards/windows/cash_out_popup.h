@@ -1,0 +1,61 @@
+#pragma once
+
+#include "games/scratch_cards/sweepstakes/bank.h"
+#include "games/scratch_cards/sweepstakes/sweepstakes_sdk.h"
+#include "presentation/kit/buttons.h"
+
+#include <array>
+
+class Animator;
+class Dropdown;
+
+// What the player must tell to be paid. Each setter takes a field as it was typed and keeps what can be used of it.
+class PayeeForm {
+public:
+    SweepstakesSDK::Payee payee;
+
+    void setEmail(const std::string& text); // empty when it is none
+    void setPhone(const std::string& text); // another text than digits changes nothing
+    void setBirthdate(const std::string& text);
+    void setPayMethod(int index);
+    bool CheckInput() const;
+};
+
+// Turns the bank into scratch cash, or asks for real money. For the latter the player says first who he is; what he types
+// is sent to the sweepstakes server and kept nowhere.
+class GLXCashOutPopup : public Component {
+public:
+    enum Field { FirstName, LastName, Email, AddressOne, AddressTwo, City, Zip, Phone, Birthdate, FieldCount };
+
+    Ref<KitButton> cashOutButton, realCashTab, scratchCashTab, collectButton, getStartedButton, submitButton,
+        verificationCloseButton, confirmButton;
+    Ref<Button> disabledCashOutTooltipButton;
+    Ref<SceneObject> cashOutSection, scratchCashSection, realCashSection, scratchCashResult, unverifiedTooltip,
+        verifyBalanceSection, verificationSection, confirmationSection;
+    Ref<Text> bankBalanceAmount, scratchCashAmount, cashOutAmount, minimumBalanceText;
+    Ref<Image> minimumBalanceIcon;
+    Ref<Animator> minimumBalanceTooltip;
+    Ref<ScratcherGame::ScratcherBankController> myBank;
+    std::array<Ref<TextField>, FieldCount> fields;
+    Ref<Dropdown> stateDropdown, payMethodDropdown;
+
+    void onCreate() override;
+    void onEnable() override;
+
+private:
+    PayeeForm form;
+    bool hasVerifiedIdentity = false;
+    Decimal playerBankBalance;
+    int minimumBankBalanceNeeded = 20; // dollars
+
+    void showTab(bool real);
+    void setUpRealCashOut();
+    void enableCashOut(bool enabled);
+    void OnClick_CashOut();
+    void OnClick_Collect();
+    void OnClick_Submit();
+    void OnClick_Confirm();
+    void readForm();
+    void OnVerify();
+    void Close();
+};

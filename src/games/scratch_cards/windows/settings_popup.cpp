@@ -1,0 +1,80 @@
+#include "games/scratch_cards/windows/settings_popup.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/audio/audio_switches.h"
+#include "presentation/windows/window_template.h"
+#include "server/device/device_id_plugin.h"
+#include "social/social_network.h"
+
+void GLXSettingsPopup::onCreate()
+{
+    rulesButton->clicked.add(*this, &GLXSettingsPopup::OnClick_Rules);
+    supportButton->clicked.add(*this, [] { HelpshiftPlugin::ShowFAQs(); });
+    sweepstakesButton->clicked.add(*this, [] { HelpshiftPlugin::ShowFAQs(); });
+    quitButton->clicked.add(*this, [] { App::Quit(); });
+    rulesCloseButton->clicked.add(*this, [this] { rulesPopup->setActive(false); });
+    const GameEcon& econ = App::getGameEcon();
+    minimumBankBalance = formatted(Decimal(econ.glxMinimumCashOutBankBalance / 100), econ.numberFormatDecimal());
+}
+
+void GLXSettingsPopup::onEnable()
+{
+    rulesPopup->setActive(false);
+    version_info->setText(DeviceIdPlugin::GetClientVersion());
+    supportId_text->setText(App::Player()->support);
+}
+
+void GLXSettingsPopup::OnClick_Rules()
+{
+    rulesPopup->setActive(true);
+    rulesText1->setText("All scratch card winnings go into your Bank");
+    rulesText2->setText("You may always convert Bank balance to Fable Cash and play additional scratch cards");
+    rulesText3->setText("To cash out your Bank for real cash, you must have an ID verified account and a Bank balance above $" +
+                        minimumBankBalance);
+}
+
+static void build(SceneObject& window, GLXSettingsPopup& popup)
+{
+    Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
+    auto& music = addSwitchRow<ButtonMusicToggle>(card, {"music", "Music"});
+    addGap(card, 4, true);
+    addSwitchRow<ButtonSoundToggle>(card, {"sounds", "Sounds"}).musicToggle = music;
+    addGap(card, 4, true);
+    const auto button = [&](const Words& words) -> KitButton& { return addButton(card, words, ButtonKind::Secondary); };
+    popup.rulesButton = button({"rules_upper", "RULES"});
+    popup.supportButton = button({"support_upper", "SUPPORT"});
+    popup.sweepstakesButton = button({"sweepstakes_upper", "SWEEPSTAKES"});
+    popup.quitButton = button({"quit_upper", "QUIT"});
+    popup.version_info = addValueRow(card, {"version", "Version"});
+    popup.supportId_text = addValueRow(card, {"support_id", "Support ID"});
+
+    SceneObject& rules = addFilling(window, "Rules");
+    rules.add<Image>().setColor(Color::black().withAlpha(0.5f));
+    popup.rulesPopup = rules;
+    Card paper = addCard(rules, {"rules_upper", "RULES"}, 900);
+    popup.rulesCloseButton = paper.close;
+    popup.rulesText1 = addParagraph(paper, "");
+    popup.rulesText2 = addParagraph(paper, "");
+    popup.rulesText3 = addParagraph(paper, "");
+    rules.setActive(false);
+}
+static const WindowTemplate<GLXSettingsPopup> settings{build, [](GLXSettingsPopup&) {}};
+
+static void buildMessage(SceneObject& window, GLXMessagePopup& popup)
+{
+    MessageCard made = addMessageCard(window, {"internet_required_upper", "INTERNET REQUIRED"},
+                                      {"connection_required_explanation",
+                                       "Sorry, internet connection required.\n\nPlease make sure you are connected to the "
+                                       "internet and try again!"},
+                                      {{"ok_upper", "OK"}});
+    popup.title = made.card.title;
+    popup.message = made.message;
+    popup.close_button = made.card.close;
+    made.card.close->object().setActive(false);
+    popup.response_buttons = {made.answers[0]};
+    popup.response_buttons_text = {made.answers[0]->label};
+}
+static const WindowTemplate<GLXMessagePopup> message{buildMessage, [](GLXMessagePopup&) {}};

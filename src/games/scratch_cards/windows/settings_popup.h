@@ -1,0 +1,22 @@
+#pragma once
+
+#include "presentation/kit/card.h"
+#include "presentation/windows/message_popup.h"
+
+// The settings of the scratch cards, with their rules.
+class GLXSettingsPopup : public Component {
+public:
+    Ref<KitButton> rulesButton, supportButton, quitButton, rulesCloseButton, sweepstakesButton;
+    Ref<SceneObject> rulesPopup;
+    Ref<Text> rulesText1, rulesText2, rulesText3, version_info, supportId_text;
+
+    void onCreate() override;
+    void onEnable() override;
+
+private:
+    std::string minimumBankBalance;
+    void OnClick_Rules();
+};
+
+// Says that the network is needed, unless it is given something else to say.
+class GLXMessagePopup : public LVMessagePopup {};
