@@ -3,8 +3,8 @@
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/format.h"
+#include "games/row_builder/debug_options.h"
 #include "games/row_builder/play/cobblerush_controller.h"
-#include "games/row_builder/play/extra_word.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "games/row_builder/screens.h"
 #include "player/player.h"
@@ -113,28 +113,4 @@ void CRHHackBehavior::AppendGameLevelInfo(std::string& info)
     std::string answers;
     for (const std::string& word : level.words) answers += word + ",";
     info += formatText("Answers: <color=#F2240D>{0}</color>\n", answers);
-}
-
-DebugOptions_Cobblerush& DebugOptions_Cobblerush::Instance()
-{
-    static DebugOptions_Cobblerush page;
-    return page;
-}
-
-void DebugOptions_Cobblerush::GrantWord() { mode().Hacks_GrantWord(); }
-void DebugOptions_Cobblerush::RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
-
-void DebugOptions_Cobblerush::AddExtraWord()
-{
-    if (auto pot = CRHExtraWord::Instance()) pot->Hacks_AddExtraWord();
-}
-
-// To the first level of the next one.
-void DebugOptions_Cobblerush::SkipChapter()
-{
-    const auto levels = CRHDataParser::Instance();
-    Player& player = *App::Player();
-    player.setLevel(levels->GetLastLevelInChapter(levels->GetChapterForPlayerLevel(player.level())) + 1);
-    player.SaveState();
-    RestartLevel();
 }

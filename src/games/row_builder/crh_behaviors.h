@@ -1,6 +1,5 @@
 #pragma once
 
-#include "debug/debug_panel.h"
 #include "levels/editions/game_behavior.h"
 
 // How the row builder plugs into the shared app.
@@ -36,15 +35,4 @@ public:
     void Hack_RestartLevel() override;
     DebugOptionsMain& GetGameSpecificDebugOptions() override;
     void AppendGameLevelInfo(std::string& info) override;
-};
-
-// The row builder's page of the developers' panel.
-class DebugOptions_Cobblerush : public DebugOptionsMain {
-public:
-    static DebugOptions_Cobblerush& Instance();
-
-    void GrantWord();
-    void RestartLevel();
-    void AddExtraWord();
-    void SkipChapter();
 };

@@ -30,6 +30,7 @@ public:
         const auto& state = CRHGameDataController::Instance()->GameBoardState();
         if (!state || state->remainingRequiredWords.empty() || board->getRows().empty()) return {};
         if (board->IsAnimationInProgress()) return {"step 0.25"};
+        const auto tap = [](const Cobblerush::TileSlot& slot) { return "tap " + pointOn(slot.letterTile->object()); };
         for (const auto& row : board->getRows()) {
             if (row->IsSolved()) continue;
             for (const auto& wrong : row->TileSlots) {
@@ -38,8 +39,11 @@ public:
                 if (!wrong->letterTile->IsSelectionAllowed()) return {"step 0.25"};
                 for (const auto& other : board->getRows())
                     for (const auto& right : other->TileSlots)
-                        if (right->letterTile->Letter == letter && right->letterTile->IsSelectionAllowed() && !standsRight(*right))
-                            return {"tap " + pointOn(wrong->letterTile->object()), "tap " + pointOn(right->letterTile->object())};
+                        if (right->letterTile->Letter == letter && right->letterTile->IsSelectionAllowed() && !standsRight(*right)) {
+                            const auto& taken = board->SelectedTile1;
+                            if (taken && taken != wrong) return {tap(*taken)};
+                            return taken ? std::vector{tap(*right)} : std::vector{tap(*wrong), tap(*right)};
+                        }
             }
         }
         return {"step 0.25"};
@@ -149,7 +153,7 @@ void build(OneScene& scene)
     addTop(screen, game, board);
     SceneObject& content = addFilling(screen, "Content");
     game.contentGroup = content;
-    game.categoryText = addPlate(content, "", 56, {top, {0, -176}, {640, 104}});
+    game.categoryText = addPlate(content, "", 56, {top, {0, -220}, {640, 104}});
     addBottom(content, board);
     SceneObject& cover = addFilling(screen, "Loading");
     game.loadingGroup = cover.add<CanvasGroup>();

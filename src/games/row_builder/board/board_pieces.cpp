@@ -6,6 +6,17 @@
 
 using namespace Cobblerush;
 
+static bool darkTiles()
+{
+    return palette().ink.g > 0.5f;
+}
+
+// Between the board's paper and its edge.
+static Color ground(float share)
+{
+    return lerp(palette().card, palette().lip, darkTiles() ? share * 0.35f : share);
+}
+
 static Image& addFrame(SceneObject& row, const char* name)
 {
     Image& frame = addFilling(row, name).add<Image>();
@@ -18,15 +29,15 @@ static void buildRow(SceneObject& root)
 {
     auto& row = root.add<WordRow>();
     row.canvasGroup = root.add<CanvasGroup>();
-    Image& ground = addPicture(root, "shape/round");
-    ground.transform().fillParent(6, 6, 6, 6);
-    ground.setColor(lerp(palette().card, palette().lip, 0.38f));
-    ground.takesInput = false;
+    Image& well = addPicture(root, "shape/round");
+    well.transform().fillParent(4, 4, 4, -2);
+    well.setColor(ground(0.38f));
+    well.takesInput = false;
     row.auxiliaryFrame = addFrame(root, "Glow");
     row.frame = addFrame(root, "Frame");
     row.defaultColor = palette().ink;
-    row.wordIdentifiedColor = Color::fromHex("#2a6b22");
-    row.extraWordIdentifiedColor = Color::fromHex("#1c62a3");
+    row.wordIdentifiedColor = Color::fromHex(darkTiles() ? "#a6f78f" : "#2a6b22");
+    row.extraWordIdentifiedColor = Color::fromHex(darkTiles() ? "#93d9ff" : "#1c62a3");
 }
 static const Template rowTemplate{"game/Cobblerush/board/WordRow", buildRow};
 
@@ -35,7 +46,7 @@ static void buildSlot(SceneObject& root)
     root.transform().setSize({tileSize, tileSize});
     Image& cell = addPicture(root, "shape/round");
     cell.transform().fillParent(8, 8, 8, 8);
-    cell.setColor(lerp(palette().card, palette().lip, 0.62f));
+    cell.setColor(ground(0.62f));
     cell.takesInput = false;
     root.add<TileSlot>();
 }
@@ -54,7 +65,7 @@ static void buildTile(SceneObject& root)
         text.transform().fillParent(0, drop, 0, -drop);
         return text;
     };
-    tile.shadowLabel = label(Color::white().withAlpha(0.55f), 4);
+    tile.shadowLabel = label((darkTiles() ? Color::black() : Color::white()).withAlpha(0.55f), 4);
     tile.textLabel = label(palette().ink, 0);
 }
 static const Template tileTemplate{"game/Cobblerush/board/LetterTile", buildTile};
@@ -74,7 +85,7 @@ CRHGameUIController& addRowBoard(SceneObject& screen)
     SceneObject& area = addArea(screen, "Board", {middle, {0, 20}, {1000, 1120}});
     SceneObject& rows = addArea(area, "Rows", {middle, {}, {100, 100}});
     auto& fit = rows.add<UIShrinkToFitGroup>();
-    fit.maxRectWidth = 960;
+    fit.maxRectWidth = 920;
     fit.maxRectHeight = 1080;
     auto& board = area.add<CRHGameUIController>();
     board.boardContentsContainer = rows;

@@ -44,6 +44,7 @@ public:
     void OnFreeMegaHintClicked();
     void OnPickerHintClicked(bool free);
     void Hacks_GrantWord();
+    void Hacks_TakeForLevel(int level) { levelData->level = level; }
 
     // --- what the board tells
     virtual void OnWordFound(const std::string& word);
