@@ -12,6 +12,7 @@ import textwrap
 import unicodedata
 from pathlib import Path
 
+import word_matches
 import word_puzzles
 import wordlists
 
@@ -328,9 +329,50 @@ def whack():
     return len(rows), "odd ones"
 
 
+# --- words to be caught, hit, joined, put together and found
+
+def word_drop():
+    rows = word_matches.scoops(categories(), every_word(), random.Random(15))
+    write(CONTENT / "worddrop" / "word_data.json", [[word.upper() for word in row] for row in rows])
+    return len(rows), "sets of words"
+
+
+def write_lines(path, lines):
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text("\n".join(lines) + "\n")
+
+
+def twisty_arrow():
+    rows = word_puzzles.odd_ones(categories(), random.Random(14), levels=700)
+    write_lines(CONTENT / "TwistyArrow" / "word_levels.txt", ["odd,word,word,word,word", *(",".join(row).upper() for row in rows)])
+    return len(rows), "wheels"
+
+
+def emoji_match():
+    phrases = json.loads((CONTENT / "Vudi2Zivodi" / "emojis_levels.json").read_text())
+    rows = word_matches.pairs(phrases, sorted(emoji_words()[0]), random.Random(16))
+    write(CONTENT / "EmojiMatch" / "pairs.json", rows)
+    return len(rows), "levels of pictures and phrases"
+
+
+def word_bubbles():
+    themes, levels = word_matches.bubbles(categories())
+    write_lines(CONTENT / "WordBubbles" / "LorvaneCategoriesCategories.txt", themes)
+    write_lines(CONTENT / "WordBubbles" / "WordBubblesLevelData.txt", levels)
+    return len(themes) - 1, "themes"
+
+
+def word_memory():
+    words, levels = word_matches.memory(categories())
+    write(CONTENT / "WordMemory" / "word_categories.json", words)
+    write(CONTENT / "WordMemory" / "WordMemory_levels.json", levels)
+    return len(words), "themes"
+
+
 MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "image_quiz": image_quiz,
           "word_balloons": word_balloons, "word_fill": word_fill, "word_quiz": word_quiz, "word_chain": word_chain,
-          "word_jumble": word_jumble, "word_ladder": word_ladder, "whack": whack}
+          "word_jumble": word_jumble, "word_ladder": word_ladder, "whack": whack, "word_drop": word_drop,
+          "twisty_arrow": twisty_arrow, "emoji_match": emoji_match, "word_bubbles": word_bubbles, "word_memory": word_memory}
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or MAKERS:

@@ -131,8 +131,8 @@ void Body::beforeStep()
     made->SetBullet(continuous);
     b2MassData weight;
     made->GetMassData(&weight);
-    if (kind == Kind::Dynamic && weight.mass > 0 && std::abs(weight.mass - mass) > 1e-6f) {
-        weight.I *= mass / weight.mass;
+    if (kind == Kind::Dynamic && std::abs(weight.mass - mass) > 1e-6f) {
+        if (weight.mass > 0) weight.I *= mass / weight.mass; // without a shape it has none
         weight.mass = mass;
         made->SetMassData(&weight);
     }

@@ -4,6 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/scene/time.h"
+#include "minigames/word_drop/drops.h"
 #include "minigames/word_drop/manager.h"
 
 #include <algorithm>
@@ -19,9 +20,14 @@ void WordScoopBehavior::SetScoop(float newSpeed, const std::string& newWord, boo
 
 Picture* WordScoopBehavior::ScoopSprite() const { return sr ? sr->picture() : nullptr; }
 
+void WordScoopBehavior::onFirstFrame()
+{
+    if (const auto& drops = WordDropManager::Instance()->wordDropController) killPos = drops->killTransform;
+}
+
 void WordScoopBehavior::onFrame()
 {
-    if (WordDropManager::Instance()->IsPaused) return;
+    if (WordDropManager::Instance()->IsPaused()) return;
     delta += Time::delta();
     const float y = std::lerp(5.f, -5.05f, std::clamp(delta / mySpeed, 0.f, 1.f));
     transform().setLocalPosition({transform().localPosition().x, y * unit});
@@ -33,7 +39,7 @@ void WordScoopBehavior::DestroyAndCheck()
     const auto game = WordDropManager::Instance();
     if (isCorrect) {
         game->HandleFail();
-    } else if (game->PlayerScoops == 1) {
+    } else if (game->PlayerScoops() == 1) {
         logLine("FTUX done");
         if (const auto lesson = WordDropFTUXManager::Instance()) lesson->EndFTUX();
     }

@@ -11,7 +11,8 @@ class WordScoopBehavior : public Component {
 public:
     Ref<Text> myText;
     Ref<Image> sr;
-    float unit = 1; // of its parent, for each of the world's
+    Ref<SceneObject> killPos; // below the field
+    float unit = 1;           // of its parent, for each of the world's
 
     void SetScoop(float newSpeed, const std::string& newWord, bool status, Picture* newSprite);
     const std::string& Word() const { return word; }
@@ -19,6 +20,7 @@ public:
     bool IsCorrect() const { return isCorrect; }
     void DestroyAndCheck(); // it has left the field
 
+    void onFirstFrame() override;
     void onFrame() override;
 
 private:

@@ -41,8 +41,10 @@ TEST_F(PhysicsTest, BodiesFallUntilSomethingHoldsThem)
     auto& ball = place<CircleShape>("Ball", {0, 3}, {1, 1});
     auto& body = ball.object().add<Body>();
     auto& noted = ball.object().add<Noted>();
+    auto& ghost = SceneObject::create("Ghost").add<Body>(); // without a shape
     pass(0.5f);
     EXPECT_NEAR(at(ball).y, 3 - 9.81 / 8, 0.1);
+    EXPECT_NEAR(at(ghost).y, -9.81 / 8, 0.1);
     pass(2);
     EXPECT_NEAR(at(ball).y, -1, 0.02);
     EXPECT_EQ(noted.touched, std::vector<std::string>{"Floor"});

@@ -1,0 +1,149 @@
+#include "engine/base/resources.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/line.h"
+#include "engine/drive/driver.h"
+#include "engine/ui/layout.h"
+#include "minigames/emoji_match/controller.h"
+#include "minigames/emoji_match/screen.h"
+#include "minigames/framework/emoji/emoji_art.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigames_config.h"
+
+namespace {
+constexpr Vec2 itemSize{424, 250};
+
+// Draws the line of a card that isn't joined yet.
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto screen = EmojiMatchUIController::Instance();
+        if (screen->blockInput || !screen->gameplayContainer->active()) return {};
+        for (const auto& card : screen->spawnedCards)
+            for (auto* phrase : screen->phraseParent->allBelow<EmojiMatchPhraseDisplay>())
+                if (!card->completed && phrase->index == card->index)
+                    return {"swipe " + pointOn(card->object()) + " " + pointOn(phrase->object())};
+        return {};
+    }
+};
+
+Image& addMark(SceneObject& parent, const char* icon, const Color& color, Vec2 corner)
+{
+    Image& disc = addPicture(parent, "shape/circle", {corner, {}, {76, 76}});
+    disc.transform().setPivot(middle);
+    disc.transform().setAnchoredPosition({corner.x > 0.5f ? -14.f : 14.f, -14});
+    disc.setColor(color);
+    disc.takesInput = false;
+    addIcon(disc.object(), icon, 48, Color::white());
+    disc.object().setActive(false);
+    return disc;
+}
+
+// A paper for each state, with a knob on the inner edge to which lines are tied.
+template <class Item> Item& addItem(SceneObject& column, bool left)
+{
+    SceneObject& object = addArea(column, left ? "Card" : "Phrase", {middle, {}, itemSize});
+    auto& item = object.add<Item>();
+    const Color right = EmojiMatchUIController::GreenPathColor(), wrong = EmojiMatchUIController::RedPathColor();
+    for (const Color& rim : {Color::fromHex("#c9a877"), palette().accent, right, wrong}) {
+        SceneObject& state = addFilling(object, "Paper");
+        Image& edge = addPicture(state, "shape/round");
+        edge.setColor(rim);
+        edge.transform().fillParent(-4, -4, -4, -12);
+        Image& paper = addPicture(state, "shape/round");
+        paper.setColor(lerp(Color::fromHex("#fffaf0"), rim, 0.14f));
+        paper.transform().fillParent(4, 4, 4, 4);
+        item.backgrounds.push_back(state);
+    }
+    for (const Color& color : {EmojiMatchUIController::BrownPathColor(), palette().accent, right, wrong}) {
+        Image& knob = addPicture(object, "shape/circle", {left ? rightEdge : leftEdge, {}, {48, 48}});
+        knob.transform().setPivot(middle);
+        knob.transform().setAnchoredPosition({});
+        knob.setColor(color);
+        item.circles.push_back(knob.object());
+    }
+    const Vec2 corner = left ? topLeft : topRight;
+    item.correct_check = addMark(object, "check", right, corner).object();
+    item.incorrect_x = addMark(object, "close", wrong, corner).object();
+    return item;
+}
+
+EmojiMatchCardDisplay& addCard(SceneObject& column)
+{
+    auto& card = addItem<EmojiMatchCardDisplay>(column, true);
+    auto& grid = addFilling(card.object(), "Emoji").add<GridLayout>();
+    grid.cell = {160, 160};
+    grid.spacing = {24, 0};
+    grid.align = middle;
+    card.emoji_grid = grid;
+    return card;
+}
+
+EmojiMatchPhraseDisplay& addPhrase(SceneObject& column)
+{
+    auto& phrase = addItem<EmojiMatchPhraseDisplay>(column, false);
+    phrase.phraseText = addWords(phrase.object(), "", 58, Color::fromHex("#4a2417"), {middle, {8, 0}, {350, 210}});
+    return phrase;
+}
+
+Line& addLine(SceneObject& parent)
+{
+    auto& line = addFilling(parent, "Line").add<Line>();
+    line.worldPoints = true;
+    line.takesInput = false;
+    line.width = 18;
+    return line;
+}
+
+SceneObject& addColumn(SceneObject& parent, Vec2 edge)
+{
+    SceneObject& column = addArea(parent, "Column", {edge, {edge.x > 0.5f ? -36.f : 36.f, -20}, {itemSize.x, 1000}});
+    auto& layout = column.add<ColumnLayout>();
+    layout.align = middle;
+    layout.spacing = 60;
+    return column;
+}
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("EmojiMatch", true);
+    SceneObject& play = screen.play;
+    SceneObject::create("Emoji").add<EmojiManagerMinigames>();
+    screen.canvas.add<EmojiMatchController>().pairData = loadText("minigames/EmojiMatch/pairs").value_or("");
+    auto& ui = play.add<EmojiMatchUIController>();
+    screen.canvas.add<Moves>();
+    ui.gameCanvas = play.add<CanvasGroup>();
+
+    SceneObject& game = addFilling(play, "Game");
+    ui.gameplayContainer = game;
+    ui.livesDisplay = addLives(game, {top, {0, -10}, {}});
+    ui.timerSlider = addProgressBar(game, {top, {0, -110}, {800, 56}});
+    ui.phraseParent = addColumn(game, rightEdge);
+    ui.cardParent = addColumn(game, leftEdge);
+    ui.cardTemplate = addCard;
+    ui.phraseTemplate = addPhrase;
+    ui.lineTemplate = addLine;
+    ui.draggingLine = addLine(game);
+    ui.draggingLine->object().setActive(false);
+
+    ui.FTUXRenderer = addLine(game);
+    ui.FTUXRenderer->width = 20;
+    ui.FTUXRenderer->picture = Picture::find("bundles/emojimatch/dash");
+    ui.FTUXRenderer->object().setActive(false);
+    Image& hand = addPicture(game, "picture/hand", {middle, {}, {150, 150}});
+    hand.takesInput = false;
+    hand.transform().setPivot({0.3f, 0.9f});
+    hand.object().setActive(false);
+    ui.FTUXHand = hand;
+    ui.FTUXText = addPlate(game, "Join the pictures with their words", 46, {bottom, {0, 130}, {880, 100}}).object().parent();
+    ui.FTUXText->setActive(false);
+
+    const PausePanel pause = addPausePanel(screen.canvas);
+    ui.pausedContainer = pause.panel;
+    ui.buttonResume = pause.resume;
+    ui.buttonQuit = pause.quit;
+}
+
+const MinigameEntry entry{{.id = "EmojiMatch", .name = "Emoji Match", .scene = "EmojiMatch", .sprite = "EmojiMatch",
+                           .unlockLevel = 4, .dlcPack = "emojimatch", .deeplinkIndex = 12},
+                          build};
+}

@@ -1,0 +1,215 @@
+#include "minigames/twisty_arrow/screen.h"
+
+#include "engine/audio/audio.h"
+#include "engine/base/resources.h"
+#include "engine/draw/canvas.h"
+#include "engine/drive/driver.h"
+#include "engine/motion/tween.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
+#include "minigames/twisty_arrow/arrows.h"
+#include "minigames/twisty_arrow/manager.h"
+#include "minigames/twisty_arrow/wheel.h"
+
+#include <numbers>
+
+static Ref<TwistyGameManager> game() { return TwistyGameManager::Instance(); }
+
+void TwistyUIController::InitMonoSingleton()
+{
+    game()->OnPlayingStateChanged.add(*this, &TwistyUIController::OnPlayingStateChanged);
+    TapArea->clicked.add(*this, &TwistyUIController::OnTapped);
+    ButtonContinue->clicked.add(*this, &TwistyUIController::OnContinueButtonClicked);
+    ButtonQuit->clicked.add(*this, &TwistyUIController::OnQuitButtonClicked);
+    ButtonResume->clicked.add(*this, &TwistyUIController::OnResumeButtonClicked);
+    const auto host = MinigameManager::Instance();
+    if (!host) return;
+    host->TogglePopupWindow.add(*this, &TwistyUIController::TogglePopupWindow);
+    host->OnPauseClicked.add(*this, &TwistyUIController::OnPauseClicked);
+    host->OnRestartMinigame.add(*this, &TwistyUIController::OnRestartClicked);
+}
+
+void TwistyUIController::showMark(SceneObject& mark)
+{
+    if (CheckMark->active() || XMark->active()) return;
+    mark.setActive(true);
+    popIn(mark);
+    callLater(0.5f, [this] { HideFeedbacks(); });
+}
+
+void TwistyUIController::HideFeedbacks()
+{
+    CheckMark->setActive(false);
+    XMark->setActive(false);
+}
+
+void TwistyUIController::UpdateUIHearts(int hearts)
+{
+    ButtonContinue->object().setActive(false);
+    HeartsDisplay->UpdateLivesDisplay(hearts);
+}
+
+void TwistyUIController::OnTapped()
+{
+    if (!game()->IsPlaying()) return;
+    TwistyArrowLogic::Instance()->FireArrow();
+    SetActiveInfoText(false);
+}
+
+void TwistyUIController::showPause(bool paused)
+{
+    PauseScreen->setActive(paused);
+    GameScreen->setActive(!paused);
+}
+
+void TwistyUIController::OnQuitButtonClicked()
+{
+    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+}
+
+void TwistyUIController::OnContinueButtonClicked() { game()->StartNewLevel(); }
+
+void TwistyUIController::OnPlayingStateChanged(bool isPlaying)
+{
+    if (!game()->inMinigameFramework && !isPlaying) ButtonContinue->object().setActive(true);
+}
+
+void TwistyUIController::TogglePopupWindow(bool showingPopup) { MainCanvas->setAlpha(showingPopup ? 0 : 1); }
+
+// -------------------------------------------------------------------------------------------------------------- scene
+
+namespace {
+constexpr float radius = 390, bowHeight = 250, wheelDepth = -570; // of the wheel's middle below the upper edge
+
+FlyingArrow& addArrow(SceneObject& parent)
+{
+    SceneObject& object = addArea(parent, "Arrow", {bottom, {}, {40, 224}});
+    object.transform().setPivot({0.5f, 1}); // the tip
+    object.transform().setAnchoredPosition({0, bowHeight + 120});
+    object.add<Image>().takesInput = false;
+    object.add<Body>();
+    FlyingArrow* arrow = nullptr;
+    buildTogether([&] {
+        auto& whole = object.add<BoxShape>();
+        whole.size = {16, 216};
+        auto& broken = object.add<BoxShape>();
+        broken.size = {16, 216};
+        arrow = &object.add<FlyingArrow>();
+        arrow->normalColl = whole;
+        arrow->brokenColl = broken;
+        arrow->normalSprite = Picture::find("bundles/twistyarrow/arrow");
+        arrow->brokenSprite = Picture::find("bundles/twistyarrow/arrow_broken");
+    });
+    return *arrow;
+}
+
+TwistyWheel& addWheel(SceneObject& screen, TwistyArrowLogic& logic)
+{
+    SceneObject& object = addArea(screen, "Wheel", {top, {}, {2 * radius, 2 * radius}});
+    object.transform().setPivot(middle);
+    object.transform().setAnchoredPosition({0, wheelDepth});
+    object.add<AudioSource>().clip = AudioClip::find("sounds/bump");
+    auto& wheel = object.add<TwistyWheel>();
+    wheel.WheelSpin = object.add<Spin>();
+    logic.StuckArrowsContainer = addFilling(object, "Stuck"); // below the disc, which hides their heads
+    Image& disc = addFilling(object, "Disc").add<Image>();
+    disc.setPicture("bundles/twistyarrow/wheel");
+    disc.takesInput = false;
+    for (float degrees : logic.WordRegionRanges) {
+        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        const Vec2 place = Vec2{std::sin(angle), -std::cos(angle)} * (radius * 0.66f);
+        Text& word = addWords(object, "", 54, Color::fromHex("#4a2417"), {middle, place, {300, 70}});
+        word.setFont("letter");
+        word.setWrapping(false);
+        word.transform().setAngle(degrees);
+        wheel.WordTexts.push_back(word);
+    }
+    return wheel;
+}
+
+WordBow& addBow(SceneObject& screen)
+{
+    SceneObject& object = addArea(screen, "Bow", {bottom, {}, {440, 180}});
+    object.transform().setPivot(middle);
+    object.transform().setAnchoredPosition({0, bowHeight});
+    object.add<Image>().takesInput = false;
+    object.add<AudioSource>().clip = AudioClip::find("sounds/whoosh");
+    auto& bow = object.add<WordBow>();
+    bow.drawnSprite = Picture::find("bundles/twistyarrow/bow_drawn");
+    bow.releasedSprite = Picture::find("bundles/twistyarrow/bow_released");
+    object.get<Image>()->setPicture(bow.drawnSprite.get());
+    Image& arrow = addArea(object, "Arrow", {middle, {0, 8}, {40, 224}}).add<Image>();
+    arrow.setPicture("bundles/twistyarrow/arrow");
+    arrow.takesInput = false;
+    bow.staticArrow = arrow.object();
+    return bow;
+}
+
+// Shoots when a word that is still missing will be there, and no other arrow.
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto logic = TwistyArrowLogic::Instance();
+        if (!game()->IsPlaying()) return {};
+        if (!logic->FlyingArrowsContainer->children().empty()) return {"step 0.05"};
+        const Transform& wheel = logic->Wheel->transform();
+        const float tip = -logic->FlyingArrowsContainer->transform().size().y / 2 + bowHeight + 120;
+        const float flight = (wheel.localPosition().y - radius - tip) * wheel.worldScale().y / logic->FlyingArrowSpeed;
+        const float turned = logic->Wheel->WheelSpin->rotationsPerSecond.z * 360 * (flight + 0.05f);
+        const float then = wheel.angle() + turned;
+        const int region = logic->regionAt(then);
+        const bool wanted = region != logic->badRegionIndex && region == logic->regionAt(then + 12) &&
+                            region == logic->regionAt(then - 12) &&
+                            !std::count(logic->RegionsHit.begin(), logic->RegionsHit.end(), region);
+        if (!wanted) return {"step 0.03"};
+        return {"tap " + pointOn(TwistyUIController::Instance()->TapArea->object())};
+    }
+};
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("TwistyArrow", true);
+    SceneObject& canvas = screen.canvas;
+    canvas.add<TwistyGameManager>().word_level_list = loadText("minigames/TwistyArrow/word_levels").value_or("");
+    auto& logic = canvas.add<TwistyArrowLogic>();
+    auto& ui = canvas.add<TwistyUIController>();
+    canvas.add<Moves>();
+
+    ui.MainCanvas = screen.play.add<CanvasGroup>();
+    SceneObject& play = addFilling(screen.play, "Game");
+    ui.GameScreen = play;
+    Image& finger = addFilling(play, "Tap").add<Image>();
+    finger.setColor(Color::clear());
+    ui.TapArea = finger.object().add<Button>();
+    ui.TapArea->transition = Selectable::Transition::None;
+
+    logic.WheelRadius = radius;
+    logic.ArrowHeadLength = 46;
+    logic.arrowTemplate = addArrow;
+    logic.FlyingArrowsContainer = addFilling(play, "Arrows");
+    logic.Wheel = addWheel(play, logic);
+    logic.bow = addBow(play);
+
+    ui.HeartsDisplay = addLives(play, {top, {0, -10}, {}});
+    ui.InfoText = addPlate(play, "Shoot the four words that belong together", 46, {bottom, {0, 20}, {980, 96}}).object().parent();
+    for (const bool right : {true, false}) {
+        Image& mark = addResultMark(play, right);
+        mark.transform().setPosition(logic.Wheel->transform().position()); // on the hub, so that all words stay in sight
+        (right ? ui.CheckMark : ui.XMark) = mark.object();
+    }
+    KitButton& again = addButton(play, "CONTINUE", ButtonKind::Primary, {middle, {0, -260}, {}});
+    ui.ButtonContinue = again;
+    again.object().setActive(false);
+
+    const PausePanel pause = addPausePanel(canvas);
+    ui.PauseScreen = pause.panel;
+    ui.ButtonResume = pause.resume;
+    ui.ButtonQuit = pause.quit;
+}
+
+const MinigameEntry entry{{.id = "TwistyArrow", .name = "Word Arrows", .scene = "TwistyArrow", .sprite = "TwistyArrow",
+                           .unlockLevel = 4, .dlcPack = "twistyarrow", .deeplinkIndex = 5},
+                          build};
+}

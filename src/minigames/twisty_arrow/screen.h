@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+
+class Button;
+class CanvasGroup;
+class MinigameLivesDisplay;
+
+class TwistyUIController : public MonoSingleton<TwistyUIController> {
+public:
+    Ref<CanvasGroup> MainCanvas;
+    Ref<SceneObject> GameScreen, PauseScreen, InfoText, CheckMark, XMark;
+    Ref<Button> TapArea, ButtonContinue, ButtonQuit, ButtonResume;
+    Ref<MinigameLivesDisplay> HeartsDisplay;
+
+    void ShowCheck() { showMark(*CheckMark); }
+    void ShowX() { showMark(*XMark); }
+    void HideFeedbacks();
+    void UpdateUIHearts(int hearts);
+    void SetActiveInfoText(bool active) { InfoText->setActive(active); }
+    void OnTapped();
+    void OnPauseClicked() { showPause(true); }
+    void OnQuitButtonClicked();
+    void OnResumeButtonClicked() { showPause(false); }
+    void OnRestartClicked() { showPause(false); }
+    void OnContinueButtonClicked();
+    void OnPlayingStateChanged(bool isPlaying);
+    void TogglePopupWindow(bool showingPopup);
+
+    void InitMonoSingleton() override;
+
+private:
+    void showMark(SceneObject& mark);
+    void showPause(bool paused);
+};

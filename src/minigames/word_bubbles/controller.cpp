@@ -1,0 +1,118 @@
+#include "minigames/word_bubbles/controller.h"
+
+#include "engine/base/random.h"
+#include "engine/scene/time.h"
+#include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/word_bubbles/screen.h"
+
+#include <algorithm>
+
+static constexpr size_t categoriesHeldBack = 50;
+
+static Ref<WordBubblesUIController> screen() { return WordBubblesUIController::Instance(); }
+static void refreshBar()
+{
+    if (const auto bar = MinigamesCheckpointSlider::Instance(); bar && bar->running()) bar->UpdateUI();
+}
+
+void WordBubblesController::Initialize()
+{
+    if (initialized) return;
+    categoryWords = WordBubblesCategory::load();
+    levelDatas = WordBubblesLevelData::load();
+    toturalLevel = true;
+    if (const auto host = MinigameManager::Instance())
+        for (auto* event : {&host->OnRestartMinigame, &host->OnContinueMinigame, &host->OnCheckpointRankUpContinue})
+            event->assign(*this, [this] { StartLevel(); });
+    StartLevel();
+    initialized = true;
+    logError("Controller has been initialized");
+}
+
+const WordBubblesCategory& WordBubblesController::drawCategory()
+{
+    if (playedLevel.size() > categoriesHeldBack) playedLevel.pop_front();
+    std::vector<const WordBubblesCategory*> fresh;
+    for (const auto& category : categoryWords)
+        if (!std::count(playedLevel.begin(), playedLevel.end(), category.Category)) fresh.push_back(&category);
+    const WordBubblesCategory& drawn = fresh.empty() ? sharedRandom().pick(categoryWords) : *sharedRandom().pick(fresh);
+    playedLevel.push_back(drawn.Category);
+    return drawn;
+}
+
+void WordBubblesController::StartLevel()
+{
+    // A visit may last longer than the table.
+    const WordBubblesLevelData& row = levelDatas[size_t(std::clamp(currentLevelIndex, 0, int(levelDatas.size()) - 1))];
+    if (toturalLevel) {
+        currentLevel = WordBubblesLevel(row, std::vector<std::string>{"GREEN", "BLUE"});
+        firstLevelCurrentIndex = 0;
+    } else {
+        currentLevel = WordBubblesLevel(row, drawCategory());
+    }
+    IsGameOver = IsLevelFinish = false;
+    total = timer = row.TimeLength;
+    currentLevelIndex++;
+    refreshBar();
+    screen()->StartLevel(currentLevel);
+    if (toturalLevel) screen()->PointTo(firstLevelCurrentIndex);
+}
+
+bool WordBubblesController::SubmitWords(const std::string& candidate)
+{
+    const bool right = currentLevel.IsQulify(candidate);
+    if (right) playMinigameSound("Correct");
+    if (currentLevel.IsComplete()) LevelComplete();
+    return right;
+}
+
+void WordBubblesController::CheckTotural()
+{
+    if (toturalLevel) screen()->PointTo(++firstLevelCurrentIndex);
+}
+
+void WordBubblesController::onFrame()
+{
+    if (IsGameOver || IsLevelFinish || minigameCovered()) return;
+    timer -= Time::delta();
+    screen()->SetTimerSlider(1 - timer / total);
+    if (timer <= 0) GameOver();
+}
+
+void WordBubblesController::LevelComplete()
+{
+    if (IsLevelFinish) return;
+    toturalLevel = false;
+    IsLevelFinish = true;
+    playMinigameSound("LevelComplete");
+    screen()->LevelComplete(true);
+    callLater(1.5f, [this] { goOn(true); });
+}
+
+void WordBubblesController::GameOver()
+{
+    IsGameOver = true;
+    playMinigameSound("Lose");
+    screen()->LevelComplete(false);
+    callLater(1.5f, [this] { goOn(false); });
+}
+
+void WordBubblesController::goOn(bool won)
+{
+    const auto host = MinigameManager::Instance();
+    if (won) {
+        if (host && host->HandleLevelComplete()) screen()->ToggleUI(false);
+        else StartLevel();
+        refreshBar();
+    } else if (remainLives > 0) {
+        remainLives--;
+        currentLevelIndex--;
+        screen()->UpdateLives(remainLives);
+        StartLevel();
+    } else {
+        if (host) host->HandleLevelFailed();
+        screen()->ToggleUI(false);
+    }
+}

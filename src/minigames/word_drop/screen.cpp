@@ -1,0 +1,196 @@
+#include "minigames/word_drop/screen.h"
+
+#include "core/util/input_events.h"
+#include "engine/draw/picture.h"
+#include "engine/drive/driver.h"
+#include "engine/motion/tween.h"
+#include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/minigames_config.h"
+#include "minigames/word_drop/drops.h"
+#include "minigames/word_drop/ice_cream.h"
+#include "minigames/word_drop/manager.h"
+#include "presentation/cameras/gameplay_blur.h"
+
+void WordDropUIController::onFirstFrame()
+{
+    pauseButton->clicked.add(*this, &WordDropUIController::OnClick_Pause);
+    resumeButton->clicked.add(*this, &WordDropUIController::OnClick_Resume);
+    quitButton->clicked.add(*this, &WordDropUIController::OnClick_Quit);
+    UpdateScoopsDisplay(0);
+}
+
+InputEventsHandler& WordDropUIController::GetInputEventsHandler() const { return *inputEventsHandler; }
+
+void WordDropUIController::UpdateScoopsDisplay(int scoops) { scoopsDisplay->setText("Scoops: " + toText(scoops)); }
+
+void WordDropUIController::UpdateLivesDisplay(int lives)
+{
+    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    minigameLivesDisplay->UpdateLivesDisplay(lives);
+}
+
+void WordDropUIController::pause(bool paused)
+{
+    blur->setActive(paused);
+    paused ? blurCanvas->DoBlur() : blurCanvas->StopBlur();
+    pauseCanvas->setActive(paused);
+    WordDropManager::Instance()->HandlePause();
+}
+
+void WordDropUIController::OnClick_Quit()
+{
+    if (const auto host = MinigameManager::Instance()) host->HandleHomeClicked(false);
+}
+
+// -------------------------------------------------------------------------------------------------------------- scene
+
+namespace {
+constexpr Vec2 scoopSize{236, 180};
+
+// A scoop with its word on the lower half, which shows below the next one.
+Text& addScoop(SceneObject& object, const std::string& word, Picture* picture)
+{
+    Image& image = addArea(object, "Picture", {middle, {}, scoopSize}).add<Image>();
+    image.setPicture(picture);
+    image.takesInput = false;
+    Text& label = addWords(object, word, 44, Color::fromHex("#4a2417"), {middle, {0, -14}, {196, 60}});
+    label.setFont("letter");
+    label.setWrapping(false);
+    return label;
+}
+
+WordScoopBehavior& addFallingScoop(SceneObject& parent)
+{
+    SceneObject& object = addArea(parent, "Scoop");
+    auto& scoop = object.add<WordScoopBehavior>();
+    scoop.myText = addScoop(object, "", nullptr);
+    scoop.sr = object.child("Picture")->get<Image>();
+    auto& shape = object.add<CircleShape>();
+    shape.radius = 70;
+    shape.trigger = true;
+    return scoop;
+}
+
+SceneObject& addCaughtScoop(SceneObject& parent, const std::string& word, Picture* picture)
+{
+    SceneObject& object = addArea(parent, "Scoop");
+    addScoop(object, word, picture ? picture : Picture::find("bundles/worddrop/scoop_1"));
+    return object;
+}
+
+IceCreamController& addCatcher(SceneObject& play)
+{
+    Image& cone = addArea(play, "Cone", {middle, {0, -250}, {200, 270}}).add<Image>();
+    cone.setPicture("bundles/worddrop/cone");
+    cone.takesInput = false;
+    cone.transform().setPivot({0.5f, 0.86f});
+    SceneObject& stack = addFilling(play, "Stack");
+    SceneObject& object = addArea(play, "Catcher", {middle, {0, -150}, {200, 90}});
+    object.add<Body>().kind = Body::Kind::Kinematic;
+    object.add<BoxShape>().trigger = true;
+    auto& catcher = object.add<IceCreamController>();
+    catcher.tailPrefab = addCaughtScoop;
+    catcher.tailparent = stack;
+    catcher.coneObject = cone.object();
+    return catcher;
+}
+
+// Drags the cone under the next right word, and out of the way of a wrong one.
+struct Moves : Component, MoveTeller {
+    std::vector<std::string> winningMoves() override
+    {
+        const auto game = WordDropManager::Instance();
+        if (game->IsPaused()) return {};
+        const IceCreamController& cone = game->GetIceCreamController();
+        const Vec2 at = cone.transform().position().xy();
+        const WordScoopBehavior* next = nullptr;
+        for (SceneObject* child : game->GetWordDropController().dropHolder->children()) {
+            const auto* scoop = child->get<WordScoopBehavior>();
+            const float y = child->transform().position().y;
+            if (!scoop || y < at.y - 0.6f) continue;
+            if (!next || y < next->transform().position().y) next = scoop;
+        }
+        if (!next) return {"step 0.2"};
+        float to = next->transform().position().x;
+        if (!next->IsCorrect()) {
+            if (std::abs(to - at.x) > 1.6f) return {"step 0.2"};
+            to = to > 0 ? to - 2.2f : to + 2.2f;
+        }
+        const float width = Screen::size().x, y = Screen::size().y * 0.9f;
+        const float way = (to - at.x) / cone.worldWidth * width;
+        if (std::abs(way) < 4) return {"step 0.2"};
+        const auto point = [&](float x) { return toText(int(x)) + "," + toText(int(y)); };
+        return {"swipe " + point(width / 2) + " " + point(width / 2 + way)};
+    }
+};
+
+void addLesson(SceneObject& play, WordDropFTUXManager& lesson)
+{
+    lesson.FTUXText1 = addPlate(play, "Catch the words that are spelled right!", 46, {top, {0, -110}, {960, 100}}).object().parent();
+    lesson.FTUXText2 = addPlate(play, "Let a misspelled word fall past!", 46, {top, {0, -110}, {860, 100}}).object().parent();
+    Image& hand = addPicture(play, "picture/hand", {bottom, {-200, 130}, {150, 150}});
+    hand.takesInput = false;
+    moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    lesson.FTUXswipe = hand.object();
+}
+
+Button& addHiddenButton(SceneObject& parent, const char* name)
+{
+    SceneObject& object = addArea(parent, name);
+    object.setActive(false);
+    return object.add<Button>();
+}
+
+void build()
+{
+    const MinigameScreen screen = addMinigameScreen("WordDrop", true);
+    SceneObject& play = addFilling(screen.canvas, "Field"); // scoops fall from the upper edge of the screen
+    play.moveToBack();
+    auto& manager = screen.canvas.add<WordDropManager>();
+    auto& ui = screen.canvas.add<WordDropUIController>();
+    auto& drops = screen.canvas.add<WordDropController>();
+    auto& lesson = screen.canvas.add<WordDropFTUXManager>();
+    screen.canvas.add<Moves>();
+
+    auto& catcher = addCatcher(play);
+    manager.iceCreamController = catcher;
+    manager.wordDropController = drops;
+    manager.failButton = addHiddenButton(play, "Fail");
+    manager.addLifeButton = addHiddenButton(play, "Add life");
+
+    drops.wordScoop = addFallingScoop;
+    drops.dropHolder = addFilling(play, "Drops");
+    drops.wordScoopArea = addArea(play, "Band", {top, {}, {1080 - scoopSize.x, 10}});
+    drops.killTransform = addArea(play, "End", {bottom, {}, {1080, 10}});
+    for (int i = 1; i <= 5; i++) drops.scoopSprites.push_back(Picture::find("bundles/worddrop/scoop_" + toText(i)));
+    drops.ftuxManager = lesson;
+    lesson.wordDropController = drops;
+    lesson.wordDropUIController = ui;
+
+    SceneObject& finger = addFilling(play, "Finger");
+    finger.add<Image>().setColor(Color::clear());
+    ui.inputEventsHandler = finger.add<InputEventsHandler>();
+    catcher.dragInput = ui.inputEventsHandler;
+
+    SceneObject& display = addFilling(screen.play, "Display");
+    ui.canvas = display;
+    ui.minigameLivesDisplay = addLives(display, {topLeft, {40, -10}, {260, 80}});
+    ui.scoopsDisplay = addPlate(display, "", 44, {topRight, {-40, -10}, {320, 80}});
+    addLesson(display, lesson);
+
+    ui.blur = addFilling(screen.canvas, "Blur");
+    ui.blurCanvas = ui.blur->add<BlurCanvas>();
+    ui.blur->add<BlurredImage>().source = ui.blur->add<Blur>();
+    ui.blur->setActive(false);
+    const PausePanel pause = addPausePanel(screen.canvas);
+    ui.pauseCanvas = pause.panel;
+    ui.resumeButton = pause.resume;
+    ui.quitButton = pause.quit;
+    ui.pauseButton = screen.bar.PauseButton;
+}
+
+const MinigameEntry entry{{.id = "WordDrop", .name = "Word Drop", .scene = "WordDrop", .sprite = "WordDrop",
+                           .unlockLevel = 5, .dlcPack = "worddrop", .deeplinkIndex = 8},
+                          build};
+}
