@@ -98,13 +98,13 @@ class Ladders:
         return steps
 
 
-def ladders(rng, each=220):
+def ladders(rng):
     """The words of the game by verdict and length, and pairs of well-known ones that lie some steps apart. A tap on a
     letter that can't be changed loses the level, so there is a way over words with few of these, in short ones none."""
     verdicts = wordlists.english()
     lists = {verdict: wordlists.by_length(verdicts, verdict, 3, 5) for verdict in ("common", "uncommon")}
     pairs = []
-    for length, nearest, farthest, dead_ends in ((3, 2, 4, 0), (4, 2, 4, 1), (5, 2, 3, 2)):
+    for length, count, nearest, farthest, dead_ends in ((3, 300, 2, 4, 0), (4, 260, 2, 4, 1), (5, 100, 2, 3, 2)):
         graph = Ladders(lists["common"][length] + lists["uncommon"][length])
         safe = {word for word in lists["common"][length] if graph.dead_ends(word) <= dead_ends}
         starts = sorted(safe)
@@ -113,8 +113,8 @@ def ladders(rng, each=220):
         found = []
         for start in starts * 3:
             steps = graph.steps_from(start, safe)
-            goals = sorted(word for word, count in steps.items() if nearest <= count <= farthest and ends.get(word, 0) < 3)
-            if not goals or len(found) == each:
+            goals = sorted(word for word, far in steps.items() if nearest <= far <= farthest and ends.get(word, 0) < 3)
+            if not goals or len(found) == count:
                 continue
             goal = rng.choice(goals)
             ends[goal] = ends.get(goal, 0) + 1

@@ -135,7 +135,7 @@ Routine WhackUIController::displayResult(Ref<WhackItem> item, bool won)
     co_await seconds(0.5f);
     if (won) game()->CheckCheckpoint();
     hammer->object().setActive(false);
-    won ? UIWon(*item) : UILose(*item);
+    won ? UIWon() : UILose(*item);
 }
 
 void WhackUIController::HammerHit(WhackItem& item)
@@ -149,7 +149,7 @@ void WhackUIController::HammerHit(WhackItem& item)
     playMinigameSound("Whack");
 }
 
-void WhackUIController::UIWon(WhackItem&)
+void WhackUIController::UIWon()
 {
     timerHasStarted = false;
     timer->setColor(Color::fromHex("#ff5a5f"));
@@ -239,7 +239,7 @@ struct Moves : Component, MoveTeller {
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("Whack", true);
-    SceneObject& play = screen.play;
+    SceneObject& play = addArea(screen.play, "Game", {middle, {}, {1080, 1640}});
     auto& ui = screen.canvas.add<WhackUIController>();
     screen.canvas.add<WhackGameManager>();
     screen.canvas.add<Moves>();

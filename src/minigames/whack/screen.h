@@ -54,7 +54,7 @@ private:
     void stopTimer();
     void setAllWackItemsClickable(bool clickable);
     void HammerHit(WhackItem& item);
-    void UIWon(WhackItem& item);
+    void UIWon();
     void UILose(WhackItem& item);
     Routine displayResult(Ref<WhackItem> item, bool won);
 };

@@ -28,15 +28,18 @@ static void build()
     ui.audible = false;
     ui.lastingCross = ui.tutorialTakesBack = true;
 
+    SceneObject& above = addFilling(play, "Words");
+    above.transform().fillParent(0, 0, 0, 700);
+    SceneObject& words = addArea(above, "Chain", {middle, {}, {1080, 860}});
     for (float x : {-418.f, 418.f})
         for (int i = 0; i < 4; i++) {
-            Image& link = addPicture(play, "shape/circle", {top, {x, -305 - 78 * float(i)}, {60, 110}});
+            Image& link = addPicture(words, "shape/circle", {top, {x, -305 - 78 * float(i)}, {60, 110}});
             link.setPicture("bundles/wordchain/link");
             link.takesInput = false;
         }
-    ui.levelText = addWords(play, "", 54, palette().onSky, {top, {0, 0}, {500, 80}});
+    ui.levelText = addWords(words, "", 54, palette().onSky, {top, {0, 0}, {500, 80}});
     const auto addWord = [&](float y) -> Text& {
-        Image& card = addPicture(play, "panel/card", {top, {0, y}, {940, 220}});
+        Image& card = addPicture(words, "panel/card", {top, {0, y}, {940, 220}});
         card.takesInput = false;
         Text& word = addWords(card.object(), "", 96);
         word.transform().fillParent(60, 30, 60, 30);
@@ -45,6 +48,7 @@ static void build()
     ui.word1 = addWord(-110);
     ui.word2 = addWord(-620);
     ui.addParts(play, "Which word goes between the two?");
+    ui.answerGroup->setParent(&words);
     ui.answerGroup->transform().place(top, {0, -400}, {760, 150});
     ui.checkMarkCorrect = addResultMark(play, true, {0, -180});
     ui.checkMarkWrong = addResultMark(play, false, {0, -180});

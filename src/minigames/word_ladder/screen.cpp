@@ -172,7 +172,7 @@ void addLadder(SceneObject& play, WordLadderUIController& ui)
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("WordLadder");
-    SceneObject& play = screen.play;
+    SceneObject& play = addArea(screen.play, "Game", {middle, {}, {1080, 1640}});
     auto& ui = screen.canvas.add<WordLadderUIController>();
     screen.canvas.add<WordLadderController>();
     screen.canvas.add<Moves>();
