@@ -43,6 +43,7 @@ void addManagers()
 {
     buildTogether([] {
         auto& loader = SceneObject::create("Managers").add<LVManagerLoader>();
-        for (const Template* manager : Template::below("managers")) loader.managers.push_back(manager->path());
+        for (const char* folder : {"game/shared/managers", "managers"})
+            for (const Template* manager : Template::below(folder)) loader.managers.push_back(manager->path());
     });
 }

@@ -79,7 +79,7 @@ Particles& addSpray(SceneObject& screen, Vec2 place)
 // A star beside a number that counts.
 TweenCoinsText& addStarCounter(SceneObject& parent, Place place, Ref<Image>& star)
 {
-    place.size = {210, 76};
+    place.size = {200, 76};
     Text& number = addPlate(parent, "", 42, place);
     number.transform().fillParent(84, 4, 20, 4);
     Image& picture = addPicture(*number.object().parent(), "picture/star", {leftEdge, {8, 2}, {72, 72}});
@@ -98,8 +98,8 @@ void addTopBar(UIScreenGame_Vorrowick& game)
         App::getBehavior().metaGameBehavior().OnClickHome();
     });
     game.storeButton = addCoinCounter(bar).object().get<Button>();
-    game.levelTitleText = addPlate(bar, "", 46, {top, {0, -56}, {380, 84}});
-    game.starsText = addStarCounter(bar, {top, {0, -152}, {}}, game.starImage);
+    game.levelTitleText = addPlate(bar, "", 46, {top, {36, -56}, {300, 84}});
+    game.starsText = addStarCounter(bar, {topLeft, {182, -60}, {}}, game.starImage);
 }
 
 void addBottomBar(UIScreenGame_Vorrowick& game, VorrowickController& controller)
@@ -150,17 +150,17 @@ void addFlyingHint(UIScreenGame_Vorrowick& game)
 
 // ------------------------------------------------------------------------------------------------------------ the board
 
-constexpr float historyTop = 224, historyHeight = 664, rowMiddle = 1026;
+constexpr float historyTop = 164, historyHeight = 740, rowMiddle = 1038;
 
 FlyoutMessage& addFlyout(SceneObject& parent, const Words& words)
 {
-    SceneObject& place = addArea(parent, "Flyout", {top, {0, -historyTop - historyHeight + 60}, {}});
-    Text& text = addPlate(place, words, 46, {middle, {}, {620, 96}});
-    SceneObject& plate = *text.object().parent();
-    plate.setActive(false);
-    auto& message = plate.add<FlyoutMessage>();
-    plate.add<CanvasGroup>().blocksInput = false;
-    return message;
+    SceneObject& place = addArea(parent, "Flyout", {top, {0, -historyTop - historyHeight - 28}, {}});
+    Image& paper = addPicture(place, "panel/card", {middle, {}, {540, 84}});
+    paper.takesInput = false;
+    addWords(paper.object(), words, 42).transform().fillParent(30, 4, 30, 4);
+    paper.object().setActive(false);
+    paper.object().add<CanvasGroup>().blocksInput = false;
+    return paper.object().add<FlyoutMessage>();
 }
 
 void addHistory(UIScreenGame_Vorrowick& game, VorrowickController& controller)
@@ -194,9 +194,9 @@ void addInputRow(UIScreenGame_Vorrowick& game, VorrowickController& controller)
         layer.add<LayoutEntry>().ignored = true;
         return layer;
     };
-    auto& shadow = behind("Shadow", 34).add<Image>();
+    auto& shadow = behind("Shadow", 22).add<Image>();
     shadow.setPicture(skin("shape/shadow"));
-    shadow.setColor(Color::black().withAlpha(0.5f));
+    shadow.setColor(Color::black().withAlpha(0.35f));
     shadow.takesInput = false;
     row.dropShadow = shadow;
     SceneObject& frame = behind("Frame", 20);
@@ -278,7 +278,7 @@ void addMessages(UIScreenGame_Vorrowick& game, VorrowickController& controller)
     SceneObject& screen = game.object();
     controller.submittedWords->flyoutMessage = addFlyout(screen, {"vrk_not_a_word", "Not in the word list"});
     controller.submittedWords->lastAttemptMessage = addFlyout(screen, {"vrk_last_guess", "Last guess!"});
-    SceneObject& line = addArea(screen, "Message", {top, {0, -historyTop - 60}, {900, 190}});
+    SceneObject& line = addArea(screen, "Message", {top, {0, -historyTop + 8}, {960, 176}});
     auto& message = screen.add<LVGameplayMessage>();
     Image& paper = addPicture(line, "panel/card");
     paper.transform().fillParent();

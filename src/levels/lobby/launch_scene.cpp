@@ -1,11 +1,9 @@
 // The lobby: where each visit begins and every level ends.
 #include "app/app.h"
 #include "app/launch_scene_manager.h"
-#include "app/manager_loader.h"
 #include "engine/scene/scene.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/editions/mrl_behaviors.h"
-#include "engine/scene/template.h"
 #include "levels/lobby/lobby.h"
 #include "levels/select/select_world_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
@@ -17,8 +15,6 @@
 static void build()
 {
     SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
-    auto& managers = SceneObject::create("Managers").add<LVManagerLoader>();
-    for (const Template* each : Template::below("game/shared/managers")) managers.managers.push_back(each->path());
     addAudio();
     auto& canvas = addStage();
     addScenery(canvas);

@@ -181,7 +181,10 @@ void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float t
         tweenFloat(*group, [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, toAlpha,
                    transitionDuration)
             .ease(easeType)
-            .onComplete(std::move(done));
+            .onComplete([done = std::move(done)] {
+                if (done)
+                    done();
+            });
     } else {
         group->setAlpha(toAlpha);
         if (!showing && screen.disableWhenOffScreen)

@@ -307,6 +307,7 @@ VRKLetterTile& addLetterTile(SceneObject& parent, const std::shared_ptr<const VR
         };
         Image& face = layer(root, "Face");
         face.setEnabled(false);
+        face.takesInput = true; // where it covers the socket
         made->tileSpriteRenderer = face;
         made->letterShadowSprite = layer(face.object(), "Shadow");
         made->letterShadowSprite->transform().fillParent(0, 4, 0, -4);

@@ -86,6 +86,7 @@ Routine VRKPickerHint::HighlightWords()
         image.setPicture(highlightSprite.get());
         image.setColor(highlightUIMat);
         auto& button = mask.add<Button>();
+        button.transition = Selectable::Transition::None;
         button.clicked.add(*this, [this, tile] { SelectWord(*tile); });
         highlightedWordListItems[tile.get()] = button;
     }
@@ -93,7 +94,10 @@ Routine VRKPickerHint::HighlightWords()
 
 void VRKPickerHint::choose(bool chosen)
 {
-    for (const auto& [tile, button] : highlightedWordListItems) button->setInteractable(!chosen);
+    for (const auto& [tile, button] : highlightedWordListItems) {
+        button->setInteractable(!chosen);
+        button->object().get<Image>()->setOpacity(!chosen || currentlySelected == tile ? 1 : 0.4f);
+    }
     highlightBoarderImage->object().setActive(chosen);
     buttonsGroup->setActive(chosen);
     HintPickerText->setText(chosen ? Localization::Localize("vrk_confirm_choice", "Confirm Your Choice") : prompt());
@@ -203,7 +207,7 @@ void addPickerHint(UIScreenGame_Vorrowick& game)
     dark.transform().fillParent(-400, -400, -400, -400);
     dark.setColor(Color::black().withAlpha(0.72f));
     picker.HintPickerGroup = overlay;
-    picker.HintPickerText = addWords(overlay, "", 50, Color::white(), {top, {0, -700}, {960, 150}});
+    picker.HintPickerText = addBubble(overlay, "", {top, {0, -950}, {860, 150}});
     picker.HintPickerText->setWrapping(true);
     SceneObject& answers = addArea(overlay, "Answers", {bottom, {0, 520}, {900, 150}});
     addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}})
@@ -216,12 +220,12 @@ void addPickerHint(UIScreenGame_Vorrowick& game)
     copy.object().add<VRKPickerHintButton>();
     picker.gameHintPickerButton = copy.object();
     KitButton& close = addRoundButton(overlay, "close", {middle, {}, {150, 150}});
+    for (KitButton* above : {&copy, &close}) above->transform().setPivot(top); // as that of the button on the screen
     close.clicked.add(picker, &VRKPickerHint::OnHintPickCloseButtonClicked);
     picker.closeButton = close.object();
     picker.highlightSprite = skin("tile/guess_choice");
     picker.highlightUIMat = Color::white();
-    picker.highlightBoarderImage = addPicture(screen, "shape/frame");
-    picker.highlightBoarderImage->setColor(palette().accent);
+    picker.highlightBoarderImage = addPicture(screen, "tile/guess_frame");
     picker.highlightBoarderImage->takesInput = false;
     picker.highlightBoarderImage->object().setActive(false);
     overlay.setActive(false);

@@ -228,7 +228,7 @@ static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, con
         line.setColor(palette().accent);
         line.takesInput = false;
     }
-    Image& paper = addPicture(panel, "panel/card", {top, {0, -236}, {900, 400}});
+    Image& paper = addPicture(panel, "panel/card", {top, {0, -186}, {900, 400}});
     paper.takesInput = false;
     Text& text = addWords(paper.object(), words, 50);
     text.setWrapping(true);
@@ -259,7 +259,7 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
     second.push_back(addPanel(root, "Orange", {"vrk_tutorial_orange", "Orange letters are in the word too, but in another place."}, 1, true));
     second.push_back(addPanel(root, "Alone", {"vrk_tutorial_alone", "Now you know all there is to know. Find the word!"}, 0, false));
 
-    SceneObject& message = addArea(root, "Tap the Letter", {top, {0, -330}, {760, 170}});
+    SceneObject& message = addArea(root, "Tap the Letter", {top, {0, -300}, {760, 170}});
     tutorial.tapTheLetterMessageRoot = message.add<CanvasGroup>();
     tutorial.tapTheLetterMessageRoot->blocksInput = false;
     addPicture(message, "panel/card").transform().fillParent();
@@ -283,7 +283,7 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
     moveTo(hand.object(), {50, -70, 0}, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
     tutorial.handCursor = hand;
 
-    SceneObject& onwards = addArea(root, "Continue", {top, {0, -500}, {460, 120}});
+    SceneObject& onwards = addArea(root, "Continue", {top, {0, -446}, {460, 120}});
     tutorial.continueButtonRoot = onwards.add<CanvasGroup>();
     tutorial.continueButton = addButton(onwards, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {}, {460, 120}});
     tutorial.skipButton = addButton(root, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottomRight, {-40, 60}, {250, 110}});

@@ -207,7 +207,7 @@ void UIScreenGame_Vorrowick::lockCorners(bool locked)
 {
     pauseButton->setInteractable(!locked);
     storeButton->setInteractable(!locked);
-    screenCanvasGroup->interactable = !locked; // nobody leaves before the next level stands
+    screenCanvasGroup->blocksInput = !locked; // nobody leaves while the stars are collected
 }
 
 void UIScreenGame_Vorrowick::OnLevelComplete()

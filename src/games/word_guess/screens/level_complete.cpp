@@ -297,10 +297,7 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     complete.collectButton = addButton(chapter, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {bottom, {0, -140}, {580, 150}});
 
     SceneObject& above = addFilling(window, "Word");
-    auto& layer = above.add<Canvas>();
-    layer.ownSorting = true;
-    layer.order = 1;
-    complete.canvasOnTop = layer;
+    complete.canvasOnTop = above.add<Canvas>();
     complete.particles = addConfetti(above);
     complete.particles->playsAtCreation = false;
 }

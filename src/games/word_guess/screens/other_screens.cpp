@@ -42,6 +42,14 @@ void UIScreenMain_Vorrowick::SetButtonsSelected(const std::vector<Ref<WordSearch
 
 // --------------------------------------------------------------------------------------------------- the choice of levels
 
+// A level's picture is its row of letters.
+void UIScreenChooseLevel_Vorrowick::Initialize()
+{
+    UIScreenChooseLevel::Initialize();
+    for (const auto* list : {&levelListItems, &nextChapterListItems, &previousChapterListItems})
+        for (const auto& item : *list) item->thumbnailStyle = WordSearch::LevelListItem::ThumbnailStyle::SingleLine;
+}
+
 int UIScreenChooseLevel_Vorrowick::currentLevel()
 {
     return App::Player()->level();

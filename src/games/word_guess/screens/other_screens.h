@@ -26,6 +26,7 @@ public:
 // The levels of the player's chapter. Whichever is tapped, the player's own level is played.
 class UIScreenChooseLevel_Vorrowick : public WordSearch::UIScreenChooseLevel {
 public:
+    void Initialize() override;
     int currentLevel() override;
     int numberOfLevels() override;
     int currentChapter() override;
