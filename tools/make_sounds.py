@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Synthesises every sound and both music tracks into content/sounds.
+"""Synthesises all sounds and music into content/sounds.
 
     tools/make_sounds.py [NAME...]
 
@@ -283,6 +283,34 @@ def playing():
     return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 2 . 3 . 4 .", .18, 66)
 
 
+def snow():
+    """Three more of the kind, so that each background has its own: this one in even steps, like falling flakes."""
+    beat = 60 / 70
+    calm = {"G": "G2 B3 D4 F#4 A4", "Em": "E2 G3 B3 D4 F#4", "C": "C2 G3 B3 D4 E4", "D": "D2 A3 C4 E4 F#4", "Am": "A2 G3 C4 D4 E4"}
+    bars = "G Em C D  G Em Am D  C G Am Em  C G Am D  G Em C D".split()
+    melody = ["B5:1", "", "G5:.5 A5:2", "", "D6:1", "B5:2", "", "A5:1 F#5:2.5", "E5:1 G5:3", "", "C6:.5 B5:2", "",
+              "G5:0 E5:2", "", "A5:1 B5:3", "", "D6:1 B5:2.5", "", "G5:1", "A5:2"]
+    return song(beat, [calm[bar].split() for bar in bars], melody, "0 2 . 3 . 4 . 3", .17, 70)
+
+
+def lake():
+    beat = 60 / 62
+    calm = {"A": "A2 A3 C#4 E4 G#4", "F#m": "F#2 A3 C#4 E4 G#4", "D": "D2 A3 C#4 E4 F#4", "E": "E2 A3 B3 D4 F#4", "Bm": "B2 A3 C#4 D4 F#4"}
+    bars = "A D A E  F#m D Bm E  D A Bm F#m  D A Bm E  A D A E".split()
+    melody = ["C#6:1", "", "E5:.5 F#5:2", "", "A5:1 C#6:3", "", "B5:1", "F#5:2", "A5:0 F#5:2", "", "D6:1 C#6:2.5", "",
+              "A5:.5", "E5:2", "", "F#5:1 B5:3", "C#6:1", "", "A5:1 E5:2.5", ""]
+    return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 3 . 2 . 4 .", .18, 62)
+
+
+def night():
+    beat = 60 / 68
+    calm = {"C": "C2 G3 B3 D4 E4", "F": "F2 A3 C4 E4 G4", "Am": "A2 G3 C4 E4 G4", "G": "G2 A3 B3 D4 E4", "Dm": "D2 F3 A3 C4 E4"}
+    bars = "Am F C G  Am F Dm G  F C Dm Am  F C Dm G  Am F C G".split()
+    melody = ["E5:1 A5:2.5", "", "G5:1", "", "C6:.5 B5:2", "A5:1", "", "D5:1 G5:3", "A5:1", "", "F5:.5 E5:2", "",
+              "C6:0 A5:2", "G5:2", "", "B5:1", "E6:1 C6:2.5", "", "G5:1", "D5:2"]
+    return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 2 3 . 4 . 2", .17, 68)
+
+
 def song(beat, chords, melody, walk, harp_gain, seed):
     chance, bar, cache = random.Random(seed), 4 * beat, {}
 
@@ -310,7 +338,8 @@ def song(beat, chords, melody, walk, harp_gain, seed):
     return track.room(.16, 1.3, .45)
 
 
-MUSIC = {"music_lobby": (lobby, -20), "music_playing": (playing, -21)}
+MUSIC = {"music_lobby": (lobby, -20), "music_playing": (playing, -21), "music_snow": (snow, -21),
+         "music_lake": (lake, -21), "music_night": (night, -21)}
 
 
 def main():

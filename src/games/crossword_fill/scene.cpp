@@ -1,5 +1,6 @@
 // The scene of the crossword fill-in game: the menu, the choice of levels, the grid with the answers below it.
 #include "crossword/hints/hint_pieces.h"
+#include "debug/crossword_tool.h"
 #include "engine/draw/particles.h"
 #include "engine/drive/driver.h"
 #include "games/crossword_fill/screens/bottom_panel.h"
@@ -55,7 +56,7 @@ void addTopBar(SceneObject& screen, UIScreenGame_Halvorine& game)
     game.levelNameText = addPlate(bar, "", 46, {top, {0, -50}, {380, 96}});
 }
 
-void addBoard(SceneObject& screen, UIScreenGame_Halvorine& game)
+Grid& addBoard(SceneObject& screen)
 {
     SceneObject& board = addFilling(screen, "Board");
     board.transform().fillParent(20, 170, 20, 256);
@@ -76,10 +77,7 @@ void addBoard(SceneObject& screen, UIScreenGame_Halvorine& game)
     grid.answerControl = answers;
     answers.gridReference = grid;
 
-    game.answerGroupBackground = list.add<Image>();
-    game.answerGroupBackground->takesInput = false;
-    for (const char* name : {"answers/stars", "answers/rings", "answers/hexagons", "answers/tiles"})
-        game.backgroundList.emplace_back(LVResources::Load<Picture>(name));
+    list.add<Image>().takesInput = false;
     answers.answerGrid = list.add<GridLayout>();
     answers.answerGrid->align = middle;
     answers.answerGrid->padding = {34, 34, 34, 34};
@@ -87,10 +85,7 @@ void addBoard(SceneObject& screen, UIScreenGame_Halvorine& game)
     answers.answersParent = list;
     answers.answeringParent = addFilling(screen, "Answer in Hand");
     answers.chipsParent = addFilling(screen, "Letters");
-    for (const Ref<SceneObject>& part : {answers.answersParent, answers.chipsParent})
-        game.answerCanvasGroups.emplace_back(part->getOrAdd<CanvasGroup>());
-    game.grid = grid;
-    SceneObject::create("HalvorineController").add<HalvorineController>().XwordGrid = grid;
+    return grid;
 }
 
 void addBottomBar(SceneObject& screen, UIScreenGame_Halvorine& game)
@@ -111,14 +106,21 @@ void fillGameScreen(UIScreenGame_Halvorine& game)
 {
     SceneObject& screen = game.object();
     addTopBar(screen, game);
-    addBoard(screen, game);
+    Grid& grid = addBoard(screen);
+    game.grid = grid;
+    SceneObject::create("HalvorineController").add<HalvorineController>().XwordGrid = grid;
+    for (const Ref<SceneObject>& part : {grid.answerControl->answersParent, grid.answerControl->chipsParent})
+        game.answerCanvasGroups.emplace_back(part->getOrAdd<CanvasGroup>());
+    game.answerGroupBackground = grid.answerControl->answersParent->get<Image>();
+    for (const char* name : {"answers/stars", "answers/rings", "answers/hexagons", "answers/tiles"})
+        game.backgroundList.emplace_back(LVResources::Load<Picture>(name));
     addBottomBar(screen, game);
     game.bottomFadeDuration = 0.6f;
     game.answerGroupFadeDuration = 0.4f;
     Text& loading = addPlate(screen, {"preparing_level", "Preparing the level…"}, 46, {middle, {0, 160}, {640, 110}});
     game.loadingObject = loading.object().parent();
     game.loadingObject->setActive(false);
-    game.wordTextMessage = addWordTextMessage(screen, {0, -820});
+    game.wordTextMessage = addWordTextMessage(screen, {bottom, {0, 64}, {640, 136}}); // between the buttons;
     game.completePopup = addLevelCompletePopup(screen);
     game.completePopup->fadeDuration = 0.4f;
     game.completePopup->progressAnimationDuration = 0.6f;
@@ -127,8 +129,27 @@ void fillGameScreen(UIScreenGame_Halvorine& game)
     screen.add<FillInMoves>();
 }
 
+// For those who make levels: lets them play a layout where they look at it.
+void playLayout(const CrosswordGeneratorDisplay::Game& game)
+{
+    SceneObject& canvas = findObject<CrosswordGeneratorDisplay>()->object();
+    if (auto* before = canvas.child("Game")) before->destroy();
+    SceneObject& screen = addFilling(canvas, "Game");
+    screen.transform().fillParent(0, 300, 0, 0); // below the tool's buttons
+    screen.add<Image>().setColor(palette().plate);
+    Grid& grid = addBoard(screen);
+    grid.answerControl->answersParent->get<Image>()->setPicture(LVResources::Load<Picture>("answers/tiles"));
+    layOutNow(screen);
+    std::vector<std::shared_ptr<Halvorine::Field>> slots;
+    for (size_t i = 0; i < game.words.size(); i++)
+        slots.push_back(std::make_shared<Halvorine::Field>(game.places[i].x, game.places[i].y, Direction(game.places[i].dir),
+                                                           int(game.words[i].size()), game.words[i]));
+    grid.Generate(game.words, slots, game.width, game.height, game.extraWords);
+}
+
 void build(OneScene& scene)
 {
+    CrosswordGeneratorDisplay::makeGame = playLayout;
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     fillMainScreen(scene.addScreen<UIScreenMain_Halvorine>(UIScreenController::MainScreenId));
     auto& game = scene.addScreen<UIScreenGame_Halvorine>(UIScreenController::GameScreenId);

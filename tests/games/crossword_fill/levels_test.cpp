@@ -1,3 +1,4 @@
+#include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "games/crossword_fill/rules/level_maker.h"
 #include "games/crossword_fill/rules/player_vars.h"
 #include "player/economy/game_econ.h"
@@ -37,6 +38,21 @@ TEST_F(FillInPlayerVars, GrowABitAtATime)
     EXPECT_EQ(read->toText(), vars.toText());
     EXPECT_TRUE(vars.toText().starts_with("7|"));
     EXPECT_FALSE(HVRPlayerVars::read("7|1,2,3"));
+}
+
+TEST_F(FillInPlayerVars, DecideTheLevelsAfterTheShippedOnes)
+{
+    HVRDataParser& levels = SceneObject::create("Levels").add<HVRDataParser>();
+    struct Case {
+        int level, chapter, place, words;
+    };
+    for (const auto& [number, chapter, place, words] : {Case{121, 11, 1, 5}, {124, 11, 4, 6}, {125, 11, 5, 6}, {140, 11, 20, 9},
+                                                        {141, 12, 1, 5}, {161, 13, 1, 5}}) {
+        const HVRLevel level = levels.GetDynamicallyGeneratedLevel(number);
+        EXPECT_EQ(level.Chapter, chapter) << number;
+        EXPECT_EQ(level.LevelInChapter, place) << number;
+        EXPECT_EQ(level.NumRequiredWords, words) << number;
+    }
 }
 
 TEST(FillInLevelMaker, LaysOutAsManyWordsAsAreAskedFor)

@@ -32,7 +32,7 @@ void Cell::Fill(bool fill)
 void Cell::Highlight(bool highlight)
 {
     colorTo(*highlightImage, highlight ? Color::white() : unhighlightColor, fadeTime);
-    if (highlight) colorTo(*text, palette().on, fadeTime);
+    if (highlight) colorTo(*text, palette().ink, fadeTime); // a hint stands out no longer
 }
 
 void Cell::Fade(bool visible)

@@ -96,7 +96,8 @@ void Grid::ClearLevel()
 
 void Grid::onAdToggled()
 {
-    if (HalvorineController::Instance()->GameState() == HalvorineController::CrossraveVuvuState::Playable)
+    const auto controller = HalvorineController::Instance();
+    if (controller && controller->GameState() == HalvorineController::CrossraveVuvuState::Playable)
         startRoutine(finishLater());
 }
 

@@ -76,11 +76,12 @@ Routine WordTextMessage_Halvorine::fadeAlpha(float to, float delay)
     showing = false;
 }
 
-WordTextMessage_Halvorine& addWordTextMessage(SceneObject& screen, Vec2 position)
+WordTextMessage_Halvorine& addWordTextMessage(SceneObject& screen, Place place)
 {
-    SceneObject& root = addArea(screen, "Message", {middle, position, {960, 110}});
+    SceneObject& root = addArea(screen, "Message", place);
     auto& message = root.add<WordTextMessage_Halvorine>();
-    Text& words = addPlate(root, "", 46, {middle, {}, {960, 104}});
+    Text& words = addPlate(root, "", 42, {middle, {}, place.size});
+    words.setWrapping(true);
     words.takesInput = false;
     SceneObject& plate = *words.object().parent();
     for (auto* graphic : plate.allBelow<Graphic>(true)) graphic->takesInput = false;

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "presentation/coins/grid_coin_collect_animation.h"
+#include "presentation/kit/pieces.h"
 
 class CanvasGroup;
 
@@ -30,4 +31,4 @@ private:
     Routine show(std::string words, bool showCoin, float delay, int coinsAwarded);
     Routine fadeAlpha(float to, float delay);
 };
-WordTextMessage_Halvorine& addWordTextMessage(SceneObject& screen, Vec2 position);
+WordTextMessage_Halvorine& addWordTextMessage(SceneObject& screen, Place place);
