@@ -42,3 +42,40 @@ TEST(PlayedRowBuilder, TeachesTheFirstLevelsAndGoesOnWhereItWasLeft)
     game("step 1");
     EXPECT_TRUE(game.shows("525")) << "the chapter's reward";
 }
+
+TEST(PlayedRowBuilder, SellsHintsAndPaysForExtraWords)
+{
+    PlayedGame game("Cobblerush");
+    game("step 2");
+    game("play 3"); // past the tutorial
+    game("step 2");
+    game("rows 118");
+    game("step 2");
+    const std::string coins = "tree \"Home Bar\"";
+    for (const char* left : {"380", "260", "140", "20"}) {
+        game("tap \"Help/Hint/hint\"");
+        game("step 4");
+        EXPECT_NE(game(coins).find(left), std::string::npos) << left;
+    }
+    game("tap \"Help/Hint/hint\"");
+    game("step 2");
+    EXPECT_TRUE(game.shows("$")) << "the store has opened";
+    game.restart();
+
+    game("step 2");
+    game.tap("PLAY");
+    game("step 2");
+    EXPECT_TRUE(game.shows("Level 118"));
+    game.tap("Use Hint/hint_mega"); // the first one is free
+    game("step 3");
+    for (int word = 0; word < 11; word++) {
+        game("rows extra");
+        game("step 0.3");
+    }
+    game("tap \"Extra Words/jar\"");
+    game("step 1");
+    game.tap("COLLECT");
+    game("step 7");
+    EXPECT_FALSE(game.shows("COLLECT")) << "the next jar is larger, and pays later";
+    EXPECT_NE(game(coins).find("50"), std::string::npos);
+}

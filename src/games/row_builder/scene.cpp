@@ -10,6 +10,7 @@
 #include "games/row_builder/play/extra_word.h"
 #include "games/row_builder/play/hint_buttons.h"
 #include "games/row_builder/screens.h"
+#include "games/row_builder/windows/clear_popups.h"
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/one_scene.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -140,11 +141,25 @@ void addBottom(SceneObject& content, CRHGameUIController& board)
     ads.HintButtonGroup = addHint<CRHHint>(bar, "Hint", "hint", 390, 1).button.object();
 }
 
+void addLight(SceneObject& screens)
+{
+    SceneObject& layer = addFilling(*screens.parent(), "Light");
+    layer.setSiblingIndex(screens.siblingIndex());
+    auto& swapper = layer.add<CRHBackgroundSwapper>();
+    swapper.MainMenuBackground = skin("row/lobby");
+    swapper.GameplayBackground = skin("row/game");
+    swapper.backgroundImage = layer.add<Image>();
+    swapper.backgroundImage->setPicture(swapper.MainMenuBackground.get());
+    swapper.backgroundImage->takesInput = false;
+}
+
 void build(OneScene& scene)
 {
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     SceneObject::create("CobblerushController").add<CobblerushController>();
-    addLobby(scene.addScreen<CRHScreenMain>(UIScreenController::MainScreenId).object());
+    SceneObject& lobby = scene.addScreen<CRHScreenMain>(UIScreenController::MainScreenId).object();
+    addLight(*lobby.parent());
+    addLobby(lobby);
 
     auto& game = scene.addScreen<CRHScreenGameplay>(UIScreenController::GameScreenId);
     SceneObject& screen = game.object();

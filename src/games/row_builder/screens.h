@@ -40,5 +40,6 @@ private:
     void endLevel();
 };
 
+// Screens that this game has no content for yet.
 class CRHScreenChooseLevel : public UIScreen {};
 class CRHScreenExclusiveMode : public UIScreen {};

@@ -123,6 +123,12 @@ Routine WordRow::RepositionTileForceRebuild(std::function<void()> onDone)
     if (onDone) onDone();
 }
 
+// One that has just been taken away still hears of it.
+void WordRow::OnContentGroupResized()
+{
+    if (object().activeInScene()) RepositionTiles(true);
+}
+
 bool WordRow::IsSolved() const
 {
     const auto* row = model().GetWordRowData(uid);

@@ -48,7 +48,7 @@ public:
     void AddLetterToPosition(LetterTile& tile, int slot, bool given);
     void RepositionTiles(bool force, std::function<void()> onDone = {});
     void RefreshTilesPosition();
-    void OnContentGroupResized() { RepositionTiles(true); }
+    void OnContentGroupResized();
     void LockRow(bool isExtraWord, bool isRepeatedExtraWord, std::function<void()> onDone = {});
     void UnlockRow(bool resetGivenMarks);
     void ShowRowSpriteEffect(const char* sprite, bool immediate, bool withGlow);

@@ -62,6 +62,7 @@ void CRHChapterMode::SkipToLevel(int level)
 {
     DeleteSave();
     App::Player()->setLevel(level);
+    App::Player()->SaveState();
     if (auto board = CRHGameUIController::Instance()) board->CleanLevel();
     Reset();
     StartLevel();

@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
 #include "engine/base/format.h"
+#include "engine/motion/fades.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "player/currency_controller.h"
@@ -120,5 +121,11 @@ void CRHBackgroundSwapper::onCreate()
 
 void CRHBackgroundSwapper::OnSceneChange(SceneType sceneType)
 {
-    backgroundImage->setPicture((sceneType == SceneType::Lobby ? MainMenuBackground : GameplayBackground).get());
+    Picture* next = (sceneType == SceneType::Lobby ? MainMenuBackground : GameplayBackground).get();
+    if (backgroundImage->picture() == next) return;
+    stopTweens(*backgroundImage);
+    opacityTo(*backgroundImage, 0, 0.2f).onComplete([this, next] {
+        backgroundImage->setPicture(next);
+        opacityTo(*backgroundImage, 1, 0.4f);
+    });
 }

@@ -38,7 +38,7 @@ private:
     Decimal curr_reward;
 };
 
-// Changes the picture behind the lobby and the game.
+// The light over the scenery: the lobby has the evening sun, the game is calmer.
 class CRHBackgroundSwapper : public Component {
 public:
     Ref<Picture> MainMenuBackground, GameplayBackground;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-static constexpr float cell = 132;
+static constexpr float cell = 168;
 
 // A row of tiles; small letters may move, capital ones stand where they belong.
 static void addTiles(SceneObject& picture, const std::string& letters, float y)
@@ -20,7 +20,7 @@ static void addRules(HowToPlay::Pages& pages)
     SceneObject& swap = pages.add({"row_rule_swap", "Tap two letters to swap them, or drag one onto the other."});
     addTiles(swap, "gat", cell / 2);
     addTiles(swap, "doc", -cell / 2);
-    addPicture(swap, "picture/hand", {middle, {cell + 50, -cell / 2 - 70}, {150, 150}});
+    addPicture(swap, "picture/hand", {middle, {cell + 60, -cell / 2 - 80}, {180, 190}});
 
     SceneObject& rows = pages.add({"row_rule_words", "Each row wants to spell a word. Dark letters stand where they belong."});
     addTiles(rows, "CAt", cell / 2);
