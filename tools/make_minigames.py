@@ -372,7 +372,8 @@ def word_memory():
 MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "image_quiz": image_quiz,
           "word_balloons": word_balloons, "word_fill": word_fill, "word_quiz": word_quiz, "word_chain": word_chain,
           "word_jumble": word_jumble, "word_ladder": word_ladder, "whack": whack, "word_drop": word_drop,
-          "twisty_arrow": twisty_arrow, "emoji_match": emoji_match, "word_bubbles": word_bubbles, "word_memory": word_memory}
+          "twisty_arrow": twisty_arrow, "emoji_match": emoji_match, "word_bubbles": word_bubbles,
+          "word_memory": word_memory}
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or MAKERS:

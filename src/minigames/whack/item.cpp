@@ -52,6 +52,7 @@ WhackItem& addWhackItem(SceneObject& hole)
     item.losingSprite = add("melon_sad", {0, 26});
     add("rim", {0, 0});
     item.word = addBubble(object, "", {bottom, {0, 256}, {310, 100}});
+    item.word->setFontSize(50);
     SceneObject& bubble = *item.word->object().parent();
     const auto mark = [&](const char* icon, const char* color) -> Image& {
         Image& made = addIcon(bubble, icon, 76, Color::fromHex(color));

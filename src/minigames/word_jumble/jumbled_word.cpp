@@ -8,7 +8,8 @@ JumbledWord::JumbledWord(const std::string& word) : correctAnswer(word), places(
 {
     for (int i = 0; i < int(word.size()); i++) order.push_back(i);
     const auto solved = [&] {
-        return std::equal(order.begin(), order.end(), word.begin(), [&](int tile, char c) { return word[size_t(tile)] == c; });
+        return std::equal(order.begin(), order.end(), word.begin(),
+                          [&](int tile, char letter) { return word[size_t(tile)] == letter; });
     };
     // Chance may leave all letters where they were.
     for (int tries = 0; tries < 20 && solved(); tries++) sharedRandom().shuffle(order);

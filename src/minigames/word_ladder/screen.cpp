@@ -78,7 +78,8 @@ void WordLadderUIController::LetterChosen(int index)
     if (!rules()->takesTaps()) return;
     playMinigameSound("Letter", index);
     chosenLetter = index;
-    for (int i = 0; i < int(chosenLetters.size()); i++) chosenLetters[size_t(i)].look.wear(i == index ? "selected" : "letter");
+    for (int i = 0; i < int(chosenLetters.size()); i++)
+        chosenLetters[size_t(i)].look.wear(i == index ? "selected" : "letter");
     const float x = chosenLetters[size_t(index)].button->transform().anchoredPosition().x;
     Arrow->setActive(true);
     moveXTo(*Arrow, x, 0.2f).ease(Ease::OutQuad);
@@ -146,7 +147,8 @@ struct Moves : Component, MoveTeller {
         const auto& screen = *WordLadderUIController::Instance();
         const auto way = level.wayUp(rules()->validWords);
         if (!rules()->takesTaps() || way.empty()) return {};
-        const size_t place = size_t(std::mismatch(way[0].begin(), way[0].end(), level.chosenWord.begin()).first - way[0].begin());
+        size_t place = 0;
+        while (way[0][place] == level.chosenWord[place]) place++;
         const WordLadderLetter& key = screen.keyboardLetters[size_t(way[0][place] - 'A')];
         const bool chosen = screen.chosen() == int(place);
         return {"tap " + pointOn((chosen ? key : screen.chosenLetters[place]).button->object())};

@@ -96,7 +96,7 @@ void SpellingScreen::show()
         tile.btn->setInteractable(slot.letter != 0 && !slot.locked);
         tile.look.letter->setText(std::string(slot.letter ? 1 : 0, slot.letter));
         tile.look.wear(slot.locked ? "found" : "letter");
-        if (slot.letter && !std::exchange(tile.shown, slot.letter != 0)) {
+        if (slot.letter && !tile.shown) {
             face.transform().setPosition(keyTile(slot.keyboardIndex).transform().position());
             moveAnchoredTo(face, {}, 0.2f).ease(Ease::OutQuad);
         }
@@ -107,7 +107,7 @@ void SpellingScreen::show()
         const bool shown = !spelling.keys[i].submitted;
         tile.look.face->object().setActive(shown);
         tile.btn->setInteractable(shown);
-        if (shown && !std::exchange(tile.shown, shown)) popIn(tile.look.face->object());
+        if (shown && !tile.shown) popIn(tile.look.face->object());
         tile.shown = shown;
     }
 }

@@ -18,7 +18,9 @@ public:
     Ref<Button> hintBtn;
     Ref<Text> hintCostText;
     TrackerPurchasePoints outOfCoins{};
-    bool audible = true, lastingCross = false, tutorialTakesBack = false;
+    bool audible = true;
+    bool lastingCross = false;      // it stays while the right letters are shown
+    bool tutorialTakesBack = false; // letters can be taken back there too
     Event<bool> OnAnswered; // right or wrong, after the player has seen it
 
     Spelling spelling;
