@@ -8,9 +8,13 @@
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
+#include "presentation/effects/outline8.h"
+
+#include <optional>
 
 namespace {
 constexpr Vec2 itemSize{424, 250};
+const Color lineRim = Color::fromHex("#fff3dc"); // lines stand out from every scene
 
 // Draws the line of a card that isn't joined yet.
 struct Moves : Component, MoveTeller {
@@ -44,22 +48,29 @@ template <class Item> Item& addItem(SceneObject& column, bool left)
     SceneObject& object = addArea(column, left ? "Card" : "Phrase", {middle, {}, itemSize});
     auto& item = object.add<Item>();
     const Color right = EmojiMatchUIController::GreenPathColor(), wrong = EmojiMatchUIController::RedPathColor();
-    for (const Color& rim : {Color::fromHex("#c9a877"), palette().accent, right, wrong}) {
+    const std::optional<Color> looks[] = {{}, palette().accent, right, wrong}; // by MatchDisplayState
+    for (const auto& look : looks) {
         SceneObject& state = addFilling(object, "Paper");
-        Image& edge = addPicture(state, "shape/round");
-        edge.setColor(rim);
-        edge.transform().fillParent(-4, -4, -4, -12);
-        Image& paper = addPicture(state, "shape/round");
-        paper.setColor(lerp(Color::fromHex("#fffaf0"), rim, 0.14f));
-        paper.transform().fillParent(4, 4, 4, 4);
         item.backgrounds.push_back(state);
+        const auto layer = [&](const char* picture, const Color& color, const Margins& margins = {}) {
+            Image& image = addPicture(state, picture);
+            image.setColor(color);
+            image.transform().fillParent(margins.left, margins.top, margins.right, margins.bottom);
+        };
+        layer("shape/round", palette().card, {4, 4, 4, 8}); // no scenery shines through
+        layer("panel/row", Color::white());
+        if (!look) continue;
+        layer("shape/round", look->withAlpha(0.2f));
+        layer("shape/frame", *look, {-4, -4, -4, -4});
     }
-    for (const Color& color : {EmojiMatchUIController::BrownPathColor(), palette().accent, right, wrong}) {
-        Image& knob = addPicture(object, "shape/circle", {left ? rightEdge : leftEdge, {}, {48, 48}});
-        knob.transform().setPivot(middle);
-        knob.transform().setAnchoredPosition({});
-        knob.setColor(color);
-        item.circles.push_back(knob.object());
+    for (const auto& look : looks) {
+        Image& rim = addPicture(object, "shape/circle", {left ? rightEdge : leftEdge, {}, {56, 56}});
+        rim.transform().setPivot(middle);
+        rim.transform().setAnchoredPosition({});
+        rim.setColor(lineRim);
+        Image& knob = addPicture(rim.object(), "shape/circle", {middle, {}, {38, 38}});
+        knob.setColor(look.value_or(EmojiMatchUIController::BrownPathColor()));
+        item.circles.push_back(rim.object());
     }
     const Vec2 corner = left ? topLeft : topRight;
     item.correct_check = addMark(object, "check", right, corner).object();
@@ -81,7 +92,7 @@ EmojiMatchCardDisplay& addCard(SceneObject& column)
 EmojiMatchPhraseDisplay& addPhrase(SceneObject& column)
 {
     auto& phrase = addItem<EmojiMatchPhraseDisplay>(column, false);
-    phrase.phraseText = addWords(phrase.object(), "", 58, Color::fromHex("#4a2417"), {middle, {8, 0}, {350, 210}});
+    phrase.phraseText = addWords(phrase.object(), "", 58, {middle, {8, 0}, {340, 210}});
     return phrase;
 }
 
@@ -91,12 +102,15 @@ Line& addLine(SceneObject& parent)
     line.worldPoints = true;
     line.takesInput = false;
     line.width = 18;
+    auto& rim = line.object().add<Outline8>();
+    rim.effectColor = lineRim;
+    rim.effectDistance = {5, 5};
     return line;
 }
 
-SceneObject& addColumn(SceneObject& parent, Vec2 edge)
+SceneObject& addColumn(SceneObject& parent, float x)
 {
-    SceneObject& column = addArea(parent, "Column", {edge, {edge.x > 0.5f ? -36.f : 36.f, -20}, {itemSize.x, 1000}});
+    SceneObject& column = addArea(parent, "Column", {middle, {x, -20}, {itemSize.x, 1000}});
     auto& layout = column.add<ColumnLayout>();
     layout.align = middle;
     layout.spacing = 60;
@@ -117,8 +131,8 @@ void build()
     ui.gameplayContainer = game;
     ui.livesDisplay = addLives(game, {top, {0, -10}, {}});
     ui.timerSlider = addProgressBar(game, {top, {0, -110}, {800, 56}});
-    ui.phraseParent = addColumn(game, rightEdge);
-    ui.cardParent = addColumn(game, leftEdge);
+    ui.phraseParent = addColumn(game, 292);
+    ui.cardParent = addColumn(game, -292);
     ui.cardTemplate = addCard;
     ui.phraseTemplate = addPhrase;
     ui.lineTemplate = addLine;
@@ -126,6 +140,7 @@ void build()
     ui.draggingLine->object().setActive(false);
 
     ui.FTUXRenderer = addLine(game);
+    ui.FTUXRenderer->object().get<Outline8>()->destroy();
     ui.FTUXRenderer->width = 20;
     ui.FTUXRenderer->picture = Picture::find("bundles/emojimatch/dash");
     ui.FTUXRenderer->object().setActive(false);
@@ -134,7 +149,8 @@ void build()
     hand.transform().setPivot({0.3f, 0.9f});
     hand.object().setActive(false);
     ui.FTUXHand = hand;
-    ui.FTUXText = addPlate(game, "Join the pictures with their words", 46, {bottom, {0, 130}, {880, 100}}).object().parent();
+    const Words task{"minigame_join_pictures", "Join the pictures with their words"};
+    ui.FTUXText = addPlate(game, task, 46, {bottom, {0, 130}, {880, 100}}).object().parent();
     ui.FTUXText->setActive(false);
 
     const PausePanel pause = addPausePanel(screen.canvas);

@@ -58,10 +58,11 @@ void TwistyUIController::OnTapped()
     SetActiveInfoText(false);
 }
 
+// The wheel and the arrows go on behind it.
 void TwistyUIController::showPause(bool paused)
 {
     PauseScreen->setActive(paused);
-    GameScreen->setActive(!paused);
+    GameScreen->setAlpha(paused ? 0 : 1);
 }
 
 void TwistyUIController::OnQuitButtonClicked()
@@ -179,7 +180,7 @@ void build()
 
     ui.MainCanvas = screen.play.add<CanvasGroup>();
     SceneObject& play = addFilling(screen.play, "Game");
-    ui.GameScreen = play;
+    ui.GameScreen = play.add<CanvasGroup>();
     Image& finger = addFilling(play, "Tap").add<Image>();
     finger.setColor(Color::clear());
     ui.TapArea = finger.object().add<Button>();
@@ -193,7 +194,8 @@ void build()
     logic.bow = addBow(play);
 
     ui.HeartsDisplay = addLives(play, {top, {0, -10}, {}});
-    ui.InfoText = addPlate(play, "Shoot the four words that belong together", 46, {bottom, {0, 20}, {980, 96}}).object().parent();
+    const Words task{"minigame_shoot_four_words", "Shoot the four words that belong together"};
+    ui.InfoText = addPlate(play, task, 46, {bottom, {0, 20}, {980, 96}}).object().parent();
     for (const bool right : {true, false}) {
         Image& mark = addResultMark(play, right);
         mark.transform().setPosition(logic.Wheel->transform().position()); // on the hub, so that all words stay in sight

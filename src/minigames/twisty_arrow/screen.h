@@ -8,8 +8,8 @@ class MinigameLivesDisplay;
 
 class TwistyUIController : public MonoSingleton<TwistyUIController> {
 public:
-    Ref<CanvasGroup> MainCanvas;
-    Ref<SceneObject> GameScreen, PauseScreen, InfoText, CheckMark, XMark;
+    Ref<CanvasGroup> MainCanvas, GameScreen;
+    Ref<SceneObject> PauseScreen, InfoText, CheckMark, XMark;
     Ref<Button> TapArea, ButtonContinue, ButtonQuit, ButtonResume;
     Ref<MinigameLivesDisplay> HeartsDisplay;
 

@@ -139,8 +139,10 @@ void WordBubblesUIController::UpdateChosenBubblesUI()
 {
     for (size_t i = 0; i < chosenBubbleElements.size(); i++) {
         const bool filled = i < chosenBubbleQueue.size();
-        if (filled) chosenBubbleElements[i]->Setup(chosenBubbleQueue[i]->Text, chosenBubbleQueue[i]->color, chosenBubbleQueue[i]->Index);
         chosenBubbleElements[i]->object().setActive(filled);
+        if (!filled) continue;
+        const WordBubblesBubble& bubble = *chosenBubbleQueue[i];
+        chosenBubbleElements[i]->Setup(bubble.Text, bubble.color, bubble.Index);
     }
 }
 
@@ -179,8 +181,10 @@ struct Moves : Component, MoveTeller {
         }
         std::string begun;
         for (const auto& bubble : screen->chosenBubbleQueue) begun += bubble->Text;
-        for (const std::string& word : game()->CurrentLevel().RequiredWords)
-            if (std::vector<std::string> taps; word.starts_with(begun) && spell(word.substr(begun.size()), shown, taps)) return taps;
+        for (const std::string& word : game()->CurrentLevel().RequiredWords) {
+            std::vector<std::string> taps;
+            if (word.starts_with(begun) && spell(word.substr(begun.size()), shown, taps)) return taps;
+        }
         if (begun.empty()) return {};
         return {"tap " + pointOn(screen->chosenBubbleElements[0]->object())};
     }
@@ -233,7 +237,9 @@ void addField(SceneObject& play, WordBubblesUIController& ui)
             drift.pace = 0.8f + 0.1f * float((row + i) % 4);
             ui.BubbleElementsPos.push_back(place);
         }
-    ui.bubbleTemplate = [](SceneObject& place) -> WordBubblesBubble& { return addBubble<WordBubblesBubble>(place, bubbleSize); };
+    ui.bubbleTemplate = [](SceneObject& place) -> WordBubblesBubble& {
+        return addBubble<WordBubblesBubble>(place, bubbleSize);
+    };
 }
 
 void addChosenRow(SceneObject& play, WordBubblesUIController& ui)
@@ -261,8 +267,9 @@ void build()
                         Color::fromHex("#b4560f"), Color::fromHex("#7a45c9"), Color::fromHex("#0f7f8c")};
     ui.levelTitle = addPlate(play, "", 52, {top, {0, -8}, {620, 92}});
     for (int i = 0; i < 2; i++) {
-        Image& life = addIcon(play, "heart", 72, Color{1, 0, 0});
-        life.transform().place(topLeft, {40 + float(i) * 84, -18}, {72, 72});
+        Image& life = addArea(play, "Life", {topLeft, {40 + float(i) * 84, -18}, {72, 72}}).add<Image>();
+        life.setPicture("bundles/wordbubbles/life");
+        life.setColor({1, 0, 0});
         ui.Lives.push_back(life);
     }
     ui.TimerSlider = addProgressBar(play, {top, {0, -132}, {840, 56}});

@@ -75,7 +75,8 @@ WordScoopBehavior& addFallingScoop(SceneObject& parent)
 SceneObject& addCaughtScoop(SceneObject& parent, const std::string& word, Picture* picture)
 {
     SceneObject& object = addArea(parent, "Scoop");
-    addScoop(object, word, picture ? picture : Picture::find("bundles/worddrop/scoop_1"));
+    addScoop(object, word, picture);
+    object.child("Picture")->setActive(picture);
     return object;
 }
 
@@ -127,8 +128,11 @@ struct Moves : Component, MoveTeller {
 
 void addLesson(SceneObject& play, WordDropFTUXManager& lesson)
 {
-    lesson.FTUXText1 = addPlate(play, "Catch the words that are spelled right!", 46, {top, {0, -110}, {960, 100}}).object().parent();
-    lesson.FTUXText2 = addPlate(play, "Let a misspelled word fall past!", 46, {top, {0, -110}, {860, 100}}).object().parent();
+    const auto say = [&](const Words& words) {
+        return addPlate(play, words, 46, {top, {0, -110}, {960, 100}}).object().parent();
+    };
+    lesson.FTUXText1 = say({"minigame_catch_right_words", "Catch the words that are spelled right!"});
+    lesson.FTUXText2 = say({"minigame_let_wrong_words_fall", "Let a misspelled word fall past!"});
     Image& hand = addPicture(play, "picture/hand", {bottom, {-200, 130}, {150, 150}});
     hand.takesInput = false;
     moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);

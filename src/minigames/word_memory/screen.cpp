@@ -143,13 +143,6 @@ struct Moves : Component, MoveTeller {
     }
 };
 
-Image& addSide(SceneObject& parent, const char* picture)
-{
-    Image& side = addFilling(parent, picture).add<Image>();
-    side.setPicture(std::string("bundles/wordmemory/") + picture);
-    return side;
-}
-
 CardItem& addCard(SceneObject& row)
 {
     SceneObject& object = addArea(row, "Card", {middle, {}, cardSize});
@@ -158,12 +151,17 @@ CardItem& addCard(SceneObject& row)
     card.useCustomSound = true;
     SceneObject& content = addFilling(object, "Content");
     card.content = content;
-    Image& face = addSide(content, "face");
+    Image& face = addPicture(content, "shape/round");
+    face.setColor(palette().card);
+    face.transform().fillParent();
+    addPicture(face.object(), "panel/row").transform().fillParent();
     card.face = face.object();
-    card.label = addWords(face.object(), "", 54, Color::fromHex("#3a2a1c"), {middle, {0, 8}, {cardSize.x - 44, 120}});
+    card.label = addWords(face.object(), "", 54, {middle, {0, 4}, {cardSize.x - 40, 120}});
     card.label->setFont("letter");
     card.label->setWrapping(false);
-    card.back = addSide(content, "back").object();
+    Image& back = addFilling(content, "Back").add<Image>();
+    back.setPicture("bundles/wordmemory/back");
+    card.back = back.object();
     return card;
 }
 
