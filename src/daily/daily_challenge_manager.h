@@ -100,6 +100,7 @@ public:
     static float GetNextProgressTarget();
     static void HandleStarProgress();
     void OnChallengeCompleted();
+    void NoteCompletion(int stars); // of a stage whose reward is the caller's business
     static void ShowLevelComplete();
     static void ShowChallengeComplete();
     void FoundWord(const std::string& word, bool completesLevel);

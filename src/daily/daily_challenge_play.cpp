@@ -159,11 +159,22 @@ void Manager::OnChallengeCompleted()
 {
     Scenes::activeChanged().remove(*this);
     TrackChallengeComplete();
+    NoteCompletion(CurrentStars());
+    CurrentProgressPercentage = GetProgressPercentage();
+    setRewardWaits(true);
+    ShowLevelComplete();
+    ResetProgressOnComplete();
+    App::Player()->SaveState(); // with all that was noted here
+}
+
+void Manager::NoteCompletion(int stars)
+{
     setDailyChallengeRequested(false);
     setDailyChallengeInProgress(false);
     setDailyChallengeFinished(true);
+    CompletedStars = stars;
     // Only a better result than today's best counts.
-    const int stars = CurrentStars(), best = PlayingMorning ? MorningStars() : EveningStars();
+    const int best = PlayingMorning ? MorningStars() : EveningStars();
     const bool better = PlayingChallenge() && stars > best;
     if (PlayingMorning) {
         setMorningDailyChallengeFinished(true);
@@ -177,12 +188,6 @@ void Manager::OnChallengeCompleted()
         UpdateChallengeStarProgressToServer(stars, PlayingMorning ? MORNING : EVENING);
         UpdateServerProgression();
     }
-    CurrentProgressPercentage = GetProgressPercentage();
-    CompletedStars = stars;
-    setRewardWaits(true);
-    ShowLevelComplete();
-    ResetProgressOnComplete();
-    App::Player()->SaveState(); // with all that was noted here
 }
 
 void Manager::ResetProgressOnComplete() { clearStage(); }

@@ -1,8 +1,10 @@
+#include "engine/base/text.h"
+#include "tests/game_server/game_server.h"
 #include "tests/played/played_game.h"
 
-#include "engine/base/text.h"
-
 #include <gmock/gmock.h>
+
+#include <cstdlib>
 
 using testing::HasSubstr;
 
@@ -60,4 +62,57 @@ TEST(PlayedWordGuess, AKilledLevelGoesOnWithItsGuessesHintsAndStars)
     EXPECT_EQ(game("pref player_level"), "131\n");
     EXPECT_NE(game("pref player_stars"), "0\n");
     EXPECT_EQ(game("pref CurrentStarStreak"), "1\n");
+}
+
+TEST(PlayedWordGuess, LettersThatAreNoWordComeBack)
+{
+    PlayedGame game("Vorrowick");
+    game("guess 3");
+    game("step 3");
+    const std::string first = trim(game("moves"));
+    for (int i = 0; i < 3; i++) game(first);
+    game("step 0.6");
+    EXPECT_TRUE(game.shows("Not in the word list"));
+    game("step 3");
+    EXPECT_EQ(trim(game("moves")), first) << "the row is empty again";
+    EXPECT_THAT(game("tree \"Submitted Words\""), testing::Not(HasSubstr("guess_absent")));
+    game.solve();
+    EXPECT_EQ(game("pref player_level"), "4\n");
+}
+
+TEST(PlayedWordGuess, TheDailyChallengeIsPlayedAndPaidOnce)
+{
+    setenv("TZ", "UTC", 1);
+    game_server::GameServer server;
+    server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
+    PlayedGame game("Vorrowick", {"--server", "http://localhost:" + std::to_string(server.http.start(0)), "--now",
+                                  "2026-03-10T09:00:00Z", "--seed", "3"});
+    game("guess 15");
+    game("step 2");
+    game.restart();
+    const auto closeAll = [&] {
+        game("step 2");
+        while (contains(game("find close"), "Windows/") && !HasFailure()) {
+            game("tap Windows/close");
+            game("step 2");
+        }
+    };
+    game("wait PLAY 20");
+    game("step 3");
+    closeAll();
+    game.tap("DAILY CHALLENGE");
+    game("step 3");
+    game.tap("Play Morning");
+    game("step 3");
+    closeAll();
+    EXPECT_TRUE(game.shows("GUESSES: 5"));
+    game.solve();
+    game("step 4");
+    EXPECT_EQ(game("pref player_credits"), "550\n");
+    game.tap("COLLECT");
+    game("wait CALENDAR 10");
+    EXPECT_EQ(game("pref player_credits"), "550\n");
+    EXPECT_FALSE(game.shows("Play Morning"));
+    closeAll();
+    EXPECT_TRUE(game.shows("Level 15")) << "no progress in the levels";
 }

@@ -150,7 +150,13 @@ void addFlyingHint(UIScreenGame_Vorrowick& game)
 
 // ------------------------------------------------------------------------------------------------------------ the board
 
+// Measured from the top of an area that stays in the middle of tall screens.
 constexpr float historyTop = 164, historyHeight = 740, rowMiddle = 1038;
+
+SceneObject& addBoardArea(SceneObject& parent)
+{
+    return addArea(parent, "Board", {middle, {}, {1080, 1920}});
+}
 
 FlyoutMessage& addFlyout(SceneObject& parent, const Words& words)
 {
@@ -165,7 +171,7 @@ FlyoutMessage& addFlyout(SceneObject& parent, const Words& words)
 
 void addHistory(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& area = addFilling(game.object(), "Guesses");
+    SceneObject& area = addBoardArea(game.object());
     game.wordHistoryArea = area.add<CanvasGroup>();
     SceneObject& stack = addArea(area, "Submitted Words", {top, {0, -historyTop}, {940, historyHeight}});
     auto& words = stack.add<SubmittedWords>();
@@ -177,7 +183,7 @@ void addHistory(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 
 void addInputRow(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& place = addArea(game.object(), "Guess Row", {top, {0, -rowMiddle}, {1000, 0}});
+    SceneObject& place = addArea(addBoardArea(game.object()), "Guess Row", {top, {0, -rowMiddle}, {1000, 0}});
     auto& row = addArea(place, "Input Word", {middle, {}, {600, 120}}).add<InputWord>();
     SceneObject& object = row.object();
     row.gameUIScreen = game;
@@ -223,7 +229,7 @@ void addInputRow(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 
 void addKeys(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& area = addFilling(*game.InputGroup, "Keys");
+    SceneObject& area = addBoardArea(*game.InputGroup);
     game.wordButtonsArea = area.add<CanvasGroup>();
     SceneObject& keys = addArea(area, "Letter Buttons", {bottom, {0, 272}, {1000, 480}});
     auto& buttons = keys.add<InputLetterButtons>();
@@ -246,7 +252,7 @@ void addKeys(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 // What stands in the place of the keys when the daily challenge's guesses are used up.
 void addTryAgain(UIScreenGame_Vorrowick& game)
 {
-    SceneObject& group = addArea(game.object(), "Try Again", {bottom, {0, 300}, {900, 440}});
+    SceneObject& group = addArea(addBoardArea(game.object()), "Try Again", {bottom, {0, 300}, {900, 440}});
     game.TryAgainGroup = group;
     addWords(group, {"vrk_no_guesses", "No guesses left!"}, 60, palette().onHills, {top, {0, 0}, {860, 90}});
     KitButton& buy = addButton(group, {"vrk_one_more", "ONE MORE GUESS"}, ButtonKind::Primary, {top, {0, -110}, {760, 150}});
@@ -262,7 +268,7 @@ void addTryAgain(UIScreenGame_Vorrowick& game)
 
 void addStreakBanner(UIScreenGame_Vorrowick& game)
 {
-    SceneObject& banner = addArea(game.object(), "Streak", {top, {0, -historyTop - historyHeight / 2}, {760, 180}});
+    SceneObject& banner = addArea(addBoardArea(game.object()), "Streak", {top, {0, -historyTop - historyHeight / 2}, {760, 180}});
     auto& controller = game.object().add<VRKStarAnimationController>();
     controller.bannerParent = banner;
     banner.add<CanvasGroup>().blocksInput = false;
@@ -276,9 +282,10 @@ void addStreakBanner(UIScreenGame_Vorrowick& game)
 void addMessages(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
     SceneObject& screen = game.object();
-    controller.submittedWords->flyoutMessage = addFlyout(screen, {"vrk_not_a_word", "Not in the word list"});
-    controller.submittedWords->lastAttemptMessage = addFlyout(screen, {"vrk_last_guess", "Last guess!"});
-    SceneObject& line = addArea(screen, "Message", {top, {0, -historyTop + 8}, {960, 176}});
+    SceneObject& board = addBoardArea(screen);
+    controller.submittedWords->flyoutMessage = addFlyout(board, {"vrk_not_a_word", "Not in the word list"});
+    controller.submittedWords->lastAttemptMessage = addFlyout(board, {"vrk_last_guess", "Last guess!"});
+    SceneObject& line = addArea(board, "Message", {top, {0, -historyTop + 8}, {960, 176}});
     auto& message = screen.add<LVGameplayMessage>();
     Image& paper = addPicture(line, "panel/card");
     paper.transform().fillParent();

@@ -207,9 +207,9 @@ void addPickerHint(UIScreenGame_Vorrowick& game)
     dark.transform().fillParent(-400, -400, -400, -400);
     dark.setColor(Color::black().withAlpha(0.72f));
     picker.HintPickerGroup = overlay;
-    picker.HintPickerText = addBubble(overlay, "", {top, {0, -950}, {860, 150}});
+    picker.HintPickerText = addBubble(overlay, "", {middle, {0, 10}, {860, 150}});
     picker.HintPickerText->setWrapping(true);
-    SceneObject& answers = addArea(overlay, "Answers", {bottom, {0, 520}, {900, 150}});
+    SceneObject& answers = addArea(overlay, "Answers", {middle, {0, -365}, {900, 150}});
     addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}})
         .clicked.add(picker, &VRKPickerHint::OnHintPickCancelButtonClicked);
     addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}})

@@ -47,13 +47,7 @@ void VorrowickController::completeChallengeStage()
                                   formatText("Daily Challenge Stage {0}", Daily::GetCurrentChallengeIndex()));
     }
     manager->FoundWord(RequiredWord(), true);
-    // There is nothing to collect here: a word that is found is all there is.
-    Daily::CompletedStars = Daily::REQUIRED_STARS;
-    Daily::setDailyChallengeInProgress(false);
-    if (Daily::PlayingMorning)
-        Daily::setMorningDailyChallengeFinished(true);
-    else
-        Daily::setEveningDailyChallengeFinished(true);
+    manager->NoteCompletion(Daily::REQUIRED_STARS); // a word that is found is all there is
 }
 
 void VorrowickController::completeOrdinaryLevel()

@@ -239,7 +239,7 @@ static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, con
 
 VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
 {
-    SceneObject& root = addFilling(screen, "Tutorial");
+    SceneObject& root = addArea(screen, "Tutorial", {middle, {}, {1080, 1920}});
     auto& tutorial = root.add<VorrowickFTUXTutorial>();
     const auto spell = [](std::vector<TutorialStep>& steps, const std::string& letters) {
         for (const char letter : letters) {
