@@ -1,3 +1,4 @@
+#include "engine/base/text.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>
@@ -16,20 +17,21 @@ TEST(PlayedRowBuilder, TeachesTheFirstLevelsAndGoesOnWhereItWasLeft)
         EXPECT_TRUE(game.shows(next));
     }
 
-    // A swap, and the end comes before the tiles have landed.
-    const std::string moves = game("moves");
-    game(moves.substr(0, moves.find('\n')));
-    game(moves.substr(moves.find('\n') + 1, moves.rfind('\n') - moves.find('\n') - 1));
+    // Each time the program ends before the swapped tiles have landed.
+    for (int swap = 0; swap < 8 && !game.shows("LEVEL CLEAR"); swap++) {
+        const auto moves = split(game("moves"), "\n", EmptyParts::Drop);
+        ASSERT_EQ(moves.size(), 2u);
+        for (const auto& move : moves) game(move);
+        game.restart();
+        game("step 2");
+        game.tap("PLAY");
+        game("step 5");
+    }
+    game.tap("CONTINUE");
     game("step 2");
-    const std::string left = game("moves");
-    EXPECT_NE(left, moves);
-    game.restart();
-    game("step 2");
-    game.tap("PLAY");
-    game("step 2");
-    EXPECT_EQ(game("moves"), left);
+    EXPECT_TRUE(game.shows("Level 4"));
 
-    for (int level = 3; level < 6; level++) {
+    for (int level = 4; level < 6; level++) {
         game.solve();
         game.tap("CONTINUE");
         game("step 2");

@@ -110,7 +110,7 @@ void addPot(SceneObject& bar)
     pot.lightOpenEffect->moveToBack();
     pot.lightEffect = addLight(button, "fx/ring", 230, palette().accent).object();
     pot.potLabelText = corner.price;
-    Words("words_upper", "WORDS").putOn(corner.price);
+    Words("extra_upper", "EXTRA").putOn(corner.price);
     corner.price.transform().fillParent(8, 4, 8, 4);
     pot.potQtyText = addWords(*corner.price.object().parent(), "", 44, Color::fromHex("#ffe27a"));
     pot.potQtyText->transform().fillParent();

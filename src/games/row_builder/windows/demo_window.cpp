@@ -5,9 +5,11 @@
 #include "engine/motion/fades.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
+#include "games/row_builder/play/game_mode.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
+#include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_template.h"
 
 static CRHGameUIController& board()
@@ -18,12 +20,17 @@ static CRHGameUIController& board()
 void CobblerushFTUXDemoWindow::onCreate()
 {
     CRHGameDataController::Instance()->OnWordFound.add(*this, &CobblerushFTUXDemoWindow::ProgressSoon);
+    if (auto screens = UIScreenController::Instance())
+        screens->OnSwitchingScreens.add(*this, &CobblerushFTUXDemoWindow::CloseWindow); // on the way home
+    CRHGameMode::OnLevelStateChanged.add(*this, [this](CRHGameMode::LevelState state) {
+        if (state == CRHGameMode::LevelState::Generating) CloseWindow(); // another level
+    });
 }
 
 void CobblerushFTUXDemoWindow::onEnable()
 {
     const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
-    state = level == 1 ? 0 : level == 2 ? 3 : 5;
+    state = !LVFTUXManager::IsShowing() || level > 2 ? 5 : level == 2 ? 3 : 0;
     progressing = startRoutine(Progress());
 }
 
@@ -138,7 +145,7 @@ static void build(SceneObject& window)
     Image& dark = addPicture(window, "shape/vignette");
     dark.transform().fillParent(-400, -400, -400, -400);
     dark.takesInput = false;
-    dark.setColor(Color::black());
+    dark.setColor(Color::black().withAlpha(0.6f));
     dark.setOpacity(0);
     dark.object().setActive(false);
     demo.background = dark;
