@@ -7,7 +7,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
-#include "events/challenge_controller.h"
+#include "events/goals/challenge_controller.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"

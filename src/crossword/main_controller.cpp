@@ -16,12 +16,14 @@
 #include "engine/draw/text.h"
 #include "engine/scene/search.h"
 #include "engine/storage/preferences.h"
-#include "events/alphabet2_manager.h"
-#include "events/challenge_controller.h"
-#include "events/event_handlers.h"
+#include "events/alphabet/alphabet2_manager.h"
 #include "events/events_controller.h"
-#include "events/golden_apples_manager.h"
+#include "events/goals/challenge_controller.h"
+#include "events/golden_apples/golden_apples_manager.h"
+#include "events/level_challenge/level_challenge_handler.h"
 #include "events/mystery_gift_manager.h"
+#include "events/puzzle_collection/puzzle_collection_handler.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -109,7 +111,7 @@ void MainController::OnStartLogic()
         levelNameGroup->setActive(true);
     if (levelNameText)
         levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"), playerLevel));
-    const auto* goals = LVChallengeController::Instance();
+    const auto goals = LVChallengeController::Instance();
     if (howToPlayButton)
         howToPlayButton->SetLevelRequirement(goals ? goals->unlockLevel : 25);
     if (levelLabel_hard)
@@ -137,11 +139,11 @@ void MainController::ready()
     TrackLevelStart();
     TrackLevelGenerationLevelStart();
     LVGenericNotificationsManager::SendEngagementNotifications(false);
-    if (auto* events = LorvaneEventsController::Instance()) {
+    if (auto events = LorvaneEventsController::Instance()) {
         events->OnGameSceneInit();
         events->OnGameSceneBegan();
     }
-    if (auto* apples = GoldenApplesManager::Instance())
+    if (auto apples = GoldenApplesManager::Instance())
         apples->OnGameSceneBegan();
     if (auto gift = MysteryGiftManager::Instance())
         gift->OnGameSceneBegan();
@@ -254,7 +256,7 @@ void MainController::OnComplete()
     isGameComplete = true;
     levels()->LevelWasCompleted();
     onLevelComplete();
-    if (auto* events = LorvaneEventsController::Instance())
+    if (auto events = LorvaneEventsController::Instance())
         events->OnLevelComplete(1);
     TrackLevelComplete();
     if (IsChapterComplete())
@@ -397,7 +399,7 @@ MainController::GameModeForTracking MainController::CurrentGameModeForTracking()
         return DailyChallenge;
     if (PuzzleCollectionHandler::PlayingChallenge())
         return PuzzleChallenge;
-    return LevelChallengeHandler::InGame() ? LevelChallenge : NormalProgression;
+    return LevelChallengeHandler::InGame ? LevelChallenge : NormalProgression;
 }
 
 std::string MainController::CurrentLanguageForTracking() const
@@ -423,7 +425,7 @@ void MainController::TrackLevelStart() const
     Json told = levelProperties();
     told.set("Coin Balance", App::Player()->credits());
     told.set("Total Words", WordRegion::instance()->GetTotalAcceptableWords());
-    if (const auto* letters = Alphabet2Manager::Instance())
+    if (const auto letters = Alphabet2Manager::Instance())
         told.set("Alphabet Tile Available", letters->GetLevelTracking()["level"].toInt() == metaGame().PlayerLevel());
     App::Tracker()->track("Level Start", told);
 }
@@ -445,9 +447,9 @@ void MainController::TrackLevelComplete() const
     if (metaGame().supportsExtraWordsList())
         told.set("League Points Extra Words Earned", GoldenApplesManager::earnedApplesExtraWords)
             .set("Extra Words List Viewed", ExtraWord::HasViewedWordList());
-    if (auto* events = LorvaneEventsController::Instance())
+    if (auto events = LorvaneEventsController::Instance())
         events->AppendLevelCompleteData(told);
-    if (const auto* letters = Alphabet2Manager::Instance())
+    if (const auto letters = Alphabet2Manager::Instance())
         if (const Json tile = letters->GetLevelTracking(); tile["level"].toInt() == metaGame().PlayerLevel())
             told.set("Alphabet Tile Earned", tile["collected"]).set("Alphabet Tile Rarity", tile["rarity"]);
     if (!LVDailyChallengeManager::PlayingChallenge() && !SpeedChallengeHandler::PlayingSpeedChallenge())

@@ -8,7 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/time.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"

@@ -9,7 +9,7 @@
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
-#include "events/alphabet2_manager.h"
+#include "events/alphabet/alphabet2_manager.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "server/device/device_id_plugin.h"
@@ -105,7 +105,7 @@ void Player::TrackCreditsGained(const Decimal& amount, const std::string& source
 void Player::TrackNonCoinReward(const std::string& source)
 {
     Json properties = Json::object({{"Source", source}});
-    if (auto* alphabet = Alphabet2Manager::Instance(); alphabet && source == "Video_Ad_Alphabet_Tile")
+    if (auto alphabet = Alphabet2Manager::Instance(); alphabet && source == "Video_Ad_Alphabet_Tile")
         properties.set("Alphabet Tile Rarity", toText(alphabet->GetCurrentRarity()));
     App::Tracker()->track("NonCoin Award", properties);
 }

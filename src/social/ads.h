@@ -16,6 +16,7 @@ enum HeyZapAdTag {
     rewarded_ads_control_button = 3,
     rewarded_popup_auto = 4,
     rewarded_popup_button = 6,
+    rewarded_ads_speed_challenge_time = 11,
     rewarded_level_complete = 12,
     rewarded_ads_control_pause = 13,
     rewarded_popup_db = 18,

@@ -26,6 +26,7 @@ GameServer::GameServer(const fs::path& folder)
     addPromotionRoutes();
     addDailyRoutes();
     addSweepstakesRoutes();
+    addEventRoutes();
     addControlRoutes();
 }
 

@@ -28,6 +28,9 @@ public:
     // Members for the "user" object of this player's next users reply, such as "awards"; sent once.
     void sendToUser(const std::string& id, const Json& members);
 
+    // A live event of a type to try, such as "LevelChallenge", from the server at this address.
+    static Json liveEvent(const std::string& type, const std::string& address = {});
+
 private:
     void addUserRoutes(); // users, blobs, imports
     void addWordRoutes(); // worlds, definitions, progress
@@ -36,6 +39,7 @@ private:
     void addPromotionRoutes(); // the game of the day
     void addDailyRoutes(); // challenges, bonuses, the faces of friends
     void addSweepstakesRoutes(); // signed requests of the scratch cards
+    void addEventRoutes(); // live events, puzzle pictures
     void addControlRoutes(); // faults, the request log, messages to players
 };
 

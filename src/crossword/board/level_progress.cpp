@@ -4,7 +4,7 @@
 #include "core/player_prefs_x.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/text.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 
 LevelProgress::Keys LevelProgress::keysOfRunningMode()
 {

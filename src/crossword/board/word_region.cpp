@@ -9,7 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/scene/search.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/definitions/definition_manager.h"
 #include "player/economy/game_econ.h"

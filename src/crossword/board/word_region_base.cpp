@@ -2,8 +2,9 @@
 
 #include "app/app.h"
 #include "crossword/board/answer_rules.h"
-#include "events/alphabet2_manager.h"
-#include "events/event_handlers.h"
+#include "events/alphabet/alphabet2_manager.h"
+#include "events/puzzle_collection/puzzle_collection_handler.h"
+#include "events/puzzle_collection/puzzle_piece.h"
 #include "levels/editions/game_behavior.h"
 
 static float gap()
@@ -81,11 +82,11 @@ Routine WordRegionBase::ScaleToPositionAndFitLate()
 std::vector<int> WordRegionBase::getAvailableLineIndices() const
 {
     int letterTile = -1, puzzlePiece = -1;
-    if (auto* letters = Alphabet2Manager::Instance();
+    if (auto letters = Alphabet2Manager::Instance();
         letters && Alphabet2Manager::IsAvailable() && letters->canAddGameplayTile() &&
         !letters->GetCurrentCollectionLetter().empty())
         letterTile = letters->GetAbWordIndex();
-    if (auto* puzzle = PuzzleCollectionUIController::Instance(); puzzle && PuzzleCollectionHandler::PlayingChallenge())
+    if (auto puzzle = PuzzleCollectionUIController::Instance(); puzzle && PuzzleCollectionHandler::PlayingChallenge())
         puzzlePiece = puzzle->GetPuzzleWordIndex();
     std::vector<int> available;
     for (int i = 0; i < int(lines.size()); i++)

@@ -16,7 +16,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/draw/particles.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "leagues/crown_clash_event.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/currency_controller.h"

@@ -17,9 +17,9 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/fades.h"
 #include "engine/storage/preferences.h"
-#include "events/challenge_controller.h"
-#include "events/event_handlers.h"
-#include "events/golden_apples_manager.h"
+#include "events/goals/challenge_controller.h"
+#include "events/golden_apples/golden_apples_manager.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
@@ -121,7 +121,7 @@ bool ExtraWord::ProcessWord(const std::string& word, const std::vector<Ref<LineW
     if (beginPoint && endPoint)
         fly(word, *MonoUtils::instance->textFlyTransform);
     AddNewExtraWord(word);
-    if (auto* goals = LVChallengeController::Instance())
+    if (auto goals = LVChallengeController::Instance())
         goals->OnExtraWordFound();
     play(Clip::ExtraWordFound);
     return true;
@@ -241,7 +241,7 @@ void ExtraWord::AwardGoldenApples()
         return;
     App::Player()->Properties().LifetimeApplesEarnedFromExtraWords += count;
     GoldenApplesManager::earnedApplesExtraWords = count;
-    if (auto* apples = GoldenApplesManager::Instance())
+    if (auto apples = GoldenApplesManager::Instance())
         apples->AwardApple(count);
     if (!flyToGoldenAppleParticleObject || !flyToGoldenAppleBeginPoint || !flyToGoldenAppleEndPoint)
         return;

@@ -14,10 +14,16 @@
 #include "crossword/wheel/pan.h"
 #include "crossword/wheel/text_preview.h"
 #include "crossword/wheel/wheel_pieces.h"
+#include "daily/daily_challenge_manager.h"
 #include "engine/base/text.h"
 #include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
+#include "events/goals/goals_window.h"
+#include "events/golden_apples/golden_apples_manager.h"
+#include "events/live/event_button.h"
 #include "events/mystery_gift_popup.h"
+#include "events/puzzle_collection/puzzle_piece.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -32,6 +38,8 @@ static void build()
     SceneObject& canvas = addStage("Canvas (Main UI)");
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addScenery(canvas);
+    const bool ordinary = !LVDailyChallengeManager::PlayingChallenge() && !SpeedChallengeHandler::PlayingSpeedChallenge();
+    if (ordinary) addStreakLights(canvas);
     addLevelBar(canvas);
     WordRegion& board = addBoard(canvas);
     Pan& wheel = addWheel(canvas);
@@ -39,12 +47,18 @@ static void build()
     canvas.add<WinningMoves>();
     ExtraWord& extraWords = addExtraWordsJar(canvas);
     extraWords.beginPoint = board.textPreview->object();
-    extraWords.flyToGoldenAppleEndPoint = canvas.getBelow<MainController>(true)->levelNameGroup;
+    extraWords.flyToGoldenAppleEndPoint = canvas.getBelow<MainController>(true)->goldenApplesGroup;
     extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(canvas);
     addHints(canvas);
     addStarterPackButton(canvas, {bottomRight, {-44, 796}, {}});
+    addGoalsButton(canvas);
+    LVEventButton& event = addGameEventButton(canvas);
     addFlyLayer(canvas);
-    board.compliment = addCompliment(canvas);
+    addPuzzlePieces(canvas, event);
+    if (ordinary)
+        addGoldenApples(canvas); // they bring their own praise
+    else
+        board.compliment = addCompliment(canvas);
     addScreenOverlay(canvas);
     addMysteryGiftMessage(canvas);
     addWindowRoot(canvas);

@@ -3,14 +3,26 @@
 #include "crossword/main_controller.h"
 #include "daily/board/daily_main_controller.h"
 #include "daily/daily_challenge_manager.h"
+#include "events/golden_apples/apple_views.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
+#include "events/speed_challenge/speed_main_controller.h"
 #include "levels/windows/popup_buttons.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 
+static MainController& addController(SceneObject& bar)
+{
+    if (LVDailyChallengeManager::PlayingChallenge()) return addDailyController(bar);
+    if (SpeedChallengeHandler::PlayingSpeedChallenge()) return addSpeedController(bar);
+    auto& controller = bar.add<MainController>();
+    controller.goldenApplesGroup = addAppleCounter(bar, {topLeft, {162, -52}, {176, 84}}).object();
+    return controller;
+}
+
 void addLevelBar(SceneObject& canvas)
 {
     auto& bar = addFilling(canvas, "Level Bar");
-    auto& controller = LVDailyChallengeManager::PlayingChallenge() ? addDailyController(bar) : bar.add<MainController>();
+    auto& controller = addController(bar);
     SceneObject& menu = addRoundButton(bar, "menu", {topLeft, {40, -40}}).object();
     menu.add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::MENU;
     auto& name = addPlate(bar, "", 50, {top, {0, -52}, {380, 84}});

@@ -8,7 +8,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/ui/selectable.h"
-#include "events/golden_apples_manager.h"
+#include "events/golden_apples/golden_apples_manager.h"
 
 static Ref<TextPreview> latest;
 

@@ -9,7 +9,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/format.h"
 #include "engine/motion/tween.h"
-#include "events/challenge_controller.h"
+#include "events/goals/challenge_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
@@ -116,7 +116,7 @@ void Controller::OnComplete()
     // Until the result is noted the full board is kept: an app that is killed meanwhile comes back to it.
     WordRegion::instance()->SaveLevelProgress();
     onLevelComplete();
-    if (auto* goals = LVChallengeController::Instance()) goals->OnDailyChallengeComplete();
+    if (auto goals = LVChallengeController::Instance()) goals->OnDailyChallengeComplete();
     Timer::Schedule(*this, 1.75f, [this] { finish(); });
 }
 

@@ -193,7 +193,7 @@ void WordSearchController::SetNextLevel(bool startNow)
     const int level = game.PlayerLevel() + 1;
     game.setPlayerLevel(level);
     App::Player()->SaveState();
-    if (auto* events = LorvaneEventsController::Instance())
+    if (auto events = LorvaneEventsController::Instance())
         events->OnLevelComplete(1);
     if (startNow)
         StartLevel(level);

@@ -6,7 +6,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"

@@ -12,7 +12,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/search.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/windows/chapter_clear_popup.h"
 #include "levels/windows/level_clear_popup.h"

@@ -5,6 +5,8 @@
 #include "app/configs.h"
 #include "app/manager_loader.h"
 #include "engine/ui/layout.h"
+#include "events/alphabet/alphabet_views.h"
+#include "events/live/event_button.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/popup_buttons.h"
 #include "presentation/coins/coin_counter.h"
@@ -105,6 +107,8 @@ void addLobby(SceneObject& canvas)
 {
     addLobbyFrame(canvas);
     addPlay(canvas);
+    addLobbyEventButton(canvas);
+    addAlphabetLobbyButton(canvas);
 }
 
 LobbyFrame addLobbyFrame(SceneObject& canvas)

@@ -6,7 +6,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "events/alphabet2_manager.h"
+#include "events/alphabet/alphabet2_manager.h"
 #include "levels/windows/level_clear_popup.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
@@ -282,7 +282,7 @@ void LVFreeTilePopup::OnVideoResponse(const Notification& notif)
 void LVFreeTilePopup::OnCollectClicked()
 {
     Button_CollectHint->setInteractable(false);
-    if (auto* letters = Alphabet2Manager::Instance()) {
+    if (auto letters = Alphabet2Manager::Instance()) {
         letters->CurrentAlphabetTileObject = currentAlphabetTileObject;
         letters->CollectCurrentVideoRewardTile();
     }

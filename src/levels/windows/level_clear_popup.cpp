@@ -6,7 +6,7 @@
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/draw/particles.h"
-#include "events/alphabet2_manager.h"
+#include "events/alphabet/alphabet2_manager.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/free_hint_popup.h"
@@ -152,7 +152,7 @@ bool LVLevelClearPopup::prepare(OfferButton offer)
         return true;
     }
     if (offer == OfferButton::CollectionTile) {
-        const auto* letters = Alphabet2Manager::Instance();
+        const auto letters = Alphabet2Manager::Instance();
         return Alphabet2Manager::IsAvailable() && letters && letters->ShouldShowPostLevelAd();
     }
     if (!ads->CanShowPostLevelRewardedVideo(level) || !rewardedVideoUI) return false;

@@ -6,7 +6,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/format.h"
 #include "engine/ui/layout.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/help_popups.h"
 #include "levels/windows/settings_popups.h"

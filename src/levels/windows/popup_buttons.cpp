@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/free_hint_popup.h"

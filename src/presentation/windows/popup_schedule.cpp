@@ -7,9 +7,9 @@
 #include "daily/daily_bonus_manager.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/format.h"
-#include "events/alphabet2_manager.h"
-#include "events/challenge_controller.h"
+#include "events/alphabet/alphabet2_manager.h"
 #include "events/events_controller.h"
+#include "events/goals/challenge_controller.h"
 #include "events/mystery_gift_manager.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/promotion/game_of_the_day.h"
@@ -82,7 +82,7 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
     if (LVDailyBonusManager::CheckAvailable() && meta.supportsDailyLoginRewardPopup() &&
         (inGame || meta.getActiveSceneType() == SceneType::Lobby))
         LVDailyBonusManager::HandleDailyBonusDayRollover();
-    if (auto* letters = Alphabet2Manager::Instance(); letters && inGame && letters->IsAvailable() && letters->canAddGameplayTile()) {
+    if (auto letters = Alphabet2Manager::Instance(); letters && inGame && letters->IsAvailable() && letters->canAddGameplayTile()) {
         if (letters->IsCollectionBoxFull())
             ShowUGUIMonolith("LVAlphabetCollectionBoxPopup");
         else if (letters->ShouldShowFTUX())
@@ -96,7 +96,7 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
         if (invites->CanShowFTUX())
             invites->ShowFTUX();
     }
-    if (auto* events = LorvaneEventsController::Instance(); events && meta.supportsEvents()) {
+    if (auto events = LorvaneEventsController::Instance(); events && meta.supportsEvents()) {
         if (inGame)
             events->OnGameSceneBegan();
         else
@@ -124,7 +124,7 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
             popup->InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX);
     if (ads && ads->CanShowAdsControlPopup(false))
         openAdsControl(rewarded_ads_control_auto, [] { AdsUIController::Instance()->SawAdsControl(); });
-    if (auto* goals = LVChallengeController::Instance(); goals && inGame)
+    if (auto goals = LVChallengeController::Instance(); goals && inGame)
         goals->CheckSceneLoading();
 }
 

@@ -4,7 +4,7 @@
 
 void LVWindowManager::WindowStateChanged(bool anyActiveOrQueuedWindows)
 {
-    if (auto* events = LorvaneEventsController::Instance())
+    if (auto events = LorvaneEventsController::Instance())
         events->OnWindowStateChanged(anyActiveOrQueuedWindows);
 }
 

@@ -1,0 +1,129 @@
+#include "app/scenes/scene_dictator.h"
+#include "core/c_utils.h"
+#include "crossword/main_controller.h"
+#include "engine/base/format.h"
+#include "events/alphabet/alphabet_views.h"
+#include "events/banner.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+
+using Flyout = LVAlphabetCollectionFlyout;
+
+static constexpr float slideTime = 0.5f, flightTime = 0.5f;
+
+void Flyout::onCreate()
+{
+    if (auto* level = MainController::instance()) level->onLevelComplete.add(*this, &Flyout::onLevelComplete);
+    SceneDictator::Instance()->OnSceneLoaded.add(*this, &Flyout::onAnotherSceneLoaded);
+    completeButton->clicked.add(*this, [this] {
+        openBox();
+        FBGWindow::CloseWindow(object());
+    });
+}
+
+void Flyout::onDestroy()
+{
+    if (const auto scenes = SceneDictator::Instance()) scenes->OnSceneLoaded.remove(*this);
+}
+
+void Flyout::onFirstFrame()
+{
+    slideIn(*banner, slideTime).ease(Ease::OutQuad).onComplete([this] { if (PlayAnimation) receiveTile(); });
+    if (PlayAnimation)
+        show(static_cast<int>(Alphabet2Manager::Instance()->GetCurrentCollectionBox().size()) - 1); // the newest letter still flies
+    else
+        UpdateUI();
+}
+
+void Flyout::show(int letters)
+{
+    const int all = Alphabet2Manager::Instance()->tilesPerCollectionBox;
+    const bool full = letters >= all;
+    progress->setActive(!full);
+    complete->setActive(full);
+    progressSlider->setValue(static_cast<float>(letters) / static_cast<float>(all));
+    sliderLabel->setText(formatText("{0}/{1}", letters, all));
+}
+
+void Flyout::receiveTile()
+{
+    Ref<SceneObject>& collected = Alphabet2Manager::Instance()->CurrentAlphabetTileObject;
+    if (!collected) return UpdateUI();
+    SceneObject& tile = *collected;
+    const Vec2 size = tile.transform().size() * (tile.transform().worldScale().x / flyToPos->transform().worldScale().x);
+    const Vec3 from = tile.transform().position(), to = flyToPos->transform().position();
+    tile.setParent(flyToPos.get(), Keep::Local);
+    tile.transform().setAnchors(middle);
+    tile.transform().setSize(size);
+    tile.transform().setPosition(from);
+    moveAlong(tile, {from, CUtils::GetMiddlePoint(from, to, -0.3f), to}, flightTime, PathKind::Straight).onComplete([this] {
+        Ref<SceneObject>& arrived = Alphabet2Manager::Instance()->CurrentAlphabetTileObject;
+        if (arrived) arrived->destroy();
+        arrived = nullptr;
+        punchScale(*flyToPos->parent(), {0.06f, 0.06f, 0}, 0.3f, 1, 1);
+        UpdateUI();
+    });
+}
+
+void Flyout::UpdateUI()
+{
+    const auto letters = Alphabet2Manager::Instance();
+    show(static_cast<int>(letters->GetCurrentCollectionBox().size()));
+    if (!letters->IsCollectionBoxFull()) close();
+}
+
+void Flyout::close()
+{
+    stopRoutine(closing);
+    closing = startRoutine(CloseAfterDelay());
+}
+
+Routine Flyout::CloseAfterDelay()
+{
+    co_await seconds(delayBeforeClose);
+    co_await slideOut(*banner, slideTime);
+    FBGWindow::CloseWindow(object());
+}
+
+void Flyout::openBox()
+{
+    if (auto windows = LVWindowManager::Instance()) windows->ShowUGUIMonolith<LVAlphabetCollectionBoxPopup>(true);
+}
+
+void Flyout::onLevelComplete()
+{
+    delayBeforeClose = 1.25f;
+    if (Alphabet2Manager::Instance()->IsCollectionBoxFull()) {
+        completeButton->setInteractable(false);
+        callLater(1, [] { openBox(); });
+    }
+    close();
+}
+
+void Flyout::onAnotherSceneLoaded(SceneType type)
+{
+    if (type != SceneType::Lobby) return;
+    delayBeforeClose = 0.1f;
+    close();
+}
+
+static void build(SceneObject& window, Flyout& flyout)
+{
+    SceneObject& paper = addBanner(window, 170, 860);
+    flyout.banner = paper;
+    SceneObject& box = addPicture(paper, "picture/letter_box", {leftEdge, {36, 6}, {118, 118}}).object();
+    flyout.flyToPos = addArea(box, "Opening", {middle, {0, 20}, {}});
+
+    SceneObject& way = addArea(paper, "Progress", {rightEdge, {-50, 4}, {620, 90}});
+    flyout.progress = way;
+    flyout.progressSlider = addProgressBar(way, {leftEdge, {}, {490, 52}});
+    flyout.sliderLabel = addWords(way, "", 48, {rightEdge, {}, {110, 70}});
+
+    SceneObject& full = addArea(paper, "Complete", {rightEdge, {-50, 4}, {620, 110}});
+    flyout.complete = full;
+    KitButton& open = addButton(full, {"open_box_upper", "OPEN THE BOX"}, ButtonKind::Primary, {middle, {}, {600, 108}});
+    flyout.completeButton = open;
+    full.setActive(false);
+}
+static const WindowTemplate<Flyout> flyout{build};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "events/live/event_handler.h"
+#include "events/saved.h"
+
+// "First 100 players to complete 20 levels win!" The prizes that are left count down by themselves, also while the app
+// is closed. Who has completed the levels while there were some left gets the reward at the next level.
+class LevelChallengeHandler : public LVEventHandler {
+public:
+    static inline bool InGame = false; // the event was last looked at from within a level
+
+    // The state of this round of the event.
+    static inline Saved<int> NumWinners{"LevelChallenge_NumWinners", 100};
+    static inline Saved<int> RequiredLevels{"LevelChallenge_RequiredLevels", 100};
+    static inline Saved<int> Reward{"LevelChallenge_Reward", 225};
+    static inline Saved<int> WinsRemaining{"LevelChallenge_WinsRemaining", 97};
+    static inline Saved<int> CompletedLevels{"LevelChallenge_CompletedLevels"};
+    static inline Saved<int> WinsRemainingCounterInterval{"LevelChallenge_WinsRemainingCounterInterval"}; // seconds
+    static inline Saved<int> WinsRemainingCounterIntervalMin{"LevelChallenge_WinsRemainingCounterIntervalMin", 90};
+    static inline Saved<int> WinsRemainingCounterIntervalMax{"LevelChallenge_WinsRemainingCounterIntervalMax", 240};
+    static inline Saved<std::string> WinsRemainingCounterStartTime{"LevelChallenge_WinsRemainingCounterStartTime"};
+    static inline Saved<bool> ChallengeCompleted{"LevelChallenge_ChallengeCompleted"}; // won and paid, or too late
+    static inline Saved<bool> LevelChallengePopupShown{"LevelChallengePopupShown"};
+    static inline Saved<std::string> LevelChallengEventTimeStamp{"LevelChallengeEventEndTime"}; // of which round it is
+    static inline Saved<int> LastProgressTimestampPref{"LevelChallenge_LastProgressTimestamp"};
+
+    static int GetWinsRemaining(); // now
+    static void payReward();
+    void ShowLevelChallengePopup();
+    void ShowLevelChallengeProgressPopup();
+    void ShowLevelChallengeCompletePopup();
+
+    void Init(const GameEventRef& event) override { refresh(event); }
+    void OnDataUpdated(const GameEventRef& event) override { refresh(event); }
+    void OnGameSceneBegan() override;
+    void OnMenuLoaded() override;
+    void OnMainMenuButtonPressed() override;
+    void OnGameButtonPressed() override;
+    bool IsChallengeCompleted() override { return ChallengeCompleted; }
+    bool EventCompleted() override { return ChallengeCompleted; }
+    bool IsRewardReadyToCollect() override;
+    int LastProgressTimestamp() override { return LastProgressTimestampPref; }
+    bool IsEventEndedOffline() override;
+    void OnEventEnded() override;
+    std::string GetMainMenuButtonText() override;
+    std::string GetGameButtonText() override { return ""; }
+    void OnLevelComplete(int levelsProgressed) override;
+
+private:
+    void refresh(const GameEventRef& event);
+    void readSettings();
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/base/decimal.h"
+#include "engine/scene/component.h"
+
+class Button;
+class GridCoinCollectAnimationInstantiator;
+class Text;
+
+// What there is to win, and how.
+class LVLevelChallengePopup : public Component {
+public:
+    Ref<Text> mainText, rewardText, winsRemainingText;
+    Ref<Button> button_close, button_play;
+    int players = 0, levels = 0;
+
+    void OnClick_Play();
+    void onCreate() override;
+    void onEnable() override;
+};
+
+// Slides in from above and tells how far the player is.
+class LVLevelChallengeProgressPopup : public Component {
+public:
+    static inline bool isCalledFromGameEventButton = false;
+
+    Ref<Text> levelsCompleteText, prizeText, winsRemainingText;
+    Ref<SceneObject> windowGroup;
+    float delayShowInSeconds = 0, durationInSeconds = 0;
+
+    void onCreate() override;
+    void onEnable() override;
+    void onFrame() override;
+
+private:
+    Routine show();
+};
+
+class LVLevelChallengeCompletePopup : public Component {
+public:
+    Ref<Text> rewardText;
+    Ref<Button> collectButton;
+    Ref<SceneObject> windowGroup;
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
+    Decimal curr_reward;
+
+    void OnClick_Collect();
+    void OnCoinsAnimFinished();
+    void onCreate() override;
+    void onEnable() override;
+};

@@ -1,0 +1,183 @@
+#include "events/live/event_button.h"
+
+#include "app/scenes/scene_dictator.h"
+#include "core/notification_center.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/enum_names.h"
+#include "engine/base/log.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
+#include "events/speed_challenge/speed_challenge_popups.h"
+#include "events/wild_weekend/wild_weekend_handler.h"
+#include "levels/windows/popup_buttons.h"
+#include "presentation/kit/buttons.h"
+
+const std::map<std::string, LVEventButton::EventSprites> LVEventButton::sprites{
+    {"LevelChallenge", {"picture/trophy", "picture/trophy"}},
+    {"SpeedChallenge", {"picture/stopwatch", "picture/stopwatch"}},
+    {"ExtraChapterRewards", {"picture/chest", "picture/chest"}},
+    {"WildWordWeekend", {"picture/weekend", "picture/weekend"}},
+    {"PuzzleCollection", {"picture/puzzle", "picture/puzzle"}},
+    {"CrownClashCvC", {"picture/crown", "picture/crown"}}};
+
+void LVEventButton::onCreate()
+{
+    for (const char* name : {"OnGameEventControllerUpdate", "OnLocalize"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    event_button->clicked.assign(*this, [this] { OnClick(); });
+    event_button->object().setActive(false);
+    if (!LeftButton || !RightButton) return;
+    LeftButton->clicked.add(*this, &LVEventButton::PrevEvent);
+    RightButton->clicked.add(*this, &LVEventButton::NextEvent);
+}
+
+void LVEventButton::receivers(Receivers& on)
+{
+    on("OnGameEventControllerUpdate", &LVEventButton::UpdateDisplay);
+    on("OnLocalize", &LVEventButton::UpdateDisplay);
+}
+
+void LVEventButton::UpdateDisplay()
+{
+    if (object().activeInScene()) startRoutine(redraw());
+}
+
+Routine LVEventButton::redraw()
+{
+    co_await seconds(0.1f);
+    show();
+}
+
+void LVEventButton::show()
+{
+    const auto events = LorvaneEventsController::Instance();
+    const bool inGame = SceneDictator::IsInGameScene();
+    if (!events || (inGame && LVDailyChallengeManager::PlayingChallenge())) {
+        event_button->object().setActive(false);
+        return;
+    }
+    const bool several = events->GetCurrentEventsCount() > 1;
+    if (LeftButton && RightButton) {
+        LeftButton->object().setActive(several && !inGame);
+        RightButton->object().setActive(several && !inGame);
+    }
+    const auto handler = inGame && several ? events->GetGameSceneOrderedEventHandler()
+                                           : events->GetOrderedEventHandlersByIndex(CurrentEventIndex);
+    if (!handler) {
+        if (CurrentEventIndex == 0) event_button->object().setActive(false);
+        return;
+    }
+    currentEventHandler = handler;
+    event_button->object().setActive(true);
+    if (opposingButton) opposingButton->setActive(false);
+    if (myType == eventButtonType::InGame)
+        showInLevel();
+    else if (myType == eventButtonType::MainMenu)
+        showInLobby();
+    else
+        logError("No visuals specified for LVEventButton of type " + toText(myType));
+}
+
+static Picture* pictureOf(const std::string& type, std::string LVEventButton::EventSprites::*place)
+{
+    const auto found = LVEventButton::sprites.find(type);
+    return found == LVEventButton::sprites.end() ? nullptr : skin(found->second.*place);
+}
+
+void LVEventButton::showInLevel()
+{
+    const std::string type = currentEventHandler->EventType();
+    event_icon->setPicture(SpeedChallengeHandler::PlayingSpeedChallenge() ? skin("picture/stopwatch_again")
+                                                                          : pictureOf(type, &EventSprites::game));
+    const bool weekend = type == "WildWordWeekend";
+    event_text_above->object().setActive(weekend);
+    if (weekend) {
+        const auto& event = static_cast<WildWeekendHandler&>(*currentEventHandler);
+        event_text_above->setText(toText(event.GetLevelsComplete()) + "/" + toText(event.GetLevelsTotal()));
+    }
+    event_text->setText(currentEventHandler->GetGameButtonText());
+    SceneObject& plate = *event_text->object().parent();
+    plate.setActive(weekend || !event_text->text().empty());
+    plate.transform().setSize({146, event_text->text().find('\n') == std::string::npos ? 50.f : 88.f});
+}
+
+void LVEventButton::showInLobby()
+{
+    const std::string type = currentEventHandler->EventType();
+    const bool speed = type == "SpeedChallenge";
+    const SpeedChallengeStage* stage = speed ? SpeedChallengeHandler::GetLastEarnedStage() : nullptr;
+    const bool medal = scMedalParent && stage && stage->StageNumber > 0;
+    if (scMedalParent) scMedalParent->setActive(medal);
+    if (medal) scMedal->Setup(stage->MedalSpriteIndex, stage->StageNumber);
+    if (button_suffix) button_suffix->object().setActive(false);
+    button_prefix->setPicture(pictureOf(type, &EventSprites::menu));
+    button_prefix->object().setActive(!medal);
+    event_text->setText(currentEventHandler->GetMainMenuButtonText());
+}
+
+void LVEventButton::OnClick()
+{
+    const auto handler = currentEventHandler;
+    if (!handler) return;
+    if (buttonSelection == 0) {
+        LVDailyChallengeManager::setPlayingChallenge(false);
+        handler->OnMainMenuButtonPressed();
+    } else if (buttonSelection == 1) {
+        handler->OnGameButtonPressed();
+    } else {
+        logError("No behavior specified for a button click of type " + toText(myType));
+    }
+}
+
+void LVEventButton::step(int by)
+{
+    const auto events = LorvaneEventsController::Instance();
+    const int count = events ? events->GetCurrentEventsCount() : 0;
+    if (count > 0) CurrentEventIndex = (CurrentEventIndex + by + count) % count;
+    UpdateDisplay();
+}
+
+// ------------------------------------------------------------------------------------------------------------ looks
+
+// Below the number of the next level. Beside it stands the way to the list that tells how long the event lasts.
+void addLobbyEventButton(SceneObject& canvas)
+{
+    SceneObject& place = addArea(canvas, "Live Event", {middle, {0, -496}, {760, 130}});
+    auto& made = place.add<LVEventButton>();
+    KitButton& button = addButton(place, "", ButtonKind::Secondary, {middle, {}, {760, 124}});
+    button.object().setName("Event");
+    button.label->transform().fillParent(150, 6, 130, 14);
+    made.event_button = button;
+    made.event_text = button.label;
+    made.event_text->setFontSize(42);
+    made.button_prefix = addPicture(button.face->object(), "picture/trophy", {leftEdge, {38, 2}, {96, 92}});
+    made.button_prefix->keepAspect = true;
+    made.button_prefix->takesInput = false;
+    made.scMedal = addMedalDisplay(button.face->object(), {leftEdge, {42, 0}, {84, 104}});
+    made.scMedalParent = made.scMedal->object();
+    KitButton& list = addRoundButton(button.object(), "clock", {rightEdge, {-26, 6}, {84, 84}});
+    list.object().setName("Events");
+    list.object().add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::EVENTS;
+}
+
+// On the right edge, beside the widest part of the wheel.
+LVEventButton& addGameEventButton(SceneObject& canvas)
+{
+    SceneObject& place = addArea(canvas, "Live Event", {bottomRight, {-8, 440}, {128, 176}});
+    auto& made = place.add<LVEventButton>();
+    made.myType = LVEventButton::eventButtonType::InGame;
+    made.buttonSelection = 1;
+    KitButton& button = addRoundButton(place, "star", {top, {}, {124, 124}});
+    button.object().setName("Event");
+    button.icon->object().setActive(false);
+    made.event_button = button;
+    made.event_icon = addPicture(button.face->object(), "picture/trophy", {middle, {0, 2}, {80, 80}});
+    made.event_icon->keepAspect = true;
+    made.event_icon->takesInput = false;
+    Text& text = addPlate(button.object(), "", 30, {bottom, {0, -52}, {146, 50}});
+    text.transform().fillParent(2, 4, 2, 4);
+    text.object().parent()->transform().setPivot(top); // it grows downwards
+    text.object().parent()->transform().setAnchoredPosition({-6, -4});
+    made.event_text = text;
+    made.event_text_above = addWords(*text.object().parent(), "", 30, Color::white(), {middle, {}, {120, 44}});
+    return made;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "events/events_controller.h"
+
+class Button;
+class Template;
+class Text;
+
+// All events that run now, each with the time that is left.
+class LVEventsListPopup : public Component {
+public:
+    Ref<Text> titleText;
+    const Template* EventListItemPrefab = nullptr;
+    Ref<SceneObject> buttonsParent;
+
+    void Close();
+    void onFirstFrame() override;
+};
+
+class EventListItem : public Component {
+public:
+    Ref<Text> titleText, timerText;
+    Ref<Button> button;
+
+    void InitWithEventHandler(const LorvaneEventsController::HandlerRef& handler);
+};

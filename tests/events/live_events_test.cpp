@@ -1,0 +1,169 @@
+// The rules of the live events, apart from their screens.
+#include "core/date_time_cheat.h"
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "events/events_controller.h"
+#include "events/level_challenge/level_challenge_handler.h"
+#include "events/puzzle_collection/puzzle_collection_handler.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
+#include "events/wild_weekend/wild_weekend_handler.h"
+#include "tests/player/player_fixture.h"
+
+#include <gmock/gmock.h>
+
+using testing::AllOf;
+using testing::Ge;
+using testing::Le;
+
+namespace {
+
+class LiveEventsTest : public PlayerTest {
+protected:
+    const DateTime now{2026, 3, 10, 12};
+
+    LiveEventsTest()
+    {
+        setSystemTime(now);
+        player->playerBucket = "B";
+        seedRandom(5);
+    }
+    ~LiveEventsTest() override { followRealTime(); }
+
+    static GameEventRef event(const std::string& type, const std::string& data = "{}", int round = 1)
+    {
+        auto made = std::make_shared<GameEventV2>();
+        made->init(Json::object({{"id", 7}, {"timestamp", round}, {"type", type}, {"data", data}}));
+        return made;
+    }
+};
+
+}
+
+TEST_F(LiveEventsTest, MissingTimesHaveDefaultsAndLaterOnesKeepWhatWasKnown)
+{
+    GameEventV2 event;
+    event.init(Json::object({{"id", 7}}));
+    EXPECT_EQ(event.timeStart, now);
+    EXPECT_EQ(event.timeEnd, now.addDays(7));
+    EXPECT_EQ(event.timeExpire, event.timeEnd);
+    EXPECT_TRUE(event.masterEnable);
+
+    event.update(Json::object({{"id", 7}, {"expire", "soon"}, {"end", 60}, {"data", "[1]"}}));
+    EXPECT_EQ(event.timeEnd, now.addSeconds(60));
+    EXPECT_EQ(event.timeExpire, now.addDays(7));
+    EXPECT_TRUE(event.eventData.isNull());
+
+    using Phase = GameEventV2::Phase;
+    EXPECT_EQ(event.GetPhase(), Phase::Running);
+    advanceSystemTime(TimeSpan::hours(1));
+    EXPECT_EQ(event.GetPhase(), Phase::Ended);
+    advanceSystemTime(TimeSpan::days(8));
+    EXPECT_EQ(event.GetPhase(), Phase::Remove);
+
+    GameEventV2 restored;
+    restored.Deserialize(Json::parse(event.Serialize().write()).value());
+    EXPECT_EQ(restored.Serialize(), event.Serialize());
+}
+
+TEST_F(LiveEventsTest, PrizesOfTheLevelChallengeRunOutUnlessOneIsWon)
+{
+    LevelChallengeHandler challenge;
+    challenge.Init(event("LevelChallenge", R"({"economy":{"buckets":{"B":{"levels_required":2,"reward":50,"num_prizes_remaining":50}}}})"));
+    const int first = LevelChallengeHandler::GetWinsRemaining();
+    EXPECT_THAT(first, AllOf(Ge(47), Le(52)));
+    advanceSystemTime(TimeSpan::hours(1));
+    EXPECT_THAT(first - LevelChallengeHandler::GetWinsRemaining(), AllOf(Ge(15), Le(40)));
+
+    challenge.OnLevelComplete(1);
+    challenge.OnLevelComplete(1);
+    advanceSystemTime(TimeSpan::days(30));
+    EXPECT_TRUE(challenge.IsRewardReadyToCollect());
+    const Decimal coins = player->credits();
+    LevelChallengeHandler::payReward();
+    EXPECT_EQ(player->credits(), coins + 50);
+    EXPECT_TRUE(challenge.IsChallengeCompleted());
+
+    challenge.OnDataUpdated(event("LevelChallenge", "{}", 2)); // a new round
+    EXPECT_FALSE(challenge.IsChallengeCompleted());
+    EXPECT_EQ(LevelChallengeHandler::CompletedLevels, 0);
+    EXPECT_EQ(LevelChallengeHandler::GetWinsRemaining(), 97); // the countdown begins
+    advanceSystemTime(TimeSpan::days(30));
+    EXPECT_EQ(LevelChallengeHandler::GetWinsRemaining(), 0);
+}
+
+TEST_F(LiveEventsTest, TheWeekendKeepsItsProgressWithinARound)
+{
+    WildWeekendHandler weekend;
+    weekend.Init(event("WildWordWeekend", R"({"economy":{"levels":0}})"));
+    EXPECT_EQ(weekend.GetLevelsTotal(), 50);
+    weekend.OnLevelComplete(3);
+    weekend.OnDataUpdated(event("WildWordWeekend", R"({"economy":{"levels":10}})"));
+    EXPECT_EQ(weekend.GetLevelsComplete(), 3);
+    EXPECT_EQ(weekend.GetLevelsTotal(), 10);
+    weekend.HackAddLevels(-5);
+    EXPECT_EQ(weekend.GetLevelsComplete(), 0);
+    weekend.HandleCollectAction();
+    weekend.OnLevelComplete(1);
+    EXPECT_EQ(weekend.GetLevelsComplete(), 0);
+    weekend.OnDataUpdated(event("WildWordWeekend", "nonsense", 2));
+    EXPECT_FALSE(weekend.HasCollected());
+    EXPECT_EQ(weekend.GetLevelsTotal(), 50);
+}
+
+TEST_F(LiveEventsTest, SpeedStagesHaveTheirLevelsAndCanBeSteppedThrough)
+{
+    using Speed = SpeedChallengeHandler;
+    SpeedChallengeHandler speed;
+    speed.Init(event("SpeedChallenge"));
+    ASSERT_EQ(Speed::StageLengths().size(), size_t(Speed::LevelsPerStage));
+    Speed::setPlayingSpeedChallenge(true);
+    speed.OnGameSceneInit();
+    EXPECT_EQ(Speed::CurrentSpeedChallengeGameLevels().size(), size_t(Speed::LevelsPerStage));
+    EXPECT_EQ(Speed::StageRemainingSeconds, Speed::SpeedChallengeStages()[1].TimeSeconds);
+
+    struct Case {
+        int stage, level, by, thenStage, thenLevel;
+    };
+    for (const Case& each : {Case{0, 1, 2, 0, 3}, {2, 0, -1, 1, 4}, {0, 0, -1, 0, 4}, {0, 1, 7, 1, 3}}) {
+        Speed::current_stage_index = each.stage;
+        Speed::CurrentLevelInStage = each.level;
+        speed.HackAddLevels(each.by);
+        EXPECT_EQ(Speed::current_stage_index, each.thenStage) << each.stage << " " << each.level << " " << each.by;
+        EXPECT_EQ(Speed::CurrentLevelInStage, each.thenLevel) << each.stage << " " << each.level << " " << each.by;
+    }
+
+    const Decimal coins = player->credits();
+    Speed::current_stage_index = 2;
+    Speed::CurrentLevelInStage = 4;
+    speed.OnLevelComplete(1);
+    EXPECT_EQ(Speed::current_stage_index, 3);
+    EXPECT_EQ(Speed::CurrentLevelInStage, 0);
+    EXPECT_EQ(player->credits(), coins + Speed::SpeedChallengeStages()[3].Reward);
+    speed.OnEventEnded();
+    EXPECT_EQ(Speed::current_stage_index, 0);
+}
+
+TEST_F(LiveEventsTest, APuzzleIsUncoveredPieceByPiece)
+{
+    using Puzzle = PuzzleCollectionHandler;
+    PuzzleCollectionHandler puzzle;
+    const std::string data = R"({"economy":{"reward":70,"puzzles":["fox","owl"]},
+        "puzzles":{"current":{"word":"fox","progress":[1,1,0,0,0,0,0,0,0,0,0,0,0,0,0,0]},"completed":["owl"]}})";
+    puzzle.Init(event("PuzzleCollection", data));
+    EXPECT_EQ(puzzle.GetMainMenuButtonText(), "PUZZLE TIME 2/16");
+    for (int piece = 3; piece <= 15; piece++) {
+        Puzzle::CollectedPiecesCount = piece;
+        puzzle.HandleCurrentPuzzleProgression();
+        EXPECT_EQ(puzzle.GetGameButtonText(), toText(piece) + "/16");
+    }
+    Puzzle::CollectedPiecesCount = 16;
+    puzzle.HandleCurrentPuzzleSolved();
+    EXPECT_TRUE(Puzzle::RewardIsDue);
+    EXPECT_EQ(Puzzle::GetCompletedPuzzlesCount(), 0); // all of them are done, and begin anew
+    Puzzle::RewardIsDue = false;
+    puzzle.OnGameSceneBegan();
+    EXPECT_EQ(Puzzle::CollectedPiecesCount, 0);
+
+    puzzle.Init(event("PuzzleCollection", data)); // the same round: what is stored here holds
+    EXPECT_EQ(Puzzle::CollectedPiecesCount, 0);
+}

@@ -1,0 +1,137 @@
+#include "tests/game_server/game_server.h"
+#include "tests/played/played_game.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <ctime>
+
+// A player of level 7, while one live event runs.
+class EventsPlayed : public testing::Test {
+protected:
+    game_server::GameServer server;
+    int restarts = 0;
+    const std::string address = "http://localhost:" + std::to_string(server.http.start(0));
+
+    PlayedGame play(const std::string& type)
+    {
+        server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
+        server.documents.put("events", "running", game_server::Json::array({game_server::GameServer::liveEvent(type, address)}));
+        return PlayedGame("Marrowlight", {"--server", address});
+    }
+    // The driver's clock runs faster than the real one. Events don't like it to be set back at the next start.
+    void restart(PlayedGame& game)
+    {
+        game.restart();
+        const std::time_t later = std::time(nullptr) + 3600 * ++restarts;
+        char text[32];
+        std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%SZ", std::gmtime(&later));
+        game(std::string("now ") + text);
+        game("step 3"); // by then the events are known
+    }
+    void comeBack(PlayedGame& game)
+    {
+        game("play 7");
+        game("step 2");
+        restart(game);
+    }
+    // From the first letter to the next level.
+    static void finishLevel(PlayedGame& game)
+    {
+        game("step 2");
+        game.solve();
+        game.tap("CONTINUE");
+        game("step 2");
+    }
+    static void dismiss(PlayedGame& game, const std::string& title)
+    {
+        game("wait \"" + title + "\" 10");
+        game("step 0.5");
+        game.tap("Close");
+        game("step 1");
+    }
+};
+
+TEST_F(EventsPlayed, TheWeekendPaysOnce)
+{
+    PlayedGame game = play("WildWordWeekend");
+    comeBack(game);
+    game.tap("PLAY");
+    dismiss(game, "WILD WORD WEEKEND");
+    finishLevel(game);
+    EXPECT_TRUE(game.shows("1/2"));
+    game("step 1");
+    game.solve();
+    game.tap("COLLECT");
+    game("step 0.3");
+    restart(game); // while the coins fly
+    EXPECT_TRUE(game.shows("700"));
+    EXPECT_FALSE(game.shows("WEEKEND"));
+}
+
+TEST_F(EventsPlayed, TheLevelChallengeIsWon)
+{
+    PlayedGame game = play("LevelChallenge");
+    comeBack(game);
+    game.tap("LEVEL CHALLENGE");
+    game("wait \"First 100 players to complete 2 levels win!\" 5");
+    game("step 0.5");
+    game.tap("Card/PLAY");
+    game("step 2");
+    dismiss(game, "LEVEL CHALLENGE");
+    finishLevel(game);
+    finishLevel(game);
+    game("wait \"YOU WON!\" 10");
+    restart(game); // before the reward is collected
+    game.tap("PLAY");
+    game.tap("COLLECT");
+    game("step 6");
+    EXPECT_TRUE(game.shows("725"));
+}
+
+TEST_F(EventsPlayed, PuzzlePiecesReachTheServer)
+{
+    PlayedGame game = play("PuzzleCollection");
+    comeBack(game);
+    game.tap("PLAY");
+    game("step 3");
+    EXPECT_TRUE(game.shows("PuzzlePiece"));
+    game.solve();
+    const auto requests = server.http.requests();
+    const bool told = std::any_of(requests.begin(), requests.end(), [](const auto& request) {
+        return request.method == "PUT" && request.target.starts_with("/api/game_events/7") &&
+               request.text.find(R"("current":{"word":)") != std::string::npos;
+    });
+    // Another word may have pushed the piece off the end of its own.
+    EXPECT_TRUE(told || game("pref pzl_earned_pc").find('1') == std::string::npos);
+}
+
+TEST_F(EventsPlayed, ASpeedStageIsPlayedAgainstTheClock)
+{
+    PlayedGame game = play("SpeedChallenge");
+    comeBack(game);
+    game.tap("SPEED CHALLENGE");
+    game.tap("START");
+    for (int level = 1; level <= 5; level++) {
+        game("step 3");
+        EXPECT_TRUE(game.shows("Level " + std::to_string(level)));
+        game.solve();
+        game.tap(level < 5 ? "CONTINUE" : "COLLECT");
+    }
+    game("wait settings 15");
+    game("wait START 10"); // the next stage
+    EXPECT_TRUE(game.shows("525"));
+}
+
+TEST_F(EventsPlayed, ACompletedChapterJoinsTheExtraRewards)
+{
+    PlayedGame game = play("ExtraChapterRewards");
+    comeBack(game);
+    game("play 20");
+    dismiss(game, "EXTRA CHAPTER REWARDS");
+    game.tap("Use Hint/hint"); // the first one is shown
+    game("step 1");
+    game.solve();
+    game.tap("COLLECT");
+    game("wait \"2X Chapter Rewards unlocked for a limited time!\" 15");
+}
