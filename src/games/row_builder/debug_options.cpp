@@ -38,7 +38,7 @@ void DebugOptions_Cobblerush::CompleteChapter()
     if (!mode.ActiveLevel()) return;
     const int chapter = mode.ActiveLevel()->chapter, last = CRHDataParser::Instance()->GetLastLevelInChapter(chapter);
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
-    if (auto* events = LorvaneEventsController::Instance()) events->OnLevelComplete(last - meta.PlayerLevel());
+    if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(last - meta.PlayerLevel());
     mode.Hacks_TakeForLevel(last);
     meta.setPlayerLevel(last);
     DebugMessageDisplay::DisplayMessage("Advancing to Chapter " + toText(chapter + 1), 3);

@@ -169,7 +169,7 @@ void CRHGameMode::OnVictory()
     isGameOver = true;
     DeleteSave();
     SetCurrentLevelState(LevelState::Completed);
-    if (auto* events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
+    if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
 }
 
 // ---------------------------------------------------------------------------------------------------------- statistics

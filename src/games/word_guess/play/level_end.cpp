@@ -66,7 +66,7 @@ void VorrowickController::completeOrdinaryLevel()
     }
     if (hintsUsed != 0 || pickerHintsUsed != 0) remindOfDefinitions();
     DeletePreviousSave();
-    if (auto* events = LorvaneEventsController::Instance()) events->OnLevelComplete(true);
+    if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete();
 }
 
 // The next chapter is harder for those who needed few hints.
