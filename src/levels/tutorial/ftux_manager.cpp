@@ -122,8 +122,7 @@ void LVFTUXManager::SkipTutorial()
 
 bool LVFTUXManager::CheckAvailable()
 {
-    return SceneDictator::IsInGameScene() && LorvaneEventsController::Instance() &&
-           !LorvaneEventsController::ActivelyPlayingEventGameMode() &&
+    return SceneDictator::IsInGameScene() && !LorvaneEventsController::ActivelyPlayingEventGameMode() &&
            metaGame().PlayerLevel() == DisplayAdvancedPlayerLevel() && DisplayAdvancedPlayerPopup();
 }
 
