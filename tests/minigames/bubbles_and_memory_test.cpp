@@ -55,13 +55,13 @@ TEST_F(MinigameSceneTest, BubblesSpellWordsAndCanBeTakenBack)
     pass(1.6f);
     EXPECT_FALSE(game->toturalLevel);
 
-    game->currentLevel.RequiredWords = {"BANANA", "KIWI"};
-    game->currentLevel.Elements = {"BA", "NA", "NA", "KI", "WI"};
-    screen->StartLevel(game->currentLevel);
+    game->CurrentLevel.RequiredWords = {"BANANA", "KIWI"};
+    game->CurrentLevel.Elements = {"BA", "NA", "NA", "KI", "WI"};
+    screen->StartLevel(game->CurrentLevel);
     for (const char* piece : {"KI", "BA", "NA", "NA"}) tap(piece);
-    EXPECT_EQ(game->currentLevel.RequiredWords.size(), 2u);
+    EXPECT_EQ(game->CurrentLevel.RequiredWords.size(), 2u);
     screen->chosenBubbleElements[0]->button->click(); // what remains is a word
-    EXPECT_EQ(game->currentLevel.RequiredWords, std::set<std::string>{"KIWI"});
+    EXPECT_EQ(game->CurrentLevel.RequiredWords, std::set<std::string>{"KIWI"});
     tap("WI");
     screen->chosenBubbleElements[0]->button->click();
     tap("KI");
@@ -80,7 +80,7 @@ TEST_F(MinigameSceneTest, BubblesAreLostWhenTheTimeIsUp)
         EXPECT_TRUE(game->IsGameOver);
         pass(1.6f);
         EXPECT_EQ(game->remainLives, lives);
-        EXPECT_EQ(game->CurrentLevelIndex(), row) << "the same row comes again";
+        EXPECT_EQ(game->CurrentLevelIndex, row) << "the same row comes again";
         EXPECT_EQ(WordBubblesUIController::Instance()->container->active(), shown);
     }
 }

@@ -45,39 +45,39 @@ const WordBubblesCategory& WordBubblesController::drawCategory()
 void WordBubblesController::StartLevel()
 {
     // A visit may last longer than the table.
-    const WordBubblesLevelData& row = levelDatas[size_t(std::clamp(currentLevelIndex, 0, int(levelDatas.size()) - 1))];
+    const WordBubblesLevelData& row = levelDatas[size_t(std::clamp(CurrentLevelIndex, 0, int(levelDatas.size()) - 1))];
     if (toturalLevel) {
-        currentLevel = WordBubblesLevel(row, std::vector<std::string>{"GREEN", "BLUE"});
-        firstLevelCurrentIndex = 0;
+        CurrentLevel = WordBubblesLevel(row, std::vector<std::string>{"GREEN", "BLUE"});
+        FirstLevelCurrentIndex = 0;
     } else {
-        currentLevel = WordBubblesLevel(row, drawCategory());
+        CurrentLevel = WordBubblesLevel(row, drawCategory());
     }
     IsGameOver = IsLevelFinish = false;
-    total = timer = row.TimeLength;
-    currentLevelIndex++;
+    totalTime = timer = row.TimeLength;
+    CurrentLevelIndex++;
     refreshBar();
-    screen()->StartLevel(currentLevel);
-    if (toturalLevel) screen()->PointTo(firstLevelCurrentIndex);
+    screen()->StartLevel(CurrentLevel);
+    if (toturalLevel) screen()->PointTo(FirstLevelCurrentIndex);
 }
 
 bool WordBubblesController::SubmitWords(const std::string& candidate)
 {
-    const bool right = currentLevel.IsQulify(candidate);
+    const bool right = CurrentLevel.IsQulify(candidate);
     if (right) playMinigameSound("Correct");
-    if (currentLevel.IsComplete()) LevelComplete();
+    if (CurrentLevel.IsComplete()) LevelComplete();
     return right;
 }
 
 void WordBubblesController::CheckTotural()
 {
-    if (toturalLevel) screen()->PointTo(++firstLevelCurrentIndex);
+    if (toturalLevel) screen()->PointTo(++FirstLevelCurrentIndex);
 }
 
 void WordBubblesController::onFrame()
 {
     if (IsGameOver || IsLevelFinish || minigameCovered()) return;
     timer -= Time::delta();
-    screen()->SetTimerSlider(1 - timer / total);
+    screen()->SetTimerSlider(1 - timer / totalTime);
     if (timer <= 0) GameOver();
 }
 
@@ -108,7 +108,7 @@ void WordBubblesController::goOn(bool won)
         refreshBar();
     } else if (remainLives > 0) {
         remainLives--;
-        currentLevelIndex--;
+        CurrentLevelIndex--;
         screen()->UpdateLives(remainLives);
         StartLevel();
     } else {

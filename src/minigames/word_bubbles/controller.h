@@ -11,20 +11,14 @@ public:
     std::vector<WordBubblesCategory> categoryWords;
     std::vector<WordBubblesLevelData> levelDatas;
     std::deque<std::string> playedLevel; // the categories that came lately, the oldest first
-    int currentLevelIndex = 0;           // the row that comes next
-    WordBubblesLevel currentLevel;
+    int CurrentLevelIndex = 0;           // the row that comes next
+    WordBubblesLevel CurrentLevel;
     bool initialized = false;
     bool toturalLevel = false; // the lesson, which comes until it is won
     bool IsGameOver = false, IsLevelFinish = false;
-    float total = 0, timer = 0;
-    int remainLives = 2;       // besides the one that is played
-    int firstLevelCurrentIndex = 0; // the piece at which the hand points
-
-    int CurrentLevelIndex() const { return currentLevelIndex; }
-    void setCurrentLevelIndex(int index) { currentLevelIndex = index; }
-    WordBubblesLevel& CurrentLevel() { return currentLevel; }
-    float totalTime() const { return total; }
-    int FirstLevelCurrentIndex() const { return firstLevelCurrentIndex; }
+    float totalTime = 0, timer = 0; // seconds; the second one runs down
+    int remainLives = 2;            // besides the one that is played
+    int FirstLevelCurrentIndex = 0; // the piece at which the hand points in the lesson
 
     void Initialize();
     void StartLevel();

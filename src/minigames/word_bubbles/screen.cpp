@@ -181,7 +181,7 @@ struct Moves : Component, MoveTeller {
         }
         std::string begun;
         for (const auto& bubble : screen->chosenBubbleQueue) begun += bubble->Text;
-        for (const std::string& word : game()->CurrentLevel().RequiredWords) {
+        for (const std::string& word : game()->CurrentLevel.RequiredWords) {
             std::vector<std::string> taps;
             if (word.starts_with(begun) && spell(word.substr(begun.size()), shown, taps)) return taps;
         }

@@ -1,6 +1,5 @@
 #include "minigames/word_memory/manager.h"
 
-#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_audio.h"
@@ -44,12 +43,6 @@ void WordMemoryManager::StartGame()
     locked = true;
     uiController->LoadLevel(maxLives, lives, pairs, levelWords);
     canPlay = true;
-}
-
-template <class T> void WordMemoryManager::Shuffle(std::vector<T>& array)
-{
-    for (size_t i = 0; i < array.size(); i++)
-        std::swap(array[i], array[size_t(sharedRandom().range(int(i), int(array.size())))]);
 }
 
 void WordMemoryManager::GenerateLevelData(int level)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
+#include "engine/base/random.h"
 #include "minigames/word_memory/levels.h"
 
 #include <optional>
@@ -34,7 +35,11 @@ public:
     void HandleFailed();
     void OnRestartFromCheckpoint() { StartGame(); }
     void HandleContinue(); // the same board goes on
-    template <class T> static void Shuffle(std::vector<T>& array);
+    template <class T> static void Shuffle(std::vector<T>& array)
+    {
+        for (size_t i = 0; i < array.size(); i++)
+            std::swap(array[i], array[size_t(sharedRandom().range(int(i), int(array.size())))]);
+    }
 
     void onCreate() override;
     void onFirstFrame() override;
