@@ -64,6 +64,21 @@ TEST(PlayedWordGuess, AKilledLevelGoesOnWithItsGuessesHintsAndStars)
     EXPECT_EQ(game("pref CurrentStarStreak"), "1\n");
 }
 
+TEST(PlayedWordGuess, TheTutorialCanBeSkippedForGood)
+{
+    PlayedGame game("Vorrowick");
+    game.tap("PLAY");
+    game("step 3");
+    game.tap("SKIP");
+    game("step 2");
+    EXPECT_TRUE(game.shows("LVL 3"));
+    game.restart();
+    game.tap("PLAY");
+    game("step 2");
+    EXPECT_TRUE(game.shows("LVL 3"));
+    finishLevel(game);
+}
+
 TEST(PlayedWordGuess, LettersThatAreNoWordComeBack)
 {
     PlayedGame game("Vorrowick");

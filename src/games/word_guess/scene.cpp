@@ -8,6 +8,7 @@
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "games/shared/letters/word_text.h"
+#include "games/shared/themes/background_effects_controller.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"
@@ -22,6 +23,7 @@
 #include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/one_scene.h"
+#include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/help_popups.h"
 #include "player/player.h"
 #include "presentation/coins/coin_counter.h"
@@ -246,6 +248,7 @@ void addKeys(UIScreenGame_Vorrowick& game, VorrowickController& controller)
     invalid.object().setName("Invalid Word");
     buttons.invalidWordButton = invalid;
     buttons.invalidWordText = invalid.label;
+    keys.add<VRKKeyboardInput>();
     controller.inputLetterButtons = buttons;
 }
 
@@ -340,17 +343,31 @@ void addStars()
         stars.starSprites.push_back(Picture::find("game/Vorrowick/stars/" + toText(count)));
 }
 
+// Right before the scenery, behind all screens.
+void addAir(SceneObject& screens)
+{
+    SceneObject& layer = addFilling(*screens.parent(), "Air");
+    layer.setSiblingIndex(screens.siblingIndex());
+    layer.add<WordSearch::BackgroundEffectsController>().backgroundParticles = WordSearch::addSpecks(layer);
+}
+
 void build(OneScene& scene)
 {
     auto& controller = SceneObject::create("VorrowickController").add<VorrowickController>();
     controller.object().add<WinningGuess>();
+    SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addWordList();
     addStars();
     auto& lobby = scene.addScreen<UIScreenMain_Vorrowick>(UIScreenController::MainScreenId);
+    addAir(*lobby.object().parent());
     addLobby(lobby.object());
     lobby.menuContent = lobby.object();
     Ref<Image> star;
-    lobby.starsText = addStarCounter(lobby.object(), {top, {0, -60}, {}}, star).coinText;
+    TweenCoinsText& stars = addStarCounter(lobby.object(), {top, {0, -60}, {}}, star);
+    lobby.starsText = stars.coinText;
+    auto& balance = stars.object().add<LVStarsBalance>();
+    balance.balanceText = stars;
+    balance.listenForUpdate = true;
     buildGame(scene.addScreen<UIScreenGame_Vorrowick>(UIScreenController::GameScreenId), controller);
     fillChooseLevelScreen(scene.addScreen<UIScreenChooseLevel_Vorrowick>(UIScreenController::ChooseLevelScreenId));
 }

@@ -1,5 +1,6 @@
 #include "engine/base/random.h"
 #include "engine/base/text.h"
+#include "engine/storage/files.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"
 #include "games/word_guess/rules/saved_level.h"
@@ -173,6 +174,58 @@ TEST_F(GuessDifficulty, GrowsStepByStepUpToItsLimits)
     EXPECT_FLOAT_EQ(vars.plv_desiredWordLength, 7);
     EXPECT_EQ(given(), 1);
     EXPECT_EQ(letters(), 20 * 18);
+}
+
+// --------------------------------------------------------------------------------------------------------- the chapters
+
+class GuessChapters : public PlayerTest {
+protected:
+    Lorvanes::GameNames before = App::Game();
+
+    GuessChapters()
+    {
+        App::setGame(Lorvanes::GameNames::Vorrowick);
+        const std::string folder = testing::TempDir() + "/guess-chapters";
+        std::filesystem::remove_all(folder);
+        useDataFolder(folder);
+        restart();
+    }
+    ~GuessChapters() override { App::setGame(before); }
+
+    static std::string wordOf(int level)
+    {
+        auto& parser = SceneObject::create("Parser").add<VRKDataParser>(); // as after a restart
+        parser.Initialize();
+        const Json* found = parser.TranslateLevelNumberToLevel(level);
+        return found ? (*found)["r"].toText() : "";
+    }
+    static Json world(const std::string& word) // whose second chapter has the levels 1 to 12
+    {
+        Json levels = Json::array();
+        for (int i = 1; i <= 12; i++) levels.add(Json::object({{"n", i}, {"r", word}, {"e", ""}, {"l", 9}, {"o", i}}));
+        return Json::object({{"c", Json::array({Json::object({{"n", "Start"}, {"l", Json::array()}}),
+                                                Json::object({{"n", "One"}, {"l", levels}})})}});
+    }
+};
+
+TEST_F(GuessChapters, AreCopiedOnceAndReplacedByTheServer)
+{
+    EXPECT_EQ(wordOf(1), "CAT");
+    EXPECT_NE(wordOf(120), "");
+    EXPECT_EQ(wordOf(121), "");
+    auto& parser = SceneObject::create("Parser").add<VRKDataParser>();
+    parser.Initialize();
+    EXPECT_THAT((std::vector{parser.GetFirstLevelInChapter(1), parser.GetLastLevelInChapter(10), parser.GetFirstLevelInChapter(11),
+                             parser.GetLastLevelInChapter(11), parser.GetLevelChapter(12), parser.GetLevelChapter(13)}),
+                ElementsAre(1, 120, 121, 140, 1, 2));
+
+    parser.SaveWorldData({world("B|A|T"), Json("nonsense")});
+    EXPECT_EQ(wordOf(1), "CAT") << "of another game";
+    parser.SaveWorldData({world("BAT")});
+    EXPECT_EQ(wordOf(1), "BAT");
+    persistentFiles().remove("Chapter_7.txt");
+    EXPECT_EQ(wordOf(1), "CAT") << "with a chapter missing all are copied anew";
+    EXPECT_NE(wordOf(80), "");
 }
 
 } // namespace

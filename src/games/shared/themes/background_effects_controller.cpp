@@ -52,20 +52,9 @@ static ::Tween shine(SceneObject& light)
     return run;
 }
 
-BackgroundEffectsController& addBackgroundEffects(SceneObject& parent)
+Particles& addSpecks(SceneObject& parent)
 {
-    SceneObject& layer = addFilling(parent, "Background Effects");
-    Image& light = addPicture(layer, "shape/glow", {middle, {0, 160}, {1500, 2100}});
-    light.takesInput = false;
-    auto& tint = light.object().add<ApplyWSColorThemeImage>();
-    tint.setting = WSColorTheme::ColorThemeSettings::BackgroundGradient;
-    light.setOpacity(0);
-    auto& animator = light.object().add<Animator>();
-    animator.state("Idle");
-    animator.state("Shine", {shine, "Idle"});
-    animator.trigger("ShineFromCenter", "Shine");
-
-    SceneObject& air = addFilling(layer, "Specks");
+    SceneObject& air = addFilling(parent, "Specks");
     auto& specks = air.add<Particles>();
     specks.takesInput = false;
     specks.picture = Picture::find("ui/fx/dot");
@@ -79,10 +68,25 @@ BackgroundEffectsController& addBackgroundEffects(SceneObject& parent)
     specks.direction = {70, 110};
     specks.colors = {Color::white().withAlpha(0.55f), palette().glow.withAlpha(0.6f)};
     specks.alphaOverLife = [](float t) { return std::min({t * 5, (1 - t) * 3, 1.f}); };
+    return specks;
+}
+
+BackgroundEffectsController& addBackgroundEffects(SceneObject& parent)
+{
+    SceneObject& layer = addFilling(parent, "Background Effects");
+    Image& light = addPicture(layer, "shape/glow", {middle, {0, 160}, {1500, 2100}});
+    light.takesInput = false;
+    auto& tint = light.object().add<ApplyWSColorThemeImage>();
+    tint.setting = WSColorTheme::ColorThemeSettings::BackgroundGradient;
+    light.setOpacity(0);
+    auto& animator = light.object().add<Animator>();
+    animator.state("Idle");
+    animator.state("Shine", {shine, "Idle"});
+    animator.trigger("ShineFromCenter", "Shine");
 
     auto& effects = layer.add<BackgroundEffectsController>();
     effects.horizontalGradientAnimator = animator;
-    effects.backgroundParticles = specks;
+    effects.backgroundParticles = addSpecks(layer);
     return effects;
 }
 

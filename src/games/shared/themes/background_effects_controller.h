@@ -28,5 +28,6 @@ private:
 
 // Adds both to a scene, right above its scenery.
 BackgroundEffectsController& addBackgroundEffects(SceneObject& parent);
+Particles& addSpecks(SceneObject& parent); // alone
 
 } // namespace WordSearch

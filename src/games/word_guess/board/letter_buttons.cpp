@@ -76,6 +76,11 @@ void VRKLetterButton::SetHighlight(HighlightState state)
     tileSpriteRenderer->setShade(color);
 }
 
+void VRKKeyboardInput::onFirstFrame()
+{
+    wordController = controller();
+}
+
 VRKLetterButton& addLetterButton(SceneObject& holder, const std::shared_ptr<const VRKLetterTileSettings>& settings)
 {
     VRKLetterButton* made = nullptr;

@@ -14,6 +14,7 @@ class GridLayout;
 class InputWord;
 class LagPosition;
 class Text;
+class VorrowickController;
 
 enum class HighlightState { Default = 0, NotInWord = 1, GivenLetter = 2 };
 
@@ -85,6 +86,13 @@ public:
 private:
     Vec2 lastLayoutsize;
     SceneObject& holderOf(const VRKLetterButton& button) const { return *button.object().parent(); }
+};
+
+// Where a keyboard would come in. The game is played by its own keys alone.
+class VRKKeyboardInput : public Component {
+public:
+    Ref<VorrowickController> wordController;
+    void onFirstFrame() override;
 };
 
 VRKLetterButton& addLetterButton(SceneObject& holder, const std::shared_ptr<const VRKLetterTileSettings>& settings);

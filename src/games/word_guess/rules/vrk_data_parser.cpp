@@ -74,8 +74,13 @@ void VRKDataParser::SaveWorldData(const std::vector<Json>& worlds)
     for (const Json& world : worlds) {
         int counter = 0;
         for (const Json& chapter : world["c"].items()) {
+            const auto& levels = chapter["l"].items();
+            if (!std::all_of(levels.begin(), levels.end(), isPlayable)) {
+                logWarning("The server's chapter " + toText(counter++) + " holds levels of another game, and is left out");
+                continue;
+            }
             const Json file = Json::object(
-                {{"name", chapter["n"].toText()}, {"index", toText(counter)}, {"levels", Json::array(chapter["l"].items())}});
+                {{"name", chapter["n"].toText()}, {"index", toText(counter)}, {"levels", Json::array(levels)}});
             persistentFiles().write("Chapter_" + toText(counter++) + ".txt", file.write());
         }
     }
