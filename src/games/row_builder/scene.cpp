@@ -40,7 +40,7 @@ public:
                 if (!wrong->letterTile->IsSelectionAllowed()) return {"step 0.25"};
                 for (const auto& other : board->getRows())
                     for (const auto& right : other->TileSlots)
-                        if (right->letterTile->Letter == letter && right->letterTile->IsSelectionAllowed() && !standsRight(*right)) {
+                        if (right->letterTile->Letter == letter && isFree(*right)) {
                             const auto& taken = board->SelectedTile1;
                             if (taken && taken != wrong) return {tap(*taken)};
                             return taken ? std::vector{tap(*right)} : std::vector{tap(*wrong), tap(*right)};
@@ -51,9 +51,11 @@ public:
     }
 
 private:
-    static bool standsRight(const Cobblerush::TileSlot& slot)
+    // It may be moved, and isn't where it belongs.
+    static bool isFree(const Cobblerush::TileSlot& slot)
     {
-        return slot.letterTile->Letter == slot.ParentRow->desiredWord[size_t(slot.uid)];
+        return slot.letterTile->IsSelectionAllowed() &&
+               slot.letterTile->Letter != slot.ParentRow->desiredWord[size_t(slot.uid)];
     }
 };
 
@@ -136,9 +138,13 @@ void addBottom(SceneObject& content, CRHGameUIController& board)
     addPot(bar);
     const GameEcon& economy = App::getGameEcon();
     AdsUIController& ads = *AdsUIController::Instance();
-    ads.PickerHintButtonGroup = addHint<CRHHintPicker>(bar, "Picker Hint", "hint_picker", -130, economy.hintPickerTutorialLevel).group;
-    ads.MegaHintButtonGroup = addHint<CRHMegaHint>(bar, "Mega Hint", "hint_mega", 130, economy.hintMEGATutorialLevel).button.object();
-    ads.HintButtonGroup = addHint<CRHHint>(bar, "Hint", "hint", 390, 1).button.object();
+    const HintCorner picker = addHint<CRHHintPicker>(bar, "Picker Hint", "hint_picker", -130, economy.hintPickerTutorialLevel),
+                     mega = addHint<CRHMegaHint>(bar, "Mega Hint", "hint_mega", 130, economy.hintMEGATutorialLevel),
+                     hint = addHint<CRHHint>(bar, "Hint", "hint", 390, 1);
+    // The windows that show a new kind of hint lie over these.
+    ads.PickerHintButtonGroup = picker.group;
+    ads.MegaHintButtonGroup = mega.button.object();
+    ads.HintButtonGroup = hint.button.object();
 }
 
 void addLight(SceneObject& screens)

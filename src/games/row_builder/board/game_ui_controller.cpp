@@ -201,7 +201,8 @@ void CRHGameUIController::touch(WordRow& row)
 
 void CRHGameUIController::AnimateSwapTiles(const TileMoveData& move)
 {
-    TileSlot *put = GetTileSlot(move.putIntoWordId, move.putIntoSlot), *take = GetTileSlot(move.takeFromWordId, move.takeFromSlot);
+    TileSlot* put = GetTileSlot(move.putIntoWordId, move.putIntoSlot);
+    TileSlot* take = GetTileSlot(move.takeFromWordId, move.takeFromSlot);
     if (!put || !take) return;
     LetterTile &leaving = *put->letterTile, &coming = *take->letterTile;
     const auto arrived = [this](WordRow&, TileSlot&) { OnTileSlotReceiveLetter(); };

@@ -151,7 +151,8 @@ void WordRow::LockRow(bool isExtraWord, bool isRepeatedExtraWord, std::function<
         slot->letterTile->Lock(false, true);
         if (!isExtraWord) slot->SetGivenTile(true);
     }
-    ShowRowSpriteEffect(!isExtraWord ? "row/found" : isRepeatedExtraWord ? "row/known" : "row/extra", false, !isRepeatedExtraWord);
+    const char* sprite = !isExtraWord ? "row/found" : isRepeatedExtraWord ? "row/known" : "row/extra";
+    ShowRowSpriteEffect(sprite, false, !isRepeatedExtraWord);
     if (isExtraWord)
         ShowWordIdentifiedAnimation(extraWordIdentifiedColor, defaultColor);
     else

@@ -116,7 +116,9 @@ void CRHExtraWord::DoFlyingAnimation(const std::string& word, const SceneObject&
     flying.setText(word);
     flying.transform().setPosition(begin);
     flying.transform().setScale(1);
-    moveAlong(flying.object(), {CUtils::GetMiddlePoint(begin, end, 0.4f), end}, 0.23f).onComplete([this] { OnTextMoveToComplete(); });
+    moveAlong(flying.object(), {CUtils::GetMiddlePoint(begin, end, 0.4f), end}, 0.23f).onComplete([this] {
+        OnTextMoveToComplete();
+    });
     scaleTo(flying.object(), 0.4f, 0.23f).ease(Ease::OutExpo);
     flyTexts.emplace_back(flying);
 }

@@ -24,7 +24,8 @@ CRHGameMode::CRHGameMode()
 {
     if (auto screens = UIScreenController::Instance()) {
         screens->OnSwitchingScreens.add(*this, &CRHGameMode::OnScreenSwitched);
-        if (screens->CurrentScreenId() == UIScreenController::GameScreenId) OnScreenSwitched({}, UIScreenController::GameScreenId, false);
+        if (screens->CurrentScreenId() == UIScreenController::GameScreenId)
+            OnScreenSwitched({}, UIScreenController::GameScreenId, false);
     }
 }
 
@@ -35,7 +36,8 @@ bool CRHGameMode::isCurrent() const
 }
 
 // All modes hear of the board, but only the one that plays on it may answer.
-void CRHGameMode::OnScreenSwitched(const std::string& outgoingScreenId, const std::string& incomingScreenId, bool isIncomingAnOverlay)
+void CRHGameMode::OnScreenSwitched(const std::string& outgoingScreenId, const std::string& incomingScreenId,
+                                   bool isIncomingAnOverlay)
 {
     const bool coming = incomingScreenId == UIScreenController::GameScreenId;
     if (!coming && (outgoingScreenId != UIScreenController::GameScreenId || isIncomingAnOverlay)) return;

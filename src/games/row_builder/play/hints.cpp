@@ -38,7 +38,8 @@ static bool pay(const Decimal& price, const char* source)
 bool CRHGameMode::CanHint()
 {
     const auto board = CRHGameUIController::Instance();
-    return !model().CheckVictory() && !isGameOver && board && !board->IsAnimationInProgress() && !board->IsGameInputInProgress();
+    const bool busy = !board || board->IsAnimationInProgress() || board->IsGameInputInProgress();
+    return !model().CheckVictory() && !isGameOver && !busy;
 }
 
 static bool affordable(const Decimal& price)

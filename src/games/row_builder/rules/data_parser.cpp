@@ -186,7 +186,8 @@ LevelData CRHDataParser::GetDynamicallyGeneratedLevel(int number)
     level.level = number;
     std::tie(level.chapter, level.levelInChapter) = chapterAndPlace(number);
     const float exact = levelDifficulty + LEVEL_DIFFICULTY_CONST_DEVIATION.at(size_t(level.levelInChapter - 1));
-    const int difficulty = std::clamp(int(std::nearbyint(exact)), LEVEL_DIFFICULTY_POSSIBILITY.begin()->first, MAX_LEVEL_DIFFICULTY);
+    const int easiest = LEVEL_DIFFICULTY_POSSIBILITY.begin()->first;
+    const int difficulty = std::clamp(int(std::nearbyint(exact)), easiest, MAX_LEVEL_DIFFICULTY);
     const std::vector<int>& lengths =
         sharedRandom().pick(std::prev(LEVEL_DIFFICULTY_POSSIBILITY.upper_bound(difficulty))->second);
     level.category = GetRandomUnusedCategory();
@@ -195,12 +196,17 @@ LevelData CRHDataParser::GetDynamicallyGeneratedLevel(int number)
     return level;
 }
 
+static bool holds(const auto& texts, const std::string& text)
+{
+    return std::find(texts.begin(), texts.end(), text) != texts.end();
+}
+
 // All but the last one can be drawn. When all are used up, the one comes that was used the longest ago.
 std::string CRHDataParser::GetRandomUnusedCategory() const
 {
     std::vector<std::string> open;
     for (auto it = categories.begin(); it != categories.end() && std::next(it) != categories.end(); ++it)
-        if (std::find(usedCategories.begin(), usedCategories.end(), it->first) == usedCategories.end()) open.push_back(it->first);
+        if (!holds(usedCategories, it->first)) open.push_back(it->first);
     if (!open.empty()) return sharedRandom().pick(open);
     for (const std::string& name : usedCategories)
         if (categories.contains(name)) return name;
@@ -221,7 +227,7 @@ std::vector<std::string> CRHDataParser::GetRandomWords(const std::string& catego
     for (int length : lengths)
         for (const std::string& source : {category, std::string()}) { // the dictionary helps out
             std::vector<std::string> candidates = GetWordsListFromCategory(source, length);
-            std::erase_if(candidates, [&](const std::string& word) { return std::find(words.begin(), words.end(), word) != words.end(); });
+            std::erase_if(candidates, [&](const std::string& word) { return holds(words, word); });
             if (candidates.empty()) continue;
             words.push_back(sharedRandom().pick(candidates));
             break;

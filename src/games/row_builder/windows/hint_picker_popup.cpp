@@ -66,8 +66,10 @@ void CRHHintPickerPopup::UpdateUI()
     if (!board) return; // in the gallery
     const AdsUIController& ads = *AdsUIController::Instance();
     if (ads.PickerHintButtonGroup) hintAnchor->transform().setPosition(ads.PickerHintButtonGroup->transform().position());
-    if (ads.adsRegion && ads.adsRegion->activeInScene())
-        uiAnchor->transform().setLocalPosition(uiAnchor->transform().localPosition() + Vec3{0, ads.adsRegion->transform().size().y, 0});
+    if (ads.adsRegion && ads.adsRegion->activeInScene()) {
+        Transform& panel = uiAnchor->transform();
+        panel.setLocalPosition(panel.localPosition() + Vec3{0, ads.adsRegion->transform().size().y, 0});
+    }
     board->DeselectAllTiles();
     pickerTiles.clear();
     const float scale = board->boardContentsContainer->transform().worldScale().x / selectionTileParent->transform().worldScale().x;
@@ -102,7 +104,8 @@ void CRHHintPickerPopup::OnClickCancel()
 void CRHHintPickerPopup::OnClickConfirm()
 {
     const auto show = [](const TileMoveData& move) { CRHGameUIController::Instance()->DoHint(move); };
-    if (selectedPickerTile && CRHGameDataController::Instance()->ExecutePickerHint(selectedPickerTile->tileSlot, selectedPickerTile->wordRow, show)) {
+    const CRHHintPickerTile* picked = selectedPickerTile.get();
+    if (picked && CRHGameDataController::Instance()->ExecutePickerHint(picked->tileSlot, picked->wordRow, show)) {
         CRHGameMode& mode = CobblerushController::Instance()->CurrentGameMode();
         mode.PurchasePickerHint(IsFree);
         mode.Save();
