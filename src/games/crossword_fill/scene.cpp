@@ -13,6 +13,7 @@
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/effects.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "social/ads.h"
 
 using namespace Halvorine;
 
@@ -97,6 +98,7 @@ void addBottomBar(SceneObject& screen, UIScreenGame_Halvorine& game)
     panel.paddingLeft = panel.paddingRight = 130;
     addRoundButton(bar, "undo", {middle, {}, {130, 130}}).object().add<HalvorineResetButton>();
     const HintCorner hint = addHintCorner(bar, "Hint", "hint", {middle, {}, {}});
+    AdsUIController::Instance()->HintButtonGroup = hint.button.object(); // to which new players are pointed
     auto& sells = hint.button.object().add<ShowWordHint_Halvorine>();
     sells.hintPriceText = hint.price;
     sells.storeButton = game.topBarCanvasGroup->object().getBelow<TweenCoinsText>(true)->object().get<Button>();
