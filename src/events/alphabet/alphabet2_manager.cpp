@@ -246,7 +246,8 @@ void Alphabet2Manager::onWordRegionLoaded()
         App::Player()->SaveState();
         return;
     }
-    if (!untouched()) return;
+    // The box that explains it all comes before the first tile.
+    if (record().ab_nextLevel == 0 || !untouched()) return;
     tileLetter = PickNextCollectionLetter();
     const std::vector<int> available = WordRegion::instance()->getAvailableLineIndices();
     if (tileLetter.get().empty() || available.empty()) return;

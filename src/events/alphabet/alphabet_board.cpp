@@ -43,8 +43,8 @@ static const Template tile{"game/shared/tiles/AlphabetTile", [](SceneObject& roo
                                Image& ground = addPicture(root, "tile/white");
                                ground.transform().fillParent(4, 4, 4, 4);
                                ground.takesInput = false;
-                               Image& sign = addPicture(root, "icon/letter");
-                               sign.transform().fillParent(18, 16, 18, 20);
+                               Image& sign = addPicture(root, "picture/letter_box");
+                               sign.transform().fillParent(12, 10, 12, 14);
                                sign.keepAspect = true;
                                sign.takesInput = false;
                                root.add<AlphabetTile>().bgImage = ground;

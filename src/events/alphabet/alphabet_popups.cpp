@@ -190,7 +190,7 @@ static void build(SceneObject& window, LVAlphabetCollectionBoxPopup& popup)
     SceneObject& box = addRow(group, 180, 12);
     popup.boxItemsParent = box;
     popup.boxItem = &item;
-    popup.wordRegion = addCollection(group, 640);
+    popup.wordRegion = addCollection(group, 500);
     SceneObject& row = addRow(card, 96, 18);
     addPicture(row, "coin", {middle, {}, {88, 88}});
     auto& amount = addArea(row, "Reward", {middle, {}, {260, 90}}).add<TweenCoinsText>();
@@ -264,7 +264,7 @@ static void build(SceneObject& window, LVAlphabetCollectionPopup& popup)
     Card card = addWindowCard(window, {"collection_upper", "COLLECTION"}, 1000);
     SceneObject& progress = addGroup(card, 30);
     popup.progressWindow = progress;
-    popup.wordRegion = addCollection(progress, 700);
+    popup.wordRegion = addCollection(progress, 500);
     addParagraph(progress, {"collection_explanation", "Find the letter tiles in the levels and fill all words to win the coins!"}, 42);
     popup.rewardAmount = addReward(progress);
     SceneObject& box = addRow(progress, 110, 24);
@@ -274,7 +274,7 @@ static void build(SceneObject& window, LVAlphabetCollectionPopup& popup)
 
     SceneObject& complete = addGroup(card, 30);
     popup.completeWindow = complete;
-    popup.wordRegionComplete = addCollection(complete, 700);
+    popup.wordRegionComplete = addCollection(complete, 500);
     Image* coin = nullptr;
     popup.rewardAmountComplete = addReward(complete, &coin);
     popup.collectButton = addButton(complete, {"collect_upper", "COLLECT"});

@@ -100,10 +100,10 @@ static void build(SceneObject& window, LVLevelChallengeProgressPopup& popup)
     SceneObject& paper = addBanner(window, 200);
     popup.windowGroup = paper;
     addPicture(paper, "picture/trophy", {leftEdge, {44, 4}, {120, 130}}).keepAspect = true;
-    popup.levelsCompleteText = addWords(paper, "", 54, {leftEdge, {186, 0}, {340, 80}});
+    popup.levelsCompleteText = addWords(paper, "", 54, {leftEdge, {186, 0}, {326, 80}});
     popup.levelsCompleteText->setAlign(TextAlign::Left);
-    addPicture(paper, "coin", {rightEdge, {-370, 2}, {76, 76}});
-    popup.prizeText = addWords(paper, "", 50, {rightEdge, {-238, 0}, {124, 70}});
+    addPicture(paper, "coin", {rightEdge, {-356, 2}, {76, 76}});
+    popup.prizeText = addWords(paper, "", 50, {rightEdge, {-236, 0}, {116, 70}});
     addPicture(paper, "picture/gift", {rightEdge, {-154, 2}, {76, 76}});
     popup.winsRemainingText = addWords(paper, "", 50, {rightEdge, {-44, 0}, {104, 70}});
 }

@@ -32,7 +32,7 @@ void EventListItem::InitWithEventHandler(const LorvaneEventsController::HandlerR
         else
             handler->OnMainMenuButtonPressed();
     });
-    titleText->setText(handler->EventType());
+    titleText->setText(replaceAll(handler->GetMainMenuButtonText(), "\n", " "));
     const TimeSpan left = handler->GetTimeEnd() - DateTimeCheat::UtcNow();
     timerText->setText(formatText("{0:00}:{1:00}:{2:00}", left.daysPart(), left.hoursPart(), left.minutesPart()));
 }

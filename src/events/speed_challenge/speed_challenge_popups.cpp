@@ -188,7 +188,7 @@ void LVSpeedChallengeStageRestartConfirmationPopup::onCreate()
 
 void LVSpeedChallengeStageRestartConfirmationPopup::onEnable()
 {
-    title->setText(Localization::Localize("restart_stage_upper", STAGE_RESTART) + "?");
+    title->setText(formatText(Localization::Localize("question_#", "{0}?"), Localization::Localize("restart_stage_upper", STAGE_RESTART)));
 }
 
 void LVSpeedChallengeStageRestartConfirmationPopup::ResetStage()

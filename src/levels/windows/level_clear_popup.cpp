@@ -6,7 +6,7 @@
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/draw/particles.h"
-#include "events/alphabet/alphabet2_manager.h"
+#include "events/alphabet/alphabet_views.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/free_hint_popup.h"
@@ -199,6 +199,31 @@ void LVLevelClearPopup::onDestroy()
 
 // --------------------------------------------------------------------------------------------------------- template
 
+// A letter tile for a video; it flies into the player's box.
+static SceneObject& addFreeLetter(SceneObject& window, UGUINetworkedButton& entry)
+{
+    SceneObject& place = addFilling(window, "Free Letter");
+    auto& offer = place.add<LVFreeTilePopup>();
+    offer.Button_Entry = entry;
+    Card sorry = addLastingCard(place, {"free_tile_upper", "FREE LETTER"});
+    addParagraph(sorry, {"tile_video_not_watched", "The video ended too early. Watch it to the end to get your letter!"}, 48);
+    offer.group_sorry = sorry.object;
+    offer.Button_WatchAnother = addNetworkedButton(sorry, {"try_again_upper", "TRY AGAIN"});
+    offer.Button_Close_Sorry = addButton(sorry, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
+
+    Card success = addLastingCard(place, {"free_tile_upper", "FREE LETTER"});
+    offer.group_success = success.object;
+    SceneObject& prize = addArea(success, "Prize", {middle, {}, {220, 220}});
+    Template::find("game/shared/tiles/AlphabetTile")->build()(addArea(prize, "Tile", {middle, {}, {200, 200}}));
+    SceneObject& tile = *prize.child(size_t(0));
+    tile.transform().setSize({200, 200});
+    tile.get<AlphabetTile>()->useVideoLetter = true;
+    offer.currentAlphabetTileObject = tile;
+    offer.Button_CollectHint = addButton(success, {"collect_upper", "COLLECT"});
+    place.setActive(false);
+    return place;
+}
+
 void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
 {
     Card card = addLastingCard(window, {"level_clear_upper", "LEVEL CLEAR"});
@@ -235,6 +260,7 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
     popup.rewardedVideoUI->Button_Close_FreeHint = offer.close;
     popup.rewardedVideoUI->Button_Close_Sorry->clicked.add(popup, back);
     coins.setActive(false);
+    popup.postLevelAlphabetRewardGroup = addFreeLetter(window, letter);
 
     Particles& paper = addConfetti(window);
     paper.playsAtCreation = false;
