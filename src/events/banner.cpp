@@ -5,7 +5,7 @@
 #include "presentation/windows/window.h"
 #include "presentation/windows/window_transition.h"
 
-static constexpr float place = -132, outOfSight = 560; // seen from the upper edge, and from that place
+static constexpr float outOfSight = 560; // above its place
 
 void letGameGoOn(SceneObject& window)
 {
@@ -16,21 +16,21 @@ void letGameGoOn(SceneObject& window)
 SceneObject& addBanner(SceneObject& window, float height, float width)
 {
     letGameGoOn(window);
-    SceneObject& paper = addPicture(window, "panel/card", {top, {0, place}, {width, height}}).object();
+    SceneObject& paper = addPicture(window, "panel/card", {top, {0, -132}, {width, height}}).object();
     paper.setName("Banner");
     return paper;
 }
 
 Tween slideIn(SceneObject& banner, float seconds)
 {
-    const Vec2 now = banner.transform().anchoredPosition();
-    banner.transform().setAnchoredPosition({now.x, place + outOfSight});
-    return moveAnchoredTo(banner, {now.x, place}, seconds).ease(Ease::Linear);
+    const Vec2 place = banner.transform().anchoredPosition();
+    banner.transform().setAnchoredPosition(place + Vec2{0, outOfSight});
+    return moveAnchoredTo(banner, place, seconds).ease(Ease::Linear);
 }
 
 Tween slideOut(SceneObject& banner, float seconds)
 {
-    return moveAnchoredTo(banner, {banner.transform().anchoredPosition().x, place + outOfSight}, seconds).ease(Ease::Linear);
+    return moveAnchoredTo(banner, banner.transform().anchoredPosition() + Vec2{0, outOfSight}, seconds).ease(Ease::Linear);
 }
 
 bool anyTouch()

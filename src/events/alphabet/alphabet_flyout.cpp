@@ -110,19 +110,21 @@ void Flyout::onAnotherSceneLoaded(SceneType type)
 
 static void build(SceneObject& window, Flyout& flyout)
 {
-    SceneObject& paper = addBanner(window, 170, 860);
+    // Between the menu and the coins: a full box may wait there for a while.
+    SceneObject& paper = addBanner(window, 132, 630);
+    paper.transform().setAnchoredPosition({-66, -22});
     flyout.banner = paper;
-    SceneObject& box = addPicture(paper, "picture/letter_box", {leftEdge, {36, 6}, {118, 118}}).object();
-    flyout.flyToPos = addArea(box, "Opening", {middle, {0, 20}, {}});
+    SceneObject& box = addPicture(paper, "picture/letter_box", {leftEdge, {24, 4}, {92, 92}}).object();
+    flyout.flyToPos = addArea(box, "Opening", {middle, {0, 16}, {}});
 
-    SceneObject& way = addArea(paper, "Progress", {rightEdge, {-50, 4}, {620, 90}});
+    SceneObject& way = addArea(paper, "Progress", {rightEdge, {-30, 4}, {460, 80}});
     flyout.progress = way;
-    flyout.progressSlider = addProgressBar(way, {leftEdge, {}, {490, 52}});
-    flyout.sliderLabel = addWords(way, "", 48, {rightEdge, {}, {110, 70}});
+    flyout.progressSlider = addProgressBar(way, {leftEdge, {}, {340, 46}});
+    flyout.sliderLabel = addWords(way, "", 44, {rightEdge, {}, {100, 66}});
 
-    SceneObject& full = addArea(paper, "Complete", {rightEdge, {-50, 4}, {620, 110}});
+    SceneObject& full = addArea(paper, "Complete", {rightEdge, {-26, 4}, {476, 96}});
     flyout.complete = full;
-    KitButton& open = addButton(full, {"open_box_upper", "OPEN THE BOX"}, ButtonKind::Primary, {middle, {}, {600, 108}});
+    KitButton& open = addButton(full, {"open_box_upper", "OPEN THE BOX"}, ButtonKind::Primary, {middle, {}, {476, 92}});
     flyout.completeButton = open;
     full.setActive(false);
 }

@@ -73,14 +73,14 @@ void AlphabetBoxItem::Setup(const std::string& letter)
 }
 
 static const Template item{"game/shared/ui/AlphabetBoxItem", [](SceneObject& root) {
-                               root.transform().setSize({144, 176});
+                               root.transform().setSize({184, 176});
                                auto& made = root.add<AlphabetBoxItem>();
                                SceneObject& cell = addArea(root, "Cell", {top, {}, {Cell::designSize, Cell::designSize}});
                                dressCell(cell, cell.add<Cell>());
                                cell.get<Image>()->setAlpha(0);
                                cell.transform().setScale(1.6f);
                                made.cell = cell.get<Cell>();
-                               made.rarityLabel = addWords(root, "", 30, {bottom, {0, -4}, {150, 40}});
+                               made.rarityLabel = addWords(root, "", 30, {bottom, {0, -4}, {184, 40}});
                            }};
 
 // --------------------------------------------------------------------------------------------------------------- box
@@ -187,7 +187,7 @@ static void build(SceneObject& window, LVAlphabetCollectionBoxPopup& popup)
     Card card = addLastingCard(window, {"letter_box_upper", "LETTER BOX"}, 1000);
     card.object.get<LineLayout>()->spacing = 30;
     SceneObject& group = addGroup(card, 24);
-    SceneObject& box = addRow(group, 180, 12);
+    SceneObject& box = addRow(group, 180, 0);
     popup.boxItemsParent = box;
     popup.boxItem = &item;
     popup.wordRegion = addCollection(group, 500);
