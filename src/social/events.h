@@ -13,4 +13,12 @@ public:
     static constexpr const char* AD_SEEN_REW_VID_BUTTON = "ad_seen_rewarded_video_button";
     static constexpr const char* AD_SEEN_REW_VID_PL = "ad_seen_rewarded_level_complete";
     static constexpr const char* AD_SEEN_REW_VID_PA_DB = "ad_seen_rewarded_pick_another_db";
+    static constexpr const char* LEAGUES_FIRST_JOIN_REWARD = "Leagues Join Reward";
+    static constexpr const char* LEAGUES_GUILD_JOIN = "Leagues Join Club";
+    static constexpr const char* LEAGUES_GUILD_LEAVE = "Leagues Leave Club";
+    static constexpr const char* LEAGUES_DAILY_ROLLOVER = "Leagues Daily Rollover";
+    static constexpr const char* LEAGUES_SEASON_ROLLOVER = "Leagues Season Rollover";
+    static constexpr const char* LEAGUES_SEASON_REWARD = "Leagues Season Reward";
+    static constexpr const char* LEAGUES_CONTRIBUTION = "Leagues Contribution";
+    static constexpr const char* LEAGUES_DAILY_REWARD = "Daily First Golden Currency Reward";
 };

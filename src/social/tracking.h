@@ -32,6 +32,9 @@ public:
         dc_lobbymenu_evening_button = 8,
         dc_gameplaypause_eveningdcready_banner = 9,
         dc_scpause_eveningdcready_banner = 10,
+        leagues_lobby_theleague_button = 11,
+        leagues_gameplay_leagues_button = 12,
+        leagues_dc_league_button = 13,
         www_lobby_event_button = 14,
         www_gameplay_event_button = 15,
         www_dc_event_button = 16,
@@ -55,6 +58,8 @@ public:
         goals_gameplay_goal_button = 34,
         goals_dc_goal_button = 35,
         goals_sc_goal_button = 36,
+        crowncvc_lobby_event_button = 37,
+        crowncvc_gameplay_event_button = 38,
     };
     static FeatureAccessPoints LastFeatureAccessPoint() { return point; }
     static void setLastFeatureAccessPoint(FeatureAccessPoints now) { point = now; }

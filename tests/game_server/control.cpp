@@ -2,6 +2,7 @@
 //   curl -d '{"delay_ms": 2000, "fail": 0.5}' localhost:8080/control/faults
 //   curl -d '{"awards": [{"kind": "credits", "amount": 50}]}' localhost:8080/control/users/1001
 //   curl localhost:8080/control/requests
+//   curl -X POST localhost:8080/control/season             ends the season of the clubs
 #include "game_server.h"
 
 namespace game_server {

@@ -71,6 +71,10 @@ Json GameServer::liveEvent(const std::string& type, const std::string& address)
         return eventOf(type, {{"economy", {{"levels", 2}, {"award", 200}}}});
     if (type == "PuzzleCollection")
         return eventOf(type, {{"economy", {{"reward", 100}, {"base_url", address + "/puzzles/REPLACEME.png"}, {"puzzles", {"fox", "owl", "bee"}}}}, {"puzzles", {{"completed", Json::array()}}}});
+    if (type == "CrownClashCvC")
+        return eventOf(type, {{"economy", {{"base_reward", 20}, {"crown_threshold_rewards", {{"1", 25}, {"2", 50}, {"3", 100}, {"4", 250}, {"5", 500}}}}},
+            {"membership_crowns", 3}, {"match", {{"status", "created"}, {"capacity", 10}, {"crowns", 31},
+                {"opponent", {{"name", "Lantern Club"}, {"crowns", 22}, {"capacity", 10}, {"avatar", 2}}}}}});
     return eventOf(type, nullptr);
 }
 

@@ -27,6 +27,7 @@ GameServer::GameServer(const fs::path& folder)
     addDailyRoutes();
     addSweepstakesRoutes();
     addEventRoutes();
+    addLeagueRoutes();
     addControlRoutes();
 }
 

@@ -40,6 +40,7 @@ private:
     void addDailyRoutes(); // challenges, bonuses, the faces of friends
     void addSweepstakesRoutes(); // signed requests of the scratch cards
     void addEventRoutes(); // live events, puzzle pictures
+    void addLeagueRoutes(); // clubs, their seasons and chat
     void addControlRoutes(); // faults, the request log, messages to players
 };
 

@@ -24,6 +24,8 @@
 #include "events/mystery_gift_popup.h"
 #include "events/puzzle_collection/puzzle_piece.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
+#include "leagues/crown/crown_pieces.h"
+#include "leagues/leagues_entry.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -53,6 +55,8 @@ static void build()
     addStarterPackButton(canvas, {bottomRight, {-44, 796}, {}});
     addGoalsButton(canvas);
     LVEventButton& event = addGameEventButton(canvas);
+    if (ordinary) addLeaguesGameButton(canvas, bottomLeft, {8, 316});
+    addCrownPlaces(canvas);
     addFlyLayer(canvas);
     addPuzzlePieces(canvas, event);
     if (ordinary)

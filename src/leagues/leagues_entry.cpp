@@ -1,0 +1,376 @@
+#include "leagues/leagues_entry.h"
+
+#include "app/app.h"
+#include "app/scenes/scene_dictator.h"
+#include "core/notification_center.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/base/random.h"
+#include "engine/draw/image.h"
+#include "engine/draw/particles.h"
+#include "engine/drive/driver.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/layout.h"
+#include "leagues/leagues_manager.h"
+#include "leagues/screens/club_displays.h"
+#include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/windows/message_windows.h"
+#include "leagues/windows/tour_windows.h"
+#include "levels/lobby/lobby.h"
+#include "player/currency_controller.h"
+#include "player/player.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/cameras/camera_manager_ugui.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "server/api/json_api_requester.h"
+#include "server/connection/network_connectivity_pinger.h"
+#include "server/connection/networked_button.h"
+#include "social/ads.h"
+#include "social/events.h"
+#include "social/tracking.h"
+
+using Entry = LeaguesEntryButton;
+using Benefits = LVLeaguesBenefitsWindow;
+using Loading = LVLeaguesLoadingPopup;
+
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+
+void openLeagues()
+{
+    LVWindowManager::Instance()->ShowUGUIMonolith<Loading>();
+    if (const auto cameras = CameraManagerUGUI::Instance()) cameras->TakeCameraStateSnapshot();
+}
+
+static void rememberEntrance(bool fromLevel)
+{
+    using From = AmplitudePlugin;
+    From::setLastFeatureAccessPoint(!fromLevel                                 ? From::leagues_lobby_theleague_button
+                                    : LVDailyChallengeManager::PlayingChallenge() ? From::leagues_dc_league_button
+                                                                                  : From::leagues_gameplay_leagues_button);
+}
+
+// -------------------------------------------------------------------------------------------------------- the button
+
+void Entry::onCreate()
+{
+    rewardIconPlace = rewardIcon->transform().anchoredPosition();
+    networkedButton->OnConnectionClick = [this](bool connected) { OnConnectionClick(connected); };
+    for (const char* name : {"OnServerSync", "OnMyProfileUpdate", "OnMyGuildUpdate", Localization::ON_LOCALIZE})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    CheckActive();
+}
+
+void Entry::receivers(Receivers& on)
+{
+    for (const char* name : {"OnServerSync", "OnMyProfileUpdate", "OnMyGuildUpdate", Localization::ON_LOCALIZE}) on(name, &Entry::CheckActive);
+}
+
+void Entry::CheckActive()
+{
+    const auto leagues = LeaguesManager::Instance();
+    const bool open = LeaguesManager::IsAvailable() && leagues->InitialResponseSuccess();
+    networkedButton->object().setActive(open);
+    object().getOrAdd<LayoutEntry>().ignored = !open; // leaves no gap
+    if (open) UpdateButtonUI();
+}
+
+void Entry::UpdateButtonUI()
+{
+    const auto club = data().MyGuild();
+    if (club)
+        labelText->setText(gameButton ? Localization::Localize("club_upper", "CLUB") : club->Name);
+    else
+        labelText->setText(gameButton ? Localization::Localize("leagues_upper", "LEAGUES")
+                                      : Localization::Localize("the_league_upper", "THE LEAGUE"));
+    clubAvatarImage->object().setActive(club != nullptr);
+    if (defaultImage) defaultImage->object().setActive(!club);
+    if (club) clubAvatarImage->setPicture(AvatarConfig::clubs().GetAvatarSpriteByID(club->AvatarId));
+    LeaguesUIManager::openDirectlyToContainer = club ? 1 : -1;
+
+    showingFreeCoins = showingDailyReward = false;
+    if (!rewardAvailableTooltip) return;
+    const Decimal season = data().SeasonRewardAmount, daily = data().DailyRewardAmount;
+    std::string news;
+    if (!gameButton && season > 0 && data().needToShowSeasonResultsThisSession) {
+        news = Localization::Localize("season_reward_upper", "SEASON REWARD");
+    } else if (!gameButton && season == -1) {
+        news = Localization::Localize("free_coins_upper", "FREE COINS");
+        showingFreeCoins = true;
+    } else if (gameButton && (club ? daily > 0 : daily == -1)) {
+        news = Localization::Localize("club_reward_upper", "CLUB REWARD");
+        showingDailyReward = true;
+    }
+    rewardAvailableTooltip->setActive(!news.empty());
+    if (Text* text = rewardAvailableTooltip->getBelow<Text>(true); text && !news.empty()) text->setText(news);
+}
+
+void Entry::OnConnectionClick(bool connected)
+{
+    const auto windows = LVWindowManager::Instance();
+    const auto offerClub = [&](Decimal& marker) {
+        windows->ShowUGUIMonolith<Benefits>();
+        marker = 0;
+        UpdateButtonUI();
+    };
+    if (!connected) {
+        windows->ShowUGUIMonolith<LVMessagePopup>()->SetupInternetRequired();
+    } else if (showingDailyReward) {
+        if (data().DailyRewardAmount == -1 && !data().MyGuild())
+            offerClub(data().DailyRewardAmount);
+        else if (data().DailyRewardAmount > 0)
+            collectDailyReward();
+    } else if (showingFreeCoins) {
+        if (data().SeasonRewardAmount == -1) offerClub(data().SeasonRewardAmount);
+    } else if (data().MyGuild()) {
+        rememberEntrance(gameButton);
+        openLeagues();
+        UpdateButtonUI();
+    } else {
+        if (data().SeasonRewardAmount == -1) data().SeasonRewardAmount = 0;
+        windows->ShowUGUIMonolith<Benefits>();
+    }
+}
+
+// The coins are the player's before anything moves, so that nothing is lost if the app ends meanwhile.
+void Entry::collectDailyReward()
+{
+    const Decimal reward = std::exchange(data().DailyRewardAmount, 0);
+    showingDailyReward = false;
+    const Decimal before = CurrencyController::GetBalance();
+    App::Player()->AddCredits(reward, Events::LEAGUES_DAILY_REWARD);
+    rewardIcon->setActive(true);
+    rewardIcon->get<Image>()->setAlpha(1);
+    moveYTo(*rewardIcon, 110, 0.5f).onComplete([this, before] {
+        shakeMove(*rewardIcon, 1, {10, 10, 0}, 10, 90).onComplete([this, before] { playCoins(before); });
+    });
+}
+
+void Entry::playCoins(const Decimal& before)
+{
+    rewardIcon->get<Image>()->setAlpha(0);
+    if (auto* sparks = rewardIcon->getBelow<Particles>(true)) sparks->play();
+    playSound("WordStarredSuccess");
+    auto& coins = object().getOrAdd<GridCoinCollectAnimationInstantiator>();
+    coins.statViewEnabledByDefault = false;
+    coins.SetCoinStartPosition(rewardIcon->transform().position());
+    coins.OnCompleteCallback = [this] { OnCollectDailyAnimationComplete(); };
+    coins.Play(before, CurrencyController::GetBalance());
+}
+
+void Entry::OnCollectDailyAnimationComplete()
+{
+    rewardIcon->transform().setAnchoredPosition(rewardIconPlace);
+    rewardIcon->setActive(false);
+    CurrencyController::HandleBalanceChanged();
+    UpdateButtonUI();
+}
+
+static Entry& addEntry(SceneObject& place, bool inLevel)
+{
+    const Vec2 size = place.transform().sizeDelta();
+    auto& entry = place.add<Entry>();
+    entry.gameButton = inLevel;
+    auto& button = addNetworkedButton(place, {"the_league_upper", "THE LEAGUE"}, ButtonKind::Secondary, {middle, {}, size});
+    button.object().setName("Leagues");
+    button.kind = "tab";
+    button.face->setPicture(skin("button/tab_face"));
+    button.lip->setPicture(skin("button/tab_lip"));
+    button.label->setRich(false);
+    button.label->setFontSize(inLevel ? 30 : 37);
+    button.label->setBestFit(true, 22);
+    button.label->setWrapping(false);
+    button.label->transform().place(bottom, {0, size.y * 0.07f}, {size.x - 20, size.y * 0.26f});
+    entry.networkedButton = button;
+    entry.labelText = button.label;
+    const Place picture{top, {0, -size.y * 0.08f}, {size.y * 0.56f, size.y * 0.56f}};
+    entry.clubAvatarImage = addArea(button.face->object(), "Club", picture).add<Image>();
+    entry.defaultImage = addPicture(button.face->object(), "picture/trophy", picture);
+    for (Image* image : {entry.clubAvatarImage.get(), entry.defaultImage.get()}) image->takesInput = false;
+    Image& icon = addPicture(button.object(), "picture/coins", {top, {0, 0}, {90, 90}});
+    icon.takesInput = false;
+    entry.rewardIcon = icon.object();
+    icon.object().setActive(false);
+    Text& news = addBubble(button.object(), "", {top, {0, -10}, {std::max(size.x + 50, 260.f), 92}});
+    news.setFontSize(36);
+    entry.rewardAvailableTooltip = news.object().parent();
+    for (Graphic* part : entry.rewardAvailableTooltip->allBelow<Graphic>(true)) part->takesInput = false;
+    entry.rewardAvailableTooltip->setActive(false);
+    return entry;
+}
+
+Entry& addLeaguesGameButton(SceneObject& parent, Vec2 anchor, Vec2 position)
+{
+    return addEntry(addArea(parent, "Leagues Button", {anchor, position, {128, 146}}), true);
+}
+
+static const LobbyEntry lobby{30, [](SceneObject& row) { addEntry(addArea(row, "Leagues Button", {middle, {}, {240, 216}}), false); }};
+
+// -------------------------------------------------------------------------------------------------------- benefits
+
+void Benefits::onCreate()
+{
+    joinClubButton->OnConnectionClick = [this](bool connected) { OnConnectionClick(connected); };
+    showInfoButton->clicked.add(*this, &Benefits::onClick_ShowInfo);
+}
+
+void Benefits::OnConnectionClick(bool connected)
+{
+    if (connected) {
+        rememberEntrance(SceneDictator::IsInGameScene());
+        openLeagues();
+    } else {
+        LVWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>()->SetupInternetRequired();
+    }
+    FBGWindow::CloseWindow(object());
+}
+
+void Benefits::onClick_ShowInfo()
+{
+    const auto windows = LVWindowManager::Instance();
+    if (const auto help = windows->ShowUGUIMonolith<LeaguesHelp_Window>(true))
+        closeAction(*help) = [] { LVWindowManager::Instance()->ShowUGUIMonolith<Benefits>(true); };
+    FBGWindow::CloseWindow(object());
+}
+
+static void buildBenefits(SceneObject& window, Benefits& content)
+{
+    Card card = addWindowCard(window, {"join_the_league_upper", "JOIN THE LEAGUE"});
+    SceneObject& badges = addArea(card, "Badges", {middle, {}, {700, 250}});
+    static constexpr struct { int badge; float x, y, size; } places[] = {{3, -210, -14, 190}, {8, 210, -14, 190}, {0, 0, 0, 250}};
+    for (const auto& place : places)
+        addArea(badges, "Badge", {middle, {place.x, place.y}, {place.size, place.size}})
+            .add<Image>().setPicture(AvatarConfig::clubs().GetAvatarSpriteByID(place.badge));
+    static const std::pair<const char*, Words> benefits[] = {
+        {"picture/trophy", {"league_benefit_play", "Play for a club: all you earn helps it up."}},
+        {"picture/coins", {"league_benefit_coins", "Get coins each day, and more at the end of each week."}},
+        {"icon/chat", {"league_benefit_chat", "Meet others who love words."}}};
+    for (const auto& [picture, words] : benefits) {
+        SceneObject& row = addArea(card, "Benefit", {middle, {}, {708, 112}});
+        Image& sign = addPicture(row, picture, {leftEdge, {8, 0}, {92, 92}});
+        if (std::string(picture).starts_with("icon")) sign.setColor(palette().accent);
+        Text& text = addWords(row, words, 42, palette().ink, {rightEdge, {}, {580, 110}});
+        text.setAlign(TextAlign::Left);
+    }
+    content.joinClubButton = addNetworkedButton(card, {"join_club", "JOIN CLUB"});
+    content.showInfoButton = addButton(card, {"more_info_upper", "HOW IT WORKS"}, ButtonKind::Secondary);
+}
+static const WindowTemplate<Benefits> benefits{buildBenefits};
+
+// --------------------------------------------------------------------------------------------------------- loading
+
+const std::vector<std::pair<std::string, std::string>> Loading::hints{
+    {"league_loading_hint_1", "Earn Golden Apples by making word streaks"},
+    {"league_loading_hint_2", "The top 2 clubs in a group move up in the League!"},
+    {"league_loading_hint_3", "The bottom 4 clubs in a group move down in the League"},
+    {"league_loading_hint_4", "Increase club level to increase maximum members"},
+    {"league_loading_hint_5", "Join a club to earn rewards each week!"},
+    {"league_loading_hint_6", "Each season lasts for one week"}};
+
+void Loading::onFirstFrame()
+{
+    if (const auto scenes = SceneDictator::Instance())
+        scenes->OnSceneUnloaded.add(*this, [this](SceneType type) {
+            if (type == SceneType::Leagues) FBGWindow::CloseWindow(object());
+        });
+    NotificationCenter::DefaultCenter().AddObserver(*this, NetworkConnectivityPinger::NOTIF_NETWORK_CONNECT_RESPONSE);
+}
+
+void Loading::receivers(Receivers& on)
+{
+    on("OnDataUpdate", &Loading::OnDataUpdate);
+    on("OnError_Null_Response", &Loading::OnError_Null_Response);
+    on(NetworkConnectivityPinger::NOTIF_NETWORK_CONNECT_RESPONSE, &Loading::OnNetworkConnectivityResponse);
+}
+
+void Loading::onEnable()
+{
+    const auto& [key, text] = Random().pick(hints);
+    hintText->setText(Localization::Localize(key, text));
+    NotificationCenter::DefaultCenter().PostNotification(this, "OnLoadingLeagues");
+    stopAllRoutines();
+    startRoutine(DelayLoadLeagues());
+}
+
+void Loading::onDisable()
+{
+    loadingLeagues = false;
+    if (const auto scenes = SceneDictator::Instance()) scenes->OnSceneUnloaded.remove(*this);
+    for (const char* name : {"OnDataUpdate", "OnError_Null_Response", NetworkConnectivityPinger::NOTIF_NETWORK_CONNECT_RESPONSE})
+        NotificationCenter::DefaultCenter().RemoveObserver(*this, name);
+}
+
+Routine Loading::DelayLoadLeagues()
+{
+    loadingLeagues = true;
+    if (auto* ads = AdsUIController::Instance()) ads->ShowOrHideBanner();
+    co_await seconds(7);
+    const auto leagues = LeaguesManager::Instance();
+    if (!leagues) {
+        logError("defaulting to data being available.", this);
+        OnDataUpdate();
+        co_return;
+    }
+    for (const char* name : {"OnDataUpdate", "OnError_Null_Response"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    leagues->ResetRefreshTime();
+    leagues->Refresh();
+}
+
+void Loading::OnDataUpdate()
+{
+    if (!running() || !loadingLeagues) return;
+    for (const char* name : {"OnDataUpdate", "OnError_Null_Response"}) NotificationCenter::DefaultCenter().RemoveObserver(*this, name);
+    WaitLoadLeagues();
+}
+
+void Loading::WaitLoadLeagues()
+{
+    Scenes::load(leaguesSceneName(), LoadMode::Additive);
+    loadingLeagues = false;
+}
+
+void Loading::OnNetworkConnectivityResponse()
+{
+    if (!NetworkConnectivityPinger::Connected()) OnError_Null_Response();
+}
+
+void Loading::OnError_Null_Response()
+{
+    if (App::ApiRequester() && JsonApiRequester::Reachable()) return;
+    NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnError_Null_Response");
+    FBGWindow::CloseWindow(object());
+    if (const auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>(true))
+        tell(*popup, Localization::Localize("connection_lost_upper", "CONNECTION LOST"),
+             Localization::Localize("league_requires_connection", "Leagues Requires a Network Connection"),
+             Localization::Localize("return_home_upper", "RETURN HOME"));
+}
+
+static void buildLoading(SceneObject& window, Loading& content)
+{
+    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::DARKEN;
+    Card card = addLastingCard(window, {"the_league_upper", "THE LEAGUE"});
+    SceneObject& picture = addArea(card, "Picture", {middle, {}, {700, 330}});
+    Image& glow = addPicture(picture, "shape/glow", {middle, {}, {430, 430}});
+    glow.setColor(palette().accent.withAlpha(0.35f));
+    Image& trophy = addPicture(picture, "picture/trophy", {middle, {0, 0}, {250, 250}});
+    trophy.object().add<Drift>().sway = {0, 16};
+    content.hintText = addParagraph(card, "", 48);
+    SceneObject& dots = addRow(card, 60, 26);
+    for (int i = 0; i < 3; i++) {
+        Image& dot = addPicture(dots, "shape/circle", {middle, {}, {30, 30}});
+        dot.setColor(palette().accent);
+        scaleTo(dot.object(), 0.4f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro).delay(0.17f * static_cast<float>(i));
+    }
+}
+static const WindowTemplate<Loading> loading{buildLoading};
+
+// Past the popups of the lobby, and without the wait.
+static const DriveCommand command{"leagues", "opens the clubs", [](const std::vector<std::string>&, std::ostream&) -> std::string {
+                                      const auto leagues = LeaguesManager::Instance();
+                                      if (!leagues || !leagues->InitialResponseSuccess()) return "the server has told nothing of them";
+                                      Scenes::load(leaguesSceneName(), LoadMode::Additive);
+                                      return {};
+                                  }};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+#include <vector>
+
+class AvatarSlotUGUI;
+class Button;
+class Text;
+
+// Greets a player who has joined a club, with the faces of its members.
+class LeaguesWelcome_Window : public Component {
+public:
+    std::vector<Ref<AvatarSlotUGUI>> friendAvatars;
+    Ref<Text> descriptionText;
+    Ref<Button> skipButton, tourButton;
+
+    void onClick_Skip() { Close(); }
+    void onClick_Tour();
+    void Close();
+    void onCreate() override;
+    void onEnable() override;
+};
+
+// Shows the player around: each page lifts one thing out of the screen, and a tap on it leads on.
+class LeaguesTutorial_Window : public Component {
+public:
+    std::vector<Ref<SceneObject>> pages;
+    Ref<Button> blockerButton; // lies exactly over what is shown
+    Ref<Button> bgButton;
+    int currPageIndex = -1;
+
+    void AdvancePage();
+    void Skip();
+    void Close();
+    void onFirstFrame() override;
+};
+
+// The rules.
+class LeaguesHelp_Window : public Component {};
+
+// The menu of a club's member.
+class LeaguesUI_OptionsWindow : public Component {
+public:
+    Ref<Button> leagueInfoButton, contributeButton, leaveClubButton, editClubButton;
+
+    void OnLeagueInfoClick();
+    void OnContributeClick();
+    void OnLeaveClubClick();
+    void OnEditClubClick();
+    void onFirstFrame() override;
+    void onEnable() override;
+};

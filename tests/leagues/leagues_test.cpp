@@ -1,0 +1,109 @@
+#include "core/notification_center.h"
+#include "engine/draw/text.h"
+#include "leagues/leagues_manager.h"
+#include "leagues/model/leagues_economy.h"
+#include "leagues/windows/message_windows.h"
+#include "social/tracker_manager.h"
+#include "tests/player/player_fixture.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Listener : Tracker {
+    std::vector<std::string>& heard;
+    explicit Listener(std::vector<std::string>& heard) : heard(heard) {}
+    void track(const std::string& eventName, const Json&) override { heard.push_back(eventName); }
+};
+
+class LeaguesTest : public PlayerTest {
+protected:
+    std::vector<std::string> events;
+    LeaguesDataController* data = nullptr;
+
+    LeaguesTest()
+    {
+        TrackerManager::Instance().removeAll();
+        TrackerManager::Instance().add(std::make_unique<Listener>(events));
+        SceneObject::create("Leagues").add<LeaguesManager>();
+        data = LeaguesManager::DAO();
+    }
+    ~LeaguesTest() override { TrackerManager::Instance().removeAll(); }
+
+    void tell(const std::string& reply) { data->DataFilter(Json::parse(reply).value()); }
+    static ProfileRef member(int id, int points, const std::string& coins)
+    {
+        auto made = std::make_shared<Profile>();
+        made->ServerId = id;
+        made->leaguePoints = points;
+        made->leagueCoins = coins;
+        return made;
+    }
+};
+
+TEST_F(LeaguesTest, NoticesWhenThePlayerJoinsAndLeaves)
+{
+    tell(R"({"myself": {"id": 5, "guild_id": 7}})"); // as it was when the app was installed
+    EXPECT_TRUE(events.empty());
+    tell(R"({"myself": {"id": 5, "guild_id": -1}})");
+    EXPECT_THAT(events, ElementsAre("Leagues Leave Club"));
+    tell(R"({"myself": {"id": 5, "guild_id": 9}})");
+    EXPECT_THAT(events, ElementsAre("Leagues Leave Club", "Leagues Join Club"));
+    EXPECT_EQ(LeaguesDataController::Pref_GuildId(), 9);
+    tell(R"({"guild": {"id": 9}})"); // nothing about the player
+    EXPECT_EQ(events.size(), 2u);
+}
+
+TEST_F(LeaguesTest, SeasonResultsWaitForBothTheirParts)
+{
+    tell(R"({"season_rewards": {"reward": "500", "promoted": true, "last_rank": "2", "last_tier": "6"}})");
+    EXPECT_FALSE(data->needToShowSeasonResultsThisSession);
+    tell(R"({"season_rewards": {"reward": "500"}, "season_ranks": [{"id": 3}, {"id": 1}, {"name": "without an id"}]})");
+    EXPECT_TRUE(data->needToShowSeasonResultsThisSession);
+    EXPECT_EQ(data->SeasonRewardAmount, 500);
+    EXPECT_EQ(data->LastSeasonRank, 2);
+    ASSERT_EQ(data->LastSeasonGuildRanking.size(), 2u); // in the server's order
+    EXPECT_EQ(data->LastSeasonGuildRanking[0]->ServerId, 3);
+}
+
+TEST_F(LeaguesTest, RanksMembersByPointsThenCoins)
+{
+    Guild club;
+    for (const auto& each : {member(1, 10, "5"), member(2, 30, ""), member(3, 10, "50")}) club.AddMember(each);
+    EXPECT_EQ(club.GetRankInGuildById(2), 1);
+    EXPECT_EQ(club.GetRankInGuildById(3), 2);
+    EXPECT_EQ(club.GetRankInGuildById(1), 3);
+    EXPECT_EQ(club.GetRankInGuildById(4), 0);
+}
+
+TEST_F(LeaguesTest, LevelsAndRewardsFollowTheServer)
+{
+    const auto before = LeaguesEconomy::GuildLevels;
+    EXPECT_EQ(Guild::ProgressThisLevel(1), 0);
+    EXPECT_EQ(Guild::ProgressThisLevel(2), 1000);
+    EXPECT_TRUE(LeaguesEconomy::isLastLevel(20));
+    LeaguesEconomy::UpdateGuildRanksEconomy(
+        Json::parse(R"([{"max_members": "20", "coin_support": "70"}, {"max_members": "10", "coin_support": "0"}])").value());
+    EXPECT_EQ(LeaguesEconomy::GetCurrentLevel(2).RequiredCoinSupport, 70);
+    EXPECT_TRUE(LeaguesEconomy::isLastLevel(2));
+    LeaguesEconomy::GuildLevels = before;
+
+    LeaguesEconomy::UpdateSeasonRewardsEconomy(Json::parse(R"({"Gold II": {"1_2": "9", "3_5": "7", "6_11": "5", "12": "3"}})").value());
+    const SeasonReward gold = LeaguesEconomy::GetSeasonRewardForTier(Gold_II);
+    for (const auto& [rank, coins] : {std::pair{1, 9}, {2, 7}, {5, 5}, {11, 3}}) EXPECT_EQ(gold.GetRewardFromRank(rank), coins) << rank;
+}
+
+TEST_F(LeaguesTest, WhatOthersWriteIsNoMarkup)
+{
+    const std::string written = "<b>Eve</b> <color=#FF0000>x</color> a<b";
+    auto& plain = SceneObject::create("Plain").add<Text>();
+    plain.setRich(false);
+    plain.setText(written);
+    auto& rich = SceneObject::create("Rich").add<Text>();
+    rich.setText(plainText(written));
+    EXPECT_FLOAT_EQ(rich.preferredWidth(), plain.preferredWidth());
+}
+
+} // namespace

@@ -1,0 +1,66 @@
+#include "tests/game_server/game_server.h"
+#include "tests/played/played_game.h"
+
+#include <gtest/gtest.h>
+
+// Two people on devices of their own, at one server.
+class LeaguesPlayed : public testing::Test {
+protected:
+    game_server::GameServer server;
+    const std::string address = "http://localhost:" + std::to_string(server.http.start(0));
+
+    std::vector<std::string> device(const std::string& id) const { return {"--server", address, "--device", id}; }
+    static void openClubs(PlayedGame& game)
+    {
+        game("wait PLAY 10");
+        game("play 15");
+        game("step 2");
+        game.restart();
+        game("wait PLAY 10");
+        game("step 2");
+        game("leagues");
+        game("wait SEARCH 5");
+    }
+};
+
+TEST_F(LeaguesPlayed, TwoPlayersMeetInAClub)
+{
+    PlayedGame ada("Marrowlight", device("ada")), bob("Marrowlight", device("bob"));
+    openClubs(ada);
+    ada.tap("CREATE");
+    ada.tap("CLUB NAME");
+    ada("type Zebra <b>Crossing");
+    ada.tap("CREATE CLUB");
+    ada("wait MEMBERS 10");
+    EXPECT_TRUE(ada.shows("380")); // it cost 120 coins
+    ada.tap("OK"); // she leads it now
+    ada("step 1");
+
+    openClubs(bob);
+    bob.tap("SEARCH");
+    bob.tap("Name of a club");
+    bob("type zeb");
+    bob.tap("Zebra <b>Crossing");
+    bob("step 1");
+    bob.tap("ClubInfo_Window/JOIN CLUB");
+    bob.tap("SKIP");
+    bob("step 1");
+    bob.tap("CHAT");
+    bob.tap("Write a message");
+    bob("type Hello <i>Ada");
+    bob.tap("arrow_up");
+    bob("step 1");
+
+    ada.tap("CHAT");
+    ada("step 12"); // until the next look
+    EXPECT_TRUE(ada.shows("Hello"));
+    ada.tap("MEMBERS");
+    ada("step 31");
+    EXPECT_TRUE(ada.shows("2")); // the second one in the list
+
+    // Both find the club again.
+    bob.restart();
+    bob("wait PLAY 10");
+    bob("step 3");
+    EXPECT_TRUE(bob.shows("Zebra <b>Crossing"));
+}
