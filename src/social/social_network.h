@@ -2,6 +2,8 @@
 
 #include "app/app_component.h"
 #include "core/notification_center.h"
+#include "social/sharing.h"
+#include "social/support.h"
 
 #include <functional>
 #include <optional>

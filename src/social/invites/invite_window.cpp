@@ -23,7 +23,7 @@ void LVInvite::onCreate()
     const GameEcon& economy = App::getGameEcon();
     const std::string& game = App::Configuration()->appConfig->gameName;
     m_eachRewordTxt->setText(toText(economy.FInviterCoinsReward));
-    m_text_info->setText(formatText(Localization::Localize("invite_info", "For every friend who comes to play {0}!"), game));
+    m_text_info->setText(formatText(Localization::Localize("invite_info", "Invite your friends to play {0} and earn coins!"), game));
     m_sentTextInfoTxt->setText(
         formatText(Localization::Localize("invite_sent_info", "Receive your reward when your friend downloads {0} from your link and plays {1} levels!"),
                    game, economy.FInviterLevelComplete));
