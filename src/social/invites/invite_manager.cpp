@@ -23,6 +23,7 @@
 #include "server/device/device_id_plugin.h"
 #include "social/analytics/adjust_tracking.h"
 #include "social/invites/invite_window.h"
+#include "social/reminders/requests.h"
 #include "social/sharing.h"
 #include "social/tracking.h"
 
@@ -240,7 +241,7 @@ void LVInviteManager::ShowNoInternetPopup()
 
 bool LVInviteManager::CanShowFTUX()
 {
-    return IsEnabled() && App::getBehavior().metaGameBehavior().supportsFriendInviter() &&
+    return requestsComeByThemselves && IsEnabled() && App::getBehavior().metaGameBehavior().supportsFriendInviter() &&
            App::Player()->level() >= App::getGameEcon().FInviterFTUX && preferences().getInt(pp_friendinvite_ftux) == 0;
 }
 
@@ -256,7 +257,7 @@ void LVInviteManager::ShowRecommendPopupWhenReady()
 {
     const GameEcon& economy = App::getGameEcon();
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
-    if (!meta.supportsRecommendPopup() || !IsEnabled() || InviteSent() || LorvaneEventsController::ActivelyPlayingEventGameMode() ||
+    if (!requestsComeByThemselves || !meta.supportsRecommendPopup() || !IsEnabled() || InviteSent() || LorvaneEventsController::ActivelyPlayingEventGameMode() ||
         meta.PlayerLevel() < economy.RecLevel || !SceneDictator::IsInGameScene())
         return;
     using Popup = LVRecommendPopup;

@@ -15,6 +15,7 @@
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/sync/server_handler.h"
+#include "social/reminders/requests.h"
 
 #include <regex>
 
@@ -38,7 +39,7 @@ bool LVEmailCollectManager::CanCollect()
 
 bool LVEmailCollectManager::CheckAvailable()
 {
-    return IsAvailable() && CanCollect() && NetworkConnectivityPinger::Connected() &&
+    return requestsComeByThemselves && IsAvailable() && CanCollect() && NetworkConnectivityPinger::Connected() &&
            App::getBehavior().metaGameBehavior().supportsEmailCollectPopup();
 }
 

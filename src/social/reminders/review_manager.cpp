@@ -3,6 +3,7 @@
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
+#include "engine/drive/driver.h"
 #include "engine/scene/template.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -11,6 +12,7 @@
 #include "server/connection/network_connectivity_pinger.h"
 #include "social/average_event_calculator.h"
 #include "social/events.h"
+#include "social/reminders/requests.h"
 #include "social/reminders/review.h"
 #include "social/tracker_manager.h"
 
@@ -40,7 +42,7 @@ bool LVReviewManager::TimeToShow()
 
 bool LVReviewManager::CheckAvailable()
 {
-    return NetworkConnectivityPinger::Connected() && IsAvailable() && TimeToShow() && !IsDelayedUntilLaterLevel();
+    return requestsComeByThemselves && NetworkConnectivityPinger::Connected() && IsAvailable() && TimeToShow() && !IsDelayedUntilLaterLevel();
 }
 
 // Who is past the level already is left alone for a week; all others are asked as soon as they reach it.
@@ -82,5 +84,11 @@ void LVReviewManager::HandleReviewSelected(int rating)
         data.set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge());
     TrackerManager::Instance().track(Events::REVIEW_PROMPT, data);
 }
+
+static const DriveCommand requests{"requests", "on|off: whether players are asked for stars, friends and an address",
+                                   [](const std::vector<std::string>& words, std::ostream&) -> std::string {
+                                       requestsComeByThemselves = !words.empty() && words[0] == "on";
+                                       return "";
+                                   }};
 
 static const Template manager{"managers/LVReviewManager", [](SceneObject& root) { root.add<LVReviewManager>(); }};
