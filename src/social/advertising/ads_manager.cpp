@@ -2,7 +2,7 @@
 #include "core/c_player_prefs.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

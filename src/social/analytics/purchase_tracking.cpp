@@ -5,7 +5,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "events/event_handlers.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "social/adjust_config.h"
