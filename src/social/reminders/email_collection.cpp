@@ -49,7 +49,7 @@ void LVEmailCollectManager::HandleResponded()
     CPlayerPrefs::Save();
 }
 
-static const Template manager{"managers/LVEmailCollectManager", [](SceneObject& root) { root.add<LVEmailCollectManager>(); }};
+static const Template manager{"managers/EmailRequests", [](SceneObject& root) { root.add<LVEmailCollectManager>(); }};
 
 // ------------------------------------------------------------------------------------------------------------ window
 
