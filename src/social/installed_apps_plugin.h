@@ -34,5 +34,5 @@ class ViralComponent : public AppComponent {
 public:
     using AppComponent::AppComponent;
     bool RunInMainThread() const override { return true; }
-    void initializeOnMainThread() override { InstalledAppsPlugin::Init(); }
+    // The game of the day asks for its promotions with each scene.
 };
