@@ -9,7 +9,7 @@
 #include "engine/device/device.h"
 #include "engine/scene/template.h"
 #include "engine/scene/time.h"
-#include "levels/update_prompt_component.h"
+#include "social/reminders/update_prompt.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "server/device/deeplink_plugin.h"

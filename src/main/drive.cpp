@@ -12,6 +12,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/storage/protected_entries.h"
 #include "engine/ui/input.h"
+#include "social/reminders/requests.h"
 
 #include <SDL.h>
 
@@ -235,6 +236,7 @@ private:
 
 int main(int count, char** words)
 {
+    requestsComeByThemselves = false;
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     auto launch = Launch::parse(count, words);
     if (!launch || !launch->rest.empty()) {

@@ -4,10 +4,16 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 // By which token the attribution service knows each event.
+using AdjustProductConfig = std::map<std::string, std::string>;
+
+// All events that have one, in the order in which a purchase looks for the name with its price.
+const std::vector<std::string>& attributionEvents();
+
 struct AdjustConfig {
-    std::map<std::string, std::string> Free_Android, Free_Ios;
+    AdjustProductConfig Free_Android, Free_Ios;
 
     static void fields(FieldList<AdjustConfig>& field)
     {

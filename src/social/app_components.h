@@ -1,38 +1,15 @@
 #pragma once
 
 #include "app/app_component.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking_component.h"
+#include "social/installed_apps_plugin.h"
+#include "social/links/deeplink_component.h"
+#include "social/social_network.h"
+#include "social/user_consent_manager.h"
 
 // The parts of this folder that take part in the app's life.
 
 class AdsComponent : public AppComponent {
-public:
-    using AppComponent::AppComponent;
-    bool RunInMainThread() const override { return true; }
-};
-
-// Tells the statistics when a session begins and ends.
-class TrackingComponent : public AppComponent, public TrackingComponentBase {
-public:
-    using AppComponent::AppComponent;
-    bool RunInMainThread() const override { return true; }
-    void initializeOnMainThread() override;
-    void onApplicationPause(bool pauseStatus) override;
-
-    // `quitButton`: the player ended it, not the platform.
-    static void TrackSession(bool sessionEnded, bool quitButton);
-
-private:
-    static inline double sessionStart = 0;
-};
-
-class WordTrackingComponent : public TrackingComponent {
-public:
-    using TrackingComponent::TrackingComponent;
-};
-
-// Follows the link by which the app was opened. Without one the way leads into the game.
-class DeeplinkComponent : public AppComponent {
 public:
     using AppComponent::AppComponent;
     bool RunInMainThread() const override { return true; }
@@ -43,21 +20,5 @@ class LocalNotificationsComponent : public AppComponent {
 public:
     using AppComponent::AppComponent;
     bool RunInMainThread() const override { return true; }
-};
-
-class FacebookComponent : public AppComponent {
-public:
-    using AppComponent::AppComponent;
-    bool RunInMainThread() const override { return true; }
-};
-
-class ViralComponent : public AppComponent {
-public:
-    using AppComponent::AppComponent;
-    bool RunInMainThread() const override { return true; }
-};
-
-class UserConsentComponent : public AppComponent {
-public:
-    using AppComponent::AppComponent;
+    void initializeOnMainThread() override;
 };

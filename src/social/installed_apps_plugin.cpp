@@ -12,9 +12,14 @@ void InstalledAppsPlugin::UpdatePromos()
 {
     promos.clear();
     fetched = false;
+    Init();
+}
+
+void InstalledAppsPlugin::Init()
+{
     JsonApiRequester* server = App::ApiRequester();
     const Ref<Player> player = App::Player();
-    if (!NetworkConnectivityPinger::Connected() || !server || !player)
+    if (fetched || !NetworkConnectivityPinger::Connected() || !server || !player)
         return;
     Json body = Json::object({{"user_id", player->id}, {"platform", "a"}});
     if (const DateTime clicked = player->Properties().AdsLastClickedTime; clicked != DateTime::min())
@@ -36,11 +41,18 @@ void InstalledAppsPlugin::takeReply(const Json& reply)
 }
 
 // The platform answers with one character for each package.
+std::map<std::string, bool> InstalledAppsPlugin::GetInstalledApps(const std::vector<std::string>& packages)
+{
+    Plugin* apps = Plugin::instance(className);
+    const std::string answer = apps ? apps->callWith("checkInstalledApps", packages) : "";
+    std::map<std::string, bool> installed;
+    for (size_t i = 0; i < packages.size(); i++) installed[packages[i]] = i < answer.size() && answer[i] != '0';
+    return installed;
+}
+
 bool InstalledAppsPlugin::IsInstalled(const std::string& package)
 {
-    Plugin* apps = package.empty() ? nullptr : Plugin::instance(className);
-    const std::string answer = apps ? apps->call("checkInstalledApps", package) : "";
-    return !answer.empty() && answer[0] != '0';
+    return !package.empty() && GetInstalledApps({package})[package];
 }
 
 void InstalledAppsPlugin::OpenApp(const std::string& package, const std::string& referrer)

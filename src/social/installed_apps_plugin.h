@@ -1,7 +1,9 @@
 #pragma once
 
+#include "app/app_component.h"
 #include "engine/base/json.h"
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -10,11 +12,13 @@ class InstalledAppsPlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.InstalledAppsPlugin";
 
-    static void UpdatePromos(); // asks the server anew
+    static void Init();         // asks the server, unless it has answered
+    static void UpdatePromos(); // asks it anew
     static bool Fetched() { return fetched; }
     static const std::vector<Json>& NetworkPromos() { return promos; }
     static const std::string& LastReply() { return lastReply; } // for developers
 
+    static std::map<std::string, bool> GetInstalledApps(const std::vector<std::string>& packages);
     static bool IsInstalled(const std::string& package);
     static void OpenApp(const std::string& package, const std::string& referrer);
 
@@ -24,4 +28,11 @@ private:
     static inline std::string lastReply;
 
     static void takeReply(const Json& reply);
+};
+
+class ViralComponent : public AppComponent {
+public:
+    using AppComponent::AppComponent;
+    bool RunInMainThread() const override { return true; }
+    // The game of the day asks for its promotions with each scene.
 };

@@ -1,41 +1,69 @@
 #pragma once
 
-#include "engine/base/object.h"
+#include "app/app_component.h"
+#include "core/notification_center.h"
+#include "social/sharing.h"
+#include "social/support.h"
 
 #include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
+class Json;
 class Picture;
 
-enum SocialTask { TASK_LOGIN = 1 };
-
-// The social network. On a computer there is no service to log in to; the test driver can have one. Every change is
-// told by "OnFacebookPluginUpdate" with its "request", 0 for a login and 2 for the friends, and "success".
+// The social network: who the player is there, and which friends play too. Every answer of it is told by
+// "OnFacebookPluginUpdate" with its "request", an FBRequest as number, and "success".
 class FacebookPlugin {
 public:
-    static bool PluginInitialized() { return true; }
-    static bool IsLoggedIn() { return !user.empty(); }
-    static const std::string& userFbid() { return user; }
-    static const std::optional<std::vector<std::string>>& userFriendsIds() { return friends; } // who play too
-    static bool TaskAvailable(int task) { return task == TASK_LOGIN && service && !IsLoggedIn(); }
-    static bool TaskComplete(int task) { return task == TASK_LOGIN && IsLoggedIn(); }
-    static void PerformTask(int task);
-    static void ShareDialog(const std::string& url, std::function<void(bool)> shared, const std::string& text);
-    static void AppInvite() {}
+    enum FBTasks { TASK_NONE = 0, TASK_LOGIN = 1, TASK_INVITE = 2, TASK_LIKE = 3, PUBLISH = 4 };
+    enum class FBRequest { LOGIN = 0, USER_INFO = 1, GET_FRIENDS = 2, LIKES = 3, PUBLISH = 4 };
+    static constexpr const char* OnFacebookPluginUpdate = "OnFacebookPluginUpdate";
 
-    // Who would be logged in.
-    struct Account {
-        std::string id;
-        std::vector<std::string> friends;
-    };
-    static inline std::optional<Account> service;
-    static void logOut();
+    static void init(const std::string& callbackObjectName, const std::string& gameName);
+    static bool PluginInitialized() { return initialized; }
+    static bool IsLoggedIn();
+    static std::string userFbid(); // empty before the first login
+    static const std::optional<std::vector<std::string>>& userFriendsIds() { return appFriendsIdsArray; } // who play too
+
+    // What the player can do next, and has done.
+    static bool TaskAvailable(int task);
+    static bool TaskComplete(int task);
+    static void MakeTaskAvailable(FBTasks task);
+    static void MakeTaskComplete(FBTasks task);
+    static void PerformTask(int task);
+    static void PerformFirstAvailableTask();
+
+    static void ShareDialog(const std::string& url, std::function<void(bool)> shared, const std::string& message);
+    static void FeedDialog(const std::string& toId, const std::string& linkToShare, std::function<void(bool)> shared);
+    static void PostScreenshot(const std::string& png);
+    static void AppInvite();
+
+    // The game server gets a new token once, when the app has started.
+    static std::string UserAccessToken() { return _userAccessToken; }
+    static void setUserAccessToken(const std::string& token);
+    static void SendAccessToken();
 
 private:
-    static inline std::string user;
-    static inline std::optional<std::vector<std::string>> friends;
+    static inline bool initialized = false, accessTokenRefreshed = false;
+    static inline std::string _userFbid, _userAccessToken;
+    static inline std::optional<std::vector<std::string>> appFriendsIdsArray;
+    static inline std::vector<std::string> loginReadPermissions;
+    static inline std::vector<int> AvailableTasks, CompletedTasks;
+
+    static void InitComplete();
+    static void OnLoginActions();
+    static void takeFriends(const Json& reply);
+    static void takeName(const Json& reply);
+};
+using enum FacebookPlugin::FBTasks;
+
+class FacebookComponent : public AppComponent {
+public:
+    using AppComponent::AppComponent;
+    bool RunInMainThread() const override { return true; }
+    void initializeOnMainThread() override { FacebookPlugin::init(GAME_OBJECT_NAME, gameName); }
 };
 
 // The faces of people on the social network, kept in the picture cache.
@@ -45,14 +73,15 @@ struct FacebookAvatarHelper {
                                   std::function<void()> failed = {});
 };
 
-// Customer support.
-class HelpshiftPlugin {
+// Logs the player in before a success is shared, and closes when that is settled.
+class ShareFacebookAchievementPopup : public Component {
 public:
-    static void ShowFAQs() {}
-};
+    void ShareClicked();
+    void onCreate() override { NotificationCenter::DefaultCenter().AddObserver(*this, FacebookPlugin::OnFacebookPluginUpdate); }
+    void receivers(Receivers& on) override;
 
-// Pictures to share.
-class LVScreenshotter {
-public:
-    static void ShareDefault() {}
+private:
+    bool fbTriggered = false;
+    void OnFacebookPluginUpdate(const Notification& notification);
+    void close();
 };

@@ -1,11 +1,34 @@
 #pragma once
 
-#include "core/notification_center.h"
+#include "app/app_component.h"
+#include "engine/scene/component.h"
+
+class Button;
+
+// Where the law asks for it, players accept the terms and the privacy policy before anything else.
+class LVUserConsentPopup : public Component {
+public:
+    static constexpr const char* GDPRConsented = "GDPRConsented";
+
+    Ref<Button> Button_Continue, Button_TermsOfService, Button_PrivacyPolicy;
+
+    void OnClick_Continue();
+    void onCreate() override;
+};
 
 // Sits in the first scene. The way into the game is free once the player's consent is settled.
 class UserConsentManager : public Component {
 public:
     static constexpr const char* UnlockSceneLoading = "UnlockSceneLoading";
 
-    void onFirstFrame() override { NotificationCenter::DefaultCenter().PostNotification(this, UnlockSceneLoading); }
+    Ref<SceneObject> canvas; // on which the popup appears
+
+    void GDPRConsented();
+    void onFirstFrame() override;
+    void receivers(Receivers& on) override { on("GDPRConsented", &UserConsentManager::GDPRConsented); }
+};
+
+class UserConsentComponent : public AppComponent {
+public:
+    using AppComponent::AppComponent;
 };

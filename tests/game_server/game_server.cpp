@@ -24,6 +24,7 @@ GameServer::GameServer(const fs::path& folder)
     addSubscriptionRoutes();
     addContentRoutes();
     addPromotionRoutes();
+    addInviteRoutes();
     addDailyRoutes();
     addSweepstakesRoutes();
     addEventRoutes();

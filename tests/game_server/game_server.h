@@ -36,7 +36,8 @@ private:
     void addWordRoutes(); // worlds, definitions, progress
     void addSubscriptionRoutes();
     void addContentRoutes(); // the connectivity page, bundles, pictures
-    void addPromotionRoutes(); // the game of the day
+    void addPromotionRoutes();
+    void addInviteRoutes(); // friends who came
     void addDailyRoutes(); // challenges, bonuses, the faces of friends
     void addSweepstakesRoutes(); // signed requests of the scratch cards
     void addEventRoutes(); // live events, puzzle pictures

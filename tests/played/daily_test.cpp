@@ -24,6 +24,10 @@ protected:
     {
         game("play 15");
         game("step 2");
+        game("window LVReviewPopup"); // so that it doesn't come by itself
+        game("step 1");
+        game.tap("Close");
+        game("step 1");
         game.restart();
     }
     void hasCollectedBonus()

@@ -8,13 +8,19 @@ class CoinsTest : public PlayerTest {
 protected:
     struct Notes : Tracker {
         explicit Notes(std::vector<std::string>& into) : into(into) {}
-        void track(const std::string& name, const Json&) override { into.push_back(name); }
+        bool listens(const std::string&) const override { return true; }
+        void trackEvent(const std::string& name, Json&) override { into.push_back(name); }
         std::vector<std::string>& into;
     };
-    CoinsTest() { App::Tracker()->add(std::make_unique<Notes>(tracked)); }
-    ~CoinsTest() override { App::Tracker()->removeAll(); }
+    CoinsTest()
+    {
+        App::Tracker()->ready();
+        App::Tracker()->addTracker(notes);
+    }
+    ~CoinsTest() override { App::Tracker()->removeTracker(notes); }
 
     std::vector<std::string> tracked;
+    Notes notes{tracked};
 };
 
 } // namespace

@@ -30,10 +30,11 @@ static void build()
 {
     wearPalette(toText(AppLoader::chosenGame()),
                 preferences().getText(ThemesHandler::pref_theme_key, toText(Themes::Skeuomorphic)));
-    addScenery(addStage());
+    SceneObject& stage = addStage();
+    addScenery(stage);
     addFader();
     SceneObject::create("Bootstrapper").add<Bootstrapper>();
-    SceneObject::create("UserConsent").add<UserConsentManager>();
+    SceneObject::create("UserConsent").add<UserConsentManager>().canvas = stage;
     SceneObject::create("AppLoader").add<AppLoader>();
     // After the app object, which knows what the coins are called.
     auto& texts = SceneObject::create("Localization");

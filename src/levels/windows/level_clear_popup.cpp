@@ -187,7 +187,7 @@ void LVLevelClearPopup::OnClick_PostLevelAdControlButton(bool connected)
 void LVLevelClearPopup::OnVideoResponse(const Notification& notification)
 {
     if (!videoWatched(notification)) return;
-    AdsManager::noAdsStartLevel = App::Player()->level();
+    AdsManager::setNoAdsStartLevel(App::Player()->level());
     postLevelAdControlGroup->setActive(true);
     App::Player()->AddCredits(0, "Ads Control Level Complete"); // for the statistics
 }

@@ -26,7 +26,9 @@
 #include "social/ads.h"
 #include "social/engagement.h"
 #include "social/notifications.h"
+#include "social/sharing.h"
 #include "social/social_network.h"
+#include "social/support.h"
 #include "social/tracking.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 
@@ -137,8 +139,7 @@ void LVSettingsPopup::onEnable()
     Button_Home->object().setActive(paused);
     Button_Quit->object().setActive(!paused);
     Button_Rate->object().setActive(false);
-    const auto* reviews = LVReviewManager::Instance();
-    Button_Rate->setInteractable(reviews && reviews->CanShow());
+    Button_Rate->setInteractable(LVReviewManager::CanShow());
     version_info->setText(DeviceIdPlugin::GetClientVersion());
     supportId_text->setText(App::Player()->support);
 

@@ -4,7 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/storage/preferences.h"
 #include "presentation/windows/window_template.h"
-#include "social/social_network.h"
+#include "social/sharing.h"
 
 // --------------------------------------------------------------------------------------------------- recommendation
 

@@ -89,9 +89,9 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
             if (auto* flyout = ShowUGUIMonolith("LVAlphabetCollectionFlyout"))
                 flyout->call("SetPlayAnimation", false);
     }
-    if (auto* reviews = LVReviewManager::Instance(); reviews && reviews->CheckAvailable())
+    if (LVReviewManager::CheckAvailable())
         ShowUGUIMonolith("LVReviewPopup");
-    if (auto* invites = LVInviteManager::Instance()) {
+    if (const auto invites = LVInviteManager::Instance()) {
         invites->CheckInviteSuccessfull();
         if (invites->CanShowFTUX())
             invites->ShowFTUX();
@@ -110,11 +110,11 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
         return tutorial->ShowAdvancedPlayerPopup();
     if (auto promoted = GameOfTheDay::Instance(); promoted && meta.supportsGOTDPopup() && promoted->isAvailableAndMustShow())
         ShowUGUIMonolith<GameOfTheDayWindowUGUI>();
-    if (auto* emails = LVEmailCollectManager::Instance(); emails && emails->CheckAvailable())
+    if (LVEmailCollectManager::CheckAvailable())
         ShowUGUIMonolith("LVEmailCollectPopup");
     if (!fromMinimize && App::getBehavior().gameplayBehavior().SupportsHintTutorials() && ShowHintTutorial())
         return;
-    if (auto* invites = LVInviteManager::Instance())
+    if (const auto invites = LVInviteManager::Instance())
         invites->ShowRecommendPopupWhenReady();
     if (auto gift = MysteryGiftManager::Instance(); gift && inGame)
         gift->OnSceneChange();

@@ -10,6 +10,8 @@
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "presentation/windows/window_manager.h"
+#include "social/reminders/review.h"
 
 #include <cmath>
 
@@ -36,6 +38,7 @@ bool ScratcherGameController::EnterGameplay(int chosenMode)
 {
     shouldEmphasizeWinnerCells = false;
     winningCells.clear();
+    shouldShowPostgameReview = false;
     const auto sweepstakes = SweepstakesController::Instance();
     const Decimal cost = ScratcherCardCost(chosenMode);
     if (sweepstakes->Emberlodes() < cost) return false;
@@ -56,6 +59,7 @@ void ScratcherGameController::OnRedeem(double result)
         return;
     }
     currentMode->Init(int(std::nearbyint(float(result) * 100)));
+    shouldShowPostgameReview = result * 100 > ScratcherCardCost(int(myType)).toDouble();
     ScratchButton::Instance()->SetUpForScratching();
     UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
 }
@@ -87,6 +91,7 @@ void ScratcherGameController::ExitGameplay()
     if (currentMode) currentMode->object().destroy();
     currentMode = nullptr;
     UIScreenController::Instance()->Show(UIScreenController::MainScreenId);
+    if (shouldShowPostgameReview && LVReviewManager::CheckAvailable()) showWindow<LVReviewPopup>();
 }
 
 } // namespace ScratcherGame

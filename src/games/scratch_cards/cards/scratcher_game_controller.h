@@ -38,6 +38,7 @@ private:
     ScratcherGameType myType = ScratcherGameType::PathToRiches;
     std::vector<Ref<Text>> winningCells; // their labels pulse
     bool shouldEmphasizeWinnerCells = false, setUp = false;
+    bool shouldShowPostgameReview = false; // the prize was worth more than the card
 };
 
 // The template of a card: "scratch cards/GoldMine".

@@ -1,0 +1,107 @@
+#include "social/advertising/ad_network.h"
+
+#include "core/util/timers.h"
+#include "engine/drive/driver.h"
+#include "engine/scene/template.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/kit/pieces.h"
+#include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
+
+AdNetwork& AdNetwork::instance()
+{
+    static AdNetwork network;
+    return network;
+}
+
+static void later(std::function<void()> task, float seconds = 0)
+{
+    if (const auto clock = AsyncExecution::Instance()) clock->Async(std::move(task), seconds);
+}
+
+void AdNetwork::start(const std::string&)
+{
+    later([this] { initialized(); });
+}
+
+bool AdNetwork::isReady(Kind kind) const
+{
+    return kind == Kind::Banner ? banners : kind == Kind::Video ? videos : interstitials;
+}
+
+void AdNetwork::load(Kind kind)
+{
+    later([this, kind] { if (!isReady(kind)) loadFailed(kind); });
+}
+
+// A pause with a bar that fills up. Who leaves early gets nothing.
+class AdClip : public Component {
+public:
+    Ref<ProgressBar> bar;
+    float length = 1;
+    std::function<void(bool watched)> ended;
+
+    void end(bool watched)
+    {
+        if (const auto told = std::exchange(ended, {})) told(watched);
+        object().destroy();
+    }
+    void onFirstFrame() override
+    {
+        bar->slideTo(1, length);
+        callLater(length, [this] { end(true); });
+    }
+};
+
+static AdClip& buildClip()
+{
+    AdClip* clip = nullptr;
+    buildTogether([&] {
+        SceneObject& screen = addTopCanvas("Ad");
+        clip = &screen.add<AdClip>();
+        addScenery(screen);
+        addPicture(screen, "picture/coins", {middle, {0, 190}, {360, 360}});
+        addPlate(screen, {"ad_clip_upper", "A SHORT BREAK"}, 64, {middle, {0, -80}, {760, 120}});
+        clip->bar = addProgressBar(screen, {middle, {0, -220}, {700, 56}});
+        addRoundButton(screen, "close", {topRight, {-48, -60}, {120, 120}}).clicked.add(*clip, [clip] { clip->end(false); });
+    });
+    return *clip;
+}
+
+void AdNetwork::playClip(Kind kind)
+{
+    auto done = [this, kind](bool watched) { hidden(kind, watched && (kind != Kind::Video || videosSucceed)); };
+    if (!clipsAreSeen) {
+        later([done] { done(true); }, clipSeconds);
+        return;
+    }
+    AdClip& clip = buildClip();
+    clip.length = clipSeconds;
+    clip.ended = done;
+}
+
+void AdNetwork::show(Kind kind)
+{
+    displayed(kind);
+    if (kind != Kind::Banner) playClip(kind);
+}
+
+void AdNetwork::hideBanner() {}
+
+static const DriveCommand video{"video", "ready|broken|none: how the next rewarded videos go",
+                                [](const std::vector<std::string>& words, std::ostream&) -> std::string {
+                                    if (words.empty()) return "video needs ready, broken or none";
+                                    AdNetwork::videos = words[0] != "none";
+                                    AdNetwork::videosSucceed = words[0] == "ready";
+                                    return {};
+                                }};
+static const DriveCommand ads{"ads", "on|off|click: whether the network has banners and full-screen ads; a click on the banner",
+                              [](const std::vector<std::string>& words, std::ostream&) -> std::string {
+                                  AdNetwork& network = AdNetwork::instance();
+                                  if (words.empty()) return "ads needs on, off or click";
+                                  if (words[0] == "click")
+                                      network.click(AdNetwork::Kind::Banner);
+                                  else
+                                      network.banners = network.interstitials = words[0] == "on";
+                                  return {};
+                              }};

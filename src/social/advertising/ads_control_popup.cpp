@@ -1,0 +1,221 @@
+#include "social/advertising/ads_control_popup.h"
+
+#include "app/app.h"
+#include "core/util/timers.h"
+#include "engine/base/format.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "player/economy/packages_manager.h"
+#include "player/player.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "server/connection/networked_button.h"
+#include "server/sync/server_handler.h"
+#include "social/events.h"
+#include "store/subscription/subscription_manager.h"
+#include "store/windows/store_controller.h"
+
+using Points = TrackerPurchasePoints;
+
+void openAdsControl(HeyZapAdTag from, std::function<void()> onClose)
+{
+    const auto popup = showWindow<LVAdsControlPopup>();
+    if (!popup) return;
+    popup->InitEntryTag(from);
+    closeAction(*popup) = std::move(onClose);
+}
+
+// The purchase made here, and that of the golden ticket, are counted under the place from which it was opened.
+static std::pair<Points, Points> pointsOf(HeyZapAdTag tag)
+{
+    switch (tag) {
+    case rewarded_ads_control_auto: return {Points::Auto_Ads_Control_No_Ads, Points::GT_Auto_Ads_Control_No_Ads};
+    case rewarded_ads_control_settings: return {Points::Settings_Ads_Control_No_Ads, Points::GT_Settings_Ads_Control_No_Ads};
+    case rewarded_ads_control_button: return {Points::Game_Ads_Control_No_Ads, Points::GT_Game_Ads_Control_No_Ads};
+    case rewarded_ads_control_pause: return {Points::Pause_Ads_Control_No_Ads, Points::GT_Pause_Ads_Control_No_Ads};
+    default: return {Points::Unknown, LVSubscriptionManager::subEntryPoint};
+    }
+}
+
+LVAdsControlPopup* LVAdsControlPopup::InitEntryTag(HeyZapAdTag tag)
+{
+    initTag = tag;
+    std::tie(currentEntryPoint, LVSubscriptionManager::subEntryPoint) = pointsOf(tag);
+    return this;
+}
+
+void LVAdsControlPopup::receivers(Receivers& on)
+{
+    on("OnVideoResponse", &LVAdsControlPopup::OnVideoResponse);
+    on("OnPurchaseNoAdsPackSuccess", &LVAdsControlPopup::OnPurchaseNoAdsPackSuccess);
+}
+
+void LVAdsControlPopup::onCreate()
+{
+    for (const PurchaseModel& pack : LVStoreController::RetrievePurchasePacks())
+        if (!noAdsPackage && pack.Instruction == toText(PackagesManager::NO_ADS)) noAdsPackage = pack;
+    purchaseButton->OnConnectionClick = [this](bool connected) { OnClick_NoAds(connected); };
+    for (const auto& button : {watchButton, watchAnotherButton})
+        button->OnConnectionClick = [this](bool connected) { OnClick_WatchVideo(connected); };
+    object().getOrAdd<FrameSkipper>().updateLogic = [this] { UpdateTimer(); };
+}
+
+void LVAdsControlPopup::onEnable()
+{
+    for (const char* name : {"OnVideoResponse", "OnPurchaseNoAdsPackSuccess"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    showGroup(main_group.get());
+    UpdateUI();
+}
+
+void LVAdsControlPopup::onDisable()
+{
+    for (const char* name : {"OnVideoResponse", "OnPurchaseNoAdsPackSuccess"})
+        NotificationCenter::DefaultCenter().RemoveObserver(*this, name);
+    LVStoreController::Instance()->OnStorePurchaseFailed.remove(*this);
+}
+
+void LVAdsControlPopup::showGroup(SceneObject* group)
+{
+    for (const auto& other : {main_group, sorry_group, unavailable_group}) other->setActive(other.get() == group);
+    watchButton->setInteractable(true);
+    watchAnotherButton->setInteractable(true);
+}
+
+void LVAdsControlPopup::UpdateUI()
+{
+    const GameEcon& economy = App::getGameEcon();
+    const auto text = [](const char* key, const char* otherwise) { return Localization::Localize(key, otherwise); };
+    xHoursNoAds->setText(formatText(text("#_hours_no_ads_upper", "{0} HOURS NO ADS"), AdsManager::CooldownHours));
+    watchButtonText->setText(formatText(text("watch_#_videos_n_#/#_upper", "WATCH {0} VIDEOS\n{1}/{2}"),
+                                        AdsManager::RequiredVideos, AdsManager::AdsWatched(), AdsManager::RequiredVideos));
+    xMonthNoAds->setText(text("no_ads_forever_upper", "NO ADS FOREVER!"));
+    noAdsGroup->setActive(noAdsPackage.has_value());
+    if (!noAdsPackage) return;
+    noAdsButtonTextTop->setText(formatted(economy.NoAdsStarterPackCoinAmount, economy.numberFormatInt) + " + " +
+                                text("no_ads_upper", "NO ADS"));
+    noAdsButtonPriceText->setText(noAdsPackage->LocalPrice());
+}
+
+// What is left of both periods without ads.
+void LVAdsControlPopup::UpdateTimer()
+{
+    const DateTime now = ServerHandler::ServerTime();
+    const TimeSpan left = std::max(TimeSpan(), AdsManager::LastPurchaseCooldownEnd() - now) +
+                          std::max(TimeSpan(), AdsManager::AdsCooldownEnd() - now);
+    noAdsTimer->object().parent()->setActive(left.totalSeconds() >= 1); // its plate
+    noAdsTimer->setText(left.totalDays() >= 1      ? formatText("{0}d {1}h", left.daysPart(), left.hoursPart())
+                        : left.totalHours() >= 1   ? formatText("{0}h {1}m", left.hoursPart(), left.minutesPart())
+                        : left.totalMinutes() >= 1 ? formatText("{0}m {1}s", left.minutesPart(), left.secondsPart())
+                                                   : formatText("{0}s", left.secondsPart()));
+}
+
+// ------------------------------------------------------------------------------------------------------------ a video
+
+void LVAdsControlPopup::sayAndReturn(const std::function<void(LVMessagePopup&, std::function<bool()>)>& message)
+{
+    const auto popup = showWindow<LVMessagePopup>(true);
+    message(*popup, [tag = initTag, after = closeAction(*this)] {
+        if (const auto again = showWindow<LVAdsControlPopup>(true)) closeAction(*again->InitEntryTag(tag)) = after;
+        return true;
+    });
+    closeAction(*this) = nullptr;
+    FBGWindow::CloseWindow(object());
+}
+
+void LVAdsControlPopup::OnClick_WatchVideo(bool connected)
+{
+    if (!connected) {
+        sayAndReturn([](LVMessagePopup& popup, std::function<bool()> back) { popup.SetupInternetRequired(std::move(back)); });
+    } else if (AdsUIController::Instance()->ShowIncentivizedVideo(initTag)) {
+        showGroup(main_group.get());
+        watchButton->setInteractable(false);
+    } else {
+        showGroup(unavailable_group.get());
+    }
+}
+
+void LVAdsControlPopup::OnVideoResponse(const Notification& notification)
+{
+    if (!videoWatched(notification)) {
+        showGroup(sorry_group.get());
+        return;
+    }
+    AdsManager::setAdsWatched(AdsManager::AdsWatched() + 1);
+    if (AdsManager::AdsWatched() == 0) CurrencyController::CreditBalance(0, Events::LV_ADS_CONTROL_TIME_FROM_ADS); // for the statistics
+    showGroup(main_group.get());
+    UpdateUI();
+    AdsUIController::Instance()->AdControlVideoWatched();
+}
+
+// ----------------------------------------------------------------------------------------------------------- a purchase
+
+void LVAdsControlPopup::OnClick_NoAds(bool connected)
+{
+    if (currentEntryPoint != Points::Unknown) PurchaseProxy::setCurrentPurchasePoint(currentEntryPoint);
+    if (!connected) {
+        sayAndReturn([](LVMessagePopup& popup, std::function<bool()> back) { popup.SetupInternetRequired(std::move(back)); });
+        return;
+    }
+    LVStoreController::Instance()->OnStorePurchaseFailed.remove(*this);
+    LVStoreController::Instance()->OnStorePurchaseFailed.add(*this, &LVAdsControlPopup::OnPurchaseNoAdsPackFailed);
+    if (noAdsPackage) LVStoreController::Instance()->Purchase(*noAdsPackage);
+}
+
+// The balance holds the coins already.
+void LVAdsControlPopup::OnPurchaseNoAdsPackSuccess()
+{
+    const Decimal balance = CurrencyController::GetBalance();
+    coinsAnimControl->OnCompleteCallback = [this] { FBGWindow::CloseWindow(object()); };
+    coinsAnimControl->Play(balance - App::getGameEcon().NoAdsStarterPackCoinAmount, balance);
+}
+
+void LVAdsControlPopup::OnPurchaseNoAdsPackFailed(const std::string& title, const std::string& message)
+{
+    sayAndReturn([&](LVMessagePopup& popup, const std::function<bool()>& back) {
+        popup.SetupMessage(title, message, {true, false}, {Localization::Localize("ok_upper", "OK"), "NO"}, false, {back, back});
+    });
+}
+
+// ----------------------------------------------------------------------------------------------------------- template
+
+static void build(SceneObject& window, LVAdsControlPopup& popup)
+{
+    Card card = addWindowCard(window, {"no_ads_upper", "NO ADS"});
+    popup.noAdsTimer = addPlate(card, "", 44, {middle, {}, {320, 84}});
+
+    SceneObject& main = addGroup(card, 30);
+    popup.main_group = main;
+    popup.xHoursNoAds = addWords(main, "", 56);
+    auto& watch = addNetworkedButton(main, "", ButtonKind::Secondary, {middle, {}, {640, 190}});
+    popup.watchButton = watch;
+    popup.watchButtonText = watch.label;
+    watch.label->setFontSize(46);
+    SceneObject& offer = addGroup(main, 30);
+    popup.noAdsGroup = offer;
+    addGap(offer, 8, true);
+    popup.xMonthNoAds = addWords(offer, "", 56);
+    popup.noAdsButtonTextTop = addWords(offer, "", 48);
+    auto& buy = addNetworkedButton(offer, "");
+    popup.purchaseButton = buy;
+    popup.noAdsButtonPriceText = buy.label;
+
+    SceneObject& sorry = addGroup(card);
+    popup.sorry_group = sorry;
+    addIcon(addArea(sorry, "Picture", {middle, {}, {200, 180}}), "video", 160, palette().accent);
+    addParagraph(sorry, {"video_left_early", "The video ended too early. Only those you watch to the end count."}, 48);
+    popup.watchAnotherButton = addNetworkedButton(sorry, {"watch_another_upper", "WATCH ANOTHER"});
+
+    SceneObject& unavailable = addGroup(card);
+    popup.unavailable_group = unavailable;
+    addIcon(addArea(unavailable, "Picture", {middle, {}, {200, 180}}), "offline", 160, palette().accent);
+    addParagraph(unavailable, {"no_videos_explanation", "Sorry, no videos available at this time."}, 48);
+    addButton(unavailable, {"ok_upper", "OK"}).clicked.add(popup, [&popup] { FBGWindow::CloseWindow(popup.object()); });
+
+    popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
+}
+static const WindowTemplate<LVAdsControlPopup> adsControl{
+    build, [](LVAdsControlPopup& popup) { popup.InitEntryTag(rewarded_ads_control_settings); }};

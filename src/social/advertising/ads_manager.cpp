@@ -1,0 +1,197 @@
+#include "app/app.h"
+#include "core/c_player_prefs.h"
+#include "engine/base/log.h"
+#include "engine/storage/preferences.h"
+#include "events/speed_challenge/speed_challenge_handler.h"
+#include "levels/editions/game_behavior.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "server/sync/knobs_model.h"
+#include "server/sync/server_handler.h"
+#include "social/ads.h"
+#include "social/advertising/ad_network.h"
+#include "social/engagement.h"
+#include "social/events.h"
+#include "social/tracker_manager.h"
+
+#include <algorithm>
+
+static constexpr const char* watchedCount = "lv_ads_watched_count";
+static constexpr const char* watchedCooldown = "lv_ads_watched_cooldown";
+static constexpr const char* startLevel = "no_ads_start_lvl";
+
+static MetaGameBehavior& metaGame()
+{
+    return App::getBehavior().metaGameBehavior();
+}
+
+// ---------------------------------------------------------------------------------------------------------- settings
+
+// What can't be read keeps its value.
+static void readKind(const Json& section, AdConfig& kind)
+{
+    section["enabled"].read(kind.Enabled);
+    section["level"].read(kind.UnlockLevel);
+}
+
+void AdsManager::ReadFromKnobs()
+{
+    const Json knobs = KnobsModel::GetDynamicKnob("ad_display");
+    if (knobs.size() < 2) return;
+    knobs["android_playerLevel_gotw"].read(playerLevel_gotd);
+    knobs["android_non_clicker_threshold"].read(nonClickerThreshold);
+    readKind(knobs["banner_ads"], bannerConfig);
+    if (const Json& section = knobs["interstitial_ads"]; section.isObject()) {
+        const Json& afterLevels = section["on_level"];
+        afterLevels["level"].read(interstitialConfig.UnlockLevel);
+        afterLevels["seconds"].read(interstitialConfig.InterstitialSeconds);
+        interstitialConfig.AllowedContext.clear();
+        for (const auto& [allowed, context] : {std::pair(&section["on_quit"], InterstitialContext::OnAppQuit),
+                                               std::pair(&section["on_minimize"], InterstitialContext::OnMinimize),
+                                               std::pair(&afterLevels["enabled"], InterstitialContext::OnLevelComplete)})
+            if (allowed->toBool(true)) interstitialConfig.AllowedContext.push_back(context);
+    }
+    readKind(knobs["video_ads"], videoConfig);
+    knobs["x_nw_p"].read(App::Player()->adExcludedNetworkPurchaser);
+    knobs["android_app_rating_level"].read(LVReviewManager::ReviewPopupLevel);
+}
+
+// ------------------------------------------------------------------------------------------------------------- rules
+
+bool AdsManager::VideoAdsAllowed()
+{
+    const auto server = ServerHandler::Instance();
+    return !server || server->AllowServerConnection();
+}
+
+bool AdsManager::AdsAllowed()
+{
+    return !App::Player()->RemovedAds() && VideoAdsAllowed();
+}
+
+bool AdsManager::AdsCanShow()
+{
+    return AdsAllowed() && !isInPurchaseCooldown() && !isInVideoCooldown() &&
+           !App::Player()->networkPurchaserExcludedFromAds() && !App::Player()->Properties().ShouldShowGdprConsent();
+}
+
+bool AdsManager::AdsAllowedByScene()
+{
+    return metaGame().AdsAllowedByScene();
+}
+
+bool AdsManager::enabled(const AdConfig& kind)
+{
+    if (!AdsAllowed() || !kind.Enabled || metaGame().PlayerLevel() < kind.UnlockLevel) return false;
+    const int start = noAdsStartLevel();
+    if (start < 0) return true;
+    if (App::Player()->level() < start + App::getGameEcon().postLevelAdsControl_duration) return false;
+    setNoAdsStartLevel(-1);
+    return true;
+}
+
+bool AdsManager::InterstitialContextEnabled(InterstitialContext context)
+{
+    if (!InterstitialEnabled() || !std::ranges::count(interstitialConfig.AllowedContext, context) ||
+        SpeedChallengeHandler::PlayingSpeedChallenge())
+        return false;
+    if (context != InterstitialContext::OnLevelComplete) return true;
+    const DateTime now = ServerHandler::ServerTime();
+    if ((now - interstitialConfig.LastInterstitial).totalSeconds() < interstitialConfig.InterstitialSeconds) return false;
+    interstitialConfig.LastInterstitial = now;
+    return true;
+}
+
+bool AdsManager::VideoAllowedAndUnlocked()
+{
+    return VideoAdsAllowed() && metaGame().PlayerLevel() >= videoConfig.UnlockLevel;
+}
+
+bool AdsManager::AnyAdsLevelReached()
+{
+    return metaGame().PlayerLevel() >= std::min(interstitialConfig.UnlockLevel, bannerConfig.UnlockLevel);
+}
+
+bool AdsManager::AdsControlEnabled()
+{
+    return AdNetwork::instance().sellsAds() && metaGame().supportAdsControl() && AdsAllowed() && AnyAdsLevelReached();
+}
+
+bool AdsManager::ShowAdsControlButtons(bool fromSettings)
+{
+    if (!AdsControlEnabled() || isInPurchaseCooldown() || App::Player()->networkPurchaserExcludedFromAds()) return false;
+    const GameEcon& economy = App::getGameEcon();
+    const int level = App::Player()->level();
+    return fromSettings ? GameEcon::IsEnabledAndLevelMet(level, economy.adsControlPopupLevel)
+                        : economy.adsControlButtonLevel_max == -1 || level <= economy.adsControlButtonLevel_max;
+}
+
+int AdsManager::noAdsStartLevel() { return preferences().getInt(startLevel, -1); }
+void AdsManager::setNoAdsStartLevel(int level) { preferences().setInt(startLevel, level); }
+
+// --------------------------------------------------------------------------------------------------- after a purchase
+
+DateTime AdsManager::LastPurchaseCooldownEnd()
+{
+    return App::Player()->Properties().NoAdsEndTime;
+}
+
+bool AdsManager::isInPurchaseCooldown()
+{
+    return LastPurchaseCooldownEnd() > ServerHandler::ServerTime();
+}
+
+void AdsManager::HandlePurchase()
+{
+    const DateTime from = std::max(LastPurchaseCooldownEnd(), ServerHandler::ServerTime());
+    App::Player()->Properties().NoAdsEndTime = from.addMonths(CooldownMonths);
+}
+
+void AdsManager::AddPurchaseCooldownFromVersionUpdate()
+{
+    const DateTime end = App::Player()->last_purchase.addMonths(CooldownMonths);
+    if (end > ServerHandler::ServerTime()) App::Player()->Properties().NoAdsEndTime = end;
+}
+
+// ------------------------------------------------------------------------------------------------- for watched videos
+
+DateTime AdsManager::AdsCooldownEnd()
+{
+    return DateTime::parse(CPlayerPrefs::GetString(watchedCooldown)).value_or(DateTime());
+}
+
+void AdsManager::setAdsCooldownEnd(DateTime end)
+{
+    CPlayerPrefs::SetString(watchedCooldown, toText(end));
+}
+
+bool AdsManager::isInVideoCooldown()
+{
+    return AdsCooldownEnd() > ServerHandler::ServerTime();
+}
+
+int AdsManager::AdsWatched()
+{
+    return CPlayerPrefs::GetInt(watchedCount);
+}
+
+void AdsManager::setAdsWatched(int count)
+{
+    if (count >= RequiredVideos) {
+        count = 0;
+        setAdsCooldownEnd(std::max(AdsCooldownEnd(), ServerHandler::ServerTime()).addHours(CooldownHours));
+        TrackerManager::Instance().track(Events::ADS_DISABLED_REW);
+    }
+    CPlayerPrefs::SetInt(watchedCount, count);
+    CPlayerPrefs::Save();
+}
+
+void AdsManager::AddAdsWatchedFromVersionUpdate()
+{
+    setAdsCooldownEnd(std::max(AdsCooldownEnd(), ServerHandler::ServerTime()).addMonths(CooldownMonths));
+}
+
+void AdsManager::HackResetAdsWatchedCoolDown()
+{
+    if (isInVideoCooldown()) setAdsCooldownEnd(ServerHandler::ServerTime().addMinutes(5));
+}

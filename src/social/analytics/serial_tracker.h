@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/date_time.h"
+#include "engine/base/decimal.h"
+
+// Who comes back: on which days after the installation, whether on every one of them, and how soon players buy. Each
+// answer is told once in the life of an installation.
+class LVSerialTracker : public MonoSingleton<LVSerialTracker> {
+public:
+    bool Initialized() const { return initialized; }
+    void PlayerReturned(); // once for each start of the app
+    static void PurchaseAndRetention();
+    static void PurchaseTrackHour();
+
+    void storeData();
+    void resetData();
+    void debugLoginDayAdvance();
+
+    void InitMonoSingleton() override;
+    void onPause(bool paused) override;
+    void receivers(Receivers& on) override { on("OnDeferredReady", &LVSerialTracker::PlayerReturned); }
+
+private:
+    bool initialized = false;
+    Decimal recordCreditBalance;
+    DateTime loginStreakFirst;
+    DateTime loginStreakStart; // of the present row of daily visits
+    DateTime loginStreakNext;  // from then on the next day of it counts
+
+    void init();
+};

@@ -1,0 +1,135 @@
+#include "social/analytics/tracking_component.h"
+
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/configs.h"
+#include "engine/base/clock.h"
+#include "engine/base/format.h"
+#include "engine/device/device.h"
+#include "levels/editions/game_behavior.h"
+#include "player/player.h"
+#include "server/device/deeplink_plugin.h"
+#include "server/device/device_id_plugin.h"
+#include "social/adjust_config.h"
+#include "social/analytics/adjust_tracking.h"
+#include "social/events.h"
+#include "social/links/deeplink_component.h"
+#include "social/support.h"
+
+DateTime TrackingComponent::started;
+
+TrackingComponent::TrackingComponent(std::string gameName, std::string sceneObjectName)
+    : AppComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "TrackingComponent";
+    started = systemUtcNow();
+}
+
+static void addGeneralEvents(AmplitudePlugin& amplitude, AdjustTracking& adjust)
+{
+    for (const std::string& name : attributionEvents()) adjust.AddEvent(name);
+    for (const char* name :
+         {Events::LOGIN, Events::SESSION_START, Events::SESSION_ENDS, Events::TRANSACTION, Events::LV_FREE_COINS,
+          Events::OUT_OF_CREDITS, Events::LEVEL_UP, Events::LV_LEVEL_COMPLETE, Events::LV_LEVEL_END, Events::DEEPLINK_PARSED,
+          Events::REVIEW_PROMPT, Events::VIP_POINTS_COLLECTED, Events::LV_LEVEL_START, Events::LV_CREDITS_SPENT,
+          Events::LV_AD_DISPLAY, Events::LV_AD_CLICK, Events::LV_DAILY_CHALLENGE_STAGE_COMPLETE,
+          Events::LV_SPEED_CHALLENGE_STAGE_END, Events::LV_SPEED_CHALLENGE_START, Events::LV_GOTD_Shown,
+          Events::LV_GOTD_Clicked, Events::LV_NON_COIN_AWARD, Events::LEAGUES_FIRST_JOIN_REWARD, Events::LEAGUES_GUILD_JOIN,
+          Events::LEAGUES_GUILD_LEAVE, Events::LEAGUES_DAILY_ROLLOVER, Events::LEAGUES_SEASON_ROLLOVER,
+          Events::LEAGUES_SEASON_REWARD, Events::LEAGUES_CONTRIBUTION, Events::LV_MINIGAME_SESSION})
+        amplitude.AddEvent(name);
+}
+
+void TrackingComponent::initializeOnMainThread()
+{
+    TrackerManager& trackers = TrackerManager::Instance();
+    if (trackers.isReady()) return;
+    const ApplicationConfig& config = *App::Configuration()->appConfig;
+    const std::string id = DeviceIdPlugin::GetDeviceId();
+    static AmplitudePlugin amplitude(config.amplitudeApiKey, id);
+    static AdjustTracking adjust(config.Key("adjustAppToken").value_or(""));
+    addGeneralEvents(amplitude, adjust);
+    adjust.LinkTokens(*App::Configuration()->adjustConfig);
+    trackers.addTracker(amplitude);
+    trackers.addTracker(adjust);
+    trackers.identify(id);
+    trackers.track(Events::APP_LAUNCHED, "Count", "1");
+
+    const Device& about = device();
+    for (const auto& [name, value] : std::vector<std::pair<std::string, std::string>>{
+             {Events::BUCKET, App::Player()->playerBucket},
+             {Events::PROCESSOR_TYPE, about.processor},
+             {Events::PROCESSOR_COUNT, toText(about.processors)},
+             {Events::SYSTEM_MEMORY_SIZE, toText(about.memory)}}) {
+        trackers.superProperty(name, value);
+        trackers.peopleProperty(name, value);
+    }
+    HelpshiftPlugin::Init(GAME_OBJECT_NAME, config.Key("helpshiftApiKey").value_or(""),
+                          config.Key("helpshiftDomainName").value_or(""), config.Key("helpshiftAppId").value_or(""));
+    trackers.ready();
+}
+
+void TrackingComponent::onInitialServerUpdate()
+{
+    if (!App::Player()->isNew) return;
+    const std::string level = toText(App::getBehavior().metaGameBehavior().PlayerLevel());
+    TrackerManager::Instance().superProperty(Events::CURRENT_LEVEL, level);
+    TrackerManager::Instance().peopleProperty(Events::CURRENT_LEVEL, level);
+}
+
+void TrackingComponent::onApplicationPause(bool pauseStatus)
+{
+    if (pauseStatus) TrackSession(true, false);
+}
+
+void TrackingComponent::TrackSession(bool sessionEnded, bool quitButton)
+{
+    if (App::IsQuitting()) return;
+    if (!sessionEnded) {
+        started = systemUtcNow();
+        return;
+    }
+    const double lasted = (systemUtcNow() - started).totalSeconds();
+    TrackerManager::Instance().track(Events::SESSION_ENDS,
+                                     Json::object({{quitButton ? "Quit Button" : "Minimize App", true},
+                                                   {"Session Duration", formatted(static_cast<long long>(lasted), "##,##0")},
+                                                   {"Intent", toText(currentIntent)}}));
+    lastIntent = std::exchange(currentIntent, AppPauseIntent::None);
+    if (DeeplinkComponent* links = DeeplinkComponent::Instance()) links->queue.release();
+}
+
+static std::string behind(const std::string& text, const std::string& mark, size_t at)
+{
+    return text.substr(at + mark.size());
+}
+
+void TrackingComponent::TrackLogin(const std::string& fromDeeplink, const std::string& notificationType)
+{
+    auto trigger = AppLaunchTriggers::Organic;
+    std::string value;
+    if (!notificationType.empty()) {
+        trigger = AppLaunchTriggers::Push_Notification;
+        value = notificationType;
+    } else if (!fromDeeplink.empty()) {
+        trigger = AppLaunchTriggers::Deeplink;
+        value = fromDeeplink;
+    } else {
+        const std::string referral = DeeplinkPlugin::GetMoreGamesReferal();
+        const std::string moreGames = "networkbonus", gameOfTheWeek = "gameoftheweek";
+        if (const size_t at = referral.find(moreGames); at != std::string::npos) {
+            trigger = AppLaunchTriggers::MoreGames;
+            value = behind(referral, moreGames, at);
+        }
+        if (const size_t at = referral.rfind(gameOfTheWeek); at != std::string::npos) {
+            trigger = AppLaunchTriggers::GameOfTheWeek;
+            value = behind(referral, gameOfTheWeek, at);
+        }
+    }
+    TrackerManager& trackers = TrackerManager::Instance();
+    trackers.track(Events::SESSION_START, Json::object({{"local_time", toText(systemLocalNow())},
+                                                        {"login_trigger", toText(trigger)},
+                                                        {"login_trigger_value", value},
+                                                        {"Time Started", toText(started)}}));
+    if (trigger == AppLaunchTriggers::Push_Notification) trackers.track(Events::NOTIFICATION_OPEN + value, "Count", 1);
+    started = systemUtcNow();
+}

@@ -1,0 +1,285 @@
+#include "social/invites/invite_manager.h"
+
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/configs.h"
+#include "app/scenes/scene_dictator.h"
+#include "core/date_time_cheat.h"
+#include "core/notification_center.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/scene/template.h"
+#include "engine/storage/preferences.h"
+#include "events/events_controller.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/windows/small_popups.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/message_popup.h"
+#include "presentation/windows/window_manager.h"
+#include "server/api/json_api_requester.h"
+#include "server/device/device_id_plugin.h"
+#include "social/analytics/adjust_tracking.h"
+#include "social/invites/invite_window.h"
+#include "social/reminders/requests.h"
+#include "social/sharing.h"
+#include "social/tracking.h"
+
+bool LVInviteManager::IsEnabled() { return App::getGameEcon().FInviterEnabled; }
+bool LVInviteManager::isInvited() { return preferences().getInt(IsInvitedKey) > 0; }
+int LVInviteManager::invitesSend() { return preferences().getInt(InvitesSendKey); }
+bool LVInviteManager::InviteSent() { return preferences().getInt(rf_invite_sent) == 1; }
+
+void LVInviteManager::setInviteSent()
+{
+    preferences().setInt(rf_invite_sent, 1);
+    preferences().flush();
+}
+
+void LVInviteManager::InitMonoSingleton()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
+}
+
+// ----------------------------------------------------------------------------------------- by whom the player was invited
+
+static Json deviceParameters()
+{
+    return Json::object({{"platform", DeviceProperties::Platform()},
+                         {"os", DeviceProperties::SimpleOSVersion()},
+                         {"device_model", DeviceProperties::SimpleDeviceModel()}});
+}
+
+static void noteCode(const std::string& code)
+{
+    preferences().setText(LVInviteManager::InviteCodeKey, code);
+    preferences().setInt(LVInviteManager::pp_checked_install, 1);
+    preferences().flush();
+}
+
+void LVInviteManager::SafeSaveAndSend(const std::string& installCode)
+{
+    if (const auto invites = Instance())
+        invites->SaveAndSend(installCode);
+    else
+        noteCode(installCode); // the next reply of the server takes it up
+}
+
+// The code comes with a link or the installation; failing both, the server may know a friend who waits for this device.
+void LVInviteManager::OnServerSync()
+{
+    if (isInvited() && !preferences().has(InviteCodeKey)) return;
+    const std::string code = preferences().getText(InviteCodeKey, AdjustTracking::clickLabelInstall);
+    if (!code.empty()) {
+        SaveAndSend(code);
+    } else if (!preferences().has(pp_checked_install)) {
+        App::ApiRequester()->DoGet(
+            "/api/ambassador_queues",
+            [self = Ref(this)](const std::string&, const Json& reply) {
+                const bool found = reply["success"].toBool();
+                if (self && found)
+                    self->SaveAndSend(reply["amb_code"].toText());
+                else if (self)
+                    noteCode("");
+            },
+            false, false, deviceParameters());
+    }
+}
+
+void LVInviteManager::SaveAndSend(const std::string& code)
+{
+    installCode = code;
+    noteCode(code);
+    if (!code.empty()) SendRecruitRequest();
+}
+
+void LVInviteManager::SendRecruitRequest()
+{
+    if (!profileInitialized) {
+        CheckInviteSuccessfull(); // comes back here
+        return;
+    }
+    const std::string id = trim(App::Player()->id);
+    if (installCode.empty() || id.empty()) return;
+    Json body = deviceParameters();
+    body.set("id", id).set("amb_code", installCode);
+    App::ApiRequester()->DoPost("/api/recruits", body, [self = Ref(this)](const std::string&, const Json& reply) {
+        if (!reply["success"].toBool()) {
+            logError("The invitation wasn't registered. It is sent again with the next reply of the server.");
+            return;
+        }
+        preferences().remove(InviteCodeKey);
+        preferences().setInt(IsInvitedKey, 1);
+        preferences().flush();
+        if (self) self->installCode.clear();
+    });
+}
+
+// -------------------------------------------------------------------------------------------- friends who have come
+
+void LVInviteManager::GetPlayerProfile(std::function<void()> then)
+{
+    JsonApiRequester* server = App::ApiRequester();
+    if (!IsEnabled() || !server) return;
+    server->DoPost("/api/word/profiles", Json::object({{"id", App::Player()->id}}),
+                   [self = Ref(this), then](const std::string&, const Json& reply) {
+                       if (!self || !reply["profile"].isObject()) return;
+                       int id = 0;
+                       if (reply["profile"]["m_id"].read(id)) self->m_id = id;
+                       if (reply["invites"].isArray()) self->ParseRecruits(reply["invites"]);
+                       self->profileInitialized = true;
+                       self->SendRecruitRequest();
+                       then();
+                   });
+}
+
+static std::set<int> paidFor()
+{
+    std::set<int> ids;
+    for (const std::string& id : split(preferences().getText(LVInviteManager::Coined_FriendIDs), ":", EmptyParts::Drop))
+        if (const auto number = parseInt(id)) ids.insert(*number);
+    return ids;
+}
+
+static void setPaidFor(const std::set<int>& ids)
+{
+    std::vector<std::string> texts;
+    for (const int id : ids) texts.push_back(toText(id));
+    preferences().setText(LVInviteManager::Coined_FriendIDs, join(texts, ":"));
+}
+
+void LVInviteManager::ParseRecruits(const Json& invites)
+{
+    needCoinedFriendIDs.clear();
+    const std::set<int> paid = paidFor();
+    for (const Json& friendOfMine : invites.items()) {
+        int id = 0, level = 0;
+        if (friendOfMine["m_id"].read(id) && friendOfMine["level"].read(level) && !paid.contains(id) &&
+            level >= App::getGameEcon().FInviterLevelComplete)
+            needCoinedFriendIDs.insert(id);
+    }
+    // Those who were there before this device first asked were paid for on another one.
+    if (!preferences().has(Coined_FriendIDs)) setPaidFor(std::exchange(needCoinedFriendIDs, {}));
+}
+
+void LVInviteManager::CheckInviteSuccessfull()
+{
+    GetPlayerProfile([this] {
+        if (RewardCoinsCount() > 0)
+            if (const auto window = showWindow<LVInvite>()) window->setStatus(LVInvite::COLLECT);
+    });
+}
+
+Decimal LVInviteManager::RewardCoinsCount() const
+{
+    return Decimal(int(needCoinedFriendIDs.size())) * Decimal(App::getGameEcon().FInviterCoinsReward);
+}
+
+void LVInviteManager::CollectReward()
+{
+    Preferences::Together atOnce(preferences());
+    const Decimal reward = RewardCoinsCount();
+    std::set<int> paid = paidFor();
+    paid.merge(needCoinedFriendIDs);
+    needCoinedFriendIDs.clear();
+    setPaidFor(paid);
+    CurrencyController::CreditBalance(reward, "Friend Inviter");
+}
+
+// ------------------------------------------------------------------------------------------------------- invitations
+
+void LVInviteManager::withLink(std::function<void(const std::string&)> send)
+{
+    if (!m_id) {
+        GetPlayerProfile([this, send] { if (m_id) withLink(send); });
+        return;
+    }
+    preferences().setInt(InvitesSendKey, invitesSend() + 1);
+    preferences().flush();
+    const ApplicationConfig& app = *App::Configuration()->appConfig;
+    send("https://" + hostForBuild(app.deeplinkScheme + "-invite." + app.domainName) + "/?a=" + toText(*m_id));
+}
+
+static std::string withName(const char* key, const char* text)
+{
+    return formatText(Localization::Localize(key, text), App::Configuration()->appConfig->gameName);
+}
+
+static std::string invitation()
+{
+    return withName("invite_friend_msg", "Come play {0}! It's a fun word game that helps me relax!");
+}
+
+void LVInviteManager::SendEmail()
+{
+    withLink([](const std::string& link) {
+        SharePlugin::SendEmail(withName("invite_friend_share_title", "Play {0}"), invitation(), link);
+    });
+}
+
+void LVInviteManager::SendText()
+{
+    withLink([](const std::string& link) { SharePlugin::SendSMS(invitation(), link); });
+}
+
+void LVInviteManager::ShareMore()
+{
+    withLink([](const std::string& link) {
+        TrackingComponentBase::setCurrentIntent(AppPauseIntent::Share);
+        SharePlugin::Share(invitation(), link, withName("invite_friend_share_title", "Play {0}"), invitation());
+    });
+}
+
+void LVInviteManager::ShowNoInternetPopup()
+{
+    if (const auto message = showWindow<LVMessagePopup>()) message->SetupInternetRequired();
+}
+
+// ------------------------------------------------------------------------------------------------ what shows by itself
+
+bool LVInviteManager::CanShowFTUX()
+{
+    return requestsComeByThemselves && IsEnabled() && App::getBehavior().metaGameBehavior().supportsFriendInviter() &&
+           App::Player()->level() >= App::getGameEcon().FInviterFTUX && preferences().getInt(pp_friendinvite_ftux) == 0;
+}
+
+void LVInviteManager::ShowFTUX()
+{
+    preferences().setInt(pp_friendinvite_ftux, 1);
+    preferences().flush();
+    if (const auto window = showWindow<LVInvite>()) window->setStatus(LVInvite::INVITE);
+}
+
+// Every few days, a few times, then a longer pause.
+void LVInviteManager::ShowRecommendPopupWhenReady()
+{
+    const GameEcon& economy = App::getGameEcon();
+    MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
+    if (!requestsComeByThemselves || !meta.supportsRecommendPopup() || !IsEnabled() || InviteSent() || LorvaneEventsController::ActivelyPlayingEventGameMode() ||
+        meta.PlayerLevel() < economy.RecLevel || !SceneDictator::IsInGameScene())
+        return;
+    using Popup = LVRecommendPopup;
+    if (Popup::ShownTimes() != -1) {
+        const auto last = Popup::LastShownDate();
+        if (!last) return;
+        const int days = int((DateTimeCheat::UtcNow() - *last).totalDays());
+        if (days < economy.RecInterval) return;
+        if (Popup::ShownTimes() == economy.RecLimit) {
+            if (days >= economy.RecDelay * 7) Popup::ResetRFLogic();
+            return;
+        }
+    }
+    if (!showWindow<Popup>()) return;
+    Popup::setShownTimes(Popup::ShownTimes() + 1);
+    Popup::setLastShownDate(DateTimeCheat::UtcNow());
+}
+
+static const Template manager{"managers/LVInviteManager", [](SceneObject& root) { root.add<LVInviteManager>(); }};
+
+static const PlayerFacts facts{[](Json& facts) {
+    facts.set("recommender", LVInviteManager::InviteSent())
+        .set("Number Friends Invited", LVInviteManager::invitesSend())
+        .set("Was Invited", LVInviteManager::isInvited());
+}};

@@ -1,0 +1,173 @@
+#include "social/invites/invite_window.h"
+
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/configs.h"
+#include "core/notification_center.h"
+#include "daily/daily_bonus_manager.h"
+#include "engine/base/format.h"
+#include "levels/editions/game_behavior.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/localization/localization.h"
+#include "presentation/widgets/photo.h"
+#include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_template.h"
+#include "server/connection/network_connectivity_pinger.h"
+#include "social/invites/invite_manager.h"
+
+void LVInvite::onCreate()
+{
+    const GameEcon& economy = App::getGameEcon();
+    const std::string& game = App::Configuration()->appConfig->gameName;
+    m_eachRewordTxt->setText(toText(economy.FInviterCoinsReward));
+    m_text_info->setText(formatText(Localization::Localize("invite_info", "Invite your friends to play {0} and earn coins!"), game));
+    m_sentTextInfoTxt->setText(
+        formatText(Localization::Localize("invite_sent_info", "Receive your reward when your friend downloads {0} from your link and plays {1} levels!"),
+                   game, economy.FInviterLevelComplete));
+    m_emailBtn->clicked.add(*this, [this] { send(&LVInviteManager::SendEmail); });
+    m_textBtn->clicked.add(*this, [this] { send(&LVInviteManager::SendText); });
+    m_moreBtn->clicked.add(*this, [this] { send(&LVInviteManager::ShareMore); });
+    m_sentOKBtn->clicked.add(*this, &LVInvite::Close);
+    m_collectBtn->clicked.add(*this, &LVInvite::OnCollectButtonClicked);
+    setStatus(m_status);
+}
+
+void LVInvite::setStatus(LVInviteStatus status)
+{
+    m_status = status;
+    m_inviteSection->setActive(status == INVITE);
+    m_sentSection->setActive(status == SENT);
+    m_collectSection->setActive(status == COLLECT);
+    if (status != COLLECT) return;
+    m_collectBtn->setInteractable(true);
+    const auto invites = LVInviteManager::Instance();
+    m_collectCoinAmoutTxt->setText(formatted(invites ? invites->RewardCoinsCount() : Decimal(0), App::getGameEcon().numberFormatInt));
+}
+
+void LVInvite::send(void (LVInviteManager::*channel)())
+{
+    if (const auto invites = LVInviteManager::Instance()) (invites.get()->*channel)();
+    callLater(1, [this] { SetToSentStatus(); });
+}
+
+void LVInvite::SetToSentStatus()
+{
+    setStatus(SENT);
+    LVInviteManager::setInviteSent();
+}
+
+void LVInvite::OnCollectButtonClicked()
+{
+    if (!m_collectBtn->interactable()) return;
+    m_collectBtn->setInteractable(false);
+    const Decimal before = CurrencyController::GetBalance();
+    if (const auto invites = LVInviteManager::Instance()) invites->CollectReward();
+    coinsAnim->OnCompleteCallback = [this] { Close(); };
+    coinsAnim->Play(before, CurrencyController::GetBalance());
+}
+
+void LVInvite::Close()
+{
+    FBGWindow::CloseWindow(object());
+}
+
+void LVInvite::onDisable()
+{
+    stopAllRoutines();
+    if (LVDailyBonusManager::CheckAvailable() && App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup())
+        showWindow("LVDailyBonusPopup");
+}
+
+static Text& addPrize(SceneObject& parent, Image*& coins)
+{
+    SceneObject& prize = addArea(parent, "Prize", {middle, {}, {420, 190}});
+    coins = &addPicture(prize, "picture/coins", {middle, {-110, 0}, {180, 180}});
+    return addWords(prize, "", 84, {middle, {100, 0}, {220, 120}});
+}
+
+static void build(SceneObject& window, LVInvite& popup)
+{
+    Card card = addWindowCard(window, {"invite_friends_upper", "INVITE FRIENDS"});
+    Image* coins = nullptr;
+    SceneObject& invite = addGroup(card, 34);
+    popup.m_inviteSection = invite;
+    popup.m_eachRewordTxt = addPrize(invite, coins);
+    popup.m_text_info = addParagraph(invite, "", 46);
+    auto channel = [&](const Words& words, const char* icon) -> KitButton& {
+        KitButton& button = addButton(invite, words, ButtonKind::Secondary);
+        button.setIcon(icon);
+        return button;
+    };
+    popup.m_emailBtn = channel({"email_upper", "E-MAIL"}, "mail");
+    popup.m_textBtn = channel({"text_message_upper", "MESSAGE"}, "chat");
+    popup.m_moreBtn = channel({"more_upper", "MORE"}, "share");
+
+    SceneObject& sent = addGroup(card);
+    popup.m_sentSection = sent;
+    addPicture(sent, "picture/heart", {middle, {}, {210, 210}});
+    popup.m_sentTextInfoTxt = addParagraph(sent, "", 46);
+    popup.m_sentOKBtn = addButton(sent, {"ok_upper", "OK"});
+
+    SceneObject& collect = addGroup(card);
+    popup.m_collectSection = collect;
+    addParagraph(collect, {"invite_collect", "Your friends are playing. Thank you for bringing them!"}, 46);
+    popup.m_collectCoinAmoutTxt = addPrize(collect, coins);
+    popup.m_collectBtn = addButton(collect, {"collect_upper", "COLLECT"});
+    popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
+    popup.coinsAnim->animParentXfm = coins->object();
+}
+static const WindowTemplate<LVInvite> invite{build, [](LVInvite&) {}};
+
+// ------------------------------------------------------------------------------------------------------- the button
+
+void LVInvitePopupButton::onFirstFrame()
+{
+    MyButton::onFirstFrame();
+    object().setActive(LVInviteManager::IsEnabled());
+    if (LVInviteManager::IsEnabled() && !closeCurrentWindow) NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
+}
+
+void LVInvitePopupButton::receivers(Receivers& on)
+{
+    MyButton::receivers(on);
+    on("OnServerSync", &LVInvitePopupButton::OnServerSync);
+}
+
+void LVInvitePopupButton::OnServerSync()
+{
+    NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");
+    callLater(0, [this] { object().setActive(LVInviteManager::IsEnabled()); }); // the economy reads its settings first
+}
+
+void LVInvitePopupButton::OnButtonClick()
+{
+    MyButton::OnButtonClick();
+    const auto network = NetworkConnectivityPinger::Instance();
+    if (!network) return;
+    network->OnPingDone = [self = Ref(this)](bool connected) {
+        if (!connected) {
+            LVInviteManager::ShowNoInternetPopup();
+        } else if (const auto window = showWindow<LVInvite>(true)) {
+            window->setStatus(LVInvite::INVITE);
+            if (self && self->closeCurrentWindow) windowsOfScene()->CloseCurrentWindow();
+        }
+    };
+    network->PingGoogle();
+}
+
+void RowInviteFriends::Build(const std::string& name, const std::string& avatarUrl)
+{
+    nameText->setText(name);
+    photo->url = avatarUrl;
+    photo->SetSize(100, 100);
+    photo->SetRealSize(100, 100);
+    photo->Load();
+}
+
+void RowInviteFriends::OnToggleChanged()
+{
+    playButtonSound();
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "presentation/widgets/my_button.h"
+
+#include <string>
+
+class Button;
+class GridCoinCollectAnimationInstantiator;
+class LVInviteManager;
+class Photo;
+class Text;
+class Toggle;
+
+// Invites friends by e-mail, message or anything else, says that it was done, and gives the coins for those who came.
+class LVInvite : public Component {
+public:
+    enum LVInviteStatus { INVITE = 0, SENT = 1, COLLECT = 2 };
+
+    Ref<SceneObject> m_inviteSection, m_sentSection, m_collectSection;
+    Ref<Button> m_emailBtn, m_textBtn, m_moreBtn, m_sentOKBtn, m_collectBtn;
+    Ref<Text> m_eachRewordTxt, m_text_info, m_sentTextInfoTxt, m_collectCoinAmoutTxt;
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnim;
+
+    LVInviteStatus Status() const { return m_status; }
+    void setStatus(LVInviteStatus status);
+    void SetToSentStatus();
+    void OnCollectButtonClicked();
+    void Close();
+
+    void onCreate() override;
+    void onDisable() override;
+
+private:
+    LVInviteStatus m_status = INVITE;
+    void send(void (LVInviteManager::*channel)());
+};
+
+// Opens it, where there is a network and the server wants invitations.
+class LVInvitePopupButton : public MyButton {
+public:
+    bool closeCurrentWindow = false; // in which it sits
+
+    void OnButtonClick() override;
+    void onFirstFrame() override;
+    void receivers(Receivers& on) override;
+
+private:
+    void OnServerSync();
+};
+
+// One friend of a list to choose from.
+struct InvitableFriend {
+    std::string id, name, avatarUrl;
+    bool shouldInvite = true;
+};
+class RowInviteFriends : public Component {
+public:
+    Ref<Text> nameText;
+    Ref<Photo> photo;
+    Ref<Toggle> toggleCheck;
+
+    void Build(const std::string& name, const std::string& avatarUrl);
+    void OnToggleChanged();
+};

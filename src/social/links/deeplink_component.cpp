@@ -1,0 +1,81 @@
+#include "social/links/deeplink_component.h"
+
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/configs.h"
+#include "engine/base/log.h"
+#include "server/device/deeplink_plugin.h"
+#include "social/links/deeplink_delegate.h"
+
+DeeplinkUri::DeeplinkUri(const std::string& url)
+{
+    const size_t colon = url.find("://");
+    if (colon == std::string::npos) return;
+    scheme = url.substr(0, colon);
+    std::string rest = url.substr(colon + 3);
+    if (const size_t mark = rest.find('#'); mark != std::string::npos) rest.resize(mark);
+    if (const size_t mark = rest.find('?'); mark != std::string::npos) {
+        query = rest.substr(mark + 1);
+        rest.resize(mark);
+    }
+    const size_t slash = std::min(rest.find('/'), rest.size());
+    host = rest.substr(0, slash);
+    path = rest.substr(slash);
+}
+
+DeeplinkComponent::DeeplinkComponent(std::string gameName, std::string sceneObjectName)
+    : AppComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "DeeplinkComponent";
+    instance = this;
+    SceneObject::create("DeeplinkDelegate").add<DeeplinkDelegate>();
+}
+
+DeeplinkComponent::~DeeplinkComponent()
+{
+    if (instance == this) instance = nullptr;
+}
+
+void DeeplinkComponent::onApplicationPause(bool pauseStatus)
+{
+    if (!pauseStatus) CheckForNormalDeeplink();
+}
+
+void DeeplinkComponent::CheckForNormalDeeplink()
+{
+    DeeplinkAction action = DeeplinkPlugin::GetAction();
+    DeeplinkSource source = DeeplinkSource::PlainDeeplink;
+    if (!action.IsValidAction())
+        if (const std::string data = DeeplinkPlugin::GetAndroidNotificationData(); !data.empty()) {
+            action.ForceJson(data);
+            source = DeeplinkSource::LPNs;
+        }
+    ParseDeeplink(action, source);
+}
+
+void DeeplinkComponent::CheckForDeeplinkUrl(const std::string& url, DeeplinkSource source)
+{
+    const DeeplinkUri link(url);
+    if (link.scheme.empty() || link.host.empty()) return;
+    std::string text;
+    if (contains(link.scheme, "http")) {
+        for (const std::string& piece : split(link.query, "&"))
+            if (const auto parts = split(piece, "="); text.empty() && parts.size() > 1 && parts[0] == "g") text = parts[1];
+        if (text.empty()) text = split(trim(link.path, "/"), "/").front();
+    } else if (contains(link.scheme, App::Configuration()->appConfig->deeplinkScheme)) {
+        text = link.host;
+    } else {
+        return;
+    }
+    ParseDeeplink(DeeplinkAction(text), source);
+}
+
+void DeeplinkComponent::ParseDeeplink(const DeeplinkAction& action, DeeplinkSource source)
+{
+    if (!action.IsValidAction()) {
+        if (!action.identifier.empty() || !action.encodedAction.empty()) DeeplinkPlugin::NotifyActionConsumed(action.identifier);
+        return;
+    }
+    queue.EnqueueAction(action, source);
+    if (const auto dispatcher = DeeplinkDelegate::Instance()) dispatcher->QueryDeeplinkComponent();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/app_component.h"
+#include "social/links/deeplink_queue.h"
+
+// The parts of an address, as they are written.
+struct DeeplinkUri {
+    explicit DeeplinkUri(const std::string& url);
+    std::string scheme, host, path, query; // the query without its "?"
+};
+
+// Takes the links by which the app is opened: from the platform, from a notification, from the social network and from
+// the attribution service. Three forms carry an encoded payload:
+//
+//     https://anything?g=PAYLOAD     https://anything/PAYLOAD     lorvane://PAYLOAD
+class DeeplinkComponent : public AppComponent {
+public:
+    DeeplinkComponent(std::string gameName, std::string sceneObjectName);
+    ~DeeplinkComponent() override;
+    static DeeplinkComponent* Instance() { return instance; }
+
+    DeeplinkComponentHelper queue;
+    bool MustUpdate = false; // the next link leads to the new version of the app instead
+
+    bool RunInMainThread() const override { return true; }
+    void initializeOnMainThread() override { CheckForNormalDeeplink(); }
+    void onApplicationPause(bool pauseStatus) override;
+
+    void CheckForNormalDeeplink(); // whether the platform has one
+    void CheckForDeeplinkUrl(const std::string& url, DeeplinkSource source);
+    void ParseDeeplink(const DeeplinkAction& action, DeeplinkSource source);
+
+private:
+    static inline DeeplinkComponent* instance = nullptr;
+};

@@ -1,0 +1,181 @@
+#include "app/app.h"
+#include "core/c_player_prefs.h"
+#include "core/date_time_cheat.h"
+#include "core/notification_center.h"
+#include "engine/base/clock.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/scene/template.h"
+#include "levels/editions/game_behavior.h"
+#include "player/economy/game_econ.h"
+#include "server/api/network_addresses.h"
+#include "server/sync/knobs_model.h"
+#include "social/notifications.h"
+
+#include <array>
+
+using Type = NotificationType;
+using Bridge = LocalNotificationsPlugin;
+
+// What the server may tune.
+struct ReminderSettings {
+    struct Switch {
+        const char* key;
+        Type type;
+        bool on;
+    };
+    std::array<Switch, 7> switches{{{"free_hint_48_enable", Type::FREE_HINT_48, false},
+                                    {"free_hint_1_enable", Type::FREE_HINT_1, false},
+                                    {"daily_bonus_enable", Type::BONUS_CREDITS, true},
+                                    {"post_ad_enable", Type::POST_AD, true},
+                                    {"level_answer_enabled", Type::LEVEL_ANSWER, true},
+                                    {"dc_morning_reminder_enable", Type::DC_REMINDER_M, true},
+                                    {"dc_evening_reminder_enable", Type::DC_REMINDER_E, true}}};
+    int hint1Hours = 1, hint2Hours = 48, levelAnswerHours = 1;
+    // On the content server.
+    std::string urlEngagementImg = "notifications/welcome_hint.png", urlEngagementBase = "notifications/levels/",
+                urlDailyBonusImg = "notifications/daily_reward.png", urlPostAdImg = "notifications/post_ad.png";
+
+    bool on(Type type) const
+    {
+        for (const Switch& one : switches)
+            if (one.type == type) return one.on;
+        return false;
+    }
+};
+static ReminderSettings settings;
+
+static std::string picture(const std::string& address)
+{
+    return contains(address, "://") ? address : networkAddresses().content + address;
+}
+
+void LVGenericNotificationsManager::InitMonoSingleton()
+{
+    if (!knobsInitialised) NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
+}
+
+void LVGenericNotificationsManager::readSettings()
+{
+    const Json section = KnobsModel::GetDynamicKnob("generic_notifications")["marrowlight_notifications"];
+    if (knobsInitialised || !section.isObject()) return;
+    for (auto& one : settings.switches) {
+        one.on = section[one.key].toBool();
+        if (one.on) continue;
+        logLine("LV Notifications-- cancel disabled: " + toText(one.type));
+        Bridge::KillNotification(one.type);
+    }
+    section["engagement_1"].read(settings.hint1Hours);
+    section["engagement_2"].read(settings.hint2Hours);
+    section["level_answer_hours"].read(settings.levelAnswerHours);
+    section["engagement_image"].read(settings.urlEngagementImg);
+    section["level_image_url"].read(settings.urlEngagementBase);
+    section["daily_bonus_image"].read(settings.urlDailyBonusImg);
+    section["post_ad_image"].read(settings.urlPostAdImg);
+    knobsInitialised = true;
+    NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");
+}
+
+static Json opening(const std::string& type, bool intoGame, bool hint = false)
+{
+    Json data = Json::object();
+    if (intoGame) data.set("scene", 1);
+    if (hint) data.set("hint", 1);
+    return data.set("notification_type", type);
+}
+
+static DateTime inHours(double hours, bool now)
+{
+    return DateTimeCheat::Now().addHours(now ? 0 : hours);
+}
+
+void LVGenericNotificationsManager::SendEngagementNotifications(bool now)
+{
+    static constexpr const char* welcomed = "1_hour_engagement_notif";
+    if (now || settings.on(Type::FREE_HINT_48)) {
+        const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
+        Bridge::PostNotif({.type = Type::FREE_HINT_48,
+                           .when = inHours(settings.hint2Hours, now),
+                           .message = "Almost there! Here’s a FREE Hint to keep you going!",
+                           .extraData = opening("free_hint_reengage", true, true),
+                           .image = picture(settings.urlEngagementBase) + toText(level) + ".png"});
+    }
+    if (!now && (!settings.on(Type::FREE_HINT_1) || CPlayerPrefs::HasKey(welcomed))) return;
+    Bridge::PostNotif({.type = Type::FREE_HINT_1,
+                       .when = inHours(settings.hint1Hours, now),
+                       .title = "Free Welcome Hint to help you get started",
+                       .message = "Good luck!",
+                       .extraData = opening("free_hint_first", true, true),
+                       .image = picture(settings.urlEngagementImg)});
+    CPlayerPrefs::SetBool(welcomed, true);
+    CPlayerPrefs::Save();
+}
+
+void LVGenericNotificationsManager::SendPostAdNotification(bool now)
+{
+    if (!now && !settings.on(Type::POST_AD)) return;
+    Bridge::PostNotif({.type = Type::POST_AD,
+                       .when = inHours(5 / 60., now),
+                       .message = "Come Back to complete another level!",
+                       .extraData = opening("postad", true),
+                       .image = picture(settings.urlPostAdImg)});
+}
+
+void LVGenericNotificationsManager::SendDailyBonusNotification(bool now)
+{
+    if (!now && !settings.on(Type::BONUS_CREDITS)) return;
+    Bridge::PostNotif({.type = Type::BONUS_CREDITS,
+                       .when = inHours(App::getGameEcon().dailyBonusHours, now),
+                       .message = "Collect your Free Coins!",
+                       .extraData = opening("daily_reward", false),
+                       .image = picture(settings.urlDailyBonusImg)});
+}
+
+// At most one of these is shown in 24 hours. Until it is, each found word names the next one and starts the time anew.
+void LVGenericNotificationsManager::SendLevelAnwserNotification(const std::string& nextWord, bool now)
+{
+    static constexpr const char* lastTime = "LastTimeLPNSent";
+    if (!settings.on(Type::LEVEL_ANSWER) || nextWord.empty()) return;
+    const DateTime utc = DateTimeCheat::UtcNow();
+    if (const auto last = DateTime::parse(CPlayerPrefs::GetString(lastTime))) {
+        const double hours = (utc - *last).totalHours();
+        if (hours < 24 && hours > settings.levelAnswerHours) {
+            CancelLevelAnswerNotification();
+            return;
+        }
+    }
+    CPlayerPrefs::SetString(lastTime, toText(utc));
+    Bridge::PostNotif({.type = Type::LEVEL_ANSWER,
+                       .when = inHours(settings.levelAnswerHours, now),
+                       .message = formatText("Clear level {0}, the answer is {1}!",
+                                             App::getBehavior().metaGameBehavior().PlayerLevel(), nextWord),
+                       .extraData = opening("levelcomplete_answer", true)});
+}
+
+static void remindOfChallenge(Type type, double hour, bool now, const std::string& message, const std::string& opened)
+{
+    if (!now && !settings.on(type)) return;
+    Bridge::KillNotification(type);
+    const DateTime local = DateTimeCheat::Now();
+    DateTime when = local.date().addHours(hour);
+    if (when <= local) when = when.addDays(1);
+    Bridge::PostNotif({.type = type,
+                       .when = now ? local : when,
+                       .message = message,
+                       .extraData = Json::object({{"daily_challenge", true}, {"notification_type", opened}}),
+                       .interval = now ? NotificationInterval::NO_INTERVAL : NotificationInterval::DAILY});
+}
+
+void LVGenericNotificationsManager::SendDailyChallengeMorningReminder(int hour, bool now)
+{
+    remindOfChallenge(Type::DC_REMINDER_M, hour - 1 / 6., now,
+                      "Hurry, Morning Challenge ends in 10 minutes!  Complete it now.", "AMChallenge_ending");
+}
+
+void LVGenericNotificationsManager::SendDailyChallengeEveningReminder(int hour, bool now)
+{
+    remindOfChallenge(Type::DC_REMINDER_E, hour, now, "The Evening Challenge ends soon. Complete it now!", "PMChallenge_ending");
+}
+
+static const Template manager{"managers/LVGenericNotificationsManager",
+                              [](SceneObject& root) { root.add<LVGenericNotificationsManager>(); }};

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "engine/base/date_time.h"
+#include "engine/base/decimal.h"
+
+#include <vector>
+
+class Button;
+class GridCoinCollectAnimationInstantiator;
+class Image;
+class KitButton;
+class Text;
+
+// Knows when the player may be asked to rate the app. How long it then waits depends on the answer.
+class LVReviewManager : public MonoSingleton<LVReviewManager> {
+public:
+    static inline int ReviewPopupLevel = 15; // -1: never
+    static inline int ReviewFiveStarDelay = 16; // days
+
+    static bool IsAvailable();
+    static bool IsDelayedUntilLaterLevel(); // for those who skipped the first levels
+    static bool TimeToShow();
+    static bool CanShow() { return IsAvailable() && (TimeToShow() || DeclinedReview()); }
+    static bool CheckAvailable(); // now, and by itself
+
+    static DateTime NextReviewTime();
+    static bool DeclinedReview();
+    void HandleReviewSelected(int rating); // 1 to 5 stars; anything else: closed without an answer
+
+    void InitMonoSingleton() override;
+    void receivers(Receivers& on) override { on("OnDeferredReady", &LVReviewManager::keepTime); }
+
+private:
+    static void setNextReviewTime(DateTime time);
+    static void setDeclinedReview(bool declined);
+    void keepTime() { setNextReviewTime(NextReviewTime()); }
+};
+
+// Asks for stars. Five lead to the store's page and its reward, one or two to the support team.
+class LVReviewPopup : public Component {
+public:
+    Ref<Button> closeButton, submitButton, shareButton, feedbackGiveButton, feedbackDeclineButton, collectButton, continueButton;
+    Ref<Text> titleBannerText, shareRewardText, thanksRewardText, thanksFeedbackText;
+    Ref<SceneObject> reviewSection, shareSection, feedbackSection, thanksSection, f_thanksSection;
+    std::vector<Ref<Image>> stars, yourStars;
+    Ref<GridCoinCollectAnimationInstantiator> coinsAnim;
+
+    int CurrentStarRating() const { return currentStarRating + 1; }
+    void setCurrentStarRating(int index); // 0 to 4, or -1 for none
+    void OnClick_Submit();
+    void OnClick_Share();
+    void OnClick_Feedback();
+    void OnClick_Collect();
+    void Close();
+
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+
+private:
+    bool didReview = false;
+    int currentStarRating = -1;
+    Decimal rateReward;
+
+    void show(SceneObject* section, const char* key, const char* title);
+    void SetupThanks(bool fromRating);
+};

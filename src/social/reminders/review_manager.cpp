@@ -1,0 +1,94 @@
+#include "app/app.h"
+#include "core/c_player_prefs.h"
+#include "core/date_time_cheat.h"
+#include "core/notification_center.h"
+#include "daily/daily_challenge_manager.h"
+#include "engine/drive/driver.h"
+#include "engine/scene/template.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/tutorial/ftux_manager.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "server/connection/network_connectivity_pinger.h"
+#include "social/average_event_calculator.h"
+#include "social/events.h"
+#include "social/reminders/requests.h"
+#include "social/reminders/review.h"
+#include "social/tracker_manager.h"
+
+static constexpr const char* prefTime = "prefs_review_time";
+static constexpr const char* prefDidNot = "prefs_did_not_review";
+
+static bool levelMet(int level)
+{
+    return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), level);
+}
+
+bool LVReviewManager::IsAvailable()
+{
+    return levelMet(ReviewPopupLevel);
+}
+
+bool LVReviewManager::IsDelayedUntilLaterLevel()
+{
+    const auto tutorial = LVFTUXManager::Instance();
+    return tutorial && !levelMet(tutorial->ReviewPromptLevel());
+}
+
+bool LVReviewManager::TimeToShow()
+{
+    return DateTimeCheat::UtcNow() > NextReviewTime();
+}
+
+bool LVReviewManager::CheckAvailable()
+{
+    return requestsComeByThemselves && NetworkConnectivityPinger::Connected() && IsAvailable() && TimeToShow() && !IsDelayedUntilLaterLevel();
+}
+
+// Who is past the level already is left alone for a week; all others are asked as soon as they reach it.
+DateTime LVReviewManager::NextReviewTime()
+{
+    if (const auto time = DateTime::parse(CPlayerPrefs::GetString(prefTime))) return *time;
+    return IsAvailable() ? DateTimeCheat::UtcNow().addDays(7) : DateTime::min();
+}
+
+void LVReviewManager::setNextReviewTime(DateTime time)
+{
+    CPlayerPrefs::SetString(prefTime, toText(time));
+    CPlayerPrefs::Save();
+}
+
+bool LVReviewManager::DeclinedReview() { return CPlayerPrefs::GetBool(prefDidNot); }
+void LVReviewManager::setDeclinedReview(bool declined) { CPlayerPrefs::SetBool(prefDidNot, declined); }
+
+void LVReviewManager::InitMonoSingleton()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnDeferredReady");
+}
+
+void LVReviewManager::HandleReviewSelected(int rating)
+{
+    const bool rated = rating >= 1 && rating <= 5;
+    const int delays[] = {21, 18, 15, 12, ReviewFiveStarDelay};
+    setDeclinedReview(!rated);
+    setNextReviewTime(DateTimeCheat::UtcNow().addDays(rated ? delays[rating - 1] : 1));
+    if (!rated) return;
+
+    AggregateEventCalculator shown("rev_prmpt");
+    shown.Calculate(1);
+    Json data = Json::object({{"Did Review", true}, {"Rating", rating}, {"Num Times Shown", shown.Aggregate()}});
+    for (const auto& [key, value] : {std::pair("Current Lvl", Player::GetLevelForTracking()),
+                                     std::pair("Current Lvl Name", Player::GetLevelNameForTracking())})
+        if (value != "Game Name Not Set") data.set(key, value);
+    if (App::getBehavior().metaGameBehavior().DailyChallengeSupported())
+        data.set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge());
+    TrackerManager::Instance().track(Events::REVIEW_PROMPT, data);
+}
+
+static const DriveCommand requests{"requests", "on|off: whether players are asked for stars, friends and an address",
+                                   [](const std::vector<std::string>& words, std::ostream&) -> std::string {
+                                       requestsComeByThemselves = !words.empty() && words[0] == "on";
+                                       return "";
+                                   }};
+
+static const Template manager{"managers/LVReviewManager", [](SceneObject& root) { root.add<LVReviewManager>(); }};

@@ -1,0 +1,60 @@
+#include "social/reminders/update_prompt.h"
+
+#include "app/app.h"
+#include "engine/base/format.h"
+#include "engine/base/hash.h"
+#include "engine/base/log.h"
+#include "levels/windows/small_popups.h"
+#include "player/player.h"
+#include "presentation/windows/window_manager.h"
+#include "server/device/device_id_plugin.h"
+#include "server/sync/knobs_model.h"
+
+#include <regex>
+
+static Decimal hashOf(const std::string& versionCode)
+{
+    return Decimal(std::stoll(hashHex(Hash::Md5, versionCode).substr(0, 7), nullptr, 16));
+}
+
+double UpdatePrompt::getNumericVersion(const std::string& versionCode)
+{
+    static const std::regex number(R"(\d*[0-9]\.?\d*[0-9]?)");
+    std::smatch found;
+    return std::regex_search(versionCode, found, number) ? parseDouble(found.str()).value_or(0) : 0;
+}
+
+void UpdatePrompt::Init(const Json& serverConfiguration)
+{
+    if (!serverConfiguration.isObject()) return;
+    const std::string versionCode = serverConfiguration["android_version_code"].toText();
+    const std::string own = DeviceIdPlugin::GetClientVersion();
+    const double client = getNumericVersion(own), server = getNumericVersion(versionCode);
+    const bool skip = contains(versionCode, "skip"), force = contains(versionCode, "force"), matches = contains(versionCode, own);
+    logLine("UPDATE PROMPT: versionCode = " + versionCode + ", clientVersion = " + own);
+    logLine(formatText("UPDATE PROMPT: skip = {0}, force = {1}, versionMatchesCurrent = {2}, versionLessThanCurrent = {3}", skip,
+                       force, matches, server < client));
+
+    auto& stats = App::Player()->PLAYER_STATS;
+    const Decimal hash = hashOf(versionCode);
+    const auto seen = stats.find(deviceVersionCode);
+    if (seen != stats.end() && seen->second == hash) return;
+    const bool first = seen == stats.end();
+    if (first || !force) {
+        stats[deviceVersionCode] = hash;
+        App::Player()->SaveState();
+    }
+    if (first || skip || matches || client > server) return;
+    if (const auto prompt = showWindow<LVUpdatePromptPopup>()) prompt->Setup(serverConfiguration["android_url"].toText(), force);
+}
+
+void UpdatePrompt::DebugResetPlayerStatsVersion()
+{
+    App::Player()->PLAYER_STATS[deviceVersionCode] = hashOf(DeviceIdPlugin::GetClientVersion());
+    App::Player()->SaveState();
+}
+
+void UpdatePromptComponent::ShowUpdatePrompt()
+{
+    UpdatePrompt::Init(KnobsModel::GetDynamicKnob("update_prompt"));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/app_component.h"
+
+#include <string>
+
+class Json;
+
+// Asks for the app's new version, once for each that the server names, or after every reply while the server says that
+// it can't do without ("1.5 force"). A version with "skip" in its text is only noted.
+class UpdatePrompt {
+public:
+    static constexpr const char* deviceVersionCode = "device_version_code"; // in the player's statistics
+
+    static void Init(const Json& serverConfiguration);
+    static double getNumericVersion(const std::string& versionCode); // 1.23 for "1.23.4"
+    static void DebugResetPlayerStatsVersion();
+};
+
+class UpdatePromptComponent : public AppComponent {
+public:
+    using AppComponent::AppComponent;
+    void onInitialServerUpdate() override { ShowUpdatePrompt(); }
+    void onServerUpdate() override { ShowUpdatePrompt(); }
+    void ShowUpdatePrompt();
+};

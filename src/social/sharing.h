@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "presentation/widgets/my_button.h"
+
+#include <functional>
+#include <string>
+
+// The platform's ways to send something to friends. A picture is a file; none is an empty text.
+class SharePlugin {
+public:
+    static constexpr const char* className = "com.brassfinch.plugins.SharePlugin";
+
+    static void Share(const std::string& text, const std::string& url, const std::string& subject, const std::string& emailBody,
+                      const std::string& imgPath = {});
+    static void SendEmail(const std::string& subject, const std::string& emailBody, const std::string& url, const std::string& imgPath = {});
+    static void SendSMS(const std::string& text, const std::string& url);
+    static void CopyToClipBoard(const std::string& text, const std::string& label);
+};
+
+// The host of a page on our servers; outside production "-stage" follows its first part.
+std::string hostForBuild(const std::string& host);
+
+// Shares pictures of the game. In the default edition the link beside them describes the level: its letters and some of
+// its words, those that aren't found yet masked.
+class LVScreenshotter : public MonoSingletonSelfGenerating<LVScreenshotter> {
+public:
+    std::function<void()> OnScreenshotTaken;
+
+    void TakeScreenshot();      // and share it
+    static void ShareDefault(); // a packaged picture
+    static std::string CurrentLevelLink();
+
+private:
+    Routine capture();
+};
+
+// Shares what is on the screen. It sits beside a networked button.
+class LVScreenshotButton : public MyButton {
+public:
+    void onCreate() override;
+
+private:
+    void HandleConnectionClick(bool connected);
+};

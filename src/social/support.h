@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "presentation/widgets/my_button.h"
+
+#include <string>
+
+// Customer support: frequent questions, and a conversation with the team.
+class HelpshiftPlugin {
+public:
+    static constexpr const char* className = "com.lorvane.sdk.Support";
+
+    static void Init(const std::string& callbackObjectName, const std::string& apiKey, const std::string& domain, const std::string& appId);
+    static void ShowFAQs();
+    static void ShowSupport(const std::string& prefill);
+    static void UpdateMetadata(); // after the player's level or coins have changed
+
+private:
+    static inline bool initialized = false;
+};
+
+class ButtonOpenFAQs : public Component {
+public:
+    void OnClick() { HelpshiftPlugin::ShowFAQs(); }
+    void Execute() { OnClick(); }
+};
+
+class ButtonOpenHelpShift : public MyButton {
+public:
+    void OnButtonClick() override
+    {
+        MyButton::OnButtonClick();
+        HelpshiftPlugin::ShowFAQs();
+    }
+};

@@ -1,0 +1,59 @@
+#include "social/user_consent_manager.h"
+
+#include "app/app.h"
+#include "app/config/game_config.h"
+#include "app/configs.h"
+#include "core/notification_center.h"
+#include "engine/device/device.h"
+#include "player/player.h"
+#include "presentation/windows/window_template.h"
+#include "server/sync/server_handler.h"
+
+// --------------------------------------------------------------------------------------------------------- first scene
+
+void UserConsentManager::onFirstFrame()
+{
+    const Template* popup = Template::find("game/shared/" + windowFolder(typeid(LVWindow)) + "/LVUserConsentPopup");
+    if (!App::Player() || !App::Player()->Properties().ShouldShowGdprConsent() || !canvas || !popup) {
+        GDPRConsented();
+        return;
+    }
+    NotificationCenter::DefaultCenter().AddObserver(*this, LVUserConsentPopup::GDPRConsented);
+    popup->copy(canvas.get());
+}
+
+void UserConsentManager::GDPRConsented()
+{
+    NotificationCenter::DefaultCenter().PostNotification(this, UnlockSceneLoading);
+}
+
+// -------------------------------------------------------------------------------------------------------------- popup
+
+void LVUserConsentPopup::onCreate()
+{
+    Button_Continue->clicked.add(*this, &LVUserConsentPopup::OnClick_Continue);
+    Button_TermsOfService->clicked.add(*this, [] { openAddress(App::Configuration()->gameConfig->termsOfServiceURL); });
+    Button_PrivacyPolicy->clicked.add(*this, [] { openAddress(App::Configuration()->gameConfig->privacyPolicyUrl); });
+}
+
+void LVUserConsentPopup::OnClick_Continue()
+{
+    PlayerProperties& player = App::Player()->Properties();
+    if (player.gdprConsent) return; // a second click while it closes
+    player.gdprConsent = true;
+    player.Save(true);
+    ServerHandler::Instance()->RequestDataFlush(true, false);
+    FBGWindow::CloseWindow(object());
+    NotificationCenter::DefaultCenter().PostNotification(this, GDPRConsented);
+}
+
+static void build(SceneObject& window, LVUserConsentPopup& popup)
+{
+    Card card = addLastingCard(window, {"welcome_upper", "WELCOME"});
+    addIcon(addArea(card, "Picture", {middle, {}, {200, 180}}), "shield", 160, palette().accent);
+    addParagraph(card, {"consent_explanation", "Before you play, please read our terms of service and how we treat your data. By going on you accept both."}, 46);
+    popup.Button_TermsOfService = addButton(card, {"terms_of_service_upper", "TERMS OF SERVICE"}, ButtonKind::Secondary);
+    popup.Button_PrivacyPolicy = addButton(card, {"privacy_policy_upper", "PRIVACY POLICY"}, ButtonKind::Secondary);
+    popup.Button_Continue = addButton(card, {"continue_upper", "CONTINUE"});
+}
+static const WindowTemplate<LVUserConsentPopup> consent{build, [](LVUserConsentPopup&) {}};

@@ -1,0 +1,137 @@
+#include "core/date_time_cheat.h"
+#include "engine/base/clock.h"
+#include "engine/device/plugin.h"
+#include "social/analytics/serial_tracker.h"
+#include "social/average_event_calculator.h"
+#include "social/tracking.h"
+#include "store/pipeline/native_purchase.h"
+#include "store/purchase_model.h"
+#include "tests/player/player_fixture.h"
+
+#include <algorithm>
+
+namespace {
+
+class AnalyticsTest : public PlayerTest {
+protected:
+    struct Notes : Tracker {
+        std::vector<std::string> names;
+        bool listens(const std::string&) const override { return true; }
+        void trackEvent(const std::string& name, Json&) override { names.push_back(name); }
+    };
+    AnalyticsTest()
+    {
+        TrackerManager::Instance().ready();
+        TrackerManager::Instance().addTracker(notes);
+        setSystemTime(DateTime(2026, 3, 10, 12));
+        player->created_at = systemUtcNow();
+    }
+    ~AnalyticsTest() override
+    {
+        TrackerManager::Instance().removeTracker(notes);
+        followRealTime();
+    }
+    std::vector<std::string> take() { return std::exchange(notes.names, {}); }
+    void buy(float price)
+    {
+        PurchaseModel model;
+        model.SalePrice = price;
+        model.PrePurchaseUserInfo.total_purchase = player->total_purchased;
+        player->total_purchased += price;
+        player->num_purchase++;
+        TrackingHandler::TrackAdjustPurchaseEvents(model);
+    }
+
+    Notes notes;
+};
+using Names = std::vector<std::string>;
+
+} // namespace
+
+TEST_F(AnalyticsTest, EachServiceGetsOnlyWhatItListensTo)
+{
+    Plugin::resetAll();
+    static AmplitudePlugin amplitude("key", "device");
+    amplitude.AddEvent("Level Complete");
+    TrackerManager::Instance().addTracker(amplitude);
+    AmplitudePlugin::setLastFeatureAccessPoint(AmplitudePlugin::mg_lobby_mg_button);
+    auto sent = [&](const std::string& name) {
+        Plugin& service = *Plugin::instance(AmplitudePlugin::className);
+        service.calls.clear();
+        TrackerManager::Instance().track(name, "coins", "7");
+        return service.calls;
+    };
+    EXPECT_TRUE(sent("Level Start").empty());
+    const auto calls = sent("Level Complete");
+    ASSERT_EQ(calls.size(), 2u);
+    EXPECT_EQ(Json::parse(calls[0].arguments[0])->operator[]("Access Point").toText(), "mg_lobby_mg_button");
+    EXPECT_EQ(Json::parse(calls[1].arguments[1])->operator[]("coins").toText(), "7");
+    EXPECT_EQ(Json::parse(sent("Level Complete")[0].arguments[0])->operator[]("Access Point").toText(), "EMPTY");
+
+    preferences().setText("amplitude", R"({"enabled": "true", "level_complete": "false"})");
+    EXPECT_TRUE(sent("Level Complete").empty());
+    EXPECT_TRUE(AmplitudePlugin::TrackingEnabled("Level Start"));
+    preferences().setText("amplitude", R"({"enabled": "false"})");
+    EXPECT_FALSE(AmplitudePlugin::TrackingEnabled("Level Start"));
+    TrackerManager::Instance().removeTracker(amplitude);
+}
+
+TEST_F(AnalyticsTest, PurchasesAreNamedByPriceSpendAndTime)
+{
+    buy(0.99f);
+    EXPECT_EQ(take(), (Names{"first_purchase", "purchase_099", "purchase_hours_01"}));
+    buy(49.99f);
+    EXPECT_EQ(take(), (Names{"repeat_purchaser", "purchase_4999", "total_purchase_threshold_50"}));
+    LogCapture log;
+    buy(99.99f);
+    EXPECT_EQ(take(), (Names{"total_purchase_threshold_100"}));
+    EXPECT_TRUE(log.has(LogLevel::Error, "9999"));
+}
+
+TEST_F(AnalyticsTest, ThoseWhoComeBackAreToldOnce)
+{
+    auto& days = SceneObject::create("Days").add<LVSerialTracker>();
+    days.PlayerReturned();
+    EXPECT_EQ(take(), Names{});
+    const std::vector<std::pair<int, Names>> visits = {
+        {1, {"retention_d1"}},
+        {2, {"retention_d2_consecutive", "retention_d2"}},
+        {3, {"retention_d3_consecutive", "retention_d3"}},
+        {7, {"retention_d7"}}, // after a gap
+        {30, {"retention_d30"}},
+    };
+    for (const auto& [day, names] : visits) {
+        setSystemTime(DateTime(2026, 3, 10, 12, 5).addDays(day));
+        days.PlayerReturned();
+        EXPECT_EQ(take(), names) << "day " << day;
+        days.PlayerReturned();
+        EXPECT_EQ(take(), Names{}) << "again on day " << day;
+    }
+}
+
+TEST_F(AnalyticsTest, TotalsAndAveragesGoOnAfterARestart)
+{
+    AggregateEventCalculator("shown").Calculate(1);
+    AggregateEventCalculator("shown").Calculate(2);
+    EXPECT_EQ(AggregateEventCalculator("shown").Aggregate(), 3);
+    AverageEventCalculator("hours").Calculate(2);
+    AverageEventCalculator hours("hours");
+    hours.Calculate(4);
+    EXPECT_FLOAT_EQ(hours.Average(), 3);
+    EXPECT_FLOAT_EQ(hours.CalculateCurrent(6), 4);
+
+    AggregateEventCalculator full("full");
+    full.Calculate(Decimal::max());
+    full.Calculate(1);
+    EXPECT_EQ(full.Aggregate(), Decimal::max());
+    full.Calculate(1, true);
+    EXPECT_EQ(full.Aggregate(), 1);
+
+    DailyAverageCalculator daily("visits");
+    daily.Calculate(5); // a new one counts as done
+    EXPECT_FLOAT_EQ(daily.Average(), 0);
+    advanceSystemTime(TimeSpan::days(1));
+    daily.Calculate(5);
+    daily.Calculate(9);
+    EXPECT_FLOAT_EQ(daily.Average(), 5);
+}

@@ -1,0 +1,123 @@
+#include "app/configs.h"
+#include "engine/base/clock.h"
+#include "engine/device/device.h"
+#include "engine/device/plugin.h"
+#include "social/notifications.h"
+#include "social/reminders/email_collection.h"
+#include "social/reminders/review.h"
+#include "social/reminders/update_prompt.h"
+#include "social/sharing.h"
+#include "social/support.h"
+#include "tests/levels/windows/windows_fixture.h"
+
+namespace {
+
+class RemindersTest : public SharedWindowsTest {
+protected:
+    RemindersTest()
+    {
+        Plugin::resetAll();
+        App::Configuration()->load(App::Game());
+        setSystemTime(toUtc(DateTime(2026, 3, 10, 12)));
+    }
+    ~RemindersTest() override { followRealTime(); }
+};
+
+} // namespace
+
+TEST_F(RemindersTest, NotificationsWaitForTheMorning)
+{
+    const std::vector<std::pair<DateTime, DateTime>> times = {
+        {DateTime(2026, 3, 10, 21, 59), DateTime(2026, 3, 10, 21, 59)},
+        {DateTime(2026, 3, 10, 22), DateTime(2026, 3, 11, 9)},
+        {DateTime(2026, 3, 10, 23, 30), DateTime(2026, 3, 11, 8, 30)},
+        {DateTime(2026, 3, 10, 7, 59), DateTime(2026, 3, 10, 8, 59)},
+    };
+    for (const auto& [asked, shown] : times) EXPECT_EQ(LocalNotificationsPlugin::OfficeHours(asked), shown) << toText(asked);
+}
+
+TEST_F(RemindersTest, TheNextWordIsToldOnceADay)
+{
+    LocalNotificationsPlugin::Initialize("Marrowlight", true);
+    Plugin& device = *Plugin::instance(LocalNotificationsPlugin::className);
+    auto posted = [&](const std::string& word) {
+        device.calls.clear();
+        LVGenericNotificationsManager::SendLevelAnwserNotification(word);
+        return !device.calls.empty() && device.calls.back().method == "postNotification" ? device.calls.back().arguments[3] : "";
+    };
+    EXPECT_EQ(posted("TEAM"), "3600");
+    advanceSystemTime(TimeSpan::minutes(30));
+    EXPECT_EQ(posted("MEAT"), "3600"); // in place of the first
+    advanceSystemTime(TimeSpan::hours(2));
+    EXPECT_EQ(posted("TAME"), "");
+    advanceSystemTime(TimeSpan::hours(24));
+    EXPECT_EQ(posted("MATE"), "3600");
+    EXPECT_EQ(posted(""), "");
+
+    LocalNotificationsPlugin::DisableNotifications();
+    EXPECT_EQ(posted("MEAT"), "");
+    LocalNotificationsPlugin::Initialize("Marrowlight", true); // the next start
+    EXPECT_FALSE(LocalNotificationsPlugin::IsNotificationEnabled());
+    LocalNotificationsPlugin::EnableNotifications();
+}
+
+TEST_F(RemindersTest, TheAnswerDecidesWhenToAskForStarsAgain)
+{
+    player->setLevel(20);
+    auto& reviews = SceneObject::create("Reviews").add<LVReviewManager>();
+    for (const auto& [stars, days] : std::vector<std::pair<int, int>>{{1, 21}, {2, 18}, {3, 15}, {4, 12}, {5, 16}, {-1, 1}}) {
+        reviews.HandleReviewSelected(stars);
+        EXPECT_EQ(LVReviewManager::DeclinedReview(), stars < 0);
+        advanceSystemTime(TimeSpan::days(days) - TimeSpan::minutes(1));
+        EXPECT_FALSE(LVReviewManager::TimeToShow()) << stars;
+        advanceSystemTime(TimeSpan::minutes(2));
+        EXPECT_TRUE(LVReviewManager::TimeToShow()) << stars;
+    }
+}
+
+TEST_F(RemindersTest, FiveStarsPayAndOneLeadsToTheTeam)
+{
+    HelpshiftPlugin::Init("", "", "", "");
+    openedAddresses.clear();
+    showWindow<LVReviewPopup>();
+    press("Star 1");
+    press("SUBMIT");
+    press("WRITE TO US");
+    EXPECT_EQ(openedAddresses.size(), 1u);
+    press("CONTINUE");
+
+    const Decimal before = player->credits();
+    showWindow<LVReviewPopup>();
+    press("Star 5");
+    press("SUBMIT");
+    press("RATE");
+    press("COLLECT");
+    EXPECT_GT(player->credits(), before);
+    EXPECT_EQ(openedAddresses.size(), 2u);
+}
+
+TEST_F(RemindersTest, AddressesAreChecked)
+{
+    for (const char* good : {"ann@example.com", "Ann.B+c@mail.example.co", "a@b.c"}) EXPECT_TRUE(LVEmailCollectPopup::isValidEmail(good)) << good;
+    for (const char* bad : {"", "ann", "ann@example", "ann@.com", "a b@example.com", ".ann@example.com", "ann@example.com\nx"})
+        EXPECT_FALSE(LVEmailCollectPopup::isValidEmail(bad)) << bad;
+}
+
+TEST_F(RemindersTest, NewVersionsAreOfferedOnceUnlessTheyMustBe)
+{
+    device().appVersion = "1.4.2";
+    auto offered = [&](const std::string& version) {
+        UpdatePrompt::Init(Json::object({{"android_version_code", version}, {"android_url", "https://lorvane.example"}}));
+        pass(0.5f);
+        const bool window = shown() == "LVUpdatePromptPopup";
+        if (window) manager->CloseCurrentWindow();
+        pass(0.5f);
+        return window;
+    };
+    const std::vector<std::pair<std::string, bool>> replies = {
+        {"1.4", false}, // the first is only noted
+        {"1.5", true},       {"1.5", false},      {"1.6 skip", false}, {"1.3", false},
+        {"1.7 force", true}, {"1.7 force", true}, {"1.4.2", false},
+    };
+    for (const auto& [version, window] : replies) EXPECT_EQ(offered(version), window) << version;
+}
