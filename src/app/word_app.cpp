@@ -5,6 +5,7 @@
 #include "app/configs.h"
 #include "app/edition_classes.h"
 #include "core/notification_center.h"
+#include "debug/debug_panel.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/scene/template.h"
@@ -68,6 +69,7 @@ void WordApp::startApp()
     startRoutine(SendDeferredAppStartNotification());
     startRoutine(PingForDeeplink());
     keepScreenOn(true);
+    SceneObject::create("DebugPanelInstantiator").add<DebugPanelInstantiator>();
 }
 
 Routine WordApp::SendDeferredAppStartNotification()

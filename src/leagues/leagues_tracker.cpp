@@ -9,7 +9,7 @@
 #include "leagues/leagues_manager.h"
 #include "player/player.h"
 #include "server/sync/owned_preferences.h"
-#include "social/aggregate_event_calculator.h"
+#include "social/average_event_calculator.h"
 #include "social/events.h"
 #include "social/tracker_manager.h"
 

@@ -163,6 +163,7 @@ public:
     // --- for watched videos
     static bool isInVideoCooldown();
     static DateTime AdsCooldownEnd();
+    static void setAdsCooldownEnd(DateTime end);
     static int AdsWatched();
     static void setAdsWatched(int count);
     static void AddAdsWatchedFromVersionUpdate();
@@ -174,7 +175,6 @@ public:
 
 private:
     static bool enabled(const AdConfig& kind);
-    static void setAdsCooldownEnd(DateTime end);
 };
 
 // Queues the window in which the player gets rid of ads.

@@ -1,5 +1,7 @@
 #include "social/video_ads.h"
 
+#include "core/company_devices.h"
+#include "engine/base/log.h"
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
@@ -101,6 +103,12 @@ void ApplovinMaxPlugin::InitializeSDK()
 }
 
 // --- rewarded videos
+
+// The network's own test screen.
+void ApplovinMaxPlugin::ShowAdMediationSuite()
+{
+    if (CompanyDevices::Instance().CompanyDevice()) logWarning("A computer has no ad network to test.");
+}
 
 bool ApplovinMaxPlugin::IsVideoAvailable()
 {

@@ -19,6 +19,8 @@ public:
     static inline HeyZapAdTag CurrentVideoAdTag = HeyZapAdTag::none; // where the video was asked for
     static void Hack_NoVideoAdsAvailable() { noVideos = !noVideos; }
 
+    static void ShowAdMediationSuite(); // on developer devices
+
     static bool ShowInterstitial();
     static void CheckInterstitialAvailable();
     static bool ShowBanner(); // false: there is none

@@ -15,22 +15,24 @@ namespace {
 struct Listener : Tracker {
     std::vector<std::string>& heard;
     explicit Listener(std::vector<std::string>& heard) : heard(heard) {}
-    void track(const std::string& eventName, const Json&) override { heard.push_back(eventName); }
+    bool listens(const std::string&) const override { return true; }
+    void trackEvent(const std::string& eventName, Json&) override { heard.push_back(eventName); }
 };
 
 class LeaguesTest : public PlayerTest {
 protected:
     std::vector<std::string> events;
+    Listener listener{events};
     LeaguesDataController* data = nullptr;
 
     LeaguesTest()
     {
-        TrackerManager::Instance().removeAll();
-        TrackerManager::Instance().add(std::make_unique<Listener>(events));
+        TrackerManager::Instance().ready();
+        TrackerManager::Instance().addTracker(listener);
         SceneObject::create("Leagues").add<LeaguesManager>();
         data = LeaguesManager::DAO();
     }
-    ~LeaguesTest() override { TrackerManager::Instance().removeAll(); }
+    ~LeaguesTest() override { TrackerManager::Instance().removeTracker(listener); }
 
     void tell(const std::string& reply) { data->DataFilter(Json::parse(reply).value()); }
     static ProfileRef member(int id, int points, const std::string& coins)

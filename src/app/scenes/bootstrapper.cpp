@@ -5,7 +5,6 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/c_player_prefs.h"
 #include "core/notification_center.h"
-#include "debug/debug_panel.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
@@ -184,12 +183,9 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
     co_await seconds(0.25f);
     SceneLoad unload = Scenes::unload(lastScene);
     co_await unload;
-    if (killManagers) {
+    if (killManagers)
         for (auto* loader : findObjects<LVManagerLoader>())
             loader->KillYourself();
-        // The panel went with the managers.
-        SceneObject::create("DebugPanelInstantiator").add<DebugPanelInstantiator>();
-    }
     if (redirectToGameplay)
         metaGame().LoadScene(SceneType::Game);
     else if (metaGame().GetSceneTypeFromSceneName(sceneName) == SceneType::Lobby &&

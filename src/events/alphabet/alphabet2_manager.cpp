@@ -368,6 +368,7 @@ void Alphabet2Manager::CollectCurrentVideoRewardTile()
 
 void Alphabet2Manager::QAHACK_AddTile()
 {
+    if (!WordRegion::instance()) return;
     record().ab_nextLevel = -1;
     onWordRegionLoaded();
 }

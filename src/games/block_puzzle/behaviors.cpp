@@ -74,7 +74,7 @@ void DSKHackBehavior::Hack_RestartLevel()
     if (inGame()) GamePlay::Instance()->Restart();
 }
 
-DebugOptionsMain& DSKHackBehavior::GetGameSpecificDebugOptions()
+OptionPage& DSKHackBehavior::GetGameSpecificDebugOptions()
 {
     return DebugOptions_Wrenfallow::Instance();
 }

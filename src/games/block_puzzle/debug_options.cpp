@@ -1,53 +1,43 @@
 #include "games/block_puzzle/debug_options.h"
 
-#include "app/app.h"
 #include "core/util/text_extension.h"
+#include "debug/debug_panel.h"
+#include "debug/pages/common_rows.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/player/player.h"
-#include "levels/editions/game_behavior.h"
 
-namespace Duskembly {
+using namespace Duskembly;
 
-DebugOptions_Wrenfallow& DebugOptions_Wrenfallow::Instance()
-{
-    static DebugOptions_Wrenfallow page;
-    return page;
-}
-
-void DebugOptions_Wrenfallow::RestartLevel()
-{
-    App::getBehavior().hackBehavior().Hack_RestartLevel();
-}
-
-void DebugOptions_Wrenfallow::GoNextLevelQuick()
+static void goNextLevel()
 {
     if (const auto game = GamePlay::Instance()) game->HackQuickGoNextLevel();
 }
 
-bool DebugOptions_Wrenfallow::EasyMode() const
-{
-    return WrenfallowGameEcon::Instance()->IsEasyMode();
-}
-
-void DebugOptions_Wrenfallow::setEasyMode(bool on)
+static void setEasyMode(bool on)
 {
     WrenfallowPlayer::Instance()->consecutiveGameFails =
         on ? WrenfallowGameEcon::Instance()->FailedAttemptsBeforeEasyMode() : 0;
 }
 
-std::string DebugOptions_Wrenfallow::LifeTimer() const
+static std::string lifeTimer()
 {
     const auto& player = *WrenfallowPlayer::Instance();
     return player.IsLivesMaxed() ? "MAX" : GenericStringExtentions::ToString(player.untilNextLife(), true);
 }
 
-int DebugOptions_Wrenfallow::Lives() const
+DebugOptions_Wrenfallow::DebugOptions_Wrenfallow()
 {
-    return WrenfallowPlayer::Instance()->livesBalance;
+    add("", navigation(*this));
+    add("", {{"DailyChallenge", "Daily Challenge", 303, opensDailyChallenge(*this)}});
+    const Counts lives{[] { return double(WrenfallowPlayer::Instance()->livesBalance); },
+                       [](double count) { WrenfallowPlayer::Instance()->livesBalance = int(count); }, 0, 5, 1};
+    add("Game", {{"CompleteLevel", "Complete Level", 105, completeLevel},
+                 {"CompleteChapter", "Complete Chapter", 106, completeChapter},
+                 {"RestartLevel", "Restart Level", 107, restartLevel},
+                 {"GoNextLevelQuick", "Quickly Go Next Level", 108, goNextLevel},
+                 {"EasyMode", "Easy Mode", 109,
+                  Turns{[] { return WrenfallowGameEcon::Instance()->IsEasyMode(); }, setEasyMode}},
+                 {"LifeTimer", "Life Timer", 110, Shows{lifeTimer}},
+                 {"Lives", "Lives", 111, lives},
+                 levelInfo(112)});
 }
-void DebugOptions_Wrenfallow::setLives(int lives)
-{
-    WrenfallowPlayer::Instance()->livesBalance = lives;
-}
-
-} // namespace Duskembly

@@ -1,21 +1,9 @@
 #pragma once
 
-#include "debug/debug_panel.h"
+#include "debug/panel/option_page.h"
 
-namespace Duskembly {
-
-// The block puzzle's page of the developers' panel.
-class DebugOptions_Wrenfallow : public DebugOptionsMain {
+// With this page the developers' panel opens in the block puzzle.
+class DebugOptions_Wrenfallow : public DebugOptionsParent<DebugOptions_Wrenfallow> {
 public:
-    static DebugOptions_Wrenfallow& Instance();
-
-    void RestartLevel();
-    void GoNextLevelQuick();
-    bool EasyMode() const;
-    void setEasyMode(bool on);
-    std::string LifeTimer() const; // until the next life, "MAX" when none is due
-    int Lives() const;
-    void setLives(int lives);
+    DebugOptions_Wrenfallow();
 };
-
-} // namespace Duskembly

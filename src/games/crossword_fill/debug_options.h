@@ -1,17 +1,9 @@
 #pragma once
 
-#include "debug/debug_panel.h"
+#include "debug/panel/option_page.h"
 
-// The fill-in game's page of the developers' panel.
-class DebugOptions_Halvorine : public DebugOptionsMain {
+// With this page the developers' panel opens in the crossword fill-in game.
+class DebugOptions_Halvorine : public DebugOptionsParent<DebugOptions_Halvorine> {
 public:
-    static DebugOptions_Halvorine& Instance();
-
-    void GiveHint();
-    void GiveWord();
-    void CompleteLevel();
-    void CompleteChapter();
-    void RestartLevel();
-    void ToggleRandomBackground();
-    void GenerateChapter();
+    DebugOptions_Halvorine();
 };

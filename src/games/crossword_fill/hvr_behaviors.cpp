@@ -87,7 +87,7 @@ bool HVRMetaGameBehavior::PlayChangedLevel()
 
 // ---------------------------------------------------------------------------------------------------------- developers
 
-DebugOptionsMain& HVRHackBehavior::GetGameSpecificDebugOptions()
+OptionPage& HVRHackBehavior::GetGameSpecificDebugOptions()
 {
     return DebugOptions_Halvorine::Instance();
 }

@@ -28,6 +28,6 @@ public:
 
 class HVRHackBehavior : public HackBehavior {
 public:
-    DebugOptionsMain& GetGameSpecificDebugOptions() override;
+    OptionPage& GetGameSpecificDebugOptions() override;
     void AppendGameLevelInfo(std::string& info) override;
 };

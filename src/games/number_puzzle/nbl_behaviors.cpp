@@ -1,5 +1,6 @@
 #include "games/number_puzzle/nbl_behaviors.h"
 
+#include "games/number_puzzle/debug_options.h"
 #include "app/app.h"
 #include "engine/base/format.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
@@ -76,6 +77,8 @@ void NBLMetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::st
                                         {"Numbrelle Progress", controller ? controller->GetTotalFilledCells() : 0},
                                         {"Previous Balance", previousBalance}}));
 }
+
+OptionPage& NBLHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Numbrelle::Instance(); }
 
 void NBLHackBehavior::AppendGameLevelInfo(std::string& info)
 {

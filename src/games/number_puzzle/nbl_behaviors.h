@@ -37,5 +37,6 @@ public:
 
 class NBLHackBehavior : public HackBehavior {
 public:
+    OptionPage& GetGameSpecificDebugOptions() override;
     void AppendGameLevelInfo(std::string& info) override;
 };

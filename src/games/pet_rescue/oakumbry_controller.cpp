@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
+#include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/rules/data_parser.h"
 #include "levels/editions/game_behavior.h"
@@ -73,6 +74,12 @@ OKBGameMode& OakumbryController::currentGame()
     if (!chapterMode)
         chapterMode = std::make_unique<OKBChapterMode>();
     return *chapterMode;
+}
+
+void OakumbryController::OpenShelter()
+{
+    const std::string shelter = App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Special);
+    if (!Scenes::find(shelter)) Scenes::load(shelter, LoadMode::Additive);
 }
 
 void OakumbryController::LoadGame(OakumbryGameMode mode)

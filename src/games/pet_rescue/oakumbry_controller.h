@@ -57,6 +57,7 @@ public:
 
     OKBGameMode& currentGame();
     void LoadGame(OakumbryGameMode mode);
+    static void OpenShelter(); // over the present screen
     void Reset() {}
     void Init(OakumbryGameMode) {}
     void OnSceneChange(SceneType type);

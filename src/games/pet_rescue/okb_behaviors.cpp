@@ -1,7 +1,8 @@
 #include "games/pet_rescue/okb_behaviors.h"
 
 #include "app/app.h"
-#include "debug/debug_options_oakumbry.h"
+#include "debug/debug_panel.h"
+#include "games/pet_rescue/debug_options.h"
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 
@@ -53,7 +54,7 @@ void OKBHackBehavior::Hack_CompleteLevelBehavior()
 
 void OKBHackBehavior::Hack_CompleteChapterBehavior() { DebugMessageDisplay::DisplayMessage(missing, 3); }
 void OKBHackBehavior::Hack_RestartLevel() { DebugMessageDisplay::DisplayMessage(missing, 3); }
-DebugOptionsMain& OKBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Oakumbry::Instance(); }
+OptionPage& OKBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Oakumbry::Instance(); }
 void OKBHackBehavior::AppendGameLevelInfo(std::string& info) { info += missing; }
 
 // ----------------------------------------------------------------------------------------------------------- helpers

@@ -94,7 +94,7 @@ void CRHMetaGameBehavior::LoadScene(SceneType type)
 void CRHHackBehavior::Hack_CompleteLevelBehavior() { CobblerushController::Instance()->Hack_CompleteLevel(); }
 void CRHHackBehavior::Hack_RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
 
-DebugOptionsMain& CRHHackBehavior::GetGameSpecificDebugOptions()
+OptionPage& CRHHackBehavior::GetGameSpecificDebugOptions()
 {
     return DebugOptions_Cobblerush::Instance();
 }

@@ -33,6 +33,6 @@ class CRHHackBehavior : public HackBehavior {
 public:
     void Hack_CompleteLevelBehavior() override;
     void Hack_RestartLevel() override;
-    DebugOptionsMain& GetGameSpecificDebugOptions() override;
+    OptionPage& GetGameSpecificDebugOptions() override;
     void AppendGameLevelInfo(std::string& info) override;
 };

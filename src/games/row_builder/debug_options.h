@@ -1,15 +1,9 @@
 #pragma once
 
-#include "debug/debug_panel.h"
+#include "debug/panel/option_page.h"
 
-// The row builder's page of the developers' panel.
-class DebugOptions_Cobblerush : public DebugOptionsMain {
+// With this page the developers' panel opens in the row builder.
+class DebugOptions_Cobblerush : public DebugOptionsParent<DebugOptions_Cobblerush> {
 public:
-    static DebugOptions_Cobblerush& Instance();
-
-    void GrantWord();
-    void GrantExtraWord();
-    void CompleteLevel();
-    void CompleteChapter();
-    void RestartLevel();
+    DebugOptions_Cobblerush();
 };

@@ -1,5 +1,6 @@
 #include "games/scratch_cards/glx_behaviors.h"
 
+#include "games/scratch_cards/debug_options.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 static const EditionBehaviors glintcard{Lorvanes::GameNames::Glintcard, [] { return std::make_unique<GLXGameplayBehavior>(); },
@@ -24,3 +25,5 @@ SceneType GLXMetaGameBehavior::getActiveSceneType()
            : screen == UIScreenController::GameScreenId ? SceneType::Game
                                                         : SceneType::Minigame;
 }
+
+OptionPage& GLXHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Glintcard::Instance(); }

@@ -18,4 +18,7 @@ public:
     bool supportsEmailCollectPopup() override { return false; }
 };
 
-class GLXHackBehavior : public HackBehavior {};
+class GLXHackBehavior : public HackBehavior {
+public:
+    OptionPage& GetGameSpecificDebugOptions() override;
+};

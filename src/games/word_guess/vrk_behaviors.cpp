@@ -1,5 +1,6 @@
 #include "games/word_guess/vrk_behaviors.h"
 
+#include "games/word_guess/debug_options.h"
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
 #include "debug/debug_panel.h"
@@ -117,17 +118,7 @@ int VRKMetaGameBehavior::GetHintsUsed()
 
 // ------------------------------------------------------------------------------------------------------ for developers
 
-// This edition's page of the developers' panel.
-class DebugOptions_Vorrowick : public DebugOptionsMain {
-public:
-    static DebugOptions_Vorrowick& Instance()
-    {
-        static DebugOptions_Vorrowick page;
-        return page;
-    }
-};
-
-DebugOptionsMain& VRKHackBehavior::GetGameSpecificDebugOptions()
+OptionPage& VRKHackBehavior::GetGameSpecificDebugOptions()
 {
     return DebugOptions_Vorrowick::Instance();
 }

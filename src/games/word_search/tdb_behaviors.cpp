@@ -1,5 +1,6 @@
 #include "games/word_search/tdb_behaviors.h"
 
+#include "games/word_search/debug_options.h"
 #include "app/app.h"
 #include "debug/debug_panel.h"
 #include "engine/base/format.h"
@@ -120,9 +121,9 @@ void TDBHackBehavior::Hack_RestartLevel()
     controller()->StartLevel(std::max(App::getBehavior().metaGameBehavior().PlayerLevel() - 1, 1));
 }
 
-DebugOptionsMain& TDBHackBehavior::GetGameSpecificDebugOptions()
+OptionPage& TDBHackBehavior::GetGameSpecificDebugOptions()
 {
-    return DebugOptionsMain::Instance();
+    return DebugOptions_Tindlebrook::Instance();
 }
 
 static std::string mysteryInfo(const LevelInfo& level)

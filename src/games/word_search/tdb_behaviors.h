@@ -31,7 +31,7 @@ public:
     void Hack_CompleteLevelBehavior() override;
     void Hack_CompleteChapterBehavior() override;
     void Hack_RestartLevel() override;
-    DebugOptionsMain& GetGameSpecificDebugOptions() override;
+    OptionPage& GetGameSpecificDebugOptions() override;
     void AppendGameLevelInfo(std::string& info) override;
 };
 

@@ -9,7 +9,7 @@ void HackBehavior::ReloadGameplayLevel() { logError("ReloadGameplayLevel not imp
 void HackBehavior::Hack_CompleteLevelBehavior() { logError("Complete Level Hack Not Implemented"); }
 void HackBehavior::Hack_CompleteChapterBehavior() { logError("Complete Chapter Hack Not Implemented"); }
 void HackBehavior::Hack_RestartLevel() { logError("Restart Level Hack Not Implemented"); }
-DebugOptionsMain& HackBehavior::GetGameSpecificDebugOptions() { return DebugOptionsMain::Instance(); }
+OptionPage& HackBehavior::GetGameSpecificDebugOptions() { return DebugOptionsMain::Instance(); }
 
 void HackBehavior::SetInfinityMode(bool)
 {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-class DebugOptionsMain;
+class OptionPage;
 
 // What the level tools of the developers' panel do in an edition.
 class HackBehavior {
@@ -14,7 +14,7 @@ public:
     virtual void Hack_CompleteLevelBehavior();
     virtual void Hack_CompleteChapterBehavior();
     virtual void Hack_RestartLevel();
-    virtual DebugOptionsMain& GetGameSpecificDebugOptions();
+    virtual OptionPage& GetGameSpecificDebugOptions();
     virtual void SetInfinityMode(bool on);
     virtual void AppendGameLevelInfo(std::string& info);
 };

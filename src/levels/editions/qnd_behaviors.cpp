@@ -1,5 +1,6 @@
 #include "levels/editions/qnd_behaviors.h"
 
+#include "crossword/debug_options.h"
 #include "engine/base/format.h"
 #include "levels/content/mrl_data_parser.h"
 #include "presentation/localization/localization.h"
@@ -44,3 +45,5 @@ std::string QNDMetaGameBehavior::GetGoldenAppleNameForGameUpper()
 {
     return Localization::Localize("golden_acorns_upper", "GOLDEN ACORNS");
 }
+
+OptionPage& QNDHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Quendle::Instance(); }

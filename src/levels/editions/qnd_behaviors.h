@@ -25,4 +25,5 @@ public:
 class QNDHackBehavior : public MRLHackBehavior {
 public:
     void Hack_RestartLevel() override { HackBehavior::Hack_RestartLevel(); }
+    OptionPage& GetGameSpecificDebugOptions() override;
 };

@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "core/company_devices.h"
+#include "debug/log_stash.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
@@ -83,6 +84,7 @@ void AdjustTracking::trackEvent(const std::string& eventName, Json&)
         return;
     }
     if (Plugin* service = Plugin::instance(className)) service->call("trackEvent", token->second, deviceParameters().write());
+    LogStash::Stash("Adjust", eventName, {});
     working = true;
 }
 

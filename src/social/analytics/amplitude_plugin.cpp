@@ -1,6 +1,7 @@
 #include "social/analytics/amplitude_plugin.h"
 
 #include "app/app.h"
+#include "debug/log_stash.h"
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/preferences.h"
@@ -48,6 +49,7 @@ void AmplitudePlugin::trackEvent(const std::string& eventName, Json& data)
     if (!data.contains("coins")) data.set("coins", toText(player.credits()));
     call("setUserProperties", facts.write());
     call("logEvent", eventName, data.write());
+    LogStash::Stash("Amplitude", eventName, data);
     working = true;
 }
 

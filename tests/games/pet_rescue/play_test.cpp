@@ -84,7 +84,7 @@ TEST_F(PetRescuePlay, FindsEverythingAgainAfterACrashInALevel)
         game("step 1");
         game("play 7");
         nextMoves(game);
-        game("pets win");
+        game("option CompleteLevel");
         win(game);
         game("tap SWAP"); // costs coins
         game("step 0.4");

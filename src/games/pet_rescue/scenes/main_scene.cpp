@@ -75,12 +75,7 @@ void OKBMainScreen::showPickup()
     shelterBadge->setNumber(shelter->IsPickupReady() ? static_cast<int>(shelter->PetDataList().size()) : 0);
 }
 
-void OKBMainScreen::OnShelterButtonClicked()
-{
-    const std::string shelter = App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Special);
-    if (!Scenes::find(shelter))
-        Scenes::load(shelter, LoadMode::Additive);
-}
+void OKBMainScreen::OnShelterButtonClicked() { OakumbryController::OpenShelter(); }
 
 static void build()
 {

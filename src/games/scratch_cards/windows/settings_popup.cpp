@@ -7,7 +7,7 @@
 #include "presentation/audio/audio_switches.h"
 #include "presentation/windows/window_template.h"
 #include "server/device/device_id_plugin.h"
-#include "social/social_network.h"
+#include "social/support.h"
 
 void GLXSettingsPopup::onCreate()
 {

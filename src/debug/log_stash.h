@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/json.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+// Something that a tracker has sent.
+struct TrackedEvent {
+    std::string name;
+    Json properties;
+    int index = 0; // among all of its tracker, from 1 on
+
+    std::string ToString() const;
+};
+
+// Keeps the latest events of each tracker in mind, for developers to look at. The newest come first.
+class LogStash {
+public:
+    static constexpr size_t MaxPerStash = 20;
+
+    static void Stash(const std::string& stash, const std::string& eventName, const Json& properties);
+    static const std::vector<TrackedEvent>* GetStash(const std::string& stash); // none for one that was never used
+    static const std::map<std::string, std::vector<TrackedEvent>>& GetEverything() { return stashes; }
+
+private:
+    static inline std::map<std::string, std::vector<TrackedEvent>> stashes;
+    static inline std::map<std::string, int> indexes;
+};

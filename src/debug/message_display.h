@@ -1,0 +1,53 @@
+#pragma once
+
+#include "core/mono_singleton.h"
+#include "presentation/kit/pieces.h"
+
+#include <string>
+
+class CanvasGroup;
+class Graphic;
+
+// A line of feedback of the developers' tools, which fades away by itself or at a tap.
+class DebugMessageDisplay : public MonoSingleton<DebugMessageDisplay> {
+public:
+    Ref<Text> textMessage;
+    Ref<CanvasGroup> canvasGroup;
+
+    static void DisplayMessage(const std::string& text, float displayTime); // seconds
+    static void SelfInstantiate();
+    void ShowMessage(const std::string& text, float displayTime);
+    void HideMessage() { FadeCanvas(1, 0, fadeTime); }
+    void OnClick() { HideMessage(); }
+
+    void onFirstFrame() override { object().surviveLoads(); }
+
+private:
+    static constexpr float fadeTime = 0.25f;
+    void FadeCanvas(float from, float to, float duration); // in place of whatever was going on
+    Routine FadeCanvasCoroutine(float from, float to, float duration);
+    Routine WaitAndHide(float displayTime);
+};
+
+// A button that makes the tab which opens the developers' panel invisible, for pictures of the game, and shows it again.
+class HideFBGDebug : public Component {
+public:
+    Ref<Graphic> strikeThrough;
+    static inline bool hidden = false;
+
+    void OnClick();
+    static void ToggleHideButton(const std::string& msg);
+    void onCreate() override;
+    void onEnable() override;
+
+private:
+    Ref<Button> button;
+};
+HideFBGDebug& addHideButton(SceneObject& parent, Place place);
+
+// Things that only the editor shows.
+class HideIfNotDEV : public Component {
+public:
+    void onFirstFrame() override { object().setActive(false); }
+};
+class BonusCollectDebugCheat : public HideIfNotDEV {};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "debug/panel/option_page.h"
+#include "engine/base/date_time.h"
+
+class DebugOptions_DailyChallenge : public DebugOptionsParent<DebugOptions_DailyChallenge> {
+public:
+    DebugOptions_DailyChallenge();
+};
+
+// Makes the bonus due. The time changes here first; the server hears of it when it is told to.
+class DebugOptions_DailyBonus : public DebugOptionsParent<DebugOptions_DailyBonus> {
+public:
+    DateTime daily_bonus_last_collect_time;
+
+    DebugOptions_DailyBonus();
+    void AddDays(int days) { move(TimeSpan::days(days)); }
+    void AddSeconds(int seconds) { move(TimeSpan::seconds(seconds)); }
+
+private:
+    void move(TimeSpan by);
+};
+
+// The recommendation of another game.
+class DebugOptions_GameOfTheDay : public DebugOptionsParent<DebugOptions_GameOfTheDay> {
+public:
+    DebugOptions_GameOfTheDay();
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "debug/panel/option_page.h"
+#include "engine/base/date_time.h"
+
+#include <memory>
+#include <string>
+
+class LVEventHandler;
+
+class DebugOptions_GameEvents : public DebugOptionsParent<DebugOptions_GameEvents> {
+public:
+    std::shared_ptr<LVEventHandler> activeEvent; // the current one when the page last looked
+    TimeSpan eventSpan;                          // what was left of it
+    float calcTime = 0;                          // seconds since the text below was made
+    std::string lastCachedInfo;
+
+    DebugOptions_GameEvents();
+    std::string EventExpireCountdown();
+    std::string GetCurrentEventInfo(); // new once a second at most
+};
+
+// The letter collection.
+class DebugOptions_Alphabet : public DebugOptionsParent<DebugOptions_Alphabet> {
+public:
+    DebugOptions_Alphabet();
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "debug/panel/option_page.h"
+
+// The clubs.
+class DebugOptions_Leagues : public DebugOptionsParent<DebugOptions_Leagues> {
+public:
+    std::string spamDescription = "< description here >";
+    DebugOptions_Leagues();
+};
+
+// The running minigame and its host.
+class DebugOptions_Minigames : public DebugOptionsParent<DebugOptions_Minigames> {
+public:
+    DebugOptions_Minigames();
+};

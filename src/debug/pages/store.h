@@ -1,0 +1,14 @@
+#pragma once
+
+#include "debug/panel/option_page.h"
+
+class DebugOptions_Store : public DebugOptionsParent<DebugOptions_Store> {
+public:
+    DebugOptions_Store();
+};
+
+// What the server forgets about the player.
+class DebugOptions_Resets : public DebugOptionsParent<DebugOptions_Resets> {
+public:
+    DebugOptions_Resets();
+};

@@ -1,0 +1,77 @@
+#include "games/number_puzzle/debug_options.h"
+
+#include "app/app.h"
+#include "core/notification_center.h"
+#include "debug/pages/common_rows.h"
+#include "games/number_puzzle/play/numbrelle_controller.h"
+#include "games/number_puzzle/rules/numbrelle_player.h"
+#include "games/shared/background_controller.h"
+
+#include <algorithm>
+
+namespace {
+Press onPuzzle(void (NumbrelleController::*tool)())
+{
+    return [tool] {
+        if (auto game = NumbrelleController::Instance()) (*game.*tool)();
+    };
+}
+
+// The tools for the level and the stars of one difficulty.
+struct LevelTools {
+    NumbrellePlayer* player;
+    Difficulty difficulty;
+    std::string name; // "Master"
+
+    Press change(std::function<void(NumbrellePlayer&, Difficulty)> change) const
+    {
+        return [*this, change] {
+            if (!player) return;
+            change(*player, difficulty);
+            DebugOptions_Numbrelle::NotifyPropertyChanged("Level" + name);
+            NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnDeferredReady");
+        };
+    }
+    Press level(int step) const
+    {
+        return change([step](NumbrellePlayer& player, Difficulty difficulty) {
+            player.SetLevel(difficulty, std::max(player.GetLevel(difficulty) + step, 0));
+            player.SetStar(difficulty, 0);
+        });
+    }
+    std::vector<OptionRow> rows() const
+    {
+        auto takeStar = [](NumbrellePlayer& player, Difficulty difficulty) {
+            player.SetStar(difficulty, std::max(player.GetStar(difficulty) - 1, 0));
+        };
+        auto addStar = [](NumbrellePlayer& player, Difficulty difficulty) { player.AddStar(difficulty, 1); };
+        auto info = [player = player, difficulty = difficulty] {
+            if (!player) return std::string();
+            const auto now = player->GetLevelData(difficulty);
+            return formatText("Level: {0}\nStars: {1}", now.level, now.star);
+        };
+        return {{name + "LevelDown10", "-10", -3, level(-10)}, {name + "LevelDown1", "-1", -2, level(-1)},
+                {name + "StarDown1", "-1 star", -1, change(takeStar)}, {"Level" + name, "Info", 0, Shows{info}},
+                {name + "StarUp1", "+1 star", 1, change(addStar)}, {name + "LevelUp1", "+1", 2, level(1)},
+                {name + "LevelUp10", "+10", 3, level(10)}};
+    }
+};
+}
+
+DebugOptions_Numbrelle::DebugOptions_Numbrelle() : player(dynamic_cast<NumbrellePlayer*>(App::Player().get()))
+{
+    add("", navigation(*this));
+    using Game = NumbrelleController;
+    auto nextBackground = [] { HalvorineBackgroundController::Instance()->ChangeRandomBackground(); };
+    add("Game", {{"GiveHint", "Give Hint", 100, onPuzzle(&Game::HintHack)},
+                 {"GiveCHeckHint", "Give Check Hint", 101, onPuzzle(&Game::CheckHack)},
+                 {"CompleteLevel", "Complete Level", 105, onPuzzle(&Game::CompleteLevel)},
+                 {"RestartLevel", "Restart Level", 107, onPuzzle(&Game::ResetLevel)},
+                 levelInfo(110),
+                 {"TimerPlusFive", "Numbrelle timer +5min", 110, onPuzzle(&Game::TimerPlusFive)},
+                 {"TimerMinusFive", "Numbrelle timer -5min", 110, onPuzzle(&Game::TimerMinusFive)},
+                 {"ToggleRandomBackground", "Toggle Random Background", 111, nextBackground}});
+    add("Apprentice Level", LevelTools{player, Difficulty::Apprentice, "Apprentice"}.rows());
+    add("Scholar Level", LevelTools{player, Difficulty::Scholar, "Scholar"}.rows());
+    add("Master Level", LevelTools{player, Difficulty::Master, "Master"}.rows());
+}
