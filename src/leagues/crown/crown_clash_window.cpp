@@ -208,6 +208,8 @@ void Window::DisplayCrownClashResult()
     primaryWindowText->setText(won ? Localization::Localize("your_club_won_upper", "YOUR CLUB WON!")
                                    : Localization::Localize("your_club_lost", "Your Club Lost."));
     buttonText->setText(won ? Localization::Localize("collect_upper", "COLLECT") : Localization::Localize("continue_upper", "CONTINUE"));
+    event().drawFallbackClubs();
+    showBadges(event().fallbackMyClubImageIndex, event().fallbackOtherClub); // where the player has left the club
     DisplayClubValues();
     playerContributionText->setText(crowns("earn_crowns_for_club", "You earned {0} Crowns for your Club!"));
     if (!won) return;
@@ -292,11 +294,15 @@ static void build(SceneObject& window, Window& content)
         points = addWords(clubs, "", 46, Color::white(), {{edge.x, 0}, {edge.x == 0 ? 30.f : -30.f, 12}, {150, 60}});
         points->setAlign(edge.x == 0 ? TextAlign::Left : TextAlign::Right);
     };
-    Image& theirs = addPicture(clubs, "shape/pill", {bottom, {0, 8}, {788, 68}});
-    theirs.setColor(Color::fromHex("C9463C", {}));
-    Image& mine = addFilling(theirs.object(), "Share").add<Image>();
-    mine.setPicture(skin("shape/pill"));
-    mine.setColor(Color::fromHex("2F78C8", {}));
+    SceneObject& track = addDarkPlate(clubs, {bottom, {0, 8}, {788, 72}});
+    const auto share = [&](const char* color) -> Image& {
+        Image& part = addPicture(track, "shape/square");
+        part.transform().fillParent(28, 8, 28, 8);
+        part.setColor(Color::fromHex(color, {}));
+        return part;
+    };
+    share("C9463C");
+    Image& mine = share("2F78C8");
     mine.setKind(Image::Kind::Filled);
     mine.setFillAmount(0.5f);
     content.playerBarImage = mine;

@@ -172,15 +172,16 @@ static const Template tally{"game/shared/ui/placed/CrownClashGameplayBar", [](Sc
     root.transform().setSizeDelta({500, 84});
     auto& bar = root.add<Bar>();
     Image& track = addPicture(root, "shape/pill", {middle, {}, {440, 44}});
-    track.setColor(Color::fromHex("C9463C", {}));
+    track.setColor(Color::fromHex("3D2F52", {}));
     const auto fill = [&](Color color) -> Image& {
-        Image& share = addPicture(track.object(), "shape/pill");
-        share.transform().fillParent();
+        Image& share = addPicture(track.object(), "shape/square");
+        share.transform().fillParent(18, 6, 18, 6);
         share.setColor(color);
         share.setKind(Image::Kind::Filled);
         share.takesInput = false;
         return share;
     };
+    fill(Color::fromHex("C9463C", {}));
     bar.playerBar = fill(Color::fromHex("3F8FE0", {}));
     bar.playerOverlay = fill(Color::white().withAlpha(0));
     bar.animPoint = addArea(track.object(), "Crowns Land", {leftEdge, {60, 0}, {}});
