@@ -71,7 +71,7 @@ TEST(PlayedRowBuilder, SellsHintsAndPaysForExtraWords)
     game.tap("Use Hint/hint_mega"); // the first one is free
     game("step 3");
     for (int word = 0; word < 11; word++) {
-        game("rows extra");
+        game("option GrantExtraWord");
         game("step 0.3");
     }
     game("tap \"Extra Words/jar\"");
