@@ -25,6 +25,7 @@
 #include "server/sync/server_handler.h"
 #include "social/ads.h"
 #include "social/engagement.h"
+#include "social/invites/invite_window.h"
 #include "social/notifications.h"
 #include "social/sharing.h"
 #include "social/social_network.h"
@@ -287,6 +288,12 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
     settings.adsOn = addIcon(ads->object(), "ad", 56, palette().ink, {-120, 0}).object();
     settings.adsOff = addIcon(ads->object(), "no_ads", 56, palette().ink, {-120, 0}).object();
     settings.buildSocial(rows);
+    if (App::getBehavior().metaGameBehavior().supportsFriendInviter()) {
+        KitButton& invite = addButton(rows, {"invite_friends_upper", "INVITE FRIENDS"}, ButtonKind::Secondary,
+                                      {middle, {}, {708, 116}});
+        invite.setIcon("people");
+        invite.object().add<LVInvitePopupButton>().closeCurrentWindow = true;
+    }
     settings.buildShortcut(rows);
     const Place wide{middle, {}, {708, 136}};
     settings.Button_Home = addButton(rows, {"home_upper", "HOME"}, ButtonKind::Primary, wide);
