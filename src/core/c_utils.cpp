@@ -10,6 +10,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/animator.h"
 #include "levels/editions/game_behavior.h"
+#include "presentation/cameras/word_ui_camera.h"
 #include "presentation/themes/themes_handler.h"
 
 #include <numbers>
@@ -202,11 +203,8 @@ Vec3 CUtils::GetMiddlePoint(Vec3 begin, Vec3 end, float delta)
 
 bool CUtils::IsOutOfScreen(Vec3 position, float margin)
 {
-    const Camera* camera = Camera::main();
-    if (!camera)
-        return false;
-    const float height = camera->halfHeight, width = height * camera->aspect();
-    return std::abs(position.x) > width + margin || std::abs(position.y) > height + margin;
+    const auto& camera = WordUICamera::instance;
+    return camera && (std::abs(position.x) > camera->width + margin || std::abs(position.y) > camera->height + margin);
 }
 
 bool CUtils::IsObjectSeenByCamera(const Camera& camera, const SceneObject& gameObj, float delta)

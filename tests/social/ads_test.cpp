@@ -1,7 +1,11 @@
 #include "engine/base/clock.h"
+#include "engine/draw/canvas.h"
+#include "engine/scene/template.h"
 #include "player/economy/game_econ.h"
+#include "presentation/kit/stage.h"
 #include "server/sync/server_handler.h"
 #include "social/ads.h"
+#include "social/advertising/resize_for_banner_ads.h"
 #include "tests/player/player_fixture.h"
 
 namespace {
@@ -76,4 +80,25 @@ TEST_F(AdsTest, EndForAWhileOrForGood)
     player->setRemovedAds(true);
     EXPECT_FALSE(AdsManager::AdsAllowed());
     EXPECT_TRUE(AdsManager::VideoEnabledAndUnlocked());
+}
+
+TEST_F(AdsTest, TheBannerLeavesAScreenItsContent)
+{
+    auto& ads = *AdsUIController::Instance();
+    SceneObject* content = nullptr;
+    buildTogether([&] { content = &addAreaAboveBanner(addStage()); });
+    const float whole = content->transform().size().y;
+    SceneObject& canvas = addTopCanvas("Ads");
+    canvas.get<Canvas>()->reference = {540, 960}; // half the screen's scale
+    canvas.get<Canvas>()->fit();
+    SceneObject& banner = canvas.add("Banner");
+    ads.adsRegion = banner;
+    ads.BannerLayout = banner.add<LayoutEntry>();
+    ads.BannerLayout->minimum.y = 90;
+    ads.onAdToggled();
+    EXPECT_FLOAT_EQ(content->transform().size().y, whole - 180);
+    EXPECT_FLOAT_EQ(content->transform().offsetMin().y, 180);
+    banner.setActive(false);
+    ads.onAdToggled();
+    EXPECT_FLOAT_EQ(content->transform().size().y, whole);
 }

@@ -41,7 +41,8 @@ public:
     Ref<Text> hintCostText;
     Ref<SceneObject> crossedOutCost;
     Ref<Text> crossedOutText;
-    Ref<SceneObject> discountTimerGroup;
+    Ref<SceneObject> discountTimerGroup; // how long hints stay cheaper; hidden, as they never are
+    Ref<Text> discountTimerText;
     bool alwaysShowDiscount = false;
     Ref<SceneObject> unlockedGroup, lockedGroup;
     Ref<Text> unlockLevelText;

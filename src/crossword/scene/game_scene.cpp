@@ -30,39 +30,44 @@
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/cameras/screen_overlay.h"
+#include "presentation/cameras/word_ui_camera.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
+#include "social/advertising/resize_for_banner_ads.h"
 #include "store/windows/starter_pack_popup.h"
 
 static void build()
 {
     SceneObject& canvas = addStage("Canvas (Main UI)");
+    for (SceneObject* root : canvas.scene()->roots())
+        if (root->get<Camera>()) root->add<WordUICamera>();
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addScenery(canvas);
     const bool ordinary = !LVDailyChallengeManager::PlayingChallenge() && !SpeedChallengeHandler::PlayingSpeedChallenge();
     if (ordinary) addStreakLights(canvas);
-    addLevelBar(canvas);
-    WordRegion& board = addBoard(canvas);
-    Pan& wheel = addWheel(canvas);
+    SceneObject& game = addAreaAboveBanner(canvas);
+    addLevelBar(game);
+    WordRegion& board = addBoard(game);
+    Pan& wheel = addWheel(game);
     board.textPreview = wheel.textPreview;
     canvas.add<WinningMoves>();
-    ExtraWord& extraWords = addExtraWordsJar(canvas);
+    ExtraWord& extraWords = addExtraWordsJar(game);
     extraWords.beginPoint = board.textPreview->object();
-    extraWords.flyToGoldenAppleEndPoint = canvas.getBelow<MainController>(true)->goldenApplesGroup;
-    extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(canvas);
-    addHints(canvas);
-    addStarterPackButton(canvas, {bottomRight, {-44, 796}, {}});
-    addGoalsButton(canvas);
-    LVEventButton& event = addGameEventButton(canvas);
-    if (ordinary) addLeaguesGameButton(canvas, bottomLeft, {8, 316});
-    addCrownPlaces(canvas);
-    addFlyLayer(canvas);
-    addPuzzlePieces(canvas, event);
+    extraWords.flyToGoldenAppleEndPoint = game.getBelow<MainController>(true)->goldenApplesGroup;
+    extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(game);
+    addHints(game);
+    addStarterPackButton(game, {bottomRight, {-44, 796}, {}});
+    addGoalsButton(game);
+    LVEventButton& event = addGameEventButton(game);
+    if (ordinary) addLeaguesGameButton(game, bottomLeft, {8, 316});
+    addCrownPlaces(game);
+    addFlyLayer(game);
+    addPuzzlePieces(game, event);
     if (ordinary)
-        addGoldenApples(canvas); // they bring their own praise
+        addGoldenApples(game); // they bring their own praise
     else
-        board.compliment = addCompliment(canvas);
+        board.compliment = addCompliment(game);
     addScreenOverlay(canvas);
     addMysteryGiftMessage(canvas);
     addWindowRoot(canvas);

@@ -4,6 +4,7 @@
 #include "crossword/messages/gameplay_message.h"
 #include "crossword/wheel/letter_tile.h"
 #include "crossword/wheel/line_drawer.h"
+#include "crossword/wheel/line_keyboard_input.h"
 #include "crossword/wheel/pan.h"
 #include "crossword/wheel/text_preview.h"
 #include "engine/draw/canvas.h"
@@ -95,6 +96,7 @@ Pan& addWheel(SceneObject& canvas)
     trail.worldPoints = true;
     trail.startColor = trail.endColor = palette().accent;
     auto& drawer = trail.object().add<LineDrawer>();
+    trail.object().add<LineKeyboardInput>();
 
     auto& letters = addArea(root, "Letters");
     auto& sparks = addSparks(root);
