@@ -8,6 +8,7 @@
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "games/shared/letters/word_text.h"
+#include "games/shared/popup.h"
 #include "games/shared/themes/background_effects_controller.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/letter_buttons.h"
@@ -317,6 +318,8 @@ void buildGame(UIScreenGame_Vorrowick& game, VorrowickController& controller)
     game.boardCompleteParticles = addSpray(screen, {0, 960 - rowMiddle});
     addStreakBanner(game);
     addMessages(game, controller);
+    game.loadingObject = WordSearch::addLoadingDots(screen, {});
+    game.loadingObject->setActive(false);
     addPickerHint(game);
     addFlyingHint(game);
     game.ftuxTutorial = addTutorial(screen);
@@ -329,6 +332,28 @@ void addWordList()
         words.generativeWordsText[i] = "game/Vorrowick/Words/Common_" + toText(i + 3);
         words.generativeWordsTextUncommon[i] = "game/Vorrowick/Words/Uncommon_" + toText(i + 3);
     }
+}
+
+// The same that the app plays by their names.
+VRKSounds sounds()
+{
+    const auto clip = [](const char* name) { return Ref(AudioClip::find(std::string("sounds/") + name)); };
+    VRKSounds all;
+    all.showingChapters = clip("show_chapters");
+    all.selectLevel = clip("select_level");
+    all.legalWordAccepted = clip("correct");
+    all.winningWordAccepted = clip("starred_word");
+    all.wordNotAccepted = clip("word_incorrect");
+    for (int i = 1; i <= 8; i++) all.addedletter.push_back(clip(("letter_" + toText(i)).c_str()));
+    all.removedLetter = clip("put_back");
+    all.hintSound = clip("use_hint");
+    all.shuffleSound = clip("shuffle");
+    all.startBoard = clip("show_chapters");
+    all.clearBoard = clip("whoosh");
+    all.levelComplete = clip("level_complete");
+    all.coinCollect = clip("coin_collect");
+    all.coinDeposit = clip("coin_deposit");
+    return all;
 }
 
 void addStars()
@@ -355,6 +380,7 @@ void build(OneScene& scene)
 {
     auto& controller = SceneObject::create("VorrowickController").add<VorrowickController>();
     controller.object().add<WinningGuess>();
+    controller.sounds = sounds();
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addWordList();
     addStars();

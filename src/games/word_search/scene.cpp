@@ -91,19 +91,6 @@ static CharacterGrid& addGrid(SceneObject& screen)
     return grid;
 }
 
-// Three dots that swell one after the other.
-static SceneObject& addLoadingDots(SceneObject& screen)
-{
-    SceneObject& loading = addArea(screen, "Loading", {middle, {0, -110}, {300, 100}});
-    for (int i = 0; i < 3; i++) {
-        Image& dot = addPicture(loading, "shape/circle", {middle, {float(i - 1) * 84, 0}, {44, 44}});
-        dot.setColor(palette().accent);
-        dot.takesInput = false;
-        scaleTo(dot.object(), 1.5f, 0.45f).ease(Ease::InOutSine).delay(float(i) * 0.15f).loops(-1, Repeat::ToAndFro);
-    }
-    return loading;
-}
-
 static void buildGame(UIScreenGame& game, WordSearchController& controller)
 {
     SceneObject& screen = game.object();
@@ -115,7 +102,7 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
     game.wordList = controller.wordList->wordListCanvasGroup;
     controller.characterGrid = addGrid(screen);
 
-    game.loadingObject = addLoadingDots(screen);
+    game.loadingObject = addLoadingDots(screen, {0, -110});
 
     SceneObject& side = addFilling(screen, "Side Bar");
     game.sideBar = side.add<CanvasGroup>();

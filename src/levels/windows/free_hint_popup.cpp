@@ -16,6 +16,7 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
+#include "social/advertising/video_outcome.h"
 #include "social/events.h"
 
 void LVFreeHintPopup::InitWithTag(HeyZapAdTag tag, const std::string& eventName)
@@ -154,23 +155,16 @@ void LVFreeHintPopup::dress(SceneObject& card)
 
     SceneObject& sorry = addGroup(card);
     group_sorry = sorry;
-    addParagraph(sorry, {"video_not_watched", "The video ended too early. Watch it to the end to get your coins!"}, 48);
-    auto& again = addNetworkedButton(sorry, {"try_again_upper", "TRY AGAIN"});
+    UGUINetworkedButton& again = addVideoRegrets(sorry, *this);
     again.OnConnectionClick = [this](bool connected) {
         CloseSorry();
         OnFreeHintClick(connected);
     };
-    Button_WatchAnother = again;
-    Button_Close_Sorry = addButton(sorry, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
     sorry.setActive(false);
 
     SceneObject& success = addGroup(card);
     group_success = success;
-    message_thankYou = addParagraph(success, {"thank_you_e_upper", "THANK YOU!"}, 56);
-    SceneObject& prize = addArea(success, "Prize", {middle, {}, {400, 200}});
-    Image& coins = addPicture(prize, "picture/coins", {middle, {-110, 0}, {190, 190}});
-    coin_amount = addWords(prize, "", 92, {middle, {90, 0}, {220, 120}});
-    Button_CollectHint = addButton(success, {"collect_upper", "COLLECT"});
+    Image& coins = addVideoThanks(success, *this);
     Button_CollectHint->clicked.add(*this, &LVFreeHintPopup::OnCollectClicked);
     success.setActive(false);
 

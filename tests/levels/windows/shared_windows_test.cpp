@@ -23,6 +23,8 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/message_popup.h"
 #include "presentation/windows/window_root.h"
+#include "server/connection/networked_button.h"
+#include "social/advertising/rewarded_video_ui.h"
 #include "tests/levels/windows/windows_fixture.h"
 
 #include <set>
@@ -203,6 +205,44 @@ TEST_F(SharedWindowsTest, AWatchedVideoIsAlwaysPaid)
     }
     AdsUIController::videoReady = false;
     AdsUIController::videoSucceeds = true;
+}
+
+TEST_F(SharedWindowsTest, AnotherWindowsVideoIsPaidOnceAndCanBeTriedAgain)
+{
+    Ref<LVRewardedVideoUI> offer;
+    buildTogether([&] {
+        SceneObject& window = manager->object().add("Window");
+        offer = addRewardedVideoUI(window.add("Offer"), window);
+    });
+    offer->InitWithTag(rewarded_level_complete, "test");
+    int completed = 0;
+    offer->completeCallback = [&] { completed++; };
+    const Decimal before = player->credits();
+    const auto messageShows = [&] { return offer->localPopup->object().activeInScene(); };
+
+    for (const bool online : {false, true}) { // no video is ready
+        offer->OnFreeHintClick(online);
+        EXPECT_TRUE(messageShows());
+        EXPECT_EQ(offer->localPopup->title->text(), online ? "UNAVAILABLE" : "INTERNET REQUIRED");
+        offer->localPopup->response_buttons[0]->click();
+        EXPECT_FALSE(messageShows());
+        EXPECT_TRUE(offer->Button_FreeHint->interactable());
+    }
+    AdsUIController::videoReady = true;
+    for (const bool watched : {false, true}) {
+        AdsUIController::videoSucceeds = watched;
+        offer->OnFreeHintClick(true);
+        pass(1.5f);
+        EXPECT_EQ(offer->group_success->active(), watched);
+        EXPECT_EQ(offer->group_sorry->active(), !watched);
+        offer->OnCollectClicked();
+        offer->OnCollectClicked();
+        pass(6);
+        EXPECT_EQ(completed, watched);
+    }
+    EXPECT_EQ(player->credits() - before, App::getGameEcon().videoAdReward);
+    EXPECT_TRUE(offer->group_start->active());
+    AdsUIController::videoReady = false;
 }
 
 TEST_F(SharedWindowsTest, TheMapShowsWhatIsDoneAndWhatIsLocked)

@@ -72,6 +72,7 @@ void UIScreenGame_Vorrowick::OnLevelStart()
 {
     FadeSideBar(!controller().isFTUX(), controller().isFTUX() ? 0 : 0.5f);
     FadeWordList(true, 0);
+    loadingObject->setActive(false);
     if (boardCreateParticles) boardCreateParticles->play();
     setParticleSpeed(10, 0);
     setParticleSpeed(1, 2);
@@ -268,8 +269,10 @@ Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
     }
     co_await nextFrame();
     setParticleSpeed(10, 1);
+    loadingObject->setActive(!last); // the board is empty until the next level, but for the chapter's reward
     co_await seconds(0.6f);
     while (messageShows()) co_await nextFrame();
+    loadingObject->setActive(false);
 
     auto* ads = AdsUIController::Instance();
     if (challenge && Daily::CurrentChallengeComplete()) {

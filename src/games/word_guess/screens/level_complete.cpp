@@ -14,7 +14,6 @@
 #include "games/word_guess/screens/game_screen.h"
 #include "levels/definitions/definition_manager.h"
 #include "levels/editions/game_behavior.h"
-#include "levels/windows/free_hint_popup.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/buttons.h"
@@ -23,6 +22,7 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "presentation/windows/window_transition.h"
+#include "social/advertising/rewarded_video_ui.h"
 #include "social/events.h"
 
 #include <algorithm>
@@ -36,11 +36,8 @@ static InputWord* word()
 void VRKLevelComplete::onCreate()
 {
     collectButton->clicked.add(*this, &VRKLevelComplete::OnCollectClicked);
-    postLevelRewardedButton->clicked.add(*this, [this] {
-        // Its window comes next, before the level that follows.
-        showWindow<LVFreeHintPopup>(true)->InitWithTag(rewarded_level_complete, Events::AD_SEEN_REW_VID_PL);
-        Continue();
-    });
+    if (const auto controller = VorrowickController::Instance())
+        if (auto* screen = controller->gameScreen()) continueButton->wordTextMessage = screen->GetWordTextMessage();
 }
 
 // ------------------------------------------------------------------------------------------------------------- content
@@ -109,8 +106,12 @@ void VRKLevelComplete::offerVideo(bool possible)
     auto* ads = AdsUIController::Instance();
     const bool offered = possible && ads &&
                          ads->CanShowPostLevelRewardedVideo(App::getBehavior().metaGameBehavior().PlayerLevel() - 1);
-    postLevelRewardedButton->object().setActive(offered);
-    if (offered) ads->SawPostLevelOffer();
+    rewardedVideoUI->SetUp(); // whatever it showed when the window was last closed
+    postLevelRewardedButton->setActive(offered);
+    if (!offered) return;
+    rewardedVideoUI->InitWithTag(rewarded_level_complete, Events::AD_SEEN_REW_VID_PL);
+    rewardedVideoUI->completeCallback = [this] { postLevelRewardedButton->setActive(false); };
+    ads->SawPostLevelOffer();
 }
 
 // ---------------------------------------------------------------------------------------------------- coming and going
@@ -159,57 +160,6 @@ void VRKLevelComplete::ReparentInputWord()
     solved.SetVisible(false);
     controller->submittedWords->SetVisible(false);
     controller->inputLetterButtons->SetVisible(false);
-}
-
-// ------------------------------------------------------------------------------------------------------------ continue
-
-void VRKContinueButton::onCreate()
-{
-    button = object().get<Button>();
-    button->clicked.add(*this, &VRKContinueButton::ContinueClicked);
-    canvasGroup = object().getOrAdd<CanvasGroup>();
-    if (const auto controller = VorrowickController::Instance())
-        if (auto* screen = controller->gameScreen()) wordTextMessage = screen->GetWordTextMessage();
-}
-
-void VRKContinueButton::onEnable()
-{
-    if (autoContinue) SetAutoContinue(autoTime);
-    stopTweens(*canvasGroup);
-    canvasGroup->setAlpha(0);
-    button->setInteractable(false);
-    startRoutine(appear());
-}
-
-Routine VRKContinueButton::appear()
-{
-    co_await seconds(appearDelay);
-    while (wordTextMessage && wordTextMessage->isShowingMessage()) co_await nextFrame();
-    fadeTo(*canvasGroup, 1, 0.5f).onComplete([this] { EnableButton(); });
-}
-
-void VRKContinueButton::EnableButton()
-{
-    button->setInteractable(true);
-}
-
-void VRKContinueButton::onDisable()
-{
-    cancelCalls("continue");
-}
-
-void VRKContinueButton::SetAutoContinue(float time)
-{
-    cancelCalls("continue");
-    callLater(time, [this] { HideCompletePopup(); }, "continue");
-}
-
-void VRKContinueButton::ContinueClicked()
-{
-    if (autoContinue && !allowSkip) return;
-    button->setInteractable(false);
-    fadeTo(*canvasGroup, 0, 0.5f);
-    HideCompletePopup();
 }
 
 // --------------------------------------------------------------------------------------------------------------- popup
@@ -280,12 +230,11 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     complete.currentChapterText = addWords(level, "", 54, palette().onHills, {top, {0, -20}, {700, 76}});
     complete.chapterProgressSlider = addProgressBar(level, {top, {0, -112}, {640, 48}});
     complete.chapterProgressText = addWords(level, "", 46, palette().onHills, {top, {0, -176}, {700, 64}});
-    KitButton& video = addButton(level, {"free_coins_upper", "FREE COINS"}, ButtonKind::Secondary, {top, {0, -270}, {520, 130}});
-    video.setIcon("video");
+    SceneObject& video = addArea(level, "Video", {top, {0, -270}, {520, 130}});
     complete.postLevelRewardedButton = video;
     KitButton& next = addButton(level, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, -140}, {580, 150}});
     auto& leadsOn = next.object().add<VRKContinueButton>();
-    leadsOn.completeWindow = complete;
+    leadsOn.HideCompletePopup = [&complete] { complete.OnContinueButtonClick(); };
     complete.continueButton = leadsOn;
 
     SceneObject& chapter = addFilling(progress, "Chapter");
@@ -300,6 +249,32 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     complete.canvasOnTop = above.add<Canvas>();
     complete.particles = addConfetti(above);
     complete.particles->playsAtCreation = false;
+    complete.rewardedVideoUI = addRewardedVideoUI(video, window);
 }
 static const WindowTemplate<VRKLevelComplete> completeWindow{
     build, [](VRKLevelComplete& window) { window.SetDisplay(3, 0.42f, false); }};
+
+static WordSearch::GridItemAnimation& addLetters(SceneObject& panel, const char* key, const char* english, float y)
+{
+    const std::string word = Localization::Localize(key, english);
+    return WordSearch::addLetterTitle(panel, word, std::min(110.f, 900 / float(letterCount(word)) - 6), {0, y});
+}
+
+static void buildPopup(SceneObject& root)
+{
+    root.transform().fillParent();
+    auto& popup = root.add<LevelCompletePopup_Vorrowick>();
+    popup.canvasGroup = root.add<CanvasGroup>();
+    SceneObject& panel = addFilling(root, "Panel");
+    popup.uiContainer = panel;
+    popup.levelText = addLetters(panel, "level_upper", "LEVEL", 260);
+    popup.chapterText = addLetters(panel, "chapter_upper", "CHAPTER", 260);
+    popup.completeText = addLetters(panel, "complete_upper", "COMPLETE", 94);
+    KitButton& next = addButton(panel, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {0, -120}, {540, 140}});
+    auto& leadsOn = next.object().add<VRKContinueButton>();
+    leadsOn.HideCompletePopup = [&popup] { popup.OnContinueButtonClick(); };
+    popup.continueButton = leadsOn;
+}
+static const Template popup{"game/Vorrowick/ui/LevelCompletePopup_Vorrowick", buildPopup, [](SceneObject& copy) {
+    copy.get<LevelCompletePopup_Vorrowick>()->Show(false, false);
+}};

@@ -4,18 +4,16 @@
 #include "games/shared/popup.h"
 
 class Button;
-class CanvasGroup;
 class Canvas;
 class Image;
-class KitButton;
+class LVRewardedVideoUI;
 class Particles;
 class ProgressBar;
 class Text;
-class VRKContinueButton;
 namespace WordSearch {
 class GridItemAnimation;
-class WordTextMessage;
 }
+using VRKContinueButton = WordSearch::ContinueButton;
 
 // Celebrates a found word. The guess row comes over from the game's screen and stays in sight, enlarged, between the title
 // and how far the chapter is; the last level of a chapter shows the reward instead.
@@ -35,7 +33,8 @@ public:
     Ref<VRKContinueButton> continueButton;
     Ref<SceneObject> overallSizeContainer, titleObjectsRoot;
     Ref<SceneObject> CoinRewardGroup;
-    Ref<KitButton> postLevelRewardedButton;
+    Ref<SceneObject> postLevelRewardedButton;
+    Ref<LVRewardedVideoUI> rewardedVideoUI;
     bool isQuitting = false;
 
     void SetDisplay(int chapterNumber, float chapterProgress, bool isLastLevelInChapter);
@@ -60,30 +59,7 @@ private:
     Routine celebrate();
 };
 
-// Comes once the celebration has been seen, and leads on.
-class VRKContinueButton : public Component {
-public:
-    Ref<VRKLevelComplete> completeWindow;
-    bool autoContinue = false, allowSkip = true;
-    float autoTime = 0.5f, appearDelay = 1;
-    Ref<Button> button;
-    Ref<CanvasGroup> canvasGroup;
-    Ref<WordSearch::WordTextMessage> wordTextMessage;
-
-    void ContinueClicked();
-    void SetAutoContinue(float time);
-    void EnableButton();
-    void HideCompletePopup() { completeWindow->OnContinueButtonClick(); }
-
-    void onCreate() override;
-    void onEnable() override;
-    void onDisable() override;
-
-private:
-    Routine appear();
-};
-
-// A lighter form of the same message, on the screen itself.
+// A lighter form of the same message, for a screen that goes on below it.
 class LevelCompletePopup_Vorrowick : public WordSearch::Popup {
 public:
     Ref<WordSearch::GridItemAnimation> levelText, chapterText, completeText;

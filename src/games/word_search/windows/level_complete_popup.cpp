@@ -17,60 +17,6 @@
 
 namespace WordSearch {
 
-// ------------------------------------------------------------------------------------------------ continue
-
-void WSContinueButton::onCreate()
-{
-    button = object().get<Button>();
-    button->clicked.add(*this, &WSContinueButton::ContinueClicked);
-    canvasGroup = object().getOrAdd<CanvasGroup>();
-}
-
-void WSContinueButton::onEnable()
-{
-    if (autoContinue)
-        SetAutoContinue(autoTime);
-    stopTweens(*canvasGroup);
-    canvasGroup->setAlpha(0);
-    button->setInteractable(false);
-    startRoutine(fadeIn());
-}
-
-void WSContinueButton::onDisable()
-{
-    cancelCalls("continue");
-}
-
-Routine WSContinueButton::fadeIn()
-{
-    co_await seconds(appearDelay);
-    while (wordTextMessage && wordTextMessage->isShowingMessage())
-        co_await nextFrame();
-    fadeTo(*canvasGroup, 1, 0.5f).onComplete([this] { button->setInteractable(true); });
-}
-
-void WSContinueButton::SetAutoContinue(float time)
-{
-    cancelCalls("continue");
-    callLater(time, [this] { HideCompletePopup(); }, "continue");
-}
-
-void WSContinueButton::ContinueClicked()
-{
-    if (autoContinue && !allowSkip)
-        return;
-    button->setInteractable(false);
-    fadeTo(*canvasGroup, 0, 0.5f);
-    HideCompletePopup();
-}
-
-void WSContinueButton::HideCompletePopup()
-{
-    popup->OnContinueButtonClick();
-}
-
-// ------------------------------------------------------------------------------------------------ popup
-
 void LevelCompletePopup::Show(bool animate, const LevelInfo& level)
 {
     if (IsDisplayed())
@@ -141,7 +87,7 @@ LevelCompletePopup& addLevelCompletePopup(SceneObject& screen, WordTextMessage& 
     KitButton& button = addButton(panel, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 56}, {540, 140}});
     button.object().setName("Continue");
     auto& next = button.object().add<WSContinueButton>();
-    next.popup = popup;
+    next.HideCompletePopup = [&popup] { popup.OnContinueButtonClick(); };
     next.wordTextMessage = message;
     popup.continueButton = next;
     root.setActive(false);

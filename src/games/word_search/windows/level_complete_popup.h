@@ -2,7 +2,6 @@
 
 #include "games/shared/popup.h"
 
-class Button;
 class ExtraProgress;
 class Text;
 
@@ -10,33 +9,9 @@ namespace WordSearch {
 
 class GridItemAnimation;
 class LevelInfo;
-class LevelCompletePopup;
 class WordTextMessage;
 
-// Leads on from the popup. It comes late, and only once no message is to be read any more; it may also close the
-// popup by itself.
-class WSContinueButton : public Component {
-public:
-    Ref<LevelCompletePopup> popup;
-    bool autoContinue = false;
-    float autoTime = 0.5f;
-    bool allowSkip = true; // a tap counts although it closes by itself
-    Ref<CanvasGroup> canvasGroup;
-    Ref<Button> button;
-    float appearDelay = 1;
-    Ref<WordTextMessage> wordTextMessage;
-
-    void SetAutoContinue(float time);
-    void ContinueClicked();
-    void HideCompletePopup();
-
-    void onCreate() override;
-    void onEnable() override;
-    void onDisable() override;
-
-private:
-    Routine fadeIn();
-};
+using WSContinueButton = ContinueButton;
 
 // What stands over the board after the last word: "LEVEL COMPLETE", letter by letter, and how far the chapter is.
 class LevelCompletePopup : public Popup {
