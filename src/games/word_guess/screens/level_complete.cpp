@@ -276,5 +276,6 @@ static void buildPopup(SceneObject& root)
     popup.continueButton = leadsOn;
 }
 static const Template popup{"game/Vorrowick/ui/LevelCompletePopup_Vorrowick", buildPopup, [](SceneObject& copy) {
-    copy.get<LevelCompletePopup_Vorrowick>()->Show(false, false);
+    auto* shown = copy.get<LevelCompletePopup_Vorrowick>();
+    shown->callLater(0, [shown] { shown->Show(false, false); }); // its letters hide when they are created
 }};
