@@ -111,12 +111,17 @@ void VorrowickFTUXTutorial::ShowStep(const std::vector<TutorialStep>& all, int n
 
 void VorrowickFTUXTutorial::PointToLetter(const std::string& letter)
 {
-    const VRKLetterButton* button = controller().inputLetterButtons->GetButton(letter);
+    VRKLetterButton* button = controller().inputLetterButtons->GetButton(letter);
     if (!button) return;
     pointer->setActive(true);
-    pointer->transform().setPosition(button->transform().position());
+    pointedAt = button->object();
     ShowPointToLetterMessage(letter, true);
     controller().inputWord->onInputChanged.add(*this, &VorrowickFTUXTutorial::OnInputChanged);
+}
+
+void VorrowickFTUXTutorial::onLateFrame()
+{
+    if (pointedAt) pointer->transform().setPosition(pointedAt->transform().position());
 }
 
 void VorrowickFTUXTutorial::ShowPointToLetterMessage(const std::string& letter, bool state)
@@ -233,7 +238,7 @@ static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, con
     Text& text = addWords(paper.object(), words, 50);
     text.setWrapping(true);
     text.transform().fillParent(50, 30, 50, 150);
-    step.messageGroup = text.object().add<CanvasGroup>();
+    step.messageGroup = paper.object().add<CanvasGroup>();
     return step;
 }
 

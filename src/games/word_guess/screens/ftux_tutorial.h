@@ -47,8 +47,10 @@ public:
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
+    void onLateFrame() override;
 
 private:
+    Ref<SceneObject> pointedAt; // its key, which may still be on its way to its place
     bool displaySkipTutoriakKnob = true;
     int currentStep = -1;
     Tween talk;
