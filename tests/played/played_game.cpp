@@ -95,6 +95,13 @@ std::string PlayedGame::operator()(const std::string& command)
     return said;
 }
 
+bool PlayedGame::tries(const std::string& command)
+{
+    std::string failure;
+    ask(command, failure);
+    return failure.empty();
+}
+
 bool PlayedGame::shows(const std::string& text)
 {
     return !(*this)("find \"" + text + "\"").empty();

@@ -16,12 +16,6 @@ static const EditionBehaviors halvorine{Lorvanes::GameNames::Halvorine,
                                         [] { return std::make_unique<HVRMetaGameBehavior>(); },
                                         [] { return std::make_unique<HVRHackBehavior>(); }};
 
-static std::string currentScreen()
-{
-    const auto screens = UIScreenController::Instance();
-    return screens ? screens->CurrentScreenId() : "";
-}
-
 // ---------------------------------------------------------------------------------------------------------------- game
 
 void HVRGameplayBehavior::OnClick_UseHint()
@@ -42,11 +36,6 @@ std::string HVRGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
 }
 
 // ----------------------------------------------------------------------------------------------------------- around it
-
-bool HVRMetaGameBehavior::AdsAllowedByScene()
-{
-    return currentScreen() == UIScreenController::GameScreenId;
-}
 
 static const HVRLevel* currentLevel()
 {
@@ -69,14 +58,6 @@ std::string HVRMetaGameBehavior::GetLevelForTracking()
 void HVRMetaGameBehavior::OnClickHome()
 {
     if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId);
-}
-
-SceneType HVRMetaGameBehavior::getActiveSceneType()
-{
-    const std::string screen = currentScreen();
-    return screen == UIScreenController::MainScreenId   ? SceneType::Lobby
-           : screen == UIScreenController::GameScreenId ? SceneType::Game
-                                                        : SceneType::Minigame;
 }
 
 bool HVRMetaGameBehavior::PlayChangedLevel()

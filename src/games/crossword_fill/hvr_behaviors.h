@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "games/shared/single_scene_behavior.h"
 
 // How the crossword fill-in game plugs into the shared app.
 class HVRGameplayBehavior : public GameplayBehavior {
@@ -14,15 +14,12 @@ public:
     bool ShowCoinCollectOnServerCoinAwardPopup() override { return true; }
 };
 
-class HVRMetaGameBehavior : public MetaGameBehavior {
+class HVRMetaGameBehavior : public SingleSceneBehavior {
 public:
-    bool AdsAllowedByScene() override;
-    bool UsesSingleScene() override { return true; }
     std::string GetUrlSharePrefix() override { return "https://{0}"; }
     std::string GetLevelNameForTracking() override;
     std::string GetLevelForTracking() override;
     void OnClickHome() override;
-    SceneType getActiveSceneType() override;
     bool PlayChangedLevel() override;
 };
 

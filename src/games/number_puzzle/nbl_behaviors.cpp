@@ -17,12 +17,6 @@ static const EditionBehaviors numbrelle{Lorvanes::GameNames::Numbrelle,
                                         [] { return std::make_unique<NBLMetaGameBehavior>(); },
                                         [] { return std::make_unique<NBLHackBehavior>(); }};
 
-static std::string currentScreen()
-{
-    const auto screens = UIScreenController::Instance();
-    return screens ? screens->CurrentScreenId() : "";
-}
-
 std::string NBLGameplayBehavior::GetDifficultyForTracking()
 {
     const auto controller = NumbrelleController::Instance();
@@ -41,22 +35,9 @@ std::string NBLGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
     return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), percent);
 }
 
-bool NBLMetaGameBehavior::AdsAllowedByScene()
-{
-    return currentScreen() == UIScreenController::GameScreenId;
-}
-
 void NBLMetaGameBehavior::OnClickHome()
 {
     if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId, true);
-}
-
-SceneType NBLMetaGameBehavior::getActiveSceneType()
-{
-    const std::string screen = currentScreen();
-    return screen == UIScreenController::MainScreenId   ? SceneType::Lobby
-           : screen == UIScreenController::GameScreenId ? SceneType::Game
-                                                        : SceneType::Minigame;
 }
 
 std::vector<PurchaseModel> NBLMetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "games/shared/single_scene_behavior.h"
 
 // How the number puzzle plugs into the shared app.
 class NBLGameplayBehavior : public GameplayBehavior {
@@ -19,15 +19,12 @@ public:
     bool ShowAdsControlPopupAutomatically() override { return true; }
 };
 
-class NBLMetaGameBehavior : public MetaGameBehavior {
+class NBLMetaGameBehavior : public SingleSceneBehavior {
 public:
-    bool AdsAllowedByScene() override;
-    bool UsesSingleScene() override { return true; }
     std::string GetUrlSharePrefix() override { return "https://{0}"; }
     std::string GetLevelNameForTracking() override { return {}; }
     std::string GetLevelForTracking() override { return {}; }
     void OnClickHome() override;
-    SceneType getActiveSceneType() override;
     std::vector<PurchaseModel> FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs) override;
     bool supportsSales() override { return false; }
     bool supportsSeparatePlayerLevels() override { return true; }

@@ -23,12 +23,6 @@ static CRHGameMode& mode()
     return CobblerushController::Instance()->CurrentGameMode();
 }
 
-static std::string currentScreen()
-{
-    const auto screens = UIScreenController::Instance();
-    return screens ? screens->CurrentScreenId() : "";
-}
-
 void CRHGameplayBehavior::OnClick_UseHint() { mode().OnFreeHintClicked(); }
 void CRHGameplayBehavior::OnClick_UseMegaHint() { mode().OnFreeMegaHintClicked(); }
 void CRHGameplayBehavior::OnClick_UsePickerHint() { mode().OnPickerHintClicked(true); }
@@ -40,11 +34,6 @@ std::string CRHGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
 }
 
 // ----------------------------------------------------------------------------------------------------------- meta game
-
-bool CRHMetaGameBehavior::AdsAllowedByScene()
-{
-    return currentScreen() == UIScreenController::GameScreenId;
-}
 
 std::string CRHMetaGameBehavior::GetLevelNameForTracking()
 {
@@ -69,14 +58,6 @@ std::string CRHMetaGameBehavior::GetLevelForTracking()
 void CRHMetaGameBehavior::OnClickHome()
 {
     if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId);
-}
-
-SceneType CRHMetaGameBehavior::getActiveSceneType()
-{
-    const std::string screen = currentScreen();
-    return screen == UIScreenController::MainScreenId   ? SceneType::Lobby
-           : screen == UIScreenController::GameScreenId ? SceneType::Game
-                                                        : SceneType::Minigame;
 }
 
 void CRHMetaGameBehavior::LoadScene(SceneType type)

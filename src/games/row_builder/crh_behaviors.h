@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "games/shared/single_scene_behavior.h"
 
 // How the row builder plugs into the shared app.
 class CRHGameplayBehavior : public GameplayBehavior {
@@ -15,17 +15,14 @@ public:
     std::string StoreBonusAmountText(const Decimal& rawPercent) override;
 };
 
-class CRHMetaGameBehavior : public MetaGameBehavior {
+class CRHMetaGameBehavior : public SingleSceneBehavior {
 public:
-    bool AdsAllowedByScene() override;
     void WildWeekedOnContinue() override { LoadScene(SceneType::Game); }
     void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>&, const std::string&) override {}
-    bool UsesSingleScene() override { return true; }
     std::string GetUrlSharePrefix() override { return "https://{0}"; }
     std::string GetLevelNameForTracking() override;
     std::string GetLevelForTracking() override;
     void OnClickHome() override;
-    SceneType getActiveSceneType() override;
     void LoadScene(SceneType type) override; // whoever leads into the game also starts its level
 };
 

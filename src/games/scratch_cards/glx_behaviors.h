@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "games/shared/single_scene_behavior.h"
 
 // How the scratch cards plug into the shared app.
 class GLXGameplayBehavior : public GameplayBehavior {
@@ -8,11 +8,8 @@ public:
     bool SupportsHintPopup() override { return false; }
 };
 
-class GLXMetaGameBehavior : public MetaGameBehavior {
+class GLXMetaGameBehavior : public SingleSceneBehavior {
 public:
-    bool AdsAllowedByScene() override;
-    bool UsesSingleScene() override { return true; }
-    SceneType getActiveSceneType() override;
     bool supportsGOTDPopup() override { return false; }
     bool supportsDailyLoginRewardPopup() override { return false; }
     bool supportsEmailCollectPopup() override { return false; }

@@ -17,12 +17,6 @@ static const EditionBehaviors vorrowick{Lorvanes::GameNames::Vorrowick,
                                         [] { return std::make_unique<VRKMetaGameBehavior>(); },
                                         [] { return std::make_unique<VRKHackBehavior>(); }};
 
-static std::string currentScreen()
-{
-    const auto screens = UIScreenController::Instance();
-    return screens ? screens->CurrentScreenId() : "";
-}
-
 // The level in play, else the player's next one; none before the scene is there.
 static VorrowickController::Level currentLevel()
 {
@@ -51,11 +45,6 @@ bool VRKGameplayBehavior::IsPickerHintActivated()
 
 // ----------------------------------------------------------------------------------------------------------- around it
 
-bool VRKMetaGameBehavior::AdsAllowedByScene()
-{
-    return currentScreen() == UIScreenController::GameScreenId;
-}
-
 std::string VRKMetaGameBehavior::GetLevelNameForTracking()
 {
     if (LVDailyChallengeManager::PlayingChallenge()) return LVDailyChallengeManager::GetLevelForTracking();
@@ -80,14 +69,6 @@ void VRKMetaGameBehavior::OnClickHome()
 void VRKMetaGameBehavior::SaveAllLevelsForCurrentGame(const std::vector<Json>& worlds)
 {
     VRKDataParser::Instance()->SaveWorldData(worlds);
-}
-
-SceneType VRKMetaGameBehavior::getActiveSceneType()
-{
-    const std::string screen = currentScreen();
-    return screen == UIScreenController::MainScreenId   ? SceneType::Lobby
-           : screen == UIScreenController::GameScreenId ? SceneType::Game
-                                                        : SceneType::Minigame;
 }
 
 bool VRKMetaGameBehavior::PlayChangedLevel()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "games/shared/single_scene_behavior.h"
 
 // How the word-guessing game plugs into the shared app: the edition `Vorrowick`.
 class VRKGameplayBehavior : public GameplayBehavior {
@@ -13,11 +13,9 @@ public:
     bool SupportAdvancedPlayerPopup() override { return false; }
 };
 
-class VRKMetaGameBehavior : public MetaGameBehavior {
+class VRKMetaGameBehavior : public SingleSceneBehavior {
 public:
-    bool AdsAllowedByScene() override;
     void WildWeekedOnContinue() override { PlayGame(); }
-    bool UsesSingleScene() override { return true; }
     void LoadSingleSceneGameplayScene() override { PlayGame(); }
     std::string GetUrlSharePrefix() override { return "https://{0}"; }
     std::string GetLevelNameForTracking() override;
@@ -25,7 +23,6 @@ public:
     bool DailyChallengeSupported() override { return true; }
     void OnClickHome() override;
     void SaveAllLevelsForCurrentGame(const std::vector<Json>& worlds) override;
-    SceneType getActiveSceneType() override;
     bool PlayChangedLevel() override;
     void LoadScene(SceneType type) override;
     void PlayGame() override;

@@ -28,12 +28,6 @@ static const LevelInfo* activeLevel()
     return controller() && controller()->ActiveLevel ? &*controller()->ActiveLevel : nullptr;
 }
 
-static std::string currentScreen()
-{
-    const auto screens = UIScreenController::Instance();
-    return screens ? screens->CurrentScreenId() : "";
-}
-
 // ------------------------------------------------------------------------------------------------ game
 
 void TDBGameplayBehavior::OnClick_UseHint()
@@ -48,11 +42,6 @@ bool TDBGameplayBehavior::WaitForGenerationBeforeGamePopups()
 }
 
 // ------------------------------------------------------------------------------------------------ around it
-
-bool TDBMetaGameBehavior::AdsAllowedByScene()
-{
-    return currentScreen() == UIScreenController::GameScreenId;
-}
 
 void TDBMetaGameBehavior::WildWeekedOnContinue()
 {
@@ -74,14 +63,6 @@ void TDBMetaGameBehavior::OnClickHome()
 {
     if (auto screens = UIScreenController::Instance())
         screens->Show(UIScreenController::MainScreenId, true);
-}
-
-SceneType TDBMetaGameBehavior::getActiveSceneType()
-{
-    const std::string screen = currentScreen();
-    return screen == UIScreenController::MainScreenId   ? SceneType::Lobby
-           : screen == UIScreenController::GameScreenId ? SceneType::Game
-                                                        : SceneType::Minigame;
 }
 
 // ------------------------------------------------------------------------------------------------ for developers

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "games/shared/single_scene_behavior.h"
 
 namespace WordSearch {
 
@@ -12,16 +12,13 @@ public:
     bool WaitForGenerationBeforeGamePopups() override;
 };
 
-class TDBMetaGameBehavior : public MetaGameBehavior {
+class TDBMetaGameBehavior : public SingleSceneBehavior {
 public:
-    bool AdsAllowedByScene() override;
     void WildWeekedOnContinue() override;
-    bool UsesSingleScene() override { return true; }
     std::string GetUrlSharePrefix() override { return "http://{0}"; }
     std::string GetLevelNameForTracking() override;
     std::string GetLevelForTracking() override;
     void OnClickHome() override;
-    SceneType getActiveSceneType() override;
     void PlayGame() override { WildWeekedOnContinue(); }
 };
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "levels/editions/game_behavior.h"
+
+// A game that plays in a single scene: the screen that shows tells where the player is.
+class SingleSceneBehavior : public MetaGameBehavior {
+public:
+    bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
+    bool UsesSingleScene() override { return true; }
+    SceneType getActiveSceneType() override;
+};

@@ -1,0 +1,83 @@
+#include "engine/base/text.h"
+#include "tests/played/played_game.h"
+
+#include <gtest/gtest.h>
+
+// What the board can be told to do, as soon as it takes moves.
+static std::vector<std::string> nextMoves(PlayedGame& game)
+{
+    for (int i = 0; i < 40 && !game.shows("ADOPT A PET"); i++) {
+        if (game.tries("moves"))
+            if (auto moves = split(game("moves"), "\n", EmptyParts::Drop); !moves.empty()) return moves;
+        game("step 0.25");
+    }
+    return {};
+}
+
+// Spells words until the level has been won, however often it takes, and goes on to the next one.
+static void win(PlayedGame& game)
+{
+    for (int turn = 0; turn < 100 && !game.shows("ADOPT A PET"); turn++) {
+        if (game.tries("tap \"TRY AGAIN\"")) game("step 1");
+        for (const auto& move : nextMoves(game)) game(move);
+        game("step 0.5");
+    }
+    game("step 2");
+    game("tap \"ADOPT A PET\"");
+    game("step 0.4");
+}
+
+TEST(PlayedPetRescue, LeadsANewPlayerThroughTheFirstLevels)
+{
+    PlayedGame game("Oakumbry");
+    game.tap("PLAY");
+    game("wait \"Tap letters to create words\" 10");
+    game("step 0.5");
+    EXPECT_FALSE(game.tries("tap Columns/N")); // only the first letter of the word can be tapped
+    for (const char* letter : {"P", "A", "N"}) {
+        game(std::string("tap Columns/") + letter + "#1");
+        game("step 0.5");
+    }
+    game("tap Submit");
+    game("step 6");
+    win(game);
+    EXPECT_NE(game("pref okb_shelter_data"), "");
+    game("tap \"NEXT LEVEL\"");
+    game("wait \"BE QUICK!\" 10");
+    game("step 1");
+    game("tap CONTINUE");
+    game("step 1");
+    win(game);
+    game("tap \"NEXT LEVEL\"");
+    game("wait \"SKIP AHEAD\" 10");
+    EXPECT_TRUE(game.shows("Level 3"));
+    game("step 0.5");
+    game("tap \"SKIP AHEAD\"");
+    game("wait \"Level 50\" 10");
+}
+
+TEST(PlayedPetRescue, FindsEverythingAgainAfterACrashInALevel)
+{
+    PlayedGame game("Oakumbry");
+    game("play 7");
+    nextMoves(game);
+    game("option CompleteLevel");
+    win(game);
+    game("tap SWAP"); // costs coins
+    game("step 0.4");
+    game("tap \"NEXT LEVEL\"");
+    game("wait \"Level 8\" 10");
+    nextMoves(game);
+    game("tap Hint");
+    game("step 0.5");
+    const std::string pets = game("pref okb_shelter_data");
+    EXPECT_TRUE(game.shows("260")); // 500 less the swap and the hint
+
+    game.restart();
+    EXPECT_TRUE(game.shows("Level 8"));
+    EXPECT_TRUE(game.shows("260"));
+    EXPECT_EQ(game("pref okb_shelter_data"), pets);
+    game("tap PLAY");
+    EXPECT_FALSE(nextMoves(game).empty());
+    EXPECT_TRUE(game.shows("Level 8"));
+}

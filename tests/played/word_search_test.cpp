@@ -1,0 +1,57 @@
+#include "engine/base/text.h"
+#include "tests/played/played_game.h"
+
+#include <gtest/gtest.h>
+
+// The moves left, as soon as there is a board.
+static std::vector<std::string> wordsLeft(PlayedGame& game)
+{
+    for (int waits = 0; waits < 40; waits++) {
+        if (auto words = split(game("moves"), "\n", EmptyParts::Drop); !words.empty()) return words;
+        game("step 0.25");
+    }
+    return {};
+}
+
+static void play(PlayedGame& game)
+{
+    game("step 2"); // the lobby slides in
+    game.tap("PLAY");
+}
+
+TEST(PlayedWordSearch, ANewPlayerFinishesTheFirstChapter)
+{
+    PlayedGame game("Tindlebrook", {"--now", "2026-05-01T12:00:00Z", "--seed", "7"});
+    play(game);
+    for (int level = 1; level <= 5; level++) {
+        EXPECT_FALSE(wordsLeft(game).empty());
+        game.solve();
+        EXPECT_EQ(game("pref player_level"), toText(level + 1) + "\n");
+        game("step 6"); // until the reward is counted
+        game.tap("CONTINUE");
+        game("step 3");
+    }
+    EXPECT_FALSE(wordsLeft(game).empty());
+    EXPECT_TRUE(game.shows("Level 6"));
+}
+
+TEST(PlayedWordSearch, AKilledGameGoesOnWhereItWas)
+{
+    PlayedGame game("Tindlebrook", {"--now", "2026-05-01T12:00:00Z", "--seed", "7"});
+    play(game);
+    const auto before = wordsLeft(game);
+    ASSERT_GE(before.size(), 3u);
+    game(before[0]);
+    game("step 0.1");
+    game("tap hint");
+    game("step 0.1");
+    const std::string saved = game("pref pp_tdb_save"), coins = game("pref player_credits");
+
+    game.restart();
+    play(game);
+    EXPECT_EQ(wordsLeft(game).size(), before.size() - 1);
+    EXPECT_EQ(game("pref pp_tdb_save"), saved);
+    EXPECT_EQ(game("pref player_credits"), coins);
+    game.solve();
+    EXPECT_EQ(game("pref player_level"), "2\n");
+}
