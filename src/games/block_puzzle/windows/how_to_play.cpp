@@ -1,23 +1,13 @@
 // The rules of the block puzzle, in place of those of the word games.
-#include "engine/ui/layout.h"
 #include "games/block_puzzle/play/block_colors.h"
-#include "levels/windows/help_popups.h"
-#include "presentation/widgets/page_display.h"
-#include "presentation/windows/window_template.h"
+#include "levels/windows/how_to_play.h"
+#include "presentation/kit/buttons.h"
 
 namespace Duskembly {
 
 namespace {
 
 constexpr float cellSize = 92;
-
-SceneObject& addPage(UGUIPageDisplay& display, SceneObject& room, const Words& rule)
-{
-    SceneObject& page = addFilling(room, rule.text);
-    display.pages.push_back(&page);
-    addWords(page, rule, 46, {bottom, {0, 0}, {740, 180}}).setWrapping(true);
-    return addArea(page, "Picture", {top, {0, 0}, {740, 460}});
-}
 
 // A piece of a board: "." is a hole, "_" a free cell, a number a block of that colour, any other mark a picture.
 void addCells(SceneObject& picture, const std::vector<std::string>& rows, Vec2 shift = {})
@@ -42,46 +32,24 @@ void addCells(SceneObject& picture, const std::vector<std::string>& rows, Vec2 s
         }
 }
 
-void build(SceneObject& window)
+void addRules(HowToPlay::Pages& pages)
 {
-    window.add<LVWindow>();
-    frameWindow(window);
-    auto& rules = window.add<LVHowToPlayPopup>();
-    Card card = addWindowCard(window, {"how_to_play_upper", "HOW TO PLAY"}, 920);
-    SceneObject& room = addArea(card, "Pages", {middle, {}, {768, 680}});
-    UGUIPageDisplay& display = card.object.add<UGUIPageDisplay>();
-    rules.pageDisplay = display;
-
-    SceneObject& drag = addPage(display, room, {"blocks_how_drag", "Drag the shapes onto the board."});
+    SceneObject& drag = pages.add({"blocks_how_drag", "Drag the shapes onto the board."});
     addCells(drag, {"_____", "__55_", "_55__", "_____"});
     addPicture(drag, "picture/hand", {middle, {90, -110}, {150, 165}});
-    addCells(addPage(display, room,
-                     {"blocks_how_lines", "Fill a whole row or column to clear it. Several at once earn more stars."}),
+    addCells(pages.add({"blocks_how_lines", "Fill a whole row or column to clear it. Several at once earn more stars."}),
              {"___4_", "33344", "___4_", "___4_"});
-    addCells(
-        addPage(display, room,
-                {"blocks_how_goals", "Each level has goals: lines, colors, dots or stones. Stones need two clears."}),
-        {"__*__", "_*1*_", "_s1s_", "__1__"});
-    SceneObject& help = addPage(
-        display, room,
+    addCells(pages.add({"blocks_how_goals", "Each level has goals: lines, colors, dots or stones. Stones need two clears."}),
+             {"__*__", "_*1*_", "_s1s_", "__1__"});
+    SceneObject& help = pages.add(
         {"blocks_how_powerups", "No room left? Break blocks, fill gaps with rainbow blocks, or swap the shapes."});
     float x = -220;
     for (const char* icon : {"hammer", "fill", "refresh"}) {
         addRoundButton(help, icon, {middle, {x, 0}, {180, 180}}, true);
         x += 220;
     }
-
-    SceneObject& foot = addRow(card, 120, 40);
-    display.button_left = addRoundButton(foot, "arrow_left");
-    SceneObject& dots = addArea(foot, "Dots", {middle, {}, {300, 60}});
-    auto& row = dots.add<RowLayout>();
-    row.spacing = 24;
-    row.align = middle;
-    display.dotGridTransform = display.dotControlGroup = dots;
-    display.pageDotTemplate = "game/shared/ui/parts/PageDot";
-    display.button_right = addRoundButton(foot, "arrow_right");
 }
-const Template rulesWindow{"game/Duskembly/ui/windows/LVHowToPlayPopup", build};
+const HowToPlay rules{"Duskembly", addRules};
 
 } // namespace
 
