@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
+#include "presentation/localization/localization.h"
 
 void FreeHintManagerManager::InitMonoSingleton()
 {
@@ -60,7 +61,11 @@ void FreeHintTrialController::DoButtonStartBehavior(LVHintButton& button)
     const GameEcon& economy = App::getGameEcon();
     const int level = App::Player()->level();
     if (level == economy.freeHintInitialTooltip)
-        button.SetPopup(formatText("Hints are free until Level {0}", economy.freeHintFinalLevel), false);
+        button.SetPopup(formatText(Localization::Localize("free_hints_until", "Hints are free until Level {0}"),
+                                   economy.freeHintFinalLevel),
+                        false);
     else if (level == economy.freeHintEndingTooltip)
-        button.SetPopup(formatText("Free Hints Trial ends at Level {0}", economy.freeHintFinalLevel), false);
+        button.SetPopup(formatText(Localization::Localize("free_hints_end", "Free Hints Trial ends at Level {0}"),
+                                   economy.freeHintFinalLevel),
+                        false);
 }

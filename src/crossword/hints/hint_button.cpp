@@ -47,7 +47,8 @@ void LVHintButton::CheckFreeHinting()
 {
     const auto free = FreeHintManagerManager::Instance();
     if (hintCostText)
-        hintCostText->setText(free && free->PlayerEligableFreeHint() ? "FREE" : price(App::getGameEcon().HintCost()));
+        hintCostText->setText(free && free->PlayerEligableFreeHint() ? Localization::Localize("free_upper", "FREE")
+                                                                     : price(App::getGameEcon().HintCost()));
 }
 
 void LVHintButton::OnButtonClick()

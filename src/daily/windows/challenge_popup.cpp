@@ -43,8 +43,8 @@ void Popup::onCreate()
     mainScreenBtn->clicked.add(*this, [this] { funFact->HideFunFact(); });
     CloseBtn->clicked.add(*this, &Popup::OnClosePopup);
     FBConnectBtn->OnConnectionClick = [this](bool connected) { ConnectFBAccount(connected); };
-    MorningTime->setText("6AM - 1PM");
-    EveningTime->setText("5PM - 12AM");
+    MorningTime->setText(Localization::Localize("morning_hours", "6AM - 1PM"));
+    EveningTime->setText(Localization::Localize("evening_hours", "5PM - 12AM"));
     for (const char* name : {"OnFacebookPluginUpdate", Manager::DAILY_CHALLENGE_DATA_UPDATE})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
     if (FacebookPlugin::TaskComplete(TASK_LOGIN)) OnFacebookFriendsFetched();

@@ -87,7 +87,7 @@ void Select::OnInviteFriendsClicked()
         [panel = Ref(this)](bool shared) {
             if (panel) panel->OnSharedDialog(shared);
         },
-        "I need help with my Daily Challenge!");
+        Localization::Localize("help_with_challenge", "I need help with my Daily Challenge!"));
 }
 
 void Select::OnSharedDialog(bool shared)

@@ -106,7 +106,7 @@ void Window::DisplayEvent()
                                        ? Localization::Localize("club_most_crowns_wins", "Club with the most Crowns wins!")
                                        : Localization::Localize("connect_for_udpates", "Internet required for updates!"));
         infoButton->object().setActive(true);
-        buttonText->setText("PLAY");
+        buttonText->setText(Localization::Localize("play_upper", "PLAY"));
         primaryButton->OnConnectionClick = [this](bool connected) {
             CloseWindow();
             LoadGameplayScene(connected);

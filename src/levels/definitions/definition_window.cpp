@@ -9,6 +9,7 @@
 #include "engine/ui/pointer.h"
 #include "levels/definitions/definition_manager.h"
 #include "presentation/kit/card.h"
+#include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
 
@@ -37,7 +38,7 @@ void DisplayWordDefinition::DisplayText(const Json& found)
 void DisplayWordDefinition::OnFailure()
 {
     stopAllRoutines();
-    definitionText->setText(failureMessage);
+    definitionText->setText(Localization::Localize("definition_not_found", failureMessage));
     wordTypeText->setText("ERROR");
 }
 

@@ -45,7 +45,10 @@ void LVFreeHintPopup::SetUp()
         currTag = rewarded_popup_db;
         currFreeCoinEvent = Events::AD_SEEN_REW_VID_DB;
         reward = econ.videoAdRewardBonusCollect;
-        desc_text->setText(formatText("Watch a quick video to receive {0} {1} FREE COINS!", usual, better));
+        desc_text->setText(formatText(
+            Localization::Localize("lvfreehintpopup_explanation_bonus",
+                                   "Watch a quick video to receive {0} {1} FREE COINS!"),
+            usual, better));
     } else {
         currTag = initTag;
         currFreeCoinEvent = initFreeCointEvent;

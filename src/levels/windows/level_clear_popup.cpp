@@ -80,7 +80,8 @@ void LVLevelClearPopup::UpdateUI()
 
 void QNDLevelClearPopup::UpdateUI()
 {
-    titleText->setText(formatText("LEVEL {0} CLEAR", App::getBehavior().metaGameBehavior().PlayerLevel() - 1));
+    titleText->setText(formatText(Localization::Localize("level_#_clear_upper", "LEVEL {0} CLEAR"),
+                                  App::getBehavior().metaGameBehavior().PlayerLevel() - 1));
     LVLevelClearPopup::UpdateUI();
 }
 

@@ -7,9 +7,11 @@
 #include "engine/ui/layout.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/rank_names.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/kit/card.h"
+#include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "store/out_of_coins.h"
 
@@ -31,8 +33,8 @@ void MinigamesCheckpointSlider::UpdateUI()
                  host->GetPlayerLevelInCurrentRank(), host->GetCurrentRank().rankName);
         return;
     }
-    levelText->setText("LVL 1");
-    rankText->setText("NO RANK");
+    levelText->setText(formatText(Localization::Localize("level_#_upper", "LVL {0}"), 1));
+    rankText->setText(Localization::Localize("no_rank_upper", "NO RANK"));
 }
 
 void MinigamesCheckpointSlider::UpdateUI(int currLevel, int currCheckpoint, int levelsToNextCheckpoint,
@@ -40,12 +42,12 @@ void MinigamesCheckpointSlider::UpdateUI(int currLevel, int currCheckpoint, int 
 {
     const MinigameLevelRank& current = MinigameManager::Instance()->GetCurrentRank();
     const int progress = currentLevelInRank - currCheckpoint;
-    levelText->setText(formatText("LVL {0}", currLevel + 1));
+    levelText->setText(formatText(Localization::Localize("level_#_upper", "LVL {0}"), currLevel + 1));
     if (coinAmountText) coinAmountText->setText(formatted(CurrencyController::GetBalance()));
     checkpointSlider->setValue(levelsToNextCheckpoint > 0 ? float(progress) / float(levelsToNextCheckpoint) : 0);
     cpText->setText(formatText("{0} / {1}", progress, levelsToNextCheckpoint));
     sliderSprite->setColor(current.Color());
-    rankText->setText(rank == "None" ? "" : toUpper(rank));
+    rankText->setText(rank == "None" ? "" : toUpper(shownRank(rank)));
     rankText->setColor(current.TitleColor());
     for (const auto& icon : icons) icon->DisplaySprite(current);
 }
@@ -99,7 +101,7 @@ MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
 HintButton addHintButton(SceneObject& parent, Place place)
 {
     if (place.size == Vec2{}) place.size = {400, 116};
-    KitButton& button = addButton(parent, "HINT", ButtonKind::Secondary, place);
+    KitButton& button = addButton(parent, {"hint_upper", "HINT"}, ButtonKind::Secondary, place);
     const Vec2 size = place.size;
     addIcon(button.face->object(), "hint", 64, palette().accentShade).transform().place(leftEdge, {26, 0}, {64, 64});
     button.label->setWrapping(false);
@@ -163,10 +165,10 @@ PausePanel addPausePanel(SceneObject& canvas)
 {
     SceneObject& panel = addFilling(canvas, "Pause");
     panel.add<Image>().setColor(Color::black().withAlpha(0.6f));
-    Card card = addCard(panel, "PAUSED");
+    Card card = addCard(panel, {"paused_upper", "PAUSED"});
     card.close->object().setActive(false);
-    KitButton& resume = addButton(card, "RESUME");
-    KitButton& quit = addButton(card, "QUIT", ButtonKind::Secondary);
+    KitButton& resume = addButton(card, {"resume_upper", "RESUME"});
+    KitButton& quit = addButton(card, {"quit_upper", "QUIT"}, ButtonKind::Secondary);
     panel.setActive(false);
     return {panel, resume, quit};
 }

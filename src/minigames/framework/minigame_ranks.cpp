@@ -2,6 +2,8 @@
 
 #include "engine/base/text.h"
 #include "engine/storage/preferences.h"
+#include "minigames/framework/rank_names.h"
+#include "presentation/localization/localization.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -35,7 +37,13 @@ MinigameLevelRank::MinigameLevelRank(int level, const Decimal& percentage, std::
 
 Color MinigameLevelRank::Color() const { return colorOf(RankColors, rankName); }
 Color MinigameLevelRank::TitleColor() const { return colorOf(TitleColors, rankName); }
-std::string MinigameLevelRank::title() const { return rankName == "None" ? "" : toUpper(rankName); }
+std::string MinigameLevelRank::title() const { return rankName == "None" ? "" : toUpper(shownRank(rankName)); }
+
+std::string shownRank(const std::string& name)
+{
+    const std::string key = "rank_" + toLower(name);
+    return Localization::Localize(key, name);
+}
 
 std::string MinigameLevelRank::RankIndexToName(int index)
 {

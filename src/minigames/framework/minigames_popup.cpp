@@ -11,6 +11,7 @@
 #include "levels/windows/popup_buttons.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/rank_names.h"
 #include "minigames/framework/windows/rank_display.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
@@ -41,7 +42,8 @@ void MinigamesPopup::Setup()
         if (App::Player()->level() < unlock && !known) continue;
         Picture* icon = ResourceLoader::Instance()->GetSpriteFromBundle("minigames_framework", game.sprite);
         MinigameButton& button = MinigameButtonPrefab(*buttonsParent);
-        button.Setup(game.id, game.deeplinkIndex, unlock, icon, game.name, this);
+        const std::string key = "minigame_" + replaceAll(toLower(game.name), " ", "_");
+        button.Setup(game.id, game.deeplinkIndex, unlock, icon, Localization::Localize(key, game.name), this);
         myButtons.push_back(button);
     }
 }
@@ -74,7 +76,8 @@ void MinigameButton::Setup(const std::string& gameName, int minigameIndex, int, 
 void MinigameButton::UpdateSliderToRank(const MinigamePlayerData& mgPlayerData)
 {
     const std::string name = MinigameLevelRank::RankIndexToName(mgPlayerData.rankIndex);
-    rankText->setText(formatText("{0} {1}", toUpper(name), MinigamesUtils::RomanNumeralize(mgPlayerData.GetCheckpointsCompletedInRank())));
+    rankText->setText(formatText("{0} {1}", toUpper(shownRank(name)),
+                                 MinigamesUtils::RomanNumeralize(mgPlayerData.GetCheckpointsCompletedInRank())));
     rankSlider->setValue(mgPlayerData.LevelsForNextRank());
     rankSliderFill->setColor(MinigameLevelRank::RankColors.at(name));
 }

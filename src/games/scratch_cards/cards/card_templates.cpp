@@ -13,8 +13,7 @@ namespace {
 constexpr Vec2 cardSize{980, 1120};
 
 struct Print {
-    const char* name;
-    const char* rule;
+    Words name, rule;
     const char *light, *dark; // the paper's colours
 };
 
@@ -98,13 +97,15 @@ template <class Mode> Mode& addMode(SceneObject& root, GridLayout& cells)
 
 ScratchCellDisplay& addBonus(SceneObject& root)
 {
-    addWords(root, "BONUS", 46, Color::white(), {bottom, {-170, 170}, {260, 70}});
+    addWords(root, {"bonus_upper", "BONUS"}, 46, Color::white(), {bottom, {-170, 170}, {260, 70}});
     return addCell(root, {300, 150}, {bottom, {120, 130}, {}});
 }
 
 void pathToRiches(SceneObject& root)
 {
-    addPaper(root, {"PATH TO RICHES", "Find three equal amounts and win that amount.", "#3ccf92", "#0d7a5d"});
+    addPaper(root, {{"path_to_riches_upper", "PATH TO RICHES"},
+                    {"path_to_riches_rule", "Find three equal amounts and win that amount."},
+                    "#3ccf92", "#0d7a5d"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 254}, 22);
     for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
     addMode<ScratcherModePathToRiches>(root, cells);
@@ -112,7 +113,9 @@ void pathToRiches(SceneObject& root)
 
 void bigMoney(SceneObject& root)
 {
-    addPaper(root, {"BIG MONEY", "Three equal amounts win. Each × counts two times the amount.", "#8d7bff", "#3f25b8"});
+    addPaper(root, {{"big_money_upper", "BIG MONEY"},
+                    {"big_money_rule", "Three equal amounts win. Each × counts two times the amount."},
+                    "#8d7bff", "#3f25b8"});
     GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 3, {272, 206}, 20);
     for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
     addMode<ScratcherModeBigMoney>(root, cells).BonusPrizeCell = addBonus(root);
@@ -120,7 +123,9 @@ void bigMoney(SceneObject& root)
 
 void hotCash(SceneObject& root)
 {
-    addPaper(root, {"HOT CASH", "Win all the money you find. Burning money counts twice!", "#ff9a4d", "#c92a1e"});
+    addPaper(root, {{"hot_cash_upper", "HOT CASH"},
+                    {"hot_cash_rule", "Win all the money you find. Burning money counts twice!"},
+                    "#ff9a4d", "#c92a1e"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 192}, 18);
     for (int i = 0; i < 12; i++) moneyStandsBelow(addCell(cells.object(), cells.cell));
     addMode<ScratcherModeHotCash>(root, cells);
@@ -128,7 +133,9 @@ void hotCash(SceneObject& root)
 
 void devilDollars(SceneObject& root)
 {
-    addPaper(root, {"DEVIL DOLLARS", "A 6 wins its amount, a 666 six times its amount.", "#e64980", "#6e1236"});
+    addPaper(root, {{"devil_dollars_upper", "DEVIL DOLLARS"},
+                    {"devil_dollars_rule", "A 6 wins its amount, a 666 six times its amount."},
+                    "#e64980", "#6e1236"});
     GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 4, {206, 214}, 16);
     for (int i = 0; i < 12; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
     addMode<ScratcherModeDevilDollars>(root, cells).BonusPrizeCell = addBonus(root);
@@ -136,7 +143,9 @@ void devilDollars(SceneObject& root)
 
 void goldMine(SceneObject& root)
 {
-    addPaper(root, {"GOLD MINE", "Your winning numbers win their amounts. A gem triples them all!", "#e0a43a", "#744615"});
+    addPaper(root, {{"gold_mine_upper", "GOLD MINE"},
+                    {"gold_mine_rule", "Your winning numbers win their amounts. A gem triples them all!"},
+                    "#e0a43a", "#744615"});
     GridLayout& cells = addCells(root, {middle, {0, -60}, {920, 720}}, 5, {168, 168}, 12);
     for (int i = 0; i < 20; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
     auto& mode = addMode<ScratcherModeGoldMine>(root, cells);

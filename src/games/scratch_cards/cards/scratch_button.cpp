@@ -6,6 +6,7 @@
 #include "games/scratch_cards/cards/scratcher_game_mode.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/localization/localization.h"
 
 #include <cmath>
 
@@ -47,7 +48,7 @@ void ScratchButton::SetUpForCollect()
 
 void ScratchButton::SetCollectText(const std::string& collectValue)
 {
-    CoinToCollectText->setText("WINNINGS: $" + collectValue);
+    CoinToCollectText->setText(formatText(Localization::Localize("winnings_#_upper", "WINNINGS: ${0}"), collectValue));
     reward = Decimal::parse(collectValue).value_or(0);
 }
 

@@ -11,6 +11,7 @@
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
 #include <regex>
@@ -68,7 +69,9 @@ void GLXCashOutPopup::onCreate()
     confirmButton->clicked.add(*this, &GLXCashOutPopup::OnClick_Confirm);
     playerBankBalance = ScratchcardUIController::RealCash();
     minimumBankBalanceNeeded = App::getGameEcon().glxMinimumCashOutBankBalance / 100;
-    minimumBalanceText->setText("The minimum bank balance required for cash out is $" + toText(minimumBankBalanceNeeded));
+    minimumBalanceText->setText(formatText(
+        Localization::Localize("minimum_bank_balance_#", "The minimum bank balance required for cash out is ${0}"),
+        toText(minimumBankBalanceNeeded)));
 }
 
 void GLXCashOutPopup::onEnable()
@@ -206,11 +209,15 @@ static SceneObject& addForm(SceneObject& window, GLXCashOutPopup& popup)
     SceneObject& row = addRow(card, 96, 20);
     popup.stateDropdown = addDropdown(
         row,
-        {"State", "AL", "AK", "AZ", "AR", "CA", "CO", "CT", "DE", "FL", "GA", "HI", "ID", "IL", "IN", "IA", "KS", "KY",
-         "LA", "ME", "MD", "MA", "MI", "MN", "MS", "MO", "MT", "NE", "NV", "NH", "NJ", "NM", "NY", "NC", "ND", "OH", "OK",
-         "OR", "PA", "RI", "SC", "SD", "TN", "TX", "UT", "VT", "VA", "WA", "WV", "WI", "WY"},
+        {Localization::Localize("state", "State"), "AL", "AK", "AZ", "AR", "CA", "CO", "CT", "DE", "FL", "GA", "HI", "ID",
+         "IL", "IN", "IA", "KS", "KY", "LA", "ME", "MD", "MA", "MI", "MN", "MS", "MO", "MT", "NE", "NV", "NH", "NJ", "NM",
+         "NY", "NC", "ND", "OH", "OK", "OR", "PA", "RI", "SC", "SD", "TN", "TX", "UT", "VT", "VA", "WA", "WV", "WI", "WY"},
         {middle, {}, {400, 96}});
-    popup.payMethodDropdown = addDropdown(row, {"Paid by", "Entries", "Check", "PayPal"}, {middle, {}, {400, 96}});
+    popup.payMethodDropdown = addDropdown(
+        row,
+        {Localization::Localize("paid_by", "Paid by"), Localization::Localize("entries", "Entries"),
+         Localization::Localize("check", "Check"), "PayPal"},
+        {middle, {}, {400, 96}});
     popup.submitButton = addButton(card, {"submit_upper", "SUBMIT"});
     section.setActive(false);
     return section;

@@ -5,6 +5,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/audio_switches.h"
+#include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "server/device/device_id_plugin.h"
 #include "social/support.h"
@@ -30,10 +31,15 @@ void GLXSettingsPopup::onEnable()
 void GLXSettingsPopup::OnClick_Rules()
 {
     rulesPopup->setActive(true);
-    rulesText1->setText("All scratch card winnings go into your Bank");
-    rulesText2->setText("You may always convert Bank balance to Fable Cash and play additional scratch cards");
-    rulesText3->setText("To cash out your Bank for real cash, you must have an ID verified account and a Bank balance above $" +
-                        minimumBankBalance);
+    rulesText1->setText(
+        Localization::Localize("scratch_rule_bank", "All scratch card winnings go into your Bank"));
+    rulesText2->setText(Localization::Localize(
+        "scratch_rule_convert", "You may always convert Bank balance to Fable Cash and play additional scratch cards"));
+    rulesText3->setText(formatText(
+        Localization::Localize("scratch_rule_cash_out",
+                               "To cash out your Bank for real cash, you must have an ID verified account and a Bank "
+                               "balance above ${0}"),
+        minimumBankBalance));
 }
 
 static void build(SceneObject& window, GLXSettingsPopup& popup)

@@ -36,7 +36,8 @@ void GLXVideoAdsPopup::onDisable()
 
 void GLXVideoAdsPopup::showProgress()
 {
-    WatchSection->setText(formatText("WATCH {0}/{1}", numberOfAdsWatched(), videosPerReward()));
+    WatchSection->setText(formatText(Localization::Localize("watch_#_of_#_upper", "WATCH {0}/{1}"), numberOfAdsWatched(),
+                                     videosPerReward()));
 }
 
 void GLXVideoAdsPopup::SetUp()
@@ -45,7 +46,9 @@ void GLXVideoAdsPopup::SetUp()
     group_start->setActive(true);
     WatchGroup->setActive(true);
     incompleteGroup->setActive(false);
-    desc_text->setText(formatText("Watch {0} quick videos to earn $0.01 Scratch Cash FREE.", videosPerReward()));
+    desc_text->setText(formatText(
+        Localization::Localize("watch_#_for_scratch_cash", "Watch {0} quick videos to earn $0.01 Scratch Cash FREE."),
+        videosPerReward()));
     showProgress();
 }
 

@@ -62,7 +62,7 @@ void MinigamesContinue_Window::onEnable()
     rankTextGroup->spacing = 15;
     rankTextGroup->object().setActive(rank.rankLevel > 0);
     showLives();
-    useCoinsButtonText->setText("CONTINUE w/ COINS");
+    useCoinsButtonText->setText(Localization::Localize("continue_with_coins_upper", "CONTINUE w/ COINS"));
     useCoinsButtonText_largeCount->setText(formatted(game()->GetCurrentContinueCost()));
     showVideos();
 }
@@ -83,7 +83,8 @@ void MinigamesContinue_Window::showShare()
     const auto next = std::find_if(all.begin(), all.end(), [](int c) { return c > game()->currentPlayerData.checkpointLevel; });
     const double place = next == all.end() || all.size() < 2 ? 0 : double(next - all.begin()) / double(all.size() - 1);
     const double share = before + (rank.percentPlayersComplete.toDouble() - before) * std::clamp(place, 0.0, 1.0);
-    sliderText->setText(formatText("Only {0}% of players reach this point", formatted(share)));
+    sliderText->setText(formatText(
+        Localization::Localize("#_pct_reach_this_point", "Only {0}% of players reach this point"), formatted(share)));
 }
 
 void MinigamesContinue_Window::showLives()
@@ -110,7 +111,9 @@ void MinigamesContinue_Window::showVideos()
     const int needed = game()->numVideosRequired, left = needed - numVideosWatched;
     watchVideosButtonText_largeCount->object().setActive(needed != 1);
     watchVideosButtonText_largeCount->setText(formatText("{0}/{1}", numVideosWatched, needed));
-    watchVideosButtonText->setText(left == 1 ? "CONTINUE w/ VIDEO" : formatText("CONTINUE w/ {0} VIDEOS", left));
+    watchVideosButtonText->setText(
+        left == 1 ? Localization::Localize("continue_with_video_upper", "CONTINUE w/ VIDEO")
+                  : formatText(Localization::Localize("continue_with_#_videos_upper", "CONTINUE w/ {0} VIDEOS"), left));
 }
 
 // ------------------------------------------------------------------------------------------------------------- coins
@@ -181,9 +184,11 @@ void MinigamesContinue_Window::OnVideoResponse(const Notification& notification)
     const bool success = videoWatched(notification);
     logLine("MinigamesContinue_Window OnVideoResponse " + toText(success));
     if (!success) {
-        MinigamesUIController::Instance()->ShowMessage("FAIL", "Failed while watching video.", {true, false},
-                                                       {"TRY AGAIN", "NULL"}, false,
-                                                       {[] { queueAgain(true); return true; }, {}});
+        MinigamesUIController::Instance()->ShowMessage(
+            Localization::Localize("fail_upper", "FAIL"),
+            Localization::Localize("failed_watching_video", "Failed while watching video."), {true, false},
+            {Localization::Localize("try_again_upper", "TRY AGAIN"), "NULL"}, false,
+            {[] { queueAgain(true); return true; }, {}});
         Close();
         return;
     }
@@ -212,7 +217,7 @@ static void build(SceneObject& window, MinigamesContinue_Window& content)
     content.coinAmountText = coins.amount;
     content.storeButton = coins.button;
 
-    Card card = addLastingCard(window, "CONTINUE?");
+    Card card = addLastingCard(window, {"continue_question_upper", "CONTINUE?"});
     SceneObject& lives = addArea(card, "Lives", {middle, {}, {600, 210}});
     content.lifeDisplayImage = addPicture(lives, "picture/heart", {middle, {-60, 0}, {200, 200}});
     content.snakeLivesImage = addPicture(lives, "picture/snake", {middle, {}, {300, 200}});
@@ -227,12 +232,13 @@ static void build(SceneObject& window, MinigamesContinue_Window& content)
     content.sliderText = addWords(card, "", 38, {middle, {}, {700, 54}});
     content.nextRankSlider = addPlainBar(card);
 
-    KitButton& pay = addButton(card, "CONTINUE w/ COINS", ButtonKind::Primary, {middle, {}, {700, 136}});
+    KitButton& pay = addButton(card, {"continue_with_coins_upper", "CONTINUE w/ COINS"},
+                               ButtonKind::Primary, {middle, {}, {700, 136}});
     content.useCoinsButton = pay;
     content.useCoinsButtonText = pay.label;
     content.useCoinsButtonText_largeCount = addCount(pay, true);
 
-    KitButton& watch = addButton(card, "VIDEO", ButtonKind::Good, {middle, {}, {700, 136}});
+    KitButton& watch = addButton(card, "", ButtonKind::Good, {middle, {}, {700, 136}});
     content.watchVideosButton = watch;
     SceneObject& group = addFilling(watch.face->object(), "Watch");
     watch.label->object().setParent(&group);
@@ -244,10 +250,11 @@ static void build(SceneObject& window, MinigamesContinue_Window& content)
     addIcon(group, "video", 72, watch.ink).transform().place(leftEdge, {28, 0}, {72, 72});
     watch.label->transform().fillParent(116, 8, 150, 8);
     SceneObject& claim = addFilling(watch.face->object(), "Claim");
-    addWords(claim, "CONTINUE", 57, watch.ink).transform().fillParent(36, 8, 36, 8);
+    addWords(claim, {"continue_upper", "CONTINUE"}, 57, watch.ink).transform().fillParent(36, 8, 36, 8);
     content.watchVideosContinueGroup = claim;
 
-    content.continueButton = addButton(card, "NO THANKS", ButtonKind::Secondary, {middle, {}, {420, 104}});
+    content.continueButton =
+        addButton(card, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary, {middle, {}, {420, 104}});
 }
 
 static void sample(MinigamesContinue_Window& content)

@@ -3,6 +3,8 @@
 #include "core/util/metric_system.h"
 #include "engine/base/format.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/rank_names.h"
+#include "presentation/localization/localization.h"
 #include "server/content/loaders.h"
 
 void MinigameRankSpriteDisplay::DisplaySprite(const MinigameLevelRank& rank)
@@ -60,9 +62,9 @@ void MinigameRankProgressBar::SetupTooltip(const MinigameLevelRank& currentRank,
     if (!tooltipContainer) return;
     tooltipContainer->object().parent()->setActive(showTooltip);
     tooltipContainer->setText(
-        formatText("Only {0}% of players reach {1}",
+        formatText(Localization::Localize("#_pct_reach_rank", "Only {0}% of players reach {1}"),
                    MetricSystem::Abbreviate(currentRank.percentPlayersComplete, 3, true, true, 1000, false, false),
-                   nextRank.rankName));
+                   shownRank(nextRank.rankName)));
 }
 
 void MinigameRankProgressBar::SetupCheckpointTicks(const MinigameLevelRank& rankData)

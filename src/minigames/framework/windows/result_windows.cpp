@@ -6,6 +6,7 @@
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/rank_names.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -104,7 +105,7 @@ static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content
     content.storeButton = coins.button;
     content.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
 
-    Card card = addLastingCard(window, "GAME OVER");
+    Card card = addLastingCard(window, {"game_over_upper", "GAME OVER"});
     SceneObject& medal = addArea(card, "Medal", {middle, {}, {300, 260}});
     content.mainRankDisplayContainer = medal;
     content.mainRankDisplay = addRankIcon(medal, RankDisplayType::Large, {middle, {}, {260, 260}});
@@ -112,18 +113,18 @@ static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content
     content.nextRankSlider = addRankBar(card);
     SceneObject& row = addRow(card, 80, 20);
     addPicture(row, "icon/flag_finish", {middle, {}, {70, 70}}).setColor(palette().accentShade);
-    addWords(row, "Checkpoints", 46, {middle, {}, {320, 70}});
+    addWords(row, {"checkpoints", "Checkpoints"}, 46, {middle, {}, {320, 70}});
     content.checkpointsText = addWords(row, "", 60, {middle, {}, {90, 76}});
 
-    KitButton& collect = addButton(card, "COLLECT", ButtonKind::Primary, {middle, {}, {700, 136}});
+    KitButton& collect = addButton(card, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {middle, {}, {700, 136}});
     collect.label->transform().fillParent(60, 8, 260, 8);
     addPicture(collect.face->object(), "coin", {rightEdge, {-56, 0}, {76, 76}}).takesInput = false;
     content.rewardButtonText = addWords(collect.face->object(), "", 64, collect.ink, {rightEdge, {-146, 0}, {110, 90}});
     content.collectRewardButton = collect;
     SceneObject& ways = addRow(card, 120, 28);
-    KitButton& home = addButton(ways, "HOME", ButtonKind::Secondary, {middle, {}, {336, 116}});
+    KitButton& home = addButton(ways, {"home_upper", "HOME"}, ButtonKind::Secondary, {middle, {}, {336, 116}});
     home.setIcon("home");
-    KitButton& again = addButton(ways, "RESTART", ButtonKind::Secondary, {middle, {}, {336, 116}});
+    KitButton& again = addButton(ways, {"restart_upper", "RESTART"}, ButtonKind::Secondary, {middle, {}, {336, 116}});
     again.setIcon("refresh");
     content.homeButton = home;
     content.restartButton = again;
@@ -149,20 +150,22 @@ void MinigamesCheckpoint_Window::onEnable()
     nextRankSlider->setValue(shareOfRank());
     const int left = game()->GetCurrentRank().NumCheckpoints() - game()->currentPlayerData.GetCheckpointsCompletedInRank();
     const MinigameLevelRank& next = game()->GetNextRank();
-    descText->setText(formatText(left < 2 ? "Only {0} checkpoint until {1}{2}{3}" : "Only {0} checkpoints until {1}{2}{3}", left,
-                                 formatText("<color=#{0}>", MinigamesUtils::ColorToHex(next.TitleColor())), next.rankName,
-                                 "</color>"));
+    const std::string text =
+        left < 2 ? Localization::Localize("one_checkpoint_until", "Only {0} checkpoint until {1}{2}{3}")
+                 : Localization::Localize("checkpoints_until", "Only {0} checkpoints until {1}{2}{3}");
+    descText->setText(formatText(text, left, formatText("<color=#{0}>", MinigamesUtils::ColorToHex(next.TitleColor())),
+                                 shownRank(next.rankName), "</color>"));
 }
 
 static void buildCheckpoint(SceneObject& window, MinigamesCheckpoint_Window& content)
 {
-    Card card = addLastingCard(window, "CHECKPOINT!");
+    Card card = addLastingCard(window, {"checkpoint_upper", "CHECKPOINT!"});
     SceneObject& picture = addArea(card, "Picture", {middle, {}, {300, 230}});
     Image& flag = addPicture(picture, "picture/checkpoint", {middle, {}, {230, 230}});
     flag.takesInput = false;
     content.nextRankSlider = addRankBar(card);
     content.descText = addPlate(card, "", 42, {middle, {}, {700, 90}});
-    content.continueButton = addButton(card, "CONTINUE");
+    content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
 static const WindowTemplate<MinigamesCheckpoint_Window, MinigamesWindow> checkpoint{buildCheckpoint,
@@ -171,7 +174,8 @@ static const WindowTemplate<MinigamesCheckpoint_Window, MinigamesWindow> checkpo
 void MinigamesRankup_Window::onEnable()
 {
     if (!game()) return;
-    titleText->setText(formatText("{0} REACHED", toUpper(game()->GetCurrentRank().rankName)));
+    titleText->setText(formatText(Localization::Localize("rank_#_reached_upper", "{0} REACHED"),
+                                  toUpper(shownRank(game()->GetCurrentRank().rankName))));
     rankSpriteDisplay->DisplaySprite(game()->GetCurrentRank());
     popIn(rankSpriteDisplay->object(), 0.2f);
 }
@@ -181,8 +185,8 @@ static void buildRankup(SceneObject& window, MinigamesRankup_Window& content)
     Card card = addLastingCard(window, "NEW RANK");
     content.titleText = card.title;
     content.rankSpriteDisplay = addRankIcon(card, RankDisplayType::Large, {middle, {}, {420, 420}});
-    addParagraph(card, "Well done! Few players come this far.", 46);
-    content.continueButton = addButton(card, "CONTINUE");
+    addParagraph(card, {"minigame_new_rank", "Well done! Few players come this far."}, 46);
+    content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
 static const WindowTemplate<MinigamesRankup_Window, MinigamesWindow> rankup{buildRankup, sampleOf<MinigamesRankup_Window>};
@@ -214,10 +218,10 @@ void MinigamesRedirect_Window::Close()
 
 static void buildRedirect(SceneObject& window, MinigamesRedirect_Window& content)
 {
-    Card card = addCard(window, "NEW CHALLENGE");
+    Card card = addCard(window, {"new_challenge_upper", "NEW CHALLENGE"});
     content.close_button = card.close;
     content.main_game_advert = addArea(card, "Advert", {middle, {}, {700, 350}}).add<RawImage>();
     content.rediret_text = addParagraph(card, "", 50);
-    content.play_now_button = addButton(card, "PLAY NOW");
+    content.play_now_button = addButton(card, {"play_now_upper", "PLAY NOW"});
 }
 static const WindowTemplate<MinigamesRedirect_Window, MinigamesWindow> redirect{buildRedirect, [](MinigamesRedirect_Window&) {}};
