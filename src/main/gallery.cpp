@@ -1,15 +1,18 @@
-// Draws every window, piece and scene that the app has to picture files, and sheets of all of them.
+// Draws every window and piece that the app has, and the scenes of one edition, to picture files and sheets of them.
+#include "app/app.h"
 #include "app/launch.h"
+#include "app/scene_type.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/draw/picture.h"
 #include "engine/engine.h"
 #include "engine/net/http.h"
 #include "engine/scene/template.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "presentation/kit/palette.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
-#include "presentation/themes/ui_theme.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -145,13 +148,17 @@ int main(int count, char** words)
         launch->start(engine);
         Gallery gallery(engine, folder);
         gallery.pass(2);
-        const std::string theme = "_" + (launch->theme.empty() ? toText(Themes::Skeuomorphic) : launch->theme);
-        for (const auto* scene : SceneEntry::all())
-            if (scene->name.ends_with(theme) && contains(scene->name, only)) {
-                Scenes::load(scene->name);
-                gallery.pass(3);
-                gallery.take(scene->name);
+        auto& metaGame = App::getBehavior().metaGameBehavior();
+        std::vector<SceneType> scenes = {SceneType::Lobby, SceneType::Game};
+        if (metaGame.GetSceneNameFromSceneType(SceneType::Game) == "Game") // only the crosswords have clubs
+            scenes.push_back(SceneType::Leagues);
+        for (const SceneType type : scenes) {
+            if (contains(toLower("scene " + toText(type)), toLower(only))) {
+                metaGame.LoadScene(type);
+                gallery.pass(4);
+                gallery.take("scene " + toText(type));
             }
+        }
         static const SceneEntry empty{"Gallery", -1, [] {}};
         Scenes::load(empty.name);
         gallery.pass(0.1f);

@@ -47,7 +47,9 @@ void NameTiles::addTo(SceneObject& parent, const std::string& name)
     SceneObject& tiles = addArea(parent, "Name", {top, {0, -360}, {1000, 340}});
     tiles.add<NameTiles>();
     // A long name stands in two rows, the longer one above.
-    const size_t first = name.size() > 7 ? (name.size() + 2) / 2 : name.size();
+    size_t first = name.size() > 7 ? (name.size() + 2) / 2 : name.size();
+    // These two would break within a syllable.
+    if (name == "Duskembly" || name == "Numbrelle") first = 4;
     const float step = std::min(166.f, 1000.f / static_cast<float>(std::max(first, name.size() - first)));
     for (size_t i = 0; i < name.size(); i++) {
         const bool below = i >= first;

@@ -48,7 +48,7 @@ void KitButton::show(State state, bool atOnce)
     const std::string look = !off ? kind : kind.starts_with("round") ? "round_off" : "off";
     face->setPicture(skin("button/" + look + "_face"));
     lip->setPicture(skin("button/" + look + "_lip"));
-    const Color tint = off ? Color::white().withAlpha(0.85f) : ink;
+    const Color tint = off ? palette().ink.withAlpha(0.7f) : ink;
     if (label) label->setColor(tint);
     if (icon) icon->setColor(tint);
 }
