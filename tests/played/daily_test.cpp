@@ -30,6 +30,7 @@ protected:
         game("step 1");
         game.restart();
     }
+    void SetUp() override { server.documents.put("daily_bonus", player, {{"day", 0}}); }
     void hasCollectedBonus()
     {
         server.documents.put("daily_bonus", player, {{"day", game_server::now() / 86400}});
@@ -118,4 +119,16 @@ TEST_F(DailyPlayed, WithoutANetworkNothingIsLost)
     game("step 2");
     game.tap("PLAY");
     game("wait \"Level 15\" 10");
+}
+
+TEST(NewPlayerPlayed, NothingStandsBeforeTheFirstLevel)
+{
+    game_server::GameServer server;
+    PlayedGame game("Marrowlight", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("requests on");
+    game("step 4");
+    game.restart();
+    game("step 4");
+    game.tap("PLAY");
+    game("wait \"Level 1\" 10");
 }
