@@ -14,11 +14,11 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/server/kept_rewards.h"
 #include "leagues/windows/message_windows.h"
 #include "leagues/windows/tour_windows.h"
 #include "levels/lobby/lobby.h"
 #include "player/currency_controller.h"
-#include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/cameras/camera_manager_ugui.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -30,7 +30,6 @@
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/connection/networked_button.h"
 #include "social/ads.h"
-#include "social/events.h"
 #include "social/tracking.h"
 
 using Entry = LeaguesEntryButton;
@@ -138,10 +137,9 @@ void Entry::OnConnectionClick(bool connected)
 // The coins are the player's before anything moves, so that nothing is lost if the app ends meanwhile.
 void Entry::collectDailyReward()
 {
-    const Decimal reward = std::exchange(data().DailyRewardAmount, 0);
     showingDailyReward = false;
     const Decimal before = CurrencyController::GetBalance();
-    App::Player()->AddCredits(reward, Events::LEAGUES_DAILY_REWARD);
+    KeptRewards::collectDaily(data());
     rewardIcon->setActive(true);
     rewardIcon->get<Image>()->setAlpha(1);
     moveYTo(*rewardIcon, 110, 0.5f).onComplete([this, before] {

@@ -14,6 +14,7 @@
 #include "leagues/leagues_tracker.h"
 #include "leagues/model/leagues_economy.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/server/kept_rewards.h"
 #include "leagues/windows/message_windows.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
@@ -101,7 +102,7 @@ void LeaguesManager::OnServerImportResponded()
 Routine LeaguesManager::takeInitialData(Json response)
 {
     LeaguesDataController& data = *DAO();
-    _InitialResponseSuccess = true;
+    if (!std::exchange(_InitialResponseSuccess, true)) KeptRewards::restore(data);
     if (const auto me = data.DecodeAndAnddOrMergeGuildMember(response["myself"])) {
         data.MyId = me->GuildMemberId();
         data.UpdateMyProfileInfo(false);

@@ -2,6 +2,7 @@
 #include "engine/draw/text.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/model/leagues_economy.h"
+#include "leagues/server/kept_rewards.h"
 #include "leagues/windows/message_windows.h"
 #include "social/tracker_manager.h"
 #include "tests/player/player_fixture.h"
@@ -68,6 +69,32 @@ TEST_F(LeaguesTest, SeasonResultsWaitForBothTheirParts)
     EXPECT_EQ(data->LastSeasonRank, 2);
     ASSERT_EQ(data->LastSeasonGuildRanking.size(), 2u); // in the server's order
     EXPECT_EQ(data->LastSeasonGuildRanking[0]->ServerId, 3);
+}
+
+TEST_F(LeaguesTest, ASeasonRewardOutlivesTheAppUntilItIsCredited)
+{
+    tell(R"({"season_rewards": {"reward": "500"}, "season_ranks": [{"id": 3}]})");
+    const Decimal before = App::Player()->credits();
+    const auto startAgain = [&] {
+        data->SeasonRewardAmount = 0;
+        data->needToShowSeasonResultsThisSession = false;
+        KeptRewards::restore(*data);
+    };
+    startAgain();
+    EXPECT_TRUE(data->needToShowSeasonResultsThisSession);
+    EXPECT_EQ(KeptRewards::collectSeason(*data), 500);
+    startAgain();
+    EXPECT_EQ(KeptRewards::collectSeason(*data), 0);
+    EXPECT_EQ(App::Player()->credits(), before + 500);
+}
+
+TEST_F(LeaguesTest, AWaitingSeasonRewardHurriesNoRequests)
+{
+    tell(R"({"season_rewards": {"reward": "500"}, "season_ranks": [{"id": 3}]})");
+    auto& next = LeaguesManager::Instance()->nextSlowRefresh;
+    next = 1000;
+    tell(R"({"guild": {"id": 9}})");
+    EXPECT_EQ(next, 1000);
 }
 
 TEST_F(LeaguesTest, RanksMembersByPointsThenCoins)

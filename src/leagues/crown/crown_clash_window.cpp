@@ -197,6 +197,7 @@ void Window::DisplayInBetweenState()
     primaryButton->OnConnectionClick = [this](bool) { CloseWindow(); };
     playerClubImage->setPicture(badgeOf(LeaguesManager::DAO()->MyGuild()->AvatarId));
     opposingClubImage->setPicture(opponent.isNull() ? missingOpponentClubImage.get() : badgeOf(opponent["avatar"].toInt()));
+    opposingClubImage->setColor(opponent.isNull() ? palette().ink : Color::white()); // the question mark is drawn in white
 }
 
 void Window::DisplayCrownClashResult()

@@ -291,7 +291,10 @@ void showFlyout(CanvasGroup& group, Text& text, const std::string& message)
 
 CanvasGroup& addFlyout(SceneObject& window, Ref<Text>& text)
 {
-    text = addPlate(window, "", 44, {top, {0, -60}, {820, 110}});
+    // Solid, as it lies over the buttons of the screen behind the window.
+    Image& plate = addPicture(window, "panel/card", {top, {0, -40}, {920, 150}});
+    plate.takesInput = false;
+    text = addWords(plate.object(), "", 44, palette().ink, {middle, {}, {840, 120}});
     text->setRich(false);
     auto& group = text->object().parent()->add<CanvasGroup>();
     group.blocksInput = false;

@@ -6,6 +6,7 @@
 #include "leagues/leagues_tracker.h"
 #include "leagues/model/leagues_economy.h"
 #include "leagues/profile/social_manager.h"
+#include "leagues/server/kept_rewards.h"
 #include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
@@ -234,7 +235,7 @@ void Data::ContributePoints(int points)
 {
     api().ContributePoints(*MyProfile(), MyGuildServerId(), points, [this, points](const Json& reply) {
         LeaguesTracker::AddLeaguePointsContributionFromSlots(points);
-        reply["reward"].read(DailyRewardAmount);
+        if (reply["reward"].read(DailyRewardAmount) && DailyRewardAmount > 0) KeptRewards::keepDaily(DailyRewardAmount);
     });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/leagues_tracker.h"
+#include "leagues/server/kept_rewards.h"
 #include "server/sync/owned_preferences.h"
 
 using Data = LeaguesDataController;
@@ -128,6 +129,7 @@ void Data::takeSeason(const Json& responseObject)
         rewards["demoted"].read(SeasonDemotion);
         rewards["last_rank"].read(LastSeasonRank);
         rewards["last_tier"].read(LastSeasonTier);
+        if (SeasonRewardAmount > 0) KeptRewards::keepSeason(responseObject);
     }
     if (responseObject["season_ranks"].isArray()) {
         Guilds ranking;
@@ -135,8 +137,9 @@ void Data::takeSeason(const Json& responseObject)
         LastSeasonGuildRanking = ranking.list();
         if (rewards.isObject()) needToShowSeasonResultsThisSession = true;
     }
+    // Once more with each later reply, for screens that open only then.
     if (SeasonRewardAmount != 0 && needToShowSeasonResultsThisSession)
-        LeaguesManager::Instance()->OnGuildStatusChanged(GuildStateChange::seasonRollover, "", -1, false);
+        LeaguesManager::Instance()->OnGuildStatusChanged(GuildStateChange::seasonRollover, "", -1, !rewards.isObject());
     if (responseObject["mvp_ranks"].isArray()) {
         SeasonMvpMembers = {};
         SeasonMvpMembers.UpdateMembers(responseObject["mvp_ranks"], Model::Server);

@@ -9,6 +9,7 @@
 #include "leagues/leagues_tracker.h"
 #include "leagues/model/leagues_economy.h"
 #include "leagues/screens/guild_list.h"
+#include "leagues/server/kept_rewards.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -45,7 +46,7 @@ void Result::Show()
     reward = data().SeasonRewardAmount;
     rewardAmount->setText(formatted(reward, App::getGameEcon().numberFormatInt));
     if (!data().MyGuild()) {
-        data().SeasonRewardAmount = 0;
+        KeptRewards::dropSeason(data());
         FBGWindow::CloseWindow(object());
         return;
     }
@@ -66,8 +67,8 @@ void Result::OnCollectClicked()
     if (!collectButton->interactable()) return;
     collectButton->setInteractable(false);
     LeaguesTracker::TrackSeasonRollover();
-    CurrencyController::CreditBalance(reward, "Leagues Season Reward");
-    data().SeasonRewardAmount = 0;
+    reward = KeptRewards::collectSeason(data());
+    CurrencyController::HandleBalanceChanged();
     const Decimal balance = CurrencyController::GetBalance();
     coinsAnimControl->Play(balance - reward, balance);
 }
