@@ -15,9 +15,9 @@ public:
     // An empty folder keeps the users in memory only.
     explicit GameServer(const std::filesystem::path& folder = {});
 
-    HttpServer http;
     Documents documents;
     std::filesystem::path folder;
+    HttpServer http; // last, so that it has answered everybody before the documents go
 
     // What a file of the data folder holds now, so that it can be edited while the server runs.
     Json configuration(const std::string& file, const Json& otherwise) const;
