@@ -13,6 +13,7 @@
 #include "engine/storage/files.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "presentation/localization/localization.h"
 #include "presentation/windows/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/networked_button.h"
@@ -98,7 +99,8 @@ std::string LVScreenshotter::CurrentLevelLink()
 static void share(const std::string& picture)
 {
     const std::string subject =
-        "I found a new word game! #" + replaceAll(App::Configuration()->appConfig->gameName, " ", "");
+        Localization::Localize("found_new_game", "I found a new word game!") + " #" +
+        replaceAll(App::Configuration()->appConfig->gameName, " ", "");
     TrackingComponentBase::setCurrentIntent(AppPauseIntent::Share);
     SharePlugin::Share(subject, LVScreenshotter::CurrentLevelLink(), subject, "", picture);
 }

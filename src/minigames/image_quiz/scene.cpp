@@ -81,7 +81,8 @@ void build()
 
     const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
     ui.hintButton = hint.button;
-    Text& message = addPlate(play, "What is in the picture?", 46, {bottom, {0, 110}, {800, 100}});
+    const Words task{"minigame_what_in_picture", "What is in the picture?"};
+    Text& message = addPlate(play, task, 46, {bottom, {0, 110}, {800, 100}});
     ui.ftuxMessage = message.object().parent();
     ui.ftuxMessage->setActive(false);
     SceneObject& pointer = addArea(play, "Pointer");

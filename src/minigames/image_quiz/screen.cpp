@@ -9,6 +9,7 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
+#include "presentation/localization/localization.h"
 
 using GameState = ImageQuizMinigameManager::GameState;
 
@@ -112,7 +113,10 @@ void ImageQuizUIController::ShowLoadErrorMessage()
         return true;
     };
     if (const auto windows = MinigamesUIController::Instance())
-        windows->ShowMessage("ERROR", "Failed to load new level.", {true, false}, {"HOME", "NULL"}, false, {home, {}});
+        windows->ShowMessage(
+            Localization::Localize("error_upper", "ERROR"),
+            Localization::Localize("level_load_failed", "Failed to load new level."), {true, false},
+            {Localization::Localize("home_upper", "HOME"), "NULL"}, false, {home, {}});
 }
 
 void ImageQuizUIController::DisplayLevel()

@@ -118,7 +118,8 @@ SceneObject& addMessage(SceneObject& parent)
 {
     SceneObject& thing = addThing(parent, "Message");
     thing.add<SnakeBlockBlock>().myType = Cell::blankFtuxMessage;
-    addPlate(thing, "Only a real word lets you pass", 44, {middle, {0.75f * unit, 10}, {820, 90}});
+    addPlate(thing, {"minigame_only_real_words", "Only a real word lets you pass"}, 44,
+             {middle, {0.75f * unit, 10}, {820, 90}});
     return thing;
 }
 
@@ -214,7 +215,7 @@ void addPause(SceneObject& canvas, SnakeBlockUIController& ui)
 void addLesson(SceneObject& play, SnakeBlockUIController& ui)
 {
     SceneObject& lesson = addFilling(play, "Lesson");
-    addPlate(lesson, "Drag to steer the snake", 52, {middle, {0, -190}, {800, 110}});
+    addPlate(lesson, {"minigame_steer_snake", "Drag to steer the snake"}, 52, {middle, {0, -190}, {800, 110}});
     Image& hand = addPicture(lesson, "picture/hand", {middle, {-200, -790}, {150, 150}});
     hand.takesInput = false;
     moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);

@@ -10,6 +10,7 @@
 #include "minigames/twisty_arrow/arrows.h"
 #include "minigames/twisty_arrow/screen.h"
 #include "minigames/twisty_arrow/wheel.h"
+#include "presentation/localization/localization.h"
 
 #include <algorithm>
 
@@ -100,7 +101,10 @@ void TwistyGameManager::StartNewLevel()
             return true;
         };
         if (const auto windows = MinigamesUIController::Instance())
-            windows->ShowMessage("ERROR", "Failed to load new level.", {true, false}, {"HOME", "NULL"}, false, {goHome, {}});
+            windows->ShowMessage(
+                Localization::Localize("error_upper", "ERROR"),
+                Localization::Localize("level_load_failed", "Failed to load new level."), {true, false},
+                {Localization::Localize("home_upper", "HOME"), "NULL"}, false, {goHome, {}});
         return;
     }
     currentLevel = GetRandomLevel();

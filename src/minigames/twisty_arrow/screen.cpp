@@ -201,7 +201,7 @@ void build()
         mark.transform().setPosition(logic.Wheel->transform().position()); // on the hub, so that all words stay in sight
         (right ? ui.CheckMark : ui.XMark) = mark.object();
     }
-    KitButton& again = addButton(play, "CONTINUE", ButtonKind::Primary, {middle, {0, -260}, {}});
+    KitButton& again = addButton(play, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {0, -260}, {}});
     ui.ButtonContinue = again;
     again.object().setActive(false);
 

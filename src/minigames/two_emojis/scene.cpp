@@ -84,7 +84,8 @@ void build()
     ui.hintPrice = hint.price;
     lesson.hintParts = {hint.button.face->object(), hint.button.lip->object()};
 
-    Text& message = addPlate(play, "Which word do the pictures make?", 46, {bottom, {0, 130}, {860, 100}});
+    const Words task{"minigame_which_word_pictures", "Which word do the pictures make?"};
+    Text& message = addPlate(play, task, 46, {bottom, {0, 130}, {860, 100}});
     lesson.FTUXText = message;
     message.object().parent()->setActive(false);
     lesson.FTUXHand = addTappingHand(play).object();

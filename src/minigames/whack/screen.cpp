@@ -248,7 +248,8 @@ void build()
     ui.timerSlider = addPlainBar(play, {top, {80, -24}, {440, 56}});
     ui.sliderFill = ui.timerSlider->fill;
     ui.timer = addPlate(play, "", 46, {topRight, {-30, -10}, {190, 84}});
-    ui.ftuxText = addPlate(play, "Hit the word that doesn't belong!", 46, {bottom, {0, 30}, {900, 100}}).object().parent();
+    const Words task{"minigame_hit_odd_word", "Hit the word that doesn't belong!"};
+    ui.ftuxText = addPlate(play, task, 46, {bottom, {0, 30}, {900, 100}}).object().parent();
 
     for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-350, 1}, {0, 1}, {350, 1}, {-175, 2}, {175, 2}})
         ui.slots.push_back(addArea(play, "Hole", {top, {place.x, -130 - place.y * 460}, {330, 420}}));

@@ -7,6 +7,7 @@
 #include "minigames/word_balloon/manager.h"
 #include "minigames/word_balloon/screen.h"
 #include "presentation/kit/pieces.h"
+#include "presentation/localization/localization.h"
 
 #include <algorithm>
 
@@ -128,7 +129,8 @@ void WordBalloonGrid::ResolveInput()
         if (!game()->IsWordRequired(word) || game()->HasWordBeenSubmitted(word)) {
             playMinigameSound("Wrong");
             OnWordProcessed(false, word);
-            WordBalloonUIController::Instance()->ShowFlyoutStatus(formatText(flyoutMessageWrongWordSubmitted, word));
+            WordBalloonUIController::Instance()->ShowFlyoutStatus(
+                formatText(Localization::Localize("not_used_in_level", flyoutMessageWrongWordSubmitted), word));
         } else {
             playMinigameSound("Correct");
             game()->MarkWordAsFound(word);
@@ -137,7 +139,8 @@ void WordBalloonGrid::ResolveInput()
             if (game()->RemainingWords.empty()) {
                 game()->CompleteLevel();
             } else if (!GetSolvableSlotSequence()) {
-                WordBalloonUIController::Instance()->ShowFlyoutStatus(flyoutMessageNoMovesLeft);
+                WordBalloonUIController::Instance()->ShowFlyoutStatus(
+                    Localization::Localize("no_moves_left", flyoutMessageNoMovesLeft));
                 game()->EndGame();
             }
         }

@@ -9,6 +9,7 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/word_balloon/grid.h"
 #include "minigames/word_balloon/manager.h"
+#include "presentation/localization/localization.h"
 
 static Ref<WordBalloonManager> game() { return WordBalloonManager::Instance(); }
 static Ref<WordBalloonGrid> grid() { return WordBalloonGrid::Instance(); }
@@ -87,7 +88,8 @@ void WordBalloonUIController::ShowFlyoutStatus(const std::string& message)
 void WordBalloonUIController::OnHintClicked()
 {
     const auto word = grid()->GetSolvableSlotSequence();
-    if (!word || game()->MinigameState != WordBalloonManager::GameState::Active) ShowFlyoutStatus("No hints found!");
+    if (!word || game()->MinigameState != WordBalloonManager::GameState::Active)
+        ShowFlyoutStatus(Localization::Localize("no_hints_found", "No hints found!"));
     else if (payForHint(TrackerPurchasePoints::MG_WordBalloons_Hint_OOC)) grid()->HighlightSlots(*word);
 }
 
@@ -116,7 +118,9 @@ void WordBalloonUIController::StartFTUX()
 void WordBalloonUIController::ShowFTUXStep()
 {
     const size_t found = game()->CurrentLevelData.requiredWords.size() - game()->RemainingWords.size();
-    say(found == 0 ? "Find words to pop Balloons" : found == 1 ? "Pop every Balloon to complete the level" : "");
+    say(found == 0   ? Localization::Localize("minigame_pop_balloons", "Find words to pop Balloons")
+        : found == 1 ? Localization::Localize("minigame_pop_all_balloons", "Pop every Balloon to complete the level")
+                     : "");
     FtuxSetGridInteractable(found > 1, {});
     callLaterRealTime(found > 1 ? 3 : 0.1f, [this] { FtuxHighlightAction(); }, "lesson");
 }
@@ -229,7 +233,7 @@ void build()
     SceneObject& done = addArea(play, "Complete", {middle, {0, 100}, {800, 400}});
     ui.levelCompleteOverlay = done.add<CanvasGroup>();
     addPicture(done, "picture/star", {middle, {0, 90}, {260, 260}}).takesInput = false;
-    addWords(done, "LEVEL COMPLETE", 84, palette().onSky, {middle, {0, -110}, {800, 120}});
+    addWords(done, {"level_complete_upper", "LEVEL COMPLETE"}, 84, palette().onSky, {middle, {0, -110}, {800, 120}});
     done.setActive(false);
 
     Text& lesson = addPlate(play, "", 46, {bottom, {0, 100}, {940, 110}});

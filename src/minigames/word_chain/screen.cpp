@@ -5,6 +5,7 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/word_chain/manager.h"
+#include "presentation/localization/localization.h"
 
 void WordChainUIController::InitializeLevel(WordChainLevel& level)
 {
@@ -13,7 +14,8 @@ void WordChainUIController::InitializeLevel(WordChainLevel& level)
     level.keyboardLetterNum = int(spelling.keys.size());
     word1->setText(level.word1);
     word2->setText(level.word2);
-    levelText->setText("Level " + toText((host ? host->GetCurrentPlayerLevel() : 0) + 1));
+    levelText->setText(
+        formatText(Localization::Localize("level_#", "Level {0}"), (host ? host->GetCurrentPlayerLevel() : 0) + 1));
     popIn(*word1->object().parent());
     popIn(*word2->object().parent(), 0.1f);
 }
@@ -47,7 +49,7 @@ static void build()
     };
     ui.word1 = addWord(-110);
     ui.word2 = addWord(-620);
-    ui.addParts(play, "Which word goes between the two?");
+    ui.addParts(play, {"minigame_word_between", "Which word goes between the two?"});
     ui.answerGroup->setParent(&words);
     ui.answerGroup->transform().place(top, {0, -400}, {760, 150});
     ui.checkMarkCorrect = addResultMark(play, true, {0, -180});

@@ -11,6 +11,7 @@
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/manager.h"
 #include "presentation/cameras/gameplay_blur.h"
+#include "presentation/localization/localization.h"
 
 void WordDropUIController::onFirstFrame()
 {
@@ -22,7 +23,10 @@ void WordDropUIController::onFirstFrame()
 
 InputEventsHandler& WordDropUIController::GetInputEventsHandler() const { return *inputEventsHandler; }
 
-void WordDropUIController::UpdateScoopsDisplay(int scoops) { scoopsDisplay->setText("Scoops: " + toText(scoops)); }
+void WordDropUIController::UpdateScoopsDisplay(int scoops)
+{
+    scoopsDisplay->setText(formatText(Localization::Localize("scoops_#", "Scoops: {0}"), scoops));
+}
 
 void WordDropUIController::UpdateLivesDisplay(int lives)
 {

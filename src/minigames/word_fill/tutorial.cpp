@@ -4,20 +4,21 @@
 #include "engine/draw/text.h"
 #include "engine/scene/time.h"
 #include "minigames/word_fill/screen.h"
+#include "presentation/localization/localization.h"
 
 #include <algorithm>
 
 namespace {
 struct Phase {
-    const char* message;
+    const char *key, *message;
     int hand[6]; // three places: x, y
     const char* word;
 };
-constexpr Phase phases[] = {{"", {}, ""},
-                            {"Find words that match the theme", {1, 0, 0, 0, 0, 1}, "RED"},
-                            {"Complete levels by finding every word", {2, 0, 2, 1, 1, 1}, "TAN"},
-                            {"", {}, ""},
-                            {"Extra words award more time!", {1, 0, 1, 1, 0, 1}, "HOW"}};
+constexpr Phase phases[] = {{"", "", {}, ""},
+                            {"minigame_match_theme", "Find words that match the theme", {1, 0, 0, 0, 0, 1}, "RED"},
+                            {"minigame_find_every_word", "Complete levels by finding every word", {2, 0, 2, 1, 1, 1}, "TAN"},
+                            {"", "", {}, ""},
+                            {"minigame_extra_words_time", "Extra words award more time!", {1, 0, 1, 1, 0, 1}, "HOW"}};
 constexpr int phaseCount = 5;
 }
 
@@ -50,7 +51,7 @@ Routine WordFillFTUXManager::ShowFTUXElements()
 {
     const auto screen = WordFillUIController::Instance();
     co_await seconds(0.5f);
-    if (ftuxPhase < phaseCount) say(phases[ftuxPhase].message);
+    if (ftuxPhase < phaseCount) say(Localization::Localize(phases[ftuxPhase].key, phases[ftuxPhase].message));
     co_await seconds(1);
     if (ftuxPhase < phaseCount && *phases[ftuxPhase].message) {
         const int* at = phases[ftuxPhase].hand;

@@ -8,6 +8,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/word_ladder/controller.h"
+#include "presentation/localization/localization.h"
 
 #include <algorithm>
 
@@ -45,9 +46,11 @@ void WordLadderUIController::StartLevel(const WordLadderLevel& level)
     crossMark->object().setActive(false);
     for (const auto& line : foundWords) line->setText(" ");
     HideKeyboard();
-    levelTitle->setText(formatText("<color=yellow> <size=50>Change</size></color> <size=70>{0}</size> "
-                                   "<color=yellow><size=70>to</size></color> <size=90>{1}</size>",
-                                   level.startingWord, level.requiredWord));
+    levelTitle->setText(formatText(
+        Localization::Localize("minigame_change_word",
+                               "<color=yellow> <size=50>Change</size></color> <size=70>{0}</size> "
+                               "<color=yellow><size=70>to</size></color> <size=90>{1}</size>"),
+        level.startingWord, level.requiredWord));
     container->setActive(true);
     for (size_t i = 0; i < level.chosenWord.size(); i++) popIn(chosenLetters[i].look.face->object(), 0.04f * float(i));
     if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();

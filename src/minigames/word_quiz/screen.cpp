@@ -57,7 +57,7 @@ static void build()
     ui.description->transform().fillParent(60, 250, 60, 60);
     ui.checkMarkCorrect = addResultMark(card.object(), true);
     ui.checkMarkWrong = addResultMark(card.object(), false);
-    ui.addParts(play, "Which word means this?");
+    ui.addParts(play, {"minigame_word_meaning", "Which word means this?"});
 
     const PausePanel pause = addPausePanel(screen.canvas);
     ui.pauseCanvas = pause.panel;

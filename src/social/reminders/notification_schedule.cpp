@@ -8,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
+#include "presentation/localization/localization.h"
 #include "server/api/network_addresses.h"
 #include "server/sync/knobs_model.h"
 #include "social/notifications.h"
@@ -96,15 +97,17 @@ void LVGenericNotificationsManager::SendEngagementNotifications(bool now)
         const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
         Bridge::PostNotif({.type = Type::FREE_HINT_48,
                            .when = inHours(settings.hint2Hours, now),
-                           .message = "Almost there! Here’s a FREE Hint to keep you going!",
+                           .message =
+                               Localization::Localize("note_free_hint", "Almost there! Here’s a FREE Hint to keep you going!"),
                            .extraData = opening("free_hint_reengage", true, true),
                            .image = picture(settings.urlEngagementBase) + toText(level) + ".png"});
     }
     if (!now && (!settings.on(Type::FREE_HINT_1) || CPlayerPrefs::HasKey(welcomed))) return;
     Bridge::PostNotif({.type = Type::FREE_HINT_1,
                        .when = inHours(settings.hint1Hours, now),
-                       .title = "Free Welcome Hint to help you get started",
-                       .message = "Good luck!",
+                       .title =
+                               Localization::Localize("note_welcome_hint", "Free Welcome Hint to help you get started"),
+                       .message = Localization::Localize("note_good_luck", "Good luck!"),
                        .extraData = opening("free_hint_first", true, true),
                        .image = picture(settings.urlEngagementImg)});
     CPlayerPrefs::SetBool(welcomed, true);
@@ -116,7 +119,7 @@ void LVGenericNotificationsManager::SendPostAdNotification(bool now)
     if (!now && !settings.on(Type::POST_AD)) return;
     Bridge::PostNotif({.type = Type::POST_AD,
                        .when = inHours(5 / 60., now),
-                       .message = "Come Back to complete another level!",
+                       .message = Localization::Localize("note_come_back", "Come Back to complete another level!"),
                        .extraData = opening("postad", true),
                        .image = picture(settings.urlPostAdImg)});
 }
@@ -126,7 +129,7 @@ void LVGenericNotificationsManager::SendDailyBonusNotification(bool now)
     if (!now && !settings.on(Type::BONUS_CREDITS)) return;
     Bridge::PostNotif({.type = Type::BONUS_CREDITS,
                        .when = inHours(App::getGameEcon().dailyBonusHours, now),
-                       .message = "Collect your Free Coins!",
+                       .message = Localization::Localize("note_free_coins", "Collect your Free Coins!"),
                        .extraData = opening("daily_reward", false),
                        .image = picture(settings.urlDailyBonusImg)});
 }
@@ -147,7 +150,8 @@ void LVGenericNotificationsManager::SendLevelAnwserNotification(const std::strin
     CPlayerPrefs::SetString(lastTime, toText(utc));
     Bridge::PostNotif({.type = Type::LEVEL_ANSWER,
                        .when = inHours(settings.levelAnswerHours, now),
-                       .message = formatText("Clear level {0}, the answer is {1}!",
+                       .message = formatText(Localization::Localize("note_level_answer",
+                                                                    "Clear level {0}, the answer is {1}!"),
                                              App::getBehavior().metaGameBehavior().PlayerLevel(), nextWord),
                        .extraData = opening("levelcomplete_answer", true)});
 }
@@ -169,12 +173,16 @@ static void remindOfChallenge(Type type, double hour, bool now, const std::strin
 void LVGenericNotificationsManager::SendDailyChallengeMorningReminder(int hour, bool now)
 {
     remindOfChallenge(Type::DC_REMINDER_M, hour - 1 / 6., now,
-                      "Hurry, Morning Challenge ends in 10 minutes!  Complete it now.", "AMChallenge_ending");
+                      Localization::Localize("note_morning_ends",
+                                             "Hurry, Morning Challenge ends in 10 minutes!  Complete it now."),
+                      "AMChallenge_ending");
 }
 
 void LVGenericNotificationsManager::SendDailyChallengeEveningReminder(int hour, bool now)
 {
-    remindOfChallenge(Type::DC_REMINDER_E, hour, now, "The Evening Challenge ends soon. Complete it now!", "PMChallenge_ending");
+    remindOfChallenge(Type::DC_REMINDER_E, hour, now,
+                      Localization::Localize("note_evening_ends", "The Evening Challenge ends soon. Complete it now!"),
+                      "PMChallenge_ending");
 }
 
 static const Template manager{"managers/LVGenericNotificationsManager",
