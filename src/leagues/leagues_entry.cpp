@@ -137,9 +137,9 @@ void Entry::OnConnectionClick(bool connected)
 // The coins are the player's before anything moves, so that nothing is lost if the app ends meanwhile.
 void Entry::collectDailyReward()
 {
-    showingDailyReward = false;
     const Decimal before = CurrencyController::GetBalance();
     KeptRewards::collectDaily(data());
+    UpdateButtonUI();
     rewardIcon->setActive(true);
     rewardIcon->get<Image>()->setAlpha(1);
     moveYTo(*rewardIcon, 110, 0.5f).onComplete([this, before] {
@@ -152,8 +152,7 @@ void Entry::playCoins(const Decimal& before)
     rewardIcon->get<Image>()->setAlpha(0);
     if (auto* sparks = rewardIcon->getBelow<Particles>(true)) sparks->play();
     playSound("WordStarredSuccess");
-    auto& coins = object().getOrAdd<GridCoinCollectAnimationInstantiator>();
-    coins.statViewEnabledByDefault = false;
+    auto& coins = *object().get<GridCoinCollectAnimationInstantiator>();
     coins.SetCoinStartPosition(rewardIcon->transform().position());
     coins.OnCompleteCallback = [this] { OnCollectDailyAnimationComplete(); };
     coins.Play(before, CurrencyController::GetBalance());
@@ -191,6 +190,13 @@ static Entry& addEntry(SceneObject& place, bool inLevel)
     Image& icon = addPicture(button.object(), "picture/coins", {top, {0, 0}, {90, 90}});
     icon.takesInput = false;
     entry.rewardIcon = icon.object();
+    if (inLevel) {
+        // Its hidden counter lies where the level shows the player's coins, so that they fly there.
+        auto& coins = place.add<GridCoinCollectAnimationInstantiator>();
+        coins.statViewParentXfm = place.parent();
+        coins.statViewEnabledByDefault = false;
+        coins.disableWhenComplete = true;
+    }
     icon.object().setActive(false);
     Text& news = addBubble(button.object(), "", {top, {0, -10}, {std::max(size.x + 50, 260.f), 92}});
     news.setFontSize(36);
