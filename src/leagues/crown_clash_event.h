@@ -69,7 +69,7 @@ public:
     void OnEventEnded() override { ResetData(); }
     void OnDataUpdated(const GameEventRef& eventV2) override;
     std::string GetMainMenuButtonText() override;
-    std::string GetGameButtonText() override { return "CLUB VS CLUB"; }
+    std::string GetGameButtonText() override { return GetMainMenuButtonText(); }
     void OnLevelComplete(int levelsProgressed = 1) override;
     void OnGameSceneInit() override;
     bool EventCompleted() override;
