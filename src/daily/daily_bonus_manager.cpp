@@ -28,8 +28,9 @@
 using Manager = LVDailyBonusManager;
 
 static const char* const collectedKey = "lv_last_daily_bonus";
+static const char* const unreportedKey = "lv_daily_bonus_unreported"; // the server hasn't heard of the last collection
 static const char* const dayKey = "lv_daily_bonus_day";
-static const OwnedPreferences owned{collectedKey, dayKey};
+static const OwnedPreferences owned{collectedKey, dayKey, unreportedKey};
 
 static const Template manager{"game/shared/managers/LVDailyBonusManager",
                               [](SceneObject& root) { root.add<LVDailyBonusManager>(); }};
@@ -109,7 +110,11 @@ Decimal Manager::RewardForDay(int day)
 void Manager::SyncReadyToCollectStatus()
 {
     const std::string& id = App::Player()->id;
-    if (!isReadyToCollect && !id.empty() && id != " ") requestStatus();
+    if (isReadyToCollect || id.empty() || id == " ") return;
+    if (CPlayerPrefs::GetInt(unreportedKey) && LastCollectTime().date() == DateTimeCheat::Today())
+        reportCollection();
+    else
+        requestStatus();
 }
 
 static std::string address() { return "/api/daily_bonuses/" + escapeUriValue(App::Player()->id); }
@@ -134,7 +139,10 @@ void Manager::reportCollection()
     const Json time = hackUpdate ? Json::object({{"t", formatted(LastCollectTime(), "dd/MM/yyyy HH:mm:ss")}}) : Json::object();
     App::ApiRequester()->DoPut(address(), time, [manager = Ref(this)](const std::string&, const Json& reply) {
         if (reply["success"].isNull()) report("Updating daily bonus to server failed.");
-        if (!manager || !manager->hackUpdate || !reply["success"].toBool()) return;
+        if (!reply["success"].toBool()) return;
+        CPlayerPrefs::SetInt(unreportedKey, 0);
+        CPlayerPrefs::Save();
+        if (!manager || !manager->hackUpdate) return;
         manager->hackUpdate = false;
         manager->requestStatus();
     });
@@ -193,6 +201,7 @@ void Manager::HandleCollected()
     bonusUIstate = DailyBonusUIState::PICK_ANOTHER;
     isDefaultRewardCollected = true;
     setLastCollectTime(DateTimeCheat::Now());
+    CPlayerPrefs::SetInt(unreportedKey, 1);
     CPlayerPrefs::Save();
     LVFreeHintPopup::dailyCollected = true;
     isReadyToCollect = false;

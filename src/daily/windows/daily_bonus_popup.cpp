@@ -3,6 +3,7 @@
 #include "core/notification_center.h"
 #include "daily/daily_bonus_manager.h"
 #include "engine/base/format.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/layout.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -104,6 +105,7 @@ void Popup::OnRewardButtonConnectionClick(bool connected)
     UpdateReward(&found);
     popIn(*rewardDisplay);
 
+    const Preferences::Together paidAndNoted(preferences());
     const bool extra = manager->bonusUIstate == DailyBonusUIState::EXTRA_REWARD;
     CurrencyController::CreditBalance(found.revealedRewardAmount,
                                       extra ? Events::AD_SEEN_REW_VID_PA_DB : "Daily Bonus Reward");
