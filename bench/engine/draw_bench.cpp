@@ -1,7 +1,7 @@
-#include "engine/draw/display.h"
 #include "engine/draw/image.h"
-#include "engine/draw/renderer.h"
-#include "engine/draw/text.h"
+#include "engine/draw/output/display.h"
+#include "engine/draw/output/renderer.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/world.h"
 
 #include <benchmark/benchmark.h>

@@ -1,6 +1,6 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/world.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/selectable.h"

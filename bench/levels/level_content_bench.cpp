@@ -6,8 +6,8 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
-#include "levels/content/level_generator.h"
+#include "engine/base/values/text.h"
+#include "levels/content/generator/level_generator.h"
 
 // How long players wait for a level that isn't packaged, with the word lists as they are packaged.
 

@@ -25,7 +25,7 @@
 #include "server/sync/knobs_model.h"
 #include "server/sync/server_handler.h"
 #include "server/sync/storage_manager.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 #include "social/app_components.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/pipeline/purchases_component.h"

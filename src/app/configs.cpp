@@ -8,7 +8,7 @@
 #include "presentation/themes/ui_theme.h"
 #include "server/api/network_addresses.h"
 #include "server/content/dlc_config.h"
-#include "social/adjust_config.h"
+#include "social/analytics/services/adjust_config.h"
 #include "store/store_config.h"
 
 AppConfigs::AppConfigs()

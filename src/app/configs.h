@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/game_names.h"
+#include "engine/base/json/fields.h"
 #include "engine/base/resources.h"
-#include "engine/base/fields.h"
 #include "engine/scene/component.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/enum_names.h"
+#include "engine/base/values/enum_names.h"
 
 // The editions of the family. Their names are also the names of their folders under "game/".
 namespace Lorvanes {

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "app/scenes/screen_fader.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/resources.h"

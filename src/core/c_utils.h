@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/json_values.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/random.h"
-#include "engine/base/vec.h"
+#include "engine/base/values/vec.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/search.h"
 

@@ -1,7 +1,7 @@
 #include "core/c_utils.h"
 
-#include "engine/base/hash.h"
-#include "engine/draw/picture.h"
+#include "engine/base/values/hash.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/net/http.h"
 #include "engine/storage/files.h"
 #include "server/api/network_addresses.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/format.h"
-#include "engine/base/json.h"
-#include "engine/base/text.h"
+#include "engine/base/json/json.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 
 #include <functional>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/util/timers.h"
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 
 #include <string>
 

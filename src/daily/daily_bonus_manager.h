@@ -2,8 +2,8 @@
 
 #include "core/mono_singleton.h"
 #include "core/notification_center.h"
-#include "engine/base/date_time.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/decimal.h"
 
 #include <optional>
 

@@ -5,7 +5,7 @@
 #include "daily/daily_challenge_records.h"
 #include "daily/daily_challenge_state.h"
 #include "daily/tiers.h"
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 
 #include <functional>
 #include <map>

@@ -1,8 +1,8 @@
 #include "daily/daily_challenge_partner.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "server/sync/owned_preferences.h"
 
 static const char* const morningKey = "partner_morning";

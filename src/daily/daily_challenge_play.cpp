@@ -4,8 +4,8 @@
 #include "crossword/extra_words/extra_word.h"
 #include "daily/board/daily_word_region.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/time.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
@@ -15,7 +15,7 @@
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/owned_preferences.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
 #include <cmath>

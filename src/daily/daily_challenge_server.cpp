@@ -5,15 +5,15 @@
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/device/device_id_plugin.h"
-#include "social/social_network.h"
+#include "social/network/social_network.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/c_player_prefs.h"
-#include "engine/base/text.h"
+#include "core/storage/c_player_prefs.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 
 #include <string>

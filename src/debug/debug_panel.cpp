@@ -9,14 +9,14 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
-#include "engine/draw/display.h"
+#include "engine/draw/output/display.h"
 #include "engine/storage/files.h"
 #include "engine/ui/pointer.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/device/device_id_plugin.h"
 #include "server/device/plugin_observers.h"
-#include "social/notifications.h"
+#include "social/reminders/notifications.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 // The developers' pages for the test driver.
 #include "app/app.h"
 #include "debug/panel/options_panel.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "levels/editions/game_behavior.h"
 

@@ -1,6 +1,6 @@
 #include "debug/log_stash.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 std::string TrackedEvent::ToString() const
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 
 #include <map>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <exception>
 

@@ -4,7 +4,7 @@
 #include "app/app.h"
 #include "app/word_app.h"
 #include "core/client_log.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "crossword/main_controller.h"
 #include "daily/daily_challenge_manager.h"
 #include "debug/log_stash.h"
@@ -20,9 +20,9 @@
 #include "server/device/plugin_observers.h"
 #include "server/sync/server_handler.h"
 #include "server/sync/storage_manager.h"
-#include "social/ads.h"
-#include "social/video_ads.h"
-#include "store/waterfall_sale.h"
+#include "social/advertising/ads.h"
+#include "social/advertising/video_ads.h"
+#include "store/offers/waterfall_sale.h"
 
 namespace {
 // A line whose value has a colour of its own.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/display.h"
+#include "engine/draw/output/display.h"
 #include "engine/scene/world.h"
 
 #include <cstdint>

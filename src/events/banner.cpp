@@ -2,8 +2,8 @@
 
 #include "engine/ui/input.h"
 #include "presentation/kit/pieces.h"
+#include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window.h"
-#include "presentation/windows/window_transition.h"
 
 static constexpr float outOfSight = 560; // above its place
 

@@ -12,7 +12,7 @@
 #include "events/wild_weekend/wild_weekend_handler.h"
 #include "leagues/crown_clash_event.h"
 #include "levels/editions/game_behavior.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "events/mystery_gift_manager.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "events/mystery_gift_popup.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player_prefs_x.h"
+#include "core/storage/player_prefs_x.h"
 #include "engine/storage/preferences.h"
 #include "server/sync/owned_preferences.h"
 

@@ -29,8 +29,8 @@
 #include "server/api/json_api_requester.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/connection/networked_button.h"
-#include "social/ads.h"
-#include "social/tracking.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/tracking.h"
 
 using Entry = LeaguesEntryButton;
 using Benefits = LVLeaguesBenefitsWindow;

@@ -3,15 +3,15 @@
 #include "app/app.h"
 #include "core/company_devices.h"
 #include "core/date_time_cheat.h"
-#include "engine/base/enum_names.h"
-#include "engine/base/format.h"
+#include "engine/base/values/enum_names.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "leagues/leagues_manager.h"
 #include "player/player.h"
 #include "server/sync/owned_preferences.h"
-#include "social/average_event_calculator.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/average_event_calculator.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 using Tracking = LeaguesTracker;
 

@@ -1,7 +1,7 @@
 // Plays the game without a screen, by commands from standard input. Each prints its result, then "ok" or
 // "error: WHY".
-#include "app/launch.h"
-#include "core/c_player_prefs.h"
+#include "app/start/launch.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/audio/audio.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"

@@ -1,10 +1,10 @@
 // Draws every window and piece that the app has, and the scenes of one edition, to picture files and sheets of them.
 #include "app/app.h"
-#include "app/launch.h"
 #include "app/scene_type.h"
+#include "app/start/launch.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/engine.h"
 #include "engine/net/http.h"
 #include "engine/scene/template.h"

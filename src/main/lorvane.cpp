@@ -1,5 +1,5 @@
 // The game in a window.
-#include "app/launch.h"
+#include "app/start/launch.h"
 #include "engine/engine.h"
 
 #include <cstdio>

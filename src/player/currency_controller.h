@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/decimal.h"
 #include "engine/base/event.h"
+#include "engine/base/values/decimal.h"
 
 #include <string>
 

@@ -6,15 +6,15 @@
 #include "daily/daily_challenge_manager.h"
 #include "debug/debug_panel.h"
 #include "engine/base/clock.h"
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "events/alphabet/alphabet2_manager.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "server/device/device_id_plugin.h"
-#include "social/average_event_calculator.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/average_event_calculator.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
 

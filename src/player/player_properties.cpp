@@ -1,14 +1,14 @@
 #include "player/player_properties.h"
 
-#include "core/c_player_prefs.h"
 #include "core/client_log.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/protected_entries.h"
 #include "player/server_values.h"
 #include "server/device/device_id_plugin.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/easy_saver.h"
-#include "engine/base/date_time.h"
-#include "engine/base/decimal.h"
-#include "engine/base/fields.h"
+#include "core/storage/easy_saver.h"
+#include "engine/base/json/fields.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/decimal.h"
 
 #include <memory>
 #include <string>

@@ -1,14 +1,14 @@
 // What of the player goes to the game server and comes back.
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
 #include "player/server_values.h"
 #include "server/device/device_id_plugin.h"
-#include "social/ads.h"
-#include "social/notifications.h"
+#include "social/advertising/ads.h"
+#include "social/reminders/notifications.h"
 
 static const char* const gotFreeItem = "player_got_free_item";
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/date_time.h"
-#include "engine/base/json.h"
-#include "engine/base/json_values.h"
+#include "engine/base/json/json.h"
+#include "engine/base/json/json_values.h"
+#include "engine/base/values/date_time.h"
 
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "social/app_components.h"
 
-#include "social/ads.h"
-#include "social/notifications.h"
+#include "social/advertising/ads.h"
+#include "social/reminders/notifications.h"
 
 void AdsComponent::initializeOnMainThread()
 {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "app/app_component.h"
+#include "social/advertising/installed_apps_plugin.h"
 #include "social/analytics/tracking_component.h"
-#include "social/installed_apps_plugin.h"
 #include "social/links/deeplink_component.h"
-#include "social/social_network.h"
+#include "social/network/social_network.h"
 #include "social/user_consent_manager.h"
 
 // The parts of this folder that take part in the app's life.

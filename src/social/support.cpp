@@ -3,14 +3,14 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/device/device_id_plugin.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
 
 static Plugin* service()
 {

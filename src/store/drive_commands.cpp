@@ -1,5 +1,5 @@
 // How the test driver plays the platform's store.
-#include "engine/base/enum_names.h"
+#include "engine/base/values/enum_names.h"
 #include "engine/device/billing.h"
 #include "engine/drive/driver.h"
 

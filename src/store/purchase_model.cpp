@@ -1,6 +1,6 @@
 #include "store/purchase_model.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "server/api/json_dictionary.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/encodable_model.h"
+#include "core/storage/encodable_model.h"
 #include "player/economy/consumable_amount.h"
 #include "store/purchase_proxy.h"
 

@@ -1,7 +1,7 @@
 #include "store/store_config.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 static constexpr const char* notUsed = "not currently used";
 

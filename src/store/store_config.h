@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/default_handler.h"
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
 #include "player/economy/game_currency_theme.h"
 
 #include <map>

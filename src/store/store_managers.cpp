@@ -3,10 +3,10 @@
 #include "app/app.h"
 #include "app/configs.h"
 #include "engine/scene/template.h"
+#include "store/offers/waterfall_sale.h"
 #include "store/special/special_purchase_manager.h"
 #include "store/store_config.h"
 #include "store/subscription/subscription_manager.h"
-#include "store/waterfall_sale.h"
 
 void addStoreManagers()
 {

@@ -1,7 +1,7 @@
 #include "app/app_component.h"
-#include "app/app_loader.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
+#include "app/start/app_loader.h"
 #include "app/word_app.h"
 #include "core/notification_center.h"
 #include "engine/base/clock.h"

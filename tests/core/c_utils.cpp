@@ -2,8 +2,8 @@
 
 #include "core/util/timers.h"
 #include "engine/base/clock.h"
-#include "engine/base/hash.h"
-#include "engine/draw/picture.h"
+#include "engine/base/values/hash.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/scene/world.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"

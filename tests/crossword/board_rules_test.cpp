@@ -1,6 +1,6 @@
-#include "crossword/board/answer_rules.h"
-#include "crossword/board/level_progress.h"
-#include "crossword/board/line_layout.h"
+#include "crossword/board/rules/answer_rules.h"
+#include "crossword/board/rules/level_progress.h"
+#include "crossword/board/rules/line_layout.h"
 
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"

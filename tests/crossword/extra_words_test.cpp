@@ -1,8 +1,8 @@
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/extra_words/extra_words_popups.h"
 #include "crossword/main_controller.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "player/economy/game_econ.h"
 #include "tests/levels/windows/windows_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "crossword/board/grid_plan.h"
+#include "crossword/board/rules/grid_plan.h"
 
 #include "engine/base/log.h"
 

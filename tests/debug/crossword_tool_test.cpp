@@ -1,4 +1,4 @@
-#include "debug/crossword_tool.h"
+#include "debug/tools/crossword_tool.h"
 
 #include <gmock/gmock.h>
 

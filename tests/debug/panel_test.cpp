@@ -10,7 +10,7 @@
 #include "debug/panel/options_panel.h"
 #include "debug/panel/shortcuts.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/tween.h"
 #include "tests/player/player_fixture.h"
 

@@ -6,7 +6,7 @@
 #include "tests/player/player_fixture.h"
 
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <gmock/gmock.h>
 

@@ -1,10 +1,10 @@
 #include "core/notification_center.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/model/leagues_economy.h"
 #include "leagues/server/kept_rewards.h"
 #include "leagues/windows/message_windows.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 #include "tests/player/player_fixture.h"
 
 #include <gmock/gmock.h>

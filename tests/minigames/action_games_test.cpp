@@ -1,5 +1,5 @@
 #include "engine/base/random.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "minigames/emoji_match/controller.h"
 #include "minigames/emoji_match/screen.h"
 #include "minigames/twisty_arrow/arrows.h"

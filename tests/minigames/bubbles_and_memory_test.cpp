@@ -1,6 +1,6 @@
 #include "engine/base/random.h"
-#include "engine/base/text.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/selectable.h"
 #include "minigames/word_bubbles/controller.h"
 #include "minigames/word_bubbles/screen.h"

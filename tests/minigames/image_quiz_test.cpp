@@ -1,7 +1,7 @@
 #include "minigames/image_quiz/data.h"
 
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "minigames/framework/emoji/emoji_art.h"
 
 #include <gmock/gmock.h>

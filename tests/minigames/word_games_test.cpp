@@ -1,6 +1,6 @@
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "minigames/word_balloon/board.h"
 #include "minigames/word_fill/levels.h"
 

@@ -1,5 +1,5 @@
 // Whatever testers press, wherever they are, the app goes on.
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>

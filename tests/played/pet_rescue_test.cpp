@@ -1,4 +1,4 @@
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "tests/played/played_game.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <gtest/gtest.h>
 

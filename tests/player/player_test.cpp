@@ -1,5 +1,5 @@
 #include "player/currency_controller.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 #include "tests/player/player_fixture.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "tests/player/player_fixture.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/audio/audio.h"
 #include "presentation/audio/audio_switches.h"
 #include "presentation/audio/lv_audio_controller.h"

@@ -1,13 +1,13 @@
-#include "engine/draw/text.h"
+#include "debug/tools/mesh_exporter.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text/text.h"
+#include "engine/storage/files.h"
 #include "presentation/behaviours/showing.h"
 #include "presentation/behaviours/telling.h"
 #include "presentation/behaviours/timer_text.h"
 #include "presentation/cameras/camera_fit.h"
 #include "presentation/cameras/camera_manager.h"
 #include "presentation/cameras/camera_manager_ugui.h"
-#include "debug/mesh_exporter.h"
-#include "engine/draw/image.h"
-#include "engine/storage/files.h"
 #include "tests/player/player_fixture.h"
 
 #include <fstream>

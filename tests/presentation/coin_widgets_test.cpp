@@ -5,7 +5,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/draw/particles.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"

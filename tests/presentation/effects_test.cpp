@@ -1,7 +1,7 @@
 #include "tests/engine/ui/stage.h"
 
 #include "engine/base/random.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "presentation/effects/gradients.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/effects/radial_rays.h"

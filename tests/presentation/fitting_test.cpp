@@ -2,8 +2,8 @@
 
 #include "engine/base/log.h"
 #include "engine/motion/tween.h"
-#include "presentation/widgets/layout_sizing.h"
-#include "presentation/widgets/screen_fit.h"
+#include "presentation/widgets/placement/layout_sizing.h"
+#include "presentation/widgets/placement/screen_fit.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 #include "tests/engine/ui/stage.h"
 
 #include "app/game_names.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/log.h"
+#include "engine/base/values/enum_names.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "presentation/kit/buttons.h"

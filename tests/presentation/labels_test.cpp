@@ -1,6 +1,6 @@
 #include "core/notification_center.h"
 #include "engine/base/resources.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/world.h"
 #include "presentation/localization/localization.h"
 #include "presentation/localization/localized_labels.h"

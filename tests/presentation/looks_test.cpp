@@ -9,8 +9,8 @@
 #include "presentation/effects/looks.h"
 #include "presentation/effects/material.h"
 #include "presentation/effects/particle_drivers.h"
-#include "presentation/widgets/named_positions.h"
 #include "presentation/widgets/photo.h"
+#include "presentation/widgets/placement/named_positions.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/search.h"
-#include "presentation/widgets/mount_points.h"
-#include "presentation/widgets/move_elsewhere.h"
-#include "presentation/widgets/named_positions.h"
-#include "presentation/widgets/placement_points.h"
-#include "presentation/widgets/screen_anchors.h"
+#include "presentation/widgets/placement/mount_points.h"
+#include "presentation/widgets/placement/move_elsewhere.h"
+#include "presentation/widgets/placement/named_positions.h"
+#include "presentation/widgets/placement/placement_points.h"
+#include "presentation/widgets/placement/screen_anchors.h"
 
 namespace {
 

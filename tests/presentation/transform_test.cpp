@@ -2,8 +2,8 @@
 
 #include "engine/base/random.h"
 #include "engine/scene/search.h"
+#include "presentation/widgets/placement/transform_behaviours.h"
 #include "presentation/widgets/sprites.h"
-#include "presentation/widgets/transform_behaviours.h"
 
 #include <set>
 

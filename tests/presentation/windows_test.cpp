@@ -1,6 +1,6 @@
 #include "engine/motion/tween.h"
+#include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window_manager.h"
-#include "presentation/windows/window_transition.h"
 #include "tests/player/player_fixture.h"
 
 namespace {

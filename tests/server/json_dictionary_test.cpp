@@ -1,6 +1,6 @@
 #include "engine/base/log.h"
+#include "engine/base/values/text.h"
 #include "server/api/json_dictionary.h"
-#include "engine/base/text.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/storage/preferences.h"
 #include "presentation/localization/localization.h"
 #include "server/words/lv_server_controller.h"

@@ -4,7 +4,7 @@
 #include "player/economy/game_econ.h"
 #include "presentation/kit/stage.h"
 #include "server/sync/server_handler.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 #include "social/advertising/resize_for_banner_ads.h"
 #include "tests/player/player_fixture.h"
 

@@ -2,11 +2,11 @@
 #include "engine/base/clock.h"
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
-#include "social/notifications.h"
+#include "social/network/sharing.h"
 #include "social/reminders/email_collection.h"
+#include "social/reminders/notifications.h"
 #include "social/reminders/review.h"
 #include "social/reminders/update_prompt.h"
-#include "social/sharing.h"
 #include "social/support.h"
 #include "tests/levels/windows/windows_fixture.h"
 

@@ -1,10 +1,10 @@
-#include "core/c_player_prefs.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/clock.h"
 #include "player/economy/game_econ.h"
 #include "server/sync/server_handler.h"
-#include "store/starter_pack.h"
-#include "store/waterfall_sale.h"
+#include "store/offers/starter_pack.h"
+#include "store/offers/waterfall_sale.h"
 #include "tests/store/store_fixture.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "app/config/application_config.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 std::optional<std::string> ApplicationConfig::Key(const std::string& key) const
 {

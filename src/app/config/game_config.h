@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
 #include "player/economy/feature_locker_config.h"
 #include "presentation/themes/ui_theme.h"
 

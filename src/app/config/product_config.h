@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
 
 #include <string>
 #include <vector>

@@ -1,10 +1,10 @@
 #include "app/scenes/bootstrapper.h"
 
 #include "app/app.h"
-#include "app/manager_loader.h"
 #include "app/scenes/scene_dictator.h"
-#include "core/c_player_prefs.h"
+#include "app/start/manager_loader.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"

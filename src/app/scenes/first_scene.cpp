@@ -1,9 +1,9 @@
 // The scene in which the program begins: it shows the edition's landscape while the app object is made, and
 // holds what leads from here into the game.
-#include "app/app_loader.h"
 #include "app/scenes/bootstrapper.h"
 #include "app/scenes/persistent_scene_object.h"
 #include "app/scenes/screen_fader.h"
+#include "app/start/app_loader.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
 #include "presentation/kit/pieces.h"

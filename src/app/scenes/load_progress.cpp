@@ -1,7 +1,7 @@
 #include "app/scenes/load_progress.h"
 
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/time.h"
 

@@ -1,6 +1,6 @@
 #include "app/scenes/orientation_controller.h"
 
-#include "engine/draw/display.h"
+#include "engine/draw/output/display.h"
 
 static bool isPortrait(ScreenOrientation direction)
 {

@@ -1,8 +1,8 @@
 #include "core/util/array_block.h"
 
-#include "engine/base/hash.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/hash.h"
+#include "engine/base/values/text.h"
 
 using std::uint32_t;
 using std::uint8_t;

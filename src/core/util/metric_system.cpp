@@ -1,7 +1,7 @@
 #include "core/util/metric_system.h"
 
-#include "engine/base/format.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "core/util/plugin_extension.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/graphic.h"
 
 #include <numbers>

@@ -1,7 +1,7 @@
 #include "core/util/text_extension.h"
 
-#include "engine/base/format.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/format.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/scene_object.h"
 
 #include <cstdlib>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/date_time.h"
-#include "engine/base/text.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/text.h"
 
 #include <string>
 

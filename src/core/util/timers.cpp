@@ -1,7 +1,7 @@
 #include "core/util/timers.h"
 
-#include "core/c_player_prefs.h"
 #include "core/c_utils.h"
+#include "core/storage/c_player_prefs.h"
 
 void Timer::Schedule(Component& component, float delay, Task task)
 {

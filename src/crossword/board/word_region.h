@@ -1,6 +1,6 @@
 #pragma once
 
-#include "crossword/board/level_progress.h"
+#include "crossword/board/rules/level_progress.h"
 #include "crossword/board/word_region_base.h"
 #include "engine/base/event.h"
 #include "levels/content/game_level.h"

@@ -1,7 +1,7 @@
 #include "crossword/board/word_region_base.h"
 
 #include "app/app.h"
-#include "crossword/board/answer_rules.h"
+#include "crossword/board/rules/answer_rules.h"
 #include "events/alphabet/alphabet2_manager.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 #include "events/puzzle_collection/puzzle_piece.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "crossword/board/line_layout.h"
-#include "crossword/board/line_word.h"
+#include "crossword/board/cells/line_word.h"
+#include "crossword/board/rules/line_layout.h"
 
 #include <vector>
 

@@ -1,13 +1,13 @@
 #include "crossword/board/word_region_crossword.h"
 
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "core/util/mono_utils.h"
 #include "core/util/random_set.h"
-#include "crossword/board/answer_rules.h"
-#include "crossword/board/grid_plan.h"
+#include "crossword/board/rules/answer_rules.h"
+#include "crossword/board/rules/grid_plan.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/ui/layout.h"
 #include "levels/content/mrl_data_parser.h"
 

@@ -4,8 +4,8 @@
 // and counting put everything on disk: after a sudden end no word pays twice, and none is lost.
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "core/prefs.h"
-#include "crossword/board/answer_rules.h"
+#include "core/storage/prefs.h"
+#include "crossword/board/rules/answer_rules.h"
 #include "crossword/board/word_region.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/hints/free_hint_manager_manager.h"
@@ -14,7 +14,7 @@
 #include "crossword/wheel/text_preview.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/particles.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "leagues/crown_clash_event.h"
@@ -23,11 +23,11 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "social/events.h"
-#include "social/notifications.h"
-#include "social/tracker_manager.h"
-#include "social/tracking.h"
-#include "store/out_of_coins.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
+#include "social/analytics/tracking.h"
+#include "social/reminders/notifications.h"
+#include "store/offers/out_of_coins.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 // What testers do with and learn from the board.
 #include "app/app.h"
-#include "crossword/board/answer_rules.h"
+#include "crossword/board/rules/answer_rules.h"
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
-#include "engine/base/format.h"
-#include "engine/base/json_values.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 #include "engine/scene/component.h"
 
 #include <functional>

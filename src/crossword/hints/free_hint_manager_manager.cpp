@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "crossword/hints/hint_button.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

@@ -4,7 +4,7 @@
 #include "crossword/board/word_region.h"
 #include "crossword/hints/free_hint_manager_manager.h"
 #include "crossword/hints/hint_picker_controller.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/motion/fades.h"

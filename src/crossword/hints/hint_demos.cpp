@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/notification_center.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "crossword/board/word_region.h"
 #include "crossword/hints/hint_button.h"
 #include "crossword/hints/hint_pieces.h"
@@ -15,7 +15,7 @@
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 static GameplayBehavior& gameplay()
 {

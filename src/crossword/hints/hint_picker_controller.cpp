@@ -4,11 +4,11 @@
 #include "crossword/board/word_region.h"
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 static std::string pickEmpty()
 {

@@ -8,7 +8,7 @@
 #include "crossword/main_controller.h"
 #include "engine/draw/canvas.h"
 #include "levels/editions/game_behavior.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 namespace {
 

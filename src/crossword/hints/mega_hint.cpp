@@ -2,11 +2,11 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/scene/time.h"
@@ -15,8 +15,8 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/cameras/screen_overlay.h"
-#include "social/tracker_manager.h"
-#include "store/out_of_coins.h"
+#include "social/analytics/tracker_manager.h"
+#include "store/offers/out_of_coins.h"
 
 #include <algorithm>
 #include <numbers>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "crossword/board/line_word.h"
+#include "crossword/board/cells/line_word.h"
 #include "presentation/widgets/my_button.h"
 
 #include <vector>

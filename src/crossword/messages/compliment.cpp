@@ -2,7 +2,7 @@
 
 #include "core/notification_center.h"
 #include "engine/base/random.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/animator.h"
 #include "presentation/localization/localization.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/util/timers.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 
 void LVGameplayMessage::onFirstFrame()

@@ -15,7 +15,7 @@
 #include "crossword/wheel/text_preview.h"
 #include "crossword/wheel/wheel_pieces.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
 #include "events/goals/goals_window.h"

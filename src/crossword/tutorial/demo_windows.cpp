@@ -8,7 +8,7 @@
 #include "crossword/wheel/line_drawer.h"
 #include "crossword/wheel/pan.h"
 #include "crossword/wheel/text_preview.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/motion/fades.h"

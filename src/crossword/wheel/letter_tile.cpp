@@ -1,7 +1,7 @@
 #include "crossword/wheel/letter_tile.h"
 
 #include "app/app.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "presentation/kit/palette.h"
 #include "presentation/themes/themes_handler.h"

@@ -3,10 +3,10 @@
 #include "core/notification_center.h"
 #include "crossword/main_controller.h"
 #include "crossword/wheel/line_drawer.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/selectable.h"
 #include "events/golden_apples/golden_apples_manager.h"
 

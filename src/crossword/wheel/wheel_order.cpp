@@ -1,7 +1,7 @@
 #include "crossword/wheel/wheel_order.h"
 
 #include "core/util/plugin_extension.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 #include <numbers>

@@ -7,16 +7,16 @@
 #include "crossword/wheel/pan.h"
 #include "daily/board/daily_word_region.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/motion/tween.h"
 #include "events/goals/challenge_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
-#include "social/ads.h"
-#include "social/notifications.h"
+#include "social/advertising/ads.h"
+#include "social/reminders/notifications.h"
 
 using Manager = LVDailyChallengeManager;
 using Controller = LVDailyChallengeMainController;

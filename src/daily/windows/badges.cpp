@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/ui/selectable.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/pieces.h"

@@ -2,12 +2,12 @@
 
 #include "core/date_time_cheat.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
-#include "presentation/widgets/layout_sizing.h"
+#include "presentation/widgets/placement/layout_sizing.h"
 
 // ----------------------------------------------------------------------------------------------------------- a day
 

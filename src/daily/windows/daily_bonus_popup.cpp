@@ -2,15 +2,15 @@
 
 #include "core/notification_center.h"
 #include "daily/daily_bonus_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/layout.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
-#include "social/ads.h"
-#include "social/events.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/events.h"
 
 using Popup = LVDailyBonusPopup;
 

@@ -11,7 +11,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 #include <algorithm>
 

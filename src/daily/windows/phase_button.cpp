@@ -7,7 +7,7 @@
 #include "presentation/effects/radial_rays.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/networked_button.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 using Manager = LVDailyChallengeManager;
 using Phase = LVDailyChallengePhaseBtn;

@@ -1,9 +1,9 @@
 #include "debug/auto_pilot/auto_pilot.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/display.h"
+#include "engine/draw/output/display.h"
 #include "engine/scene/time.h"
 #include "engine/storage/files.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/texture.h"
+#include "engine/draw/output/texture.h"
 #include "engine/scene/component.h"
 
 #include <functional>

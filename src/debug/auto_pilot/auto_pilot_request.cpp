@@ -2,7 +2,7 @@
 
 #include "core/company_devices.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/net/http.h"
 #include "server/device/device_id_plugin.h"
 

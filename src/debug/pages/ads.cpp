@@ -3,8 +3,8 @@
 #include "app/app.h"
 #include "player/player.h"
 #include "server/sync/server_handler.h"
-#include "social/ads.h"
-#include "social/video_ads.h"
+#include "social/advertising/ads.h"
+#include "social/advertising/video_ads.h"
 
 #include <algorithm>
 

@@ -8,7 +8,7 @@
 #include "debug/pages/general.h"
 #include "debug/pages/store.h"
 #include "levels/editions/game_behavior.h"
-#include "presentation/windows/window_helpers.h"
+#include "presentation/windows/dressing/window_helpers.h"
 
 namespace {
 template <class Page> Press opensWhere(OptionPage& from, bool (MetaGameBehavior::*supported)(), const char* otherwise)

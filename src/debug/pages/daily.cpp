@@ -10,7 +10,7 @@
 #include "debug/pages/common_rows.h"
 #include "engine/base/clock.h"
 #include "player/player.h"
-#include "social/installed_apps_plugin.h"
+#include "social/advertising/installed_apps_plugin.h"
 
 #include <algorithm>
 

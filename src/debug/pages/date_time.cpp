@@ -1,9 +1,9 @@
 #include "debug/pages/date_time.h"
 
 #include "core/date_time_cheat.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/scene/time.h"
-#include "presentation/windows/window_helpers.h"
+#include "presentation/windows/dressing/window_helpers.h"
 
 DebugOptions_DateTime::DebugOptions_DateTime()
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "debug/panel/option_page.h"
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 
 #include <memory>
 #include <string>

@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/notification_center.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "debug/debug_panel.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"

@@ -5,7 +5,7 @@
 #include "debug/pages/common_rows.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
-#include "store/waterfall_sale.h"
+#include "store/offers/waterfall_sale.h"
 
 DebugOptions_Store::DebugOptions_Store()
 {

@@ -1,7 +1,7 @@
 #include "debug/panel/options_panel.h"
 
 #include "debug/message_display.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/time.h"
 #include "engine/ui/fields.h"

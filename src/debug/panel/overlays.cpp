@@ -4,7 +4,7 @@
 #include "engine/scene/template.h"
 #include "presentation/kit/card.h"
 #include "presentation/kit/stage.h"
-#include "presentation/windows/window_helpers.h"
+#include "presentation/windows/dressing/window_helpers.h"
 
 namespace {
 SceneObject& addOverlay(const std::string& name)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 
 // The calendar clocks of the device. Nothing else asks the operating system for the date, so that tests and
 // tools can set it. Game time, which stands still when the game does, belongs to the scenes.

@@ -8,7 +8,7 @@
 #include <mutex>
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 namespace fs = std::filesystem;
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 
 // What the app is packaged with: the files below content/, found by their path without extension, in any
 // case.

@@ -1,6 +1,6 @@
 #include "engine/device/billing.h"
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/resources.h"

@@ -1,7 +1,7 @@
 #include "engine/device/device.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 
 #include <SDL.h>

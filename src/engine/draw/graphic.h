@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/vec.h"
-#include "engine/draw/picture.h"
+#include "engine/base/values/vec.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/scene/component.h"
 
 #include <array>

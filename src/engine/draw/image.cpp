@@ -1,6 +1,6 @@
 #include "engine/draw/image.h"
 
-#include "engine/draw/texture.h"
+#include "engine/draw/output/texture.h"
 
 #include <numbers>
 

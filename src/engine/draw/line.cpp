@@ -1,6 +1,6 @@
 #include "engine/draw/line.h"
 
-#include "engine/draw/texture.h"
+#include "engine/draw/output/texture.h"
 
 #include <map>
 #include <numbers>

@@ -1,6 +1,6 @@
 #include "engine/draw/scratch_surface.h"
 
-#include "engine/draw/texture.h"
+#include "engine/draw/output/texture.h"
 
 // The pixels that are left of the picture.
 struct ScratchSurface::Cover {

@@ -1,9 +1,9 @@
 #include "engine/drive/driver.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/search.h"
 #include "engine/ui/input.h"

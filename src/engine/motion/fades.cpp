@@ -2,7 +2,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/tween_state.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/selectable.h"

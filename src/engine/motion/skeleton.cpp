@@ -1,6 +1,6 @@
 #include "engine/motion/skeleton.h"
 
-#include "engine/base/json_values.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
 

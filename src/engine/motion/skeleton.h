@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/motion/tween.h"
 
 #include <map>

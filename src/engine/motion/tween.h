@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/object.h"
-#include "engine/base/vec.h"
+#include "engine/base/values/vec.h"
 
 #include <functional>
 #include <memory>

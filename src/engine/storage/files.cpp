@@ -10,7 +10,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 
 namespace fs = std::filesystem;

@@ -10,9 +10,9 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
-#include "engine/base/hash.h"
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
+#include "engine/base/values/hash.h"
 #include "engine/storage/files.h"
 
 namespace fs = std::filesystem;

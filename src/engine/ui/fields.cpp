@@ -1,6 +1,6 @@
 #include "engine/ui/fields.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/scene/time.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/selectable.h"
 
 #include <functional>

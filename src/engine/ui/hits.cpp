@@ -1,6 +1,6 @@
 #include "engine/ui/hits.h"
 
-#include "engine/draw/sight.h"
+#include "engine/draw/output/sight.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "engine/ui/input.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/vec.h"
+#include "engine/base/values/vec.h"
 #include "engine/scene/component.h"
 
 #include <vector>

@@ -2,9 +2,9 @@
 
 #include "app/scene_type.h"
 #include "core/mono_singleton.h"
-#include "engine/base/decimal.h"
-#include "engine/base/json.h"
-#include "engine/base/vec.h"
+#include "engine/base/json/json.h"
+#include "engine/base/values/decimal.h"
+#include "engine/base/values/vec.h"
 #include "events/saved.h"
 
 #include <string>

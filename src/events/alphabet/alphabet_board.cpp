@@ -1,6 +1,6 @@
 // The collection's tiles and words.
 #include "core/util/mono_utils.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "events/alphabet/alphabet_views.h"
 
 #include <algorithm>

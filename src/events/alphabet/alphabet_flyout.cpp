@@ -1,7 +1,7 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/c_utils.h"
 #include "crossword/main_controller.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "events/alphabet/alphabet_views.h"
 #include "events/banner.h"
 #include "presentation/kit/buttons.h"

@@ -1,8 +1,8 @@
 #include "events/extra_chapter/extra_chapter_handler.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/date_time_cheat.h"
+#include "core/storage/c_player_prefs.h"
 #include "crossword/main_controller.h"
 #include "daily/daily_challenge_manager.h"
 #include "events/extra_chapter/extra_chapter_popups.h"
@@ -10,7 +10,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/owned_preferences.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
 
 static constexpr const char *joinedKey = "ExtraChapterEvent", *shownKey = "ExtraChapterRewardPopupShown";
 static const OwnedPreferences owned{joinedKey, shownKey};

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/ui/input.h"
 #include "events/banner.h"
 #include "events/extra_chapter/extra_chapter_handler.h"

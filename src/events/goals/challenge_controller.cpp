@@ -1,10 +1,10 @@
 #include "events/goals/challenge_controller.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/log.h"
+#include "engine/base/values/enum_names.h"
 #include "engine/storage/preferences.h"
 #include "events/goals/goals_flyout.h"
 #include "levels/editions/game_behavior.h"

@@ -1,9 +1,9 @@
 #include "events/goals/goals_flyout.h"
 
 #include "crossword/main_controller.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/search.h"
 #include "events/banner.h"
 #include "events/goals/challenge_controller.h"

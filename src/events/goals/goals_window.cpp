@@ -4,9 +4,9 @@
 #include "app/scenes/scene_dictator.h"
 #include "daily/daily_challenge_manager.h"
 #include "daily/windows/challenge_popup.h"
-#include "engine/base/enum_names.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/enum_names.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
 #include "engine/ui/layout.h"
 #include "events/goals/challenge_controller.h"
@@ -15,11 +15,11 @@
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 #include "engine/motion/tween.h"
 #include "presentation/kit/pieces.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 #include "events/goals/challenge_controller.h"
 #include "events/golden_apples/streak_lights.h"
 #include "leagues/leagues_manager.h"

@@ -7,7 +7,7 @@
 #include "presentation/effects/radial_rays.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/motion/moving.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <cmath>
 

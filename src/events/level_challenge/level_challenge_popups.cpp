@@ -1,7 +1,7 @@
 #include "events/level_challenge/level_challenge_popups.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "events/banner.h"
 #include "events/level_challenge/level_challenge_handler.h"
 #include "levels/editions/game_behavior.h"

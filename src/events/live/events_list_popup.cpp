@@ -2,7 +2,7 @@
 
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "events/live/event_handler.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/date_time.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
+#include "engine/base/values/date_time.h"
 #include "server/content/asset_bundle.h"
 
 #include <memory>

@@ -3,9 +3,9 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/files.h"
 #include "events/live/game_events_manager.h"
 #include "events/puzzle_collection/puzzle_piece.h"
@@ -16,7 +16,7 @@
 #include "server/api/network_addresses.h"
 #include "server/content/loaders.h"
 #include "server/sync/server_handler.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "events/live/event_handler.h"
 #include "events/saved.h"
 

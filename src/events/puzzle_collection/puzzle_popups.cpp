@@ -1,7 +1,7 @@
 #include "events/puzzle_collection/puzzle_popups.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/time.h"
 #include "engine/ui/layout.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"

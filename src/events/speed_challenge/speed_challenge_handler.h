@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
 #include "events/live/event_handler.h"
 #include "events/saved.h"
 #include "levels/content/game_level.h"

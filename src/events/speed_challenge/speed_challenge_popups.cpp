@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"

@@ -4,13 +4,13 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "events/wild_weekend/wild_weekend_popup.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/server_handler.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
 #include "engine/base/clock.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"

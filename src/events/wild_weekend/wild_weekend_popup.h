@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/date_time.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/decimal.h"
 #include "engine/scene/component.h"
 
 #include <functional>

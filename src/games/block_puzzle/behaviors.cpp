@@ -2,8 +2,8 @@
 
 #include "app/app.h"
 #include "core/c_utils.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "games/block_puzzle/debug_options.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/player/chapter_generator.h"

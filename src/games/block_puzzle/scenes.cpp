@@ -2,7 +2,7 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
-#include "app/launch_scene_manager.h"
+#include "app/start/launch_scene_manager.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/layout.h"
 #include "games/block_puzzle/play/board_generator.h"

@@ -6,7 +6,7 @@
 #include "engine/drive/driver.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
-#include "games/shared/background_controller.h"
+#include "games/shared/screens/background_controller.h"
 #include "levels/editions/game_behavior.h"
 
 static HalvorineController& game()

@@ -1,7 +1,7 @@
 #include "games/crossword_fill/hvr_behaviors.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/crossword_fill/debug_options.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"

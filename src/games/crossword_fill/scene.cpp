@@ -1,19 +1,19 @@
 // The scene of the crossword fill-in game: the menu, the choice of levels, the grid with the answers below it.
 #include "crossword/hints/hint_pieces.h"
-#include "debug/crossword_tool.h"
+#include "debug/tools/crossword_tool.h"
 #include "engine/draw/particles.h"
 #include "engine/drive/driver.h"
 #include "games/crossword_fill/screens/bottom_panel.h"
 #include "games/crossword_fill/screens/game_screen.h"
 #include "games/crossword_fill/screens/main_screen.h"
-#include "games/shared/background_controller.h"
+#include "games/shared/screens/background_controller.h"
 #include "levels/content/lv_resources.h"
 #include "levels/lobby/one_scene.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/effects.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 using namespace Halvorine;
 

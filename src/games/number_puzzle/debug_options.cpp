@@ -5,7 +5,7 @@
 #include "debug/pages/common_rows.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
-#include "games/shared/background_controller.h"
+#include "games/shared/screens/background_controller.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
 #include "games/number_puzzle/nbl_behaviors.h"
 
-#include "games/number_puzzle/debug_options.h"
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
+#include "games/number_puzzle/debug_options.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 #include "store/purchase_model.h"
 
 #include <cmath>

@@ -1,11 +1,11 @@
 // The scene of the number puzzle: the choice of a difficulty, and the board.
 #include "crossword/hints/hint_pieces.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/drive/driver.h"
 #include "games/number_puzzle/screens/game_screen.h"
 #include "games/number_puzzle/screens/main_screen.h"
-#include "games/shared/background_controller.h"
+#include "games/shared/screens/background_controller.h"
 #include "levels/lobby/one_scene.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/screens/ui_screen_controller.h"

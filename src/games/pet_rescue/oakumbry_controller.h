@@ -2,7 +2,7 @@
 
 #include "app/scene_type.h"
 #include "core/mono_singleton.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "games/pet_rescue/rules/pet_kinds.h"
 #include "games/pet_rescue/rules/word_list.h"
 #include "presentation/screens/ui_screen.h"

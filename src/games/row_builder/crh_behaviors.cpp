@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/row_builder/debug_options.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"

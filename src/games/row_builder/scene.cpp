@@ -18,7 +18,7 @@
 #include "presentation/behaviours/showing.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 namespace {
 

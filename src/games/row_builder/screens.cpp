@@ -1,7 +1,7 @@
 #include "games/row_builder/screens.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/input.h"
 #include "games/row_builder/board/game_ui_controller.h"

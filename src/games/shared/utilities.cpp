@@ -1,9 +1,9 @@
 #include "games/shared/utilities.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/hash.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/hash.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/input.h"
 

@@ -8,7 +8,7 @@
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "games/shared/letters/word_text.h"
-#include "games/shared/popup.h"
+#include "games/shared/screens/popup.h"
 #include "games/shared/themes/background_effects_controller.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/letter_buttons.h"
@@ -31,7 +31,7 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "presentation/windows/window_helpers.h"
+#include "presentation/windows/dressing/window_helpers.h"
 #include "presentation/windows/window_manager.h"
 
 namespace {

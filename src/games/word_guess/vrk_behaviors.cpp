@@ -1,11 +1,11 @@
 #include "games/word_guess/vrk_behaviors.h"
 
-#include "games/word_guess/debug_options.h"
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
 #include "debug/debug_panel.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/word_guess/board/input_word.h"
+#include "games/word_guess/debug_options.h"
 #include "games/word_guess/hints/picker_hint.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/vrk_data_parser.h"

@@ -1,9 +1,9 @@
 #include "games/word_search/debug_options.h"
 
 #include "app/app.h"
-#include "debug/category_select.h"
 #include "debug/debug_panel.h"
 #include "debug/pages/common_rows.h"
+#include "debug/tools/category_select.h"
 #include "games/shared/themes/ws_color_theme.h"
 #include "games/word_search/levels/tdb_data_parser.h"
 #include "games/word_search/word_search_controller.h"

@@ -1,10 +1,10 @@
 // How words are found and hinted, and what happens when the last one is.
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "events/events_controller.h"
 #include "games/word_search/grid/character_grid.h"
 #include "games/word_search/levels/tdb_data_parser.h"
@@ -13,8 +13,8 @@
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 // What outlives the program: a level left half done, and the hidden words of the levels to come.
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "core/util/plugin_extension.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "games/word_search/grid/character_grid.h"
 #include "games/word_search/levels/tdb_data_parser.h"
 #include "games/word_search/word_search_controller.h"

@@ -1,6 +1,6 @@
 // The word search as a whole: lobby, game and choice of levels side by side in one scene.
 #include "app/app.h"
-#include "debug/crossword_tool.h"
+#include "debug/tools/crossword_tool.h"
 #include "engine/base/resources.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"

@@ -1,9 +1,9 @@
 #include "games/word_search/tdb_behaviors.h"
 
-#include "games/word_search/debug_options.h"
 #include "app/app.h"
 #include "debug/debug_panel.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
+#include "games/word_search/debug_options.h"
 #include "games/word_search/levels/word_search_level_economy.h"
 #include "games/word_search/screens/ui_screen_main.h"
 #include "games/word_search/word_search_controller.h"

@@ -1,12 +1,12 @@
 #include "games/word_search/word_search_controller.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/company_devices.h"
+#include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
 #include "debug/debug_panel.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/time.h"
 #include "games/shared/themes/ws_color_theme.h"
 #include "games/word_search/board/board_creator.h"
@@ -19,7 +19,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
 #include <cmath>

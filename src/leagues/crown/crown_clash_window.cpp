@@ -1,9 +1,9 @@
 #include "leagues/crown/crown_clash_window.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/date_time_cheat.h"
-#include "engine/base/format.h"
+#include "core/storage/c_player_prefs.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/search.h"
 #include "engine/ui/layout.h"
 #include "events/live/event_button.h"
@@ -16,12 +16,12 @@
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/connection/networked_button.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
 
 using Window = CrownClashEventWindow;
 

@@ -1,8 +1,8 @@
 #include "leagues/crown/crown_pieces.h"
 
-#include "core/c_player_prefs.h"
 #include "core/company_devices.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "crossword/hints/hint_picker_controller.h"
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
@@ -14,7 +14,7 @@
 #include "leagues/profile/avatars.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/card.h"
-#include "presentation/widgets/placement_points.h"
+#include "presentation/widgets/placement/placement_points.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 

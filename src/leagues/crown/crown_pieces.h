@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/util/timers.h"
-#include "engine/base/vec.h"
+#include "engine/base/values/vec.h"
 
 class Button;
 class Image;

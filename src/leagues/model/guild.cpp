@@ -1,6 +1,6 @@
 #include "leagues/model/guild.h"
 
-#include "engine/base/enum_names.h"
+#include "engine/base/values/enum_names.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/model/leagues_economy.h"
 #include "presentation/localization/localization.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/encodable_model.h"
+#include "core/storage/encodable_model.h"
 
 #include <algorithm>
 #include <memory>

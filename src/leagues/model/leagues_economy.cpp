@@ -1,6 +1,6 @@
 #include "leagues/model/leagues_economy.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 std::vector<GuildLevel> LeaguesEconomy::GuildLevels{
     {10, 0},      {15, 1000},   {20, 1250},   {25, 1500},   {30, 2000},   {35, 2500},   {40, 3000},

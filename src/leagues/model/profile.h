@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 #include "leagues/model/known_records.h"
 
 #include <string>

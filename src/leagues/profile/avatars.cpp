@@ -1,13 +1,13 @@
 #include "leagues/profile/avatars.h"
 
-#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/screens/create_guild_view.h"
 #include "presentation/kit/buttons.h"
-#include "social/social_network.h"
+#include "social/network/social_network.h"
 
 static std::vector<std::string> numbered(const std::string& folder, int count)
 {

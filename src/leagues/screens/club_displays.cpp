@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "core/notification_center.h"
 #include "core/util/metric_system.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/ui/layout.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/screens/leagues_ui_manager.h"

@@ -1,7 +1,7 @@
 #include "leagues/screens/create_guild_view.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"

@@ -1,7 +1,7 @@
 #include "leagues/screens/leagues_ui_manager.h"
 
 #include "app/app.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/scene/scene.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/windows/club_info_window.h"

@@ -2,8 +2,8 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/text.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/storage/preferences.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/screens/leagues_ui_manager.h"

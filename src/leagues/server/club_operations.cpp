@@ -10,7 +10,7 @@
 #include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
-#include "social/social_network.h"
+#include "social/network/social_network.h"
 
 using Data = LeaguesDataController;
 using Model = EncodableModel::TemplateModel;

@@ -4,7 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "player/player.h"
 #include "server/sync/owned_preferences.h"
-#include "social/events.h"
+#include "social/analytics/events.h"
 
 #include <utility>
 

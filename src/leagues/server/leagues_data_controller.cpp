@@ -1,6 +1,6 @@
 #include "leagues/server/leagues_data_controller.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/leagues_tracker.h"

@@ -2,8 +2,8 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/enum_names.h"
-#include "engine/base/text.h"
+#include "engine/base/values/enum_names.h"
+#include "engine/base/values/text.h"
 #include "leagues/leagues_manager.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"

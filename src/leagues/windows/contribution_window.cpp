@@ -4,7 +4,7 @@
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "core/util/metric_system.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
 #include "engine/scene/template.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/util/timers.h"
-#include "engine/base/date_time.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/decimal.h"
 #include "presentation/kit/pieces.h"
 
 #include <vector>

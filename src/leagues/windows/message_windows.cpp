@@ -1,7 +1,7 @@
 #include "leagues/windows/message_windows.h"
 
 #include "core/notification_center.h"
-#include "engine/base/enum_names.h"
+#include "engine/base/values/enum_names.h"
 #include "leagues/leagues_manager.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"

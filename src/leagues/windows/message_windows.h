@@ -1,7 +1,7 @@
 #pragma once
 
 #include "leagues/server/leagues_server_controller.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 
 // A message card of the clubs. It isn't a `LVMessagePopup`, so that one that is asked for meanwhile is a window of its
 // own and doesn't take this one's place.

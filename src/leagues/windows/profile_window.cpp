@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/layout.h"
 #include "leagues/leagues_manager.h"
@@ -19,8 +19,8 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
-#include "social/social_network.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
+#include "social/network/social_network.h"
 
 using Window = Profile_Window;
 

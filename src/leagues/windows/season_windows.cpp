@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "core/util/metric_system.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "leagues/leagues_manager.h"

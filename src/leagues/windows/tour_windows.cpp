@@ -1,7 +1,7 @@
 #include "leagues/windows/tour_windows.h"
 
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/ui/layout.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/profile/avatars.h"
@@ -11,7 +11,7 @@
 #include "leagues/windows/message_windows.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/connectionless_popups.h"
+#include "presentation/windows/popups/connectionless_popups.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 

@@ -1,7 +1,7 @@
 #include "levels/content/chapters.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 bool addChapter(Chapters& chapters, const Json& chapter, const std::string& source)
 {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "levels/content/game_level.h"
 
 // The chapters of one language by their keys, which count from 0. A chapter is a JSON object that holds its

@@ -4,10 +4,10 @@
 #include <array>
 #include <map>
 
-#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "presentation/localization/localization.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 
 // One level of the letter-wheel games: the letters on the wheel, the words to find, the bonus words, and the
 // grid they stand in where there is one. Word lists are one text, upper case, with "|" between the words.

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/company_devices.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "events/events_controller.h"

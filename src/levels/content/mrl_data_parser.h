@@ -9,7 +9,7 @@
 #include "engine/base/event.h"
 #include "levels/content/chapters.h"
 #include "levels/content/game_level.h"
-#include "levels/content/level_generator.h"
+#include "levels/content/generator/level_generator.h"
 
 // Where the letter-wheel games get their levels. It knows in which chapter the player's level is, and hands
 // out that level: a packaged one, made anew from its letters and the word lists, or beyond the packaged ones

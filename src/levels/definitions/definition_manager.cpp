@@ -1,7 +1,7 @@
 #include "levels/definitions/definition_manager.h"
 
 #include "app/app.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "levels/definitions/definition_window.h"
 #include "player/player.h"

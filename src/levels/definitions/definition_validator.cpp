@@ -1,7 +1,7 @@
 #include "levels/definitions/definition_validator.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/time.h"
 #include "engine/storage/files.h"

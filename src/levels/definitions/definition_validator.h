@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 
 #include <string>
 #include <vector>

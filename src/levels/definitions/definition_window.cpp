@@ -1,6 +1,6 @@
 #include "levels/definitions/definition_window.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
 #include "engine/scene/template.h"

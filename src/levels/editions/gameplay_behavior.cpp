@@ -1,8 +1,8 @@
 #include "levels/editions/gameplay_behavior.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "presentation/localization/localization.h"
 
 WordRegion* GameplayBehavior::getRegion()

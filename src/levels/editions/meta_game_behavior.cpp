@@ -11,7 +11,7 @@
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/themes/themes_handler.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 #include "store/purchase_model.h"
 
 void MetaGameBehavior::WildWeekedOnContinue()

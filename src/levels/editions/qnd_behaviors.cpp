@@ -1,10 +1,10 @@
 #include "levels/editions/qnd_behaviors.h"
 
 #include "crossword/debug_options.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "levels/content/mrl_data_parser.h"
 #include "presentation/localization/localization.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // The lobby: where each visit begins and every level ends.
 #include "app/app.h"
-#include "app/launch_scene_manager.h"
+#include "app/start/launch_scene_manager.h"
 #include "engine/scene/scene.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/editions/mrl_behaviors.h"

@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
-#include "app/manager_loader.h"
+#include "app/start/manager_loader.h"
 #include "engine/ui/layout.h"
 #include "events/alphabet/alphabet_views.h"
 #include "events/live/event_button.h"
@@ -13,7 +13,7 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localized_labels.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/tracking.h"
+#include "social/analytics/tracking.h"
 
 #include <algorithm>
 

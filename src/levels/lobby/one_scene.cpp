@@ -1,6 +1,6 @@
 #include "levels/lobby/one_scene.h"
 
-#include "app/launch_scene_manager.h"
+#include "app/start/launch_scene_manager.h"
 #include "engine/scene/scene.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/behaviours/scene_buttons.h"

@@ -7,14 +7,14 @@
 #include "core/company_devices.h"
 #include "core/date_time_cheat.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/sync/server_handler.h"
-#include "social/ads.h"
-#include "social/installed_apps_plugin.h"
+#include "social/advertising/ads.h"
+#include "social/advertising/installed_apps_plugin.h"
 
 static std::string packageOf(const Json& promo)
 {

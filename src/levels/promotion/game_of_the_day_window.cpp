@@ -1,13 +1,13 @@
 #include "levels/promotion/game_of_the_day_window.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "levels/promotion/game_of_the_day.h"
 #include "presentation/windows/window_template.h"
 #include "server/api/network_addresses.h"
 #include "server/content/image_request.h"
-#include "social/installed_apps_plugin.h"
-#include "social/tracker_manager.h"
+#include "social/advertising/installed_apps_plugin.h"
+#include "social/analytics/tracker_manager.h"
 
 void GameOfTheDayWindowUGUI::say(const char* event)
 {

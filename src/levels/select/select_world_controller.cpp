@@ -1,7 +1,7 @@
 #include "levels/select/select_world_controller.h"
 
-#include "core/prefs.h"
-#include "crossword/board/cell.h"
+#include "core/storage/prefs.h"
+#include "crossword/board/cells/cell.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/vec.h"
+#include "engine/base/values/vec.h"
 
 class LVChapterSelectGrid;
 class LVLevelSelectGrid;

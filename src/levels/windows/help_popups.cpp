@@ -9,7 +9,7 @@
 #include "levels/windows/menu_popup.h"
 #include "player/player.h"
 #include "presentation/widgets/page_display.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"

@@ -4,7 +4,7 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/ui/layout.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
@@ -15,9 +15,9 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
-#include "social/ads.h"
-#include "social/tracking.h"
-#include "store/out_of_coins.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/tracking.h"
+#include "store/offers/out_of_coins.h"
 
 void LVMenuPopup::onCreate()
 {

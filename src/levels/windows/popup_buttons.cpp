@@ -6,17 +6,17 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
-#include "levels/windows/free_hint_popup.h"
 #include "levels/windows/help_popups.h"
 #include "levels/windows/menu_popup.h"
+#include "levels/windows/rewards/free_hint_popup.h"
 #include "levels/windows/settings_popups.h"
 #include "levels/windows/small_popups.h"
 #include "presentation/localization/language_select_popup.h"
 #include "presentation/windows/window_manager.h"
-#include "social/ads.h"
-#include "social/events.h"
-#include "social/tracking.h"
-#include "store/out_of_coins.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracking.h"
+#include "store/offers/out_of_coins.h"
 
 void LVConnectionlessPopupButton::onCreate()
 {

@@ -4,7 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/storage/preferences.h"
 #include "presentation/windows/window_template.h"
-#include "social/sharing.h"
+#include "social/network/sharing.h"
 
 // --------------------------------------------------------------------------------------------------- recommendation
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 
 // Cards of emoji are joined with the phrases that they spell. This draws the levels, and keeps the lives and the time.
 class EmojiMatchController : public MonoSingleton<EmojiMatchController> {

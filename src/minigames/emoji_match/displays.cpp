@@ -1,7 +1,7 @@
 #include "minigames/emoji_match/displays.h"
 
-#include "engine/base/text.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/selectable.h"
 #include "minigames/emoji_match/screen.h"

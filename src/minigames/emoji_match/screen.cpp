@@ -1,7 +1,7 @@
 #include "minigames/emoji_match/screen.h"
 
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/line.h"
 #include "engine/scene/time.h"

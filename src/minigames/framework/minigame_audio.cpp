@@ -1,9 +1,9 @@
 #include "minigames/framework/minigame_audio.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 void MinigameAudioDefinition::fields(FieldList<MinigameAudioDefinition>& field)
 {

@@ -1,8 +1,8 @@
 #include "minigames/framework/minigame_hud.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/layout.h"
 #include "minigames/framework/minigame_audio.h"
@@ -13,7 +13,7 @@
 #include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 void MinigamesCheckpointSlider::onFirstFrame()
 {

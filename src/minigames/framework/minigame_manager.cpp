@@ -4,16 +4,16 @@
 #include "app/config/application_config.h"
 #include "app/configs.h"
 #include "app/scenes/bootstrapper.h"
-#include "engine/base/format.h"
-#include "engine/draw/picture.h"
+#include "engine/base/values/format.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/scene/time.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/minigames_knobs_manager.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "player/player.h"
-#include "social/notifications.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
+#include "social/reminders/notifications.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "minigames/framework/minigame_ranks.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/rank_names.h"
 #include "presentation/localization/localization.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/encodable_model.h"
-#include "engine/base/decimal.h"
-#include "engine/base/vec.h"
+#include "core/storage/encodable_model.h"
+#include "engine/base/values/decimal.h"
+#include "engine/base/values/vec.h"
 
 #include <map>
 #include <string>

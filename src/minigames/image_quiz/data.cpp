@@ -1,10 +1,10 @@
 #include "minigames/image_quiz/data.h"
 
-#include "core/player_prefs_x.h"
-#include "engine/base/format.h"
+#include "core/storage/player_prefs_x.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/emoji/emoji_art.h"

@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/base/event.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 
 #include <deque>
 #include <set>

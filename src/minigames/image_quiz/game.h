@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/base/event.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 
 struct ImageQuizLevelInfo;
 class Picture;

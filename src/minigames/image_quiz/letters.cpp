@@ -1,7 +1,7 @@
 #include "minigames/image_quiz/letters.h"
 
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/selectable.h"
 #include "minigames/framework/minigame_audio.h"

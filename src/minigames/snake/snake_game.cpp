@@ -1,6 +1,6 @@
 #include "minigames/snake/snake_game.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_hud.h"

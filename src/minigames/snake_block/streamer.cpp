@@ -1,8 +1,8 @@
 #include "minigames/snake_block/streamer.h"
 
 #include "engine/base/random.h"
-#include "engine/base/text.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/text.h"
+#include "engine/draw/text/text.h"
 #include "minigames/snake_block/manager.h"
 
 using Cell = SnakeGridSpaceType;

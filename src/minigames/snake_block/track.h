@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/util/random_set.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 
 #include <array>
 #include <map>

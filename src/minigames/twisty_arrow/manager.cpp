@@ -1,8 +1,8 @@
 #include "minigames/twisty_arrow/manager.h"
 
-#include "engine/base/format.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"

@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/time.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/twisty_arrow/manager.h"

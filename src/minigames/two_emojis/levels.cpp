@@ -1,8 +1,8 @@
 #include "minigames/two_emojis/levels.h"
 
-#include "engine/base/format.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 
 std::string Emoji::ToString() const { return formatText("J2E Emoji: {0}", Name); }
 

@@ -1,8 +1,8 @@
 #include "minigames/two_emojis/manager.h"
 
-#include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
+#include "engine/base/values/format.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/tutorial.h"

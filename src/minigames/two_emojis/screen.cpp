@@ -1,8 +1,8 @@
 #include "minigames/two_emojis/screen.h"
 
 #include "core/util/random_set.h"
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/layout.h"
 #include "minigames/framework/emoji/emoji_art.h"

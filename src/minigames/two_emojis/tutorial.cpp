@@ -1,7 +1,7 @@
 #include "minigames/two_emojis/tutorial.h"
 
-#include "engine/base/text.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/time.h"
 #include "engine/ui/selectable.h"
 #include "minigames/two_emojis/manager.h"

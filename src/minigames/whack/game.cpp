@@ -1,7 +1,7 @@
 #include "minigames/whack/game.h"
 
 #include "core/util/timers.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_hud.h"

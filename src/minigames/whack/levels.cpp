@@ -1,9 +1,9 @@
 #include "minigames/whack/levels.h"
 
-#include "engine/base/format.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
+#include "engine/base/values/format.h"
 #include "minigames/framework/minigame_manager.h"
 
 #include <cmath>

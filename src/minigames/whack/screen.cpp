@@ -1,10 +1,10 @@
 #include "minigames/whack/screen.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "core/util/random_set.h"
 #include "core/util/timers.h"
 #include "engine/base/clock.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"

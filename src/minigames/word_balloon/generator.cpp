@@ -1,7 +1,7 @@
 #include "minigames/word_balloon/generator.h"
 
 #include "core/util/random_set.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 #include <cmath>

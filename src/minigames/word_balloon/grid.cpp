@@ -1,6 +1,6 @@
 #include "minigames/word_balloon/grid.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/image.h"
 #include "engine/draw/particles.h"
 #include "minigames/framework/minigame_audio.h"

@@ -1,6 +1,6 @@
 #include "minigames/word_balloon/words.h"
 
-#include "core/player_prefs_x.h"
+#include "core/storage/player_prefs_x.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
 #include "minigames/framework/minigame_manager.h"

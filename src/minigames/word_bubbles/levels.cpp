@@ -1,9 +1,9 @@
 #include "minigames/word_bubbles/levels.h"
 
-#include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 #include <limits>

@@ -1,9 +1,9 @@
 #include "minigames/word_chain/manager.h"
 
 #include "app/app.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/word_chain/screen.h"
 

@@ -1,6 +1,6 @@
 #include "minigames/word_chain/screen.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"

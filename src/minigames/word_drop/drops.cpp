@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/scene/time.h"
 #include "minigames/word_drop/manager.h"
 

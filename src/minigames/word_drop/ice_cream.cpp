@@ -1,9 +1,9 @@
 #include "minigames/word_drop/ice_cream.h"
 
 #include "core/util/input_events.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/word_drop/manager.h"

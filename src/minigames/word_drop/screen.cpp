@@ -1,7 +1,7 @@
 #include "minigames/word_drop/screen.h"
 
 #include "core/util/input_events.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_hud.h"

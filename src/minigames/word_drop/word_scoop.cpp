@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/time.h"
 #include "minigames/word_drop/drops.h"
 #include "minigames/word_drop/manager.h"

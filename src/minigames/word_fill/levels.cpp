@@ -2,7 +2,7 @@
 
 #include "core/util/random_set.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "minigames/word_fill/screen.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/time.h"

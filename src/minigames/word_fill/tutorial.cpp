@@ -1,7 +1,7 @@
 #include "minigames/word_fill/tutorial.h"
 
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/time.h"
 #include "minigames/word_fill/screen.h"
 #include "presentation/localization/localization.h"

@@ -1,7 +1,7 @@
 #include "minigames/word_jumble/controller.h"
 
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "engine/ui/input.h"
 #include "minigames/framework/minigame_audio.h"

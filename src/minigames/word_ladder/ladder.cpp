@@ -1,6 +1,6 @@
 #include "minigames/word_ladder/ladder.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 
 #include <algorithm>
 

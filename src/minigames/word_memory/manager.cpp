@@ -1,6 +1,6 @@
 #include "minigames/word_memory/manager.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"

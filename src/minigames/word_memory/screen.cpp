@@ -1,6 +1,6 @@
 #include "minigames/word_memory/screen.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/layout.h"

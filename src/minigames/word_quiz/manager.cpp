@@ -1,9 +1,9 @@
 #include "minigames/word_quiz/manager.h"
 
-#include "engine/base/format.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"

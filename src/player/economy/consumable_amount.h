@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/default_handler.h"
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
 
 enum class ReceiptType { PURCHASE = 0, AWARD = 1, GIFT = 2 };
 

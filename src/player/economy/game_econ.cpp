@@ -1,7 +1,7 @@
 #include "player/economy/game_econ.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "daily/tiers.h"
-#include "engine/base/date_time.h"
-#include "engine/base/decimal.h"
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/decimal.h"
 #include "player/economy/econ_config.h"
 
 #include <array>

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "app/configs.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "player/economy/game_econ.h"
 #include "store/purchase_model.h"
 #include "store/store_config.h"

@@ -2,7 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "social/notifications.h"
+#include "social/reminders/notifications.h"
 
 static void switchNotifications(bool on)
 {

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "app/scenes/persistent_scene_object.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/audio/audio.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"

@@ -1,8 +1,8 @@
 #include "presentation/audio/older_players.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/audio/audio.h"
-#include "engine/base/enum_names.h"
+#include "engine/base/values/enum_names.h"
 #include "engine/scene/time.h"
 #include "presentation/audio/lv_audio_controller.h"
 

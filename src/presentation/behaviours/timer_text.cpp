@@ -1,7 +1,7 @@
 #include "presentation/behaviours/timer_text.h"
 
 #include "core/util/text_extension.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "presentation/cameras/camera_manager.h"
 
 #include "core/company_devices.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/time.h"
 #include "engine/ui/selectable.h"

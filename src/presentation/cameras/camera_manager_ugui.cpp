@@ -1,7 +1,7 @@
 #include "presentation/cameras/camera_manager_ugui.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 
 void CameraOperatorUGUI::look()
 {

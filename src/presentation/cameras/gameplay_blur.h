@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/blur.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/output/blur.h"
 #include "engine/motion/tween.h"
 
 // Blurs the game behind the windows that ask for it. Once it is all blurred the picture is frozen, and the game's

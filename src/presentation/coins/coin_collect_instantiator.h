@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 #include "presentation/coins/grid_coin_collect_animation.h"
 
 #include <functional>

@@ -11,7 +11,7 @@
 #include "presentation/kit/card.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/widgets/my_button.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 static TweenCoinsText& addAmount(SceneObject& parent, Place place)
 {

@@ -5,7 +5,7 @@
 #include "engine/draw/particles.h"
 #include "engine/scene/time.h"
 #include "engine/ui/input.h"
-#include "presentation/widgets/named_positions.h"
+#include "presentation/widgets/placement/named_positions.h"
 
 #include <algorithm>
 #include <cmath>

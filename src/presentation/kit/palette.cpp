@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 
 namespace {
 // The edition in whose colours the pictures are drawn.

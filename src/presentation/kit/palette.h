@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/fields.h"
-#include "engine/base/vec.h"
+#include "engine/base/json/fields.h"
+#include "engine/base/values/vec.h"
 
 #include <string>
 #include <vector>

@@ -2,7 +2,7 @@
 
 #include "core/notification_center.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 
 #include <algorithm>

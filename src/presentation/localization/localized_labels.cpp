@@ -2,8 +2,8 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/format.h"
+#include "engine/draw/text/text.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 

@@ -3,9 +3,9 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/format.h"
+#include "engine/draw/text/text.h"
 #include "presentation/effects/outline8.h"
 
 void ThemeTextSettings::fields(FieldList<ThemeTextSettings>& field)

@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/ui/pointer.h"
-#include "presentation/widgets/transform_behaviours.h"
+#include "presentation/widgets/placement/transform_behaviours.h"
 
 #include <functional>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "presentation/widgets/sprites.h"
 
 #include "engine/base/log.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "server/content/loaders.h"
 
 void ImageAtlasBinder::UpdateImageSprite()

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/audio/audio.h"
-#include "engine/draw/atlas.h"
 #include "engine/draw/image.h"
+#include "engine/draw/pictures/atlas.h"
 
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "presentation/windows/older_windows.h"
 
 #include "core/notification_center.h"
-#include "presentation/windows/connectionless_popups.h"
+#include "presentation/windows/popups/connectionless_popups.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "presentation/windows/window.h"
 
 #include "core/notification_center.h"
-#include "presentation/windows/window_transition.h"
+#include "presentation/windows/dressing/window_transition.h"
 
 #include <utility>
 

@@ -3,7 +3,7 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/company_devices.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/time.h"
 #include "presentation/screens/ui_screen_controller.h"
 

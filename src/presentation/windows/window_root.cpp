@@ -1,7 +1,7 @@
 #include "presentation/windows/window_root.h"
 
-#include "engine/draw/blur.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/output/blur.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/windows/window_template.h"
 

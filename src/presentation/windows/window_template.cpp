@@ -1,6 +1,6 @@
 #include "presentation/windows/window_template.h"
 
-#include "presentation/windows/window_transition.h"
+#include "presentation/windows/dressing/window_transition.h"
 
 std::string windowFolder(const std::type_info& kind)
 {

@@ -1,7 +1,7 @@
 #include "server/api/json_api_requester.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/net/host_lookup.h"
 #include "server/api/network_addresses.h"
 #include "server/api/network_threading_handler.h"

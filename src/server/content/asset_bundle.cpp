@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 
 #include <cstdlib>

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "app/configs.h"
-#include "engine/base/json_values.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/log.h"
 #include "engine/net/http.h"
 #include "engine/scene/scene.h"

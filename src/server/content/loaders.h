@@ -2,9 +2,9 @@
 
 #include "core/mono_singleton.h"
 #include "engine/audio/audio.h"
-#include "engine/base/date_time.h"
 #include "engine/base/event.h"
-#include "engine/draw/picture.h"
+#include "engine/base/values/date_time.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/scene/template.h"
 
 #include <any>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/deeplink_action.h"
+#include "social/links/deeplink_action.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #include "server/device/device_id_plugin.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/preferences.h"

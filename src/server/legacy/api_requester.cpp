@@ -1,7 +1,7 @@
 #include "server/legacy/api_requester.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/net/http.h"
 #include "server/api/json_api_requester.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/scene/component.h"
 
 #include <deque>

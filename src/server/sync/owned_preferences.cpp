@@ -1,6 +1,6 @@
 #include "server/sync/owned_preferences.h"
 
-#include "engine/base/json_values.h"
+#include "engine/base/json/json_values.h"
 #include "engine/storage/preferences.h"
 
 #include <algorithm>

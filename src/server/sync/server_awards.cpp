@@ -9,7 +9,7 @@
 #include "player/player.h"
 #include "server/sync/award_controller.h"
 #include "server/sync/server_handler.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <fmt/format.h>
 

@@ -1,8 +1,8 @@
 #include "server/sync/server_handler.h"
 
 #include "app/app.h"
-#include "core/easy_saver.h"
 #include "core/notification_center.h"
+#include "core/storage/easy_saver.h"
 #include "engine/base/clock.h"
 #include "engine/scene/time.h"
 #include "engine/storage/preferences.h"

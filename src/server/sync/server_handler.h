@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/default_handler.h"
-#include "engine/base/date_time.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
+#include "engine/base/values/date_time.h"
 
 #include <optional>
 #include <string>

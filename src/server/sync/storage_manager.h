@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "server/sync/data_model.h"
 
 #include <map>

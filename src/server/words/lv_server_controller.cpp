@@ -1,9 +1,9 @@
 #include "server/words/lv_server_controller.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/notification_center.h"
-#include "engine/base/text.h"
+#include "core/storage/c_player_prefs.h"
+#include "engine/base/values/text.h"
 #include "levels/content/mrl_data_parser.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"

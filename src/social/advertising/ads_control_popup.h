@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/notification_center.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 #include "store/purchase_model.h"
 
 #include <optional>

@@ -1,5 +1,5 @@
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
@@ -8,11 +8,11 @@
 #include "player/player.h"
 #include "server/sync/knobs_model.h"
 #include "server/sync/server_handler.h"
-#include "social/ads.h"
 #include "social/advertising/ad_network.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 #include "social/engagement.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
 
 #include <algorithm>
 

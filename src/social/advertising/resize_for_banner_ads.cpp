@@ -3,7 +3,7 @@
 #include "core/notification_center.h"
 #include "engine/draw/canvas.h"
 #include "presentation/kit/pieces.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 static const char* const canvasResized = "OnCanvasResized";
 

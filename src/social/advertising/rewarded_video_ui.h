@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/notification_center.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 #include "engine/scene/component.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <functional>
 #include <string>

@@ -9,8 +9,8 @@
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "server/device/device_id_plugin.h"
-#include "social/analytics/amplitude_plugin.h"
-#include "social/notifications.h"
+#include "social/analytics/services/amplitude_plugin.h"
+#include "social/reminders/notifications.h"
 
 #include <algorithm>
 

@@ -8,10 +8,10 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
-#include "social/adjust_config.h"
+#include "social/analytics/events.h"
 #include "social/analytics/serial_tracker.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/services/adjust_config.h"
+#include "social/analytics/tracker_manager.h"
 #include "store/pipeline/native_purchase.h"
 #include "store/purchase_model.h"
 

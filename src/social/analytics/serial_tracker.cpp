@@ -7,7 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <cmath>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/date_time.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/decimal.h"
 
 // Who comes back: on which days after the installation, whether on every one of them, and how soon players buy. Each
 // answer is told once in the life of an installation.

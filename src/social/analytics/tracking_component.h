@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/app_component.h"
-#include "engine/base/date_time.h"
-#include "social/tracking.h"
+#include "engine/base/values/date_time.h"
+#include "social/analytics/tracking.h"
 
 #include <memory>
 

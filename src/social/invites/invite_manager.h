@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/decimal.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
+#include "engine/base/values/decimal.h"
 
 #include <functional>
 #include <optional>

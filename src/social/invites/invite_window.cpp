@@ -5,7 +5,7 @@
 #include "app/configs.h"
 #include "core/notification_center.h"
 #include "daily/daily_bonus_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"

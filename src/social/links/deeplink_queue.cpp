@@ -4,8 +4,8 @@
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "server/device/deeplink_plugin.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/base/decimal.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
+#include "engine/base/values/decimal.h"
 #include "player/economy/consumable_amount.h"
-#include "social/deeplink_action.h"
+#include "social/links/deeplink_action.h"
 
 #include <optional>
 #include <string>

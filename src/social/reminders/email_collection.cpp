@@ -1,9 +1,9 @@
 #include "social/reminders/email_collection.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/date_time_cheat.h"
-#include "engine/base/format.h"
+#include "core/storage/c_player_prefs.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"

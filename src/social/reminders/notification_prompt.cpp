@@ -1,12 +1,12 @@
 #include "social/reminders/notification_prompt.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/date_time_cheat.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/motion/tween.h"
 #include "player/economy/game_econ.h"
 #include "presentation/windows/window_template.h"
-#include "social/notifications.h"
+#include "social/reminders/notifications.h"
 
 bool LVNotificationPromptManager::promptEnabled()
 {

@@ -1,17 +1,17 @@
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/clock.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "server/api/network_addresses.h"
 #include "server/sync/knobs_model.h"
-#include "social/notifications.h"
+#include "social/reminders/notifications.h"
 
 #include <array>
 

@@ -1,7 +1,7 @@
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/drive/driver.h"
 #include "engine/scene/template.h"
@@ -10,11 +10,11 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "server/connection/network_connectivity_pinger.h"
-#include "social/average_event_calculator.h"
-#include "social/events.h"
+#include "social/analytics/average_event_calculator.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 #include "social/reminders/requests.h"
 #include "social/reminders/review.h"
-#include "social/tracker_manager.h"
 
 static constexpr const char* prefTime = "prefs_review_time";
 static constexpr const char* prefDidNot = "prefs_did_not_review";

@@ -1,16 +1,16 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/device/device.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
+#include "social/analytics/tracking.h"
 #include "social/reminders/review.h"
 #include "social/support.h"
-#include "social/tracking.h"
 
 void LVReviewPopup::onCreate()
 {

@@ -1,9 +1,9 @@
 #include "social/reminders/update_prompt.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
-#include "engine/base/hash.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/hash.h"
 #include "levels/windows/small_popups.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"

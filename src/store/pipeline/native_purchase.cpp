@@ -1,6 +1,6 @@
 #include "store/pipeline/native_purchase.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 using Code = NativePurchaseErrorCode;
 using Table = std::vector<std::pair<const char*, Code>>;

@@ -1,6 +1,6 @@
 #include "store/pipeline/paid_purchases.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 
 #include <algorithm>
 

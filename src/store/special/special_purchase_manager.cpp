@@ -5,8 +5,8 @@
 #include "player/economy/packages_manager.h"
 #include "player/player.h"
 #include "server/api/json_dictionary.h"
-#include "store/starter_pack.h"
-#include "store/waterfall_sale.h"
+#include "store/offers/starter_pack.h"
+#include "store/offers/waterfall_sale.h"
 
 #include <algorithm>
 

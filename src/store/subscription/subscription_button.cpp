@@ -2,9 +2,9 @@
 
 #include "engine/scene/template.h"
 #include "player/currency_controller.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 #include "store/subscription/subscription_manager.h"
 #include "store/subscription/subscription_popup.h"
 #include "store/windows/game_store_ui.h"

@@ -2,9 +2,9 @@
 
 #include "app/app.h"
 #include "app/configs.h"
-#include "core/c_player_prefs.h"
 #include "core/company_devices.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "core/util/timers.h"
 #include "engine/base/clock.h"
 #include "engine/storage/preferences.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/default_handler.h"
-#include "engine/base/date_time.h"
 #include "engine/base/event.h"
+#include "engine/base/values/date_time.h"
 #include "store/pipeline/native_purchase.h"
 #include "store/purchase_model.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/date_time.h"
 #include "engine/base/event.h"
+#include "engine/base/values/date_time.h"
 #include "store/purchase_proxy.h"
 
 #include <string>

@@ -1,18 +1,18 @@
 #include "store/windows/starter_pack_popup.h"
 
-#include "core/c_player_prefs.h"
 #include "core/notification_center.h"
+#include "core/storage/c_player_prefs.h"
 #include "core/util/text_extension.h"
 #include "core/util/timers.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "player/currency_controller.h"
 #include "player/economy/packages_manager.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
 #include "server/api/json_dictionary.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 using Offer = LVStarterPackController;
 

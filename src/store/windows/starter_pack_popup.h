@@ -2,7 +2,7 @@
 
 #include "presentation/windows/window_manager.h"
 #include "server/connection/networked_button.h"
-#include "store/starter_pack.h"
+#include "store/offers/starter_pack.h"
 
 class GridCoinCollectAnimationInstantiator;
 

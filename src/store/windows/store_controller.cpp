@@ -7,7 +7,7 @@
 #include "player/economy/packages_manager.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_dictionary.h"
 #include "store/windows/game_store_ui.h"

@@ -1,7 +1,7 @@
 #include "store/windows/store_item.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "levels/editions/game_behavior.h"

@@ -3,8 +3,8 @@
 #include "levels/lobby/lobby.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
-#include "store/out_of_coins.h"
+#include "social/advertising/ads.h"
+#include "store/offers/out_of_coins.h"
 #include "store/windows/store_controller.h"
 
 void LVStoreProxy::Init(bool outOfCredits, std::function<void()> closed)

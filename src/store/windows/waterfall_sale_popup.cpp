@@ -2,14 +2,14 @@
 
 #include "app/scenes/scene_dictator.h"
 #include "core/util/text_extension.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/time.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
-#include "store/waterfall_sale.h"
+#include "store/offers/waterfall_sale.h"
 
 void LVWaterfallSalePopup::onFirstFrame()
 {

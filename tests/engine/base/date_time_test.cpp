@@ -1,9 +1,9 @@
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/base/clock.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 
 #include <climits>
 

@@ -1,4 +1,4 @@
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 
 TEST(Format, DrawsNumbersByTheirPattern)
 {

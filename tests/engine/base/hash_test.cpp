@@ -1,4 +1,4 @@
-#include "engine/base/hash.h"
+#include "engine/base/values/hash.h"
 
 #include <gtest/gtest.h>
 

@@ -1,12 +1,12 @@
-#include "engine/draw/display.h"
+#include "engine/draw/output/display.h"
 
 #include "engine/base/log.h"
-#include "engine/draw/blur.h"
 #include "engine/draw/image.h"
 #include "engine/draw/line.h"
+#include "engine/draw/output/blur.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/scratch_surface.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/world.h"
 
 #include <gtest/gtest.h>

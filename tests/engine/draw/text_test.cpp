@@ -1,4 +1,4 @@
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 
 #include "engine/draw/canvas.h"
 #include "engine/scene/world.h"

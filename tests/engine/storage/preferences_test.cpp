@@ -10,7 +10,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "tests/engine/storage/temporary_folder.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "tests/engine/ui/stage.h"
 
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "tests/engine/ui/stage.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <gmock/gmock.h>
 

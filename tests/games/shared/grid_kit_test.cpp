@@ -3,7 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "games/shared/object_pool.h"
-#include "games/shared/option_button.h"
+#include "games/shared/screens/option_button.h"
 #include "games/shared/singleton_component.h"
 #include "games/shared/tween.h"
 #include "games/shared/utilities.h"

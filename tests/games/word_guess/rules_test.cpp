@@ -1,5 +1,5 @@
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"

@@ -1,6 +1,6 @@
 #include "games/word_search/word_search_controller.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/tween.h"
 #include "engine/storage/files.h"

@@ -1,6 +1,6 @@
 #include "games/word_search/levels/word_search_level_economy.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/storage/files.h"
 #include "tests/player/player_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "levels/content/crossword_generator.h"
+#include "levels/content/generator/crossword_generator.h"
 
 #include <algorithm>
 #include <map>
@@ -6,7 +6,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 namespace {
 

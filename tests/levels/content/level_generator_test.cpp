@@ -1,4 +1,4 @@
-#include "levels/content/level_generator.h"
+#include "levels/content/generator/level_generator.h"
 
 #include <algorithm>
 

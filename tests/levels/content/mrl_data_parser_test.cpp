@@ -7,11 +7,11 @@
 
 #include <gmock/gmock.h>
 
-#include "core/c_player_prefs.h"
-#include "core/prefs.h"
+#include "core/storage/c_player_prefs.h"
+#include "core/storage/prefs.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "presentation/localization/localization.h"
 #include "tests/player/player_fixture.h"

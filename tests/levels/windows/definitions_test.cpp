@@ -1,4 +1,4 @@
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/storage/files.h"
 #include "levels/definitions/definition_manager.h"
 #include "levels/definitions/definition_window.h"

@@ -6,7 +6,7 @@
 #include "events/mystery_gift_popup.h"
 #include "levels/promotion/game_of_the_day.h"
 #include "player/economy/game_econ.h"
-#include "social/installed_apps_plugin.h"
+#include "social/advertising/installed_apps_plugin.h"
 #include "tests/levels/windows/windows_fixture.h"
 
 TEST_F(SharedWindowsTest, TheMysteryGiftIsGivenOnce)

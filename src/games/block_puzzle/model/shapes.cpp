@@ -1,6 +1,6 @@
 #include "games/block_puzzle/model/shapes.h"
 
-#include "engine/base/json_values.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/resources.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "games/block_puzzle/play/board_generator.h"
 
 #include "core/util/plugin_extension.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/block_puzzle/play/game_play.h"
 
 #include <algorithm>

@@ -7,9 +7,9 @@
 #include "games/block_puzzle/player/ftux_data.h"
 #include "games/block_puzzle/player/player.h"
 #include "levels/editions/game_behavior.h"
-#include "social/ads.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 namespace Duskembly {
 

@@ -1,6 +1,6 @@
 #include "games/block_puzzle/play/shape_info.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "games/block_puzzle/play/board_generator.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/play/shape_spawner.h"

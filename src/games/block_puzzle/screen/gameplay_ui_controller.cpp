@@ -12,7 +12,7 @@
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "games/block_puzzle/model/level.h"
 
 namespace Duskembly {

@@ -7,7 +7,7 @@
 #include "games/block_puzzle/player/player.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 
 namespace Duskembly {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/util/timers.h"
-#include "engine/base/date_time.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/date_time.h"
+#include "engine/draw/text/text.h"
 #include "presentation/behaviours/scene_buttons.h"
 
 namespace Duskembly {

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "core/util/plugin_extension.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
 #include "engine/ui/layout.h"
 #include "games/block_puzzle/play/game_play.h"

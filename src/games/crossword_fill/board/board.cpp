@@ -1,7 +1,7 @@
 #include "games/crossword_fill/board/board.h"
 
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 

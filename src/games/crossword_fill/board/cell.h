@@ -2,7 +2,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/selectable.h"
 #include "games/crossword_fill/board/field.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/canvas.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/pointer.h"
 #include "games/crossword_fill/board/field.h"

@@ -1,12 +1,12 @@
 #include "games/crossword_fill/board/grid.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "core/util/plugin_extension.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "games/crossword_fill/play/halvorine_controller.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
-#include "core/prefs.h"
+#include "core/storage/c_player_prefs.h"
+#include "core/storage/prefs.h"
 #include "daily/daily_challenge_manager.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "games/crossword_fill/rules/level_maker.h"
@@ -10,7 +10,7 @@
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <chrono>
 

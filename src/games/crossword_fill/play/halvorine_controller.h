@@ -2,7 +2,7 @@
 
 #include "games/crossword_fill/board/grid.h"
 #include "games/crossword_fill/rules/hvr_level.h"
-#include "levels/content/crossword_generator.h"
+#include "levels/content/generator/crossword_generator.h"
 
 #include <optional>
 

@@ -1,8 +1,8 @@
 // What developers can do with the crossword fill-in game.
 #include "app/app.h"
 #include "debug/debug_panel.h"
-#include "engine/base/format.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/ui/input.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"

@@ -1,19 +1,19 @@
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "levels/content/lv_resources.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "games/crossword_fill/rules/hvr_level.h"
 
-#include "engine/base/format.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 
 static std::vector<std::string> parts(const std::string& text, const char* at = "|")
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "games/crossword_fill/rules/hvr_level.h"
-#include "levels/content/crossword_generator.h"
+#include "levels/content/generator/crossword_generator.h"
 
 #include <functional>
 

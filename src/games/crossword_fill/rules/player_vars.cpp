@@ -2,7 +2,7 @@
 
 #include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "player/economy/game_econ.h"
 
 #include <algorithm>

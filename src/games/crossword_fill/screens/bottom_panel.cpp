@@ -5,11 +5,11 @@
 #include "engine/scene/time.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/screens/game_screen.h"
-#include "games/shared/background_controller.h"
+#include "games/shared/screens/background_controller.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 // --------------------------------------------------------------------------------------------------------------- layout
 

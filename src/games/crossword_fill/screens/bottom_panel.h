@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/shared/show_word_hint.h"
+#include "games/shared/screens/show_word_hint.h"
 
 // Spreads its active buttons over its width; one alone stands in the middle.
 class HVRGameBottomPanel : public Component {

@@ -1,17 +1,17 @@
 #include "games/crossword_fill/screens/game_screen.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/fades.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
-#include "games/shared/background_controller.h"
+#include "games/shared/screens/background_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 

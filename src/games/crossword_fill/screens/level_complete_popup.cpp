@@ -1,7 +1,7 @@
 #include "games/crossword_fill/screens/level_complete_popup.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
 #include "games/crossword_fill/board/cell.h"

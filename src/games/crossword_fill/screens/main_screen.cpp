@@ -1,7 +1,7 @@
 #include "games/crossword_fill/screens/main_screen.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "levels/editions/game_behavior.h"

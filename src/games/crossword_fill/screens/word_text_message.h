@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "presentation/coins/grid_coin_collect_animation.h"
 #include "presentation/kit/pieces.h"
 

@@ -1,13 +1,13 @@
 #include "games/number_puzzle/play/numbrelle_controller.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "games/number_puzzle/rules/nbl_game_econ.h"
 #include "games/number_puzzle/screens/game_screen.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/behaviours/timer_text.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 void NumbrelleController::InitMonoSingleton()
 {

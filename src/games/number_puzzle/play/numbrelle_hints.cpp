@@ -1,7 +1,7 @@
 // The help that coins buy: a hint fills a cell that the game chooses, a picker hint one that the player chooses, a check
 // settles all right numbers and marks the wrong ones.
 #include "app/app.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "engine/base/random.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/nbl_game_econ.h"
@@ -11,7 +11,7 @@
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 static void playHintSound()
 {

@@ -1,6 +1,6 @@
 // What a finished puzzle is worth, and what the statistics hear of it.
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/nbl_game_econ.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
@@ -8,7 +8,7 @@
 #include "player/currency_controller.h"
 #include "server/api/json_api_requester.h"
 #include "server/sync/server_handler.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 
 int NumbrelleController::GetStarCount() const
 {

@@ -1,7 +1,7 @@
 #include "games/number_puzzle/rules/nbl_game_econ.h"
 
 #include "app/app.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "server/sync/knobs_model.h"
 #include "server/sync/storage_manager.h"
 

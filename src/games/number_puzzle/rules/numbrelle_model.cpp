@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "games/number_puzzle/rules/numbrelle_data_parser.h"
 

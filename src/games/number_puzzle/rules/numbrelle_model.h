@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/fields.h"
-#include "engine/base/json.h"
+#include "engine/base/json/fields.h"
+#include "engine/base/json/json.h"
 #include "games/number_puzzle/rules/difficulty.h"
 
 #include <array>

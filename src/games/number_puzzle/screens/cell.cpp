@@ -1,7 +1,7 @@
 #include "games/number_puzzle/screens/cell.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/image.h"
 #include "engine/motion/fades.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"

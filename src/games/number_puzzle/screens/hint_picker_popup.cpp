@@ -2,15 +2,15 @@
 
 #include "app/app.h"
 #include "crossword/hints/hint_pieces.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/scene/search.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/screens/game_screen.h"
 #include "player/economy/game_econ.h"
 #include "presentation/cameras/gameplay_blur.h"
+#include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "presentation/windows/window_transition.h"
 
 void NumbrelleHintPickerPopup::onEnable()
 {

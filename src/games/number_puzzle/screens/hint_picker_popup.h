@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/component.h"
 
 // While the player picks the cell to be revealed, the board and the picker button lie above a blurred game, each at its

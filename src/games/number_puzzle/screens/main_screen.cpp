@@ -1,10 +1,10 @@
 #include "games/number_puzzle/screens/main_screen.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/scene/time.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
-#include "games/shared/option_button.h"
+#include "games/shared/screens/option_button.h"
 #include "levels/lobby/lobby.h"
 #include "presentation/screens/ui_screen_controller.h"
 

@@ -1,7 +1,7 @@
 #include "games/number_puzzle/screens/number_pad.h"
 
 #include "core/util/text_extension.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/image.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/fades.h"

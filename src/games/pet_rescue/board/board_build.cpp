@@ -1,8 +1,8 @@
 #include "games/pet_rescue/board/game_ui_controller.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"

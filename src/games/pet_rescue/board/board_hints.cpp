@@ -1,7 +1,7 @@
 #include "app/app.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/windows/hint_picker_popup.h"
@@ -10,7 +10,7 @@
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 #include <algorithm>
 

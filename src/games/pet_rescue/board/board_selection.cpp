@@ -1,4 +1,4 @@
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/scene/search.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/rules/word_list.h"

@@ -1,7 +1,7 @@
 #include "games/pet_rescue/board/game_ui_controller.h"
 
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/rules/letter_getter.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "games/pet_rescue/board/game_tile.h"
 #include "games/pet_rescue/pets/oakumbry_pet.h"
 

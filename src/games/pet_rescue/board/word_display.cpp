@@ -1,6 +1,6 @@
 #include "games/pet_rescue/board/word_display.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "games/pet_rescue/board/game_tile.h"
 #include "presentation/kit/pieces.h"
 

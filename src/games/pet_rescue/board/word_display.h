@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/canvas.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/template.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #include "games/pet_rescue/editor/column_information.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/motion/fades.h"
 #include "games/pet_rescue/editor/level_editor_ui.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "games/pet_rescue/rules/level_data.h"
 
 #include <string>

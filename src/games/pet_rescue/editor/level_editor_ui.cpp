@@ -1,7 +1,7 @@
 #include "games/pet_rescue/editor/level_editor_ui.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/editor/column_information.h"
 #include "games/pet_rescue/editor/level_editor.h"

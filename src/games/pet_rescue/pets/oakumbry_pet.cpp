@@ -1,7 +1,7 @@
 #include "games/pet_rescue/pets/oakumbry_pet.h"
 
-#include "engine/base/enum_names.h"
 #include "engine/base/random.h"
+#include "engine/base/values/enum_names.h"
 #include "engine/scene/time.h"
 #include "presentation/kit/pieces.h"
 

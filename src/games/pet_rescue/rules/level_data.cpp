@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "games/pet_rescue/rules/letter_getter.h"
 
 #include <cctype>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/date_time.h"
+#include "engine/base/values/date_time.h"
 #include "games/pet_rescue/rules/pet_kinds.h"
 #include "player/economy/game_econ.h"
 

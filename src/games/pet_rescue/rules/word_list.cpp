@@ -1,7 +1,7 @@
 #include "games/pet_rescue/rules/word_list.h"
 
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 

@@ -17,7 +17,7 @@
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 namespace Oakumbry {
 

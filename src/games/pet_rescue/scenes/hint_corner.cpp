@@ -2,11 +2,11 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/buttons.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 namespace Oakumbry {
 

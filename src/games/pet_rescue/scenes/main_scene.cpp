@@ -1,10 +1,10 @@
 // The first screen of the pet rescue game: on to the next level, or to the shelter.
 #include "app/app.h"
-#include "app/configs.h"
 #include "app/config/application_config.h"
+#include "app/configs.h"
 #include "app/word_app.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/pets/oakumbry_pet.h"

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/template.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 

@@ -1,7 +1,7 @@
 #include "games/pet_rescue/shelter/pet_pickup_popup.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/layout.h"
 #include "games/pet_rescue/shelter/pet_displays.h"

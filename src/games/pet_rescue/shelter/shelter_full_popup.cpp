@@ -1,8 +1,8 @@
 #include "games/pet_rescue/shelter/shelter_full_popup.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/pets/oakumbry_pet.h"
 #include "games/pet_rescue/rules/okb_game_econ.h"
@@ -10,7 +10,7 @@
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"

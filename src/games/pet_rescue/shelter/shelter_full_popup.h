@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/notification_center.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "store/purchase_model.h"
 

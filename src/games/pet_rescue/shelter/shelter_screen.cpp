@@ -13,7 +13,7 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/windows/window_manager.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 namespace Oakumbry {
 

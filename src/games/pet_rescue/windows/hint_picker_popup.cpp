@@ -1,10 +1,10 @@
 #include "games/pet_rescue/windows/hint_picker_popup.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/motion/fades.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 namespace Oakumbry {
 

@@ -1,8 +1,8 @@
 #include "games/pet_rescue/windows/level_clear.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/search.h"
 #include "engine/ui/layout.h"
@@ -18,7 +18,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 namespace Oakumbry {
 

@@ -2,7 +2,7 @@
 
 #include "games/row_builder/board/game_ui_controller.h"
 #include "presentation/kit/pieces.h"
-#include "presentation/widgets/screen_fit.h"
+#include "presentation/widgets/placement/screen_fit.h"
 
 using namespace Cobblerush;
 

@@ -5,7 +5,7 @@
 #include "games/row_builder/play/extra_word.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "presentation/widgets/screen_fit.h"
+#include "presentation/widgets/placement/screen_fit.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "engine/base/event.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/pointer.h"
 

@@ -1,8 +1,8 @@
 #include "games/row_builder/play/chapter_mode.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
-#include "engine/base/text.h"
+#include "core/storage/c_player_prefs.h"
+#include "engine/base/values/text.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "levels/editions/game_behavior.h"
@@ -10,8 +10,8 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
 

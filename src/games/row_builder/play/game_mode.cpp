@@ -1,14 +1,14 @@
 #include "games/row_builder/play/game_mode.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
 #include "events/events_controller.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/tracker_manager.h"
 
 using Cobblerush::GameBoardState;
 using Cobblerush::LevelData;

@@ -1,7 +1,7 @@
 #include "games/row_builder/play/hint_buttons.h"
 
 #include "app/app.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "player/economy/game_econ.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/decimal.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/decimal.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/selectable.h"
 
 // Buttons that show what a hint costs and buy it.

@@ -1,15 +1,15 @@
 // The hints of the row builder: for coins, or for free when the game shows a new kind of them.
 #include "app/app.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/game_mode.h"
 #include "games/row_builder/windows/hint_picker_popup.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
-#include "store/out_of_coins.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
+#include "store/offers/out_of_coins.h"
 
 static CRHGameDataController& model()
 {

@@ -1,7 +1,7 @@
 #include "games/row_builder/rules/board_state.h"
 
-#include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 
 #include <algorithm>
 #include <limits>

@@ -1,10 +1,10 @@
 #include "games/row_builder/rules/data_parser.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 

@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/scene/time.h"
 #include "levels/editions/game_behavior.h"
 

@@ -1,6 +1,6 @@
 #include "games/row_builder/rules/game_data_controller.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/row_builder/play/extra_word.h"
 #include "games/row_builder/rules/game_board_creator.h"
 

@@ -1,6 +1,6 @@
 #include "games/row_builder/rules/level_data.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 namespace Cobblerush {
 

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"
@@ -15,7 +15,7 @@
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 

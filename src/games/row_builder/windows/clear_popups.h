@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 
 enum class SceneType;
 class Button;

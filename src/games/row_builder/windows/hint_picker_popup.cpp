@@ -1,7 +1,7 @@
 #include "games/row_builder/windows/hint_picker_popup.h"
 
 #include "app/app.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "crossword/hints/hint_pieces.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
@@ -10,9 +10,9 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 // --------------------------------------------------------------------------------------------------------------- tiles
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/decimal.h"
+#include "engine/base/values/decimal.h"
 #include "games/scratch_cards/sweepstakes/bank.h"
 #include "presentation/kit/buttons.h"
 

@@ -1,7 +1,7 @@
 #include "games/scratch_cards/cards/scratch_cell_display.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/image.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/input.h"

@@ -1,9 +1,9 @@
 #include "games/scratch_cards/cards/scratcher_game_controller.h"
 
 #include "app/app.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/log.h"
-#include "engine/draw/text.h"
+#include "engine/base/values/enum_names.h"
+#include "engine/draw/text/text.h"
 #include "engine/scene/template.h"
 #include "games/scratch_cards/cards/scratch_button.h"
 #include "games/scratch_cards/cards/scratcher_game_mode.h"

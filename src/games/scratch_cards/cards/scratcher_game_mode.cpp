@@ -1,7 +1,7 @@
 #include "games/scratch_cards/cards/scratcher_game_mode.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/image.h"
 #include "games/scratch_cards/cards/scratch_button.h"
 #include "games/scratch_cards/cards/scratcher_game_controller.h"

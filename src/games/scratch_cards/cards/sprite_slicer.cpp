@@ -1,7 +1,7 @@
 #include "games/scratch_cards/cards/sprite_slicer.h"
 
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/image.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/input.h"

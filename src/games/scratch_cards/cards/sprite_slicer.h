@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/draw/scratch_surface.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/ui/pointer.h"
 #include "games/scratch_cards/cards/scratcher_game_mode.h"
 

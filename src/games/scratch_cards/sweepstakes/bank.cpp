@@ -1,7 +1,7 @@
 #include "games/scratch_cards/sweepstakes/bank.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "player/economy/game_econ.h"

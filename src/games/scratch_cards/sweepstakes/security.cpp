@@ -1,10 +1,10 @@
 #include "games/scratch_cards/sweepstakes/security.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/format.h"
-#include "engine/base/hash.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/hash.h"
+#include "engine/base/values/text.h"
 #include "server/api/json_dictionary.h"
 
 #include <algorithm>

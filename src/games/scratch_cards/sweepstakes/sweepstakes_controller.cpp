@@ -2,9 +2,9 @@
 
 #include "app/app.h"
 #include "app/configs.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "server/device/device_id_plugin.h"
 
 #include <cmath>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/decimal.h"
 #include "engine/base/event.h"
+#include "engine/base/values/decimal.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_sdk.h"
 
 // The one owner of the sweepstakes client. It turns what the server says into the two balances that the screens show: the

@@ -1,9 +1,9 @@
 #include "games/scratch_cards/sweepstakes/sweepstakes_sdk.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/device/device.h"
 #include "server/api/json_dictionary.h"
 #include "server/device/device_id_plugin.h"

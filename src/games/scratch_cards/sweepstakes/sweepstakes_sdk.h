@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "games/scratch_cards/sweepstakes/security.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_config.h"
 #include "server/api/json_api_requester.h"

@@ -1,7 +1,7 @@
 #include "games/scratch_cards/windows/settings_popup.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/audio_switches.h"

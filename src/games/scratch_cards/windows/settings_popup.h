@@ -1,7 +1,7 @@
 #pragma once
 
 #include "presentation/kit/card.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 
 // The settings of the scratch cards, with their rules.
 class GLXSettingsPopup : public Component {

@@ -1,13 +1,13 @@
 #include "games/scratch_cards/windows/video_popups.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "core/storage/c_player_prefs.h"
+#include "engine/base/values/format.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 

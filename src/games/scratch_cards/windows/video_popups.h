@@ -2,7 +2,7 @@
 
 #include "games/scratch_cards/sweepstakes/bank.h"
 #include "server/connection/networked_button.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 class Notification;
 

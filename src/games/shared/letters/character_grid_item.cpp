@@ -1,6 +1,6 @@
 #include "games/shared/letters/character_grid_item.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/motion/fades.h"
 #include "games/shared/themes/apply_ws_color_theme.h"
 #include "presentation/kit/pieces.h"

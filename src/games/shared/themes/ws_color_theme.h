@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/base/event.h"
-#include "engine/base/fields.h"
+#include "engine/base/json/fields.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/widgets/press_feedback.h"
 

@@ -3,9 +3,9 @@
 #include "core/util/plugin_extension.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
@@ -14,7 +14,7 @@
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
-#include "presentation/widgets/transform_behaviours.h"
+#include "presentation/widgets/placement/transform_behaviours.h"
 
 #include <algorithm>
 #include <limits>

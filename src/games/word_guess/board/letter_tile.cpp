@@ -1,8 +1,8 @@
 #include "games/word_guess/board/letter_tile.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "engine/scene/template.h"
 #include "engine/ui/selectable.h"

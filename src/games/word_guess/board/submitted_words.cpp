@@ -1,12 +1,12 @@
 #include "games/word_guess/board/submitted_words.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/layout.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/play/vorrowick_controller.h"
-#include "presentation/windows/window_helpers.h"
+#include "presentation/windows/dressing/window_helpers.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "games/word_guess/hints/picker_hint.h"
 
 #include "app/app.h"
-#include "core/prefs.h"
+#include "core/storage/prefs.h"
 #include "crossword/hints/hint_pieces.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/play/vorrowick_controller.h"
@@ -12,8 +12,8 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
-#include "social/ads.h"
-#include "store/out_of_coins.h"
+#include "social/advertising/ads.h"
+#include "store/offers/out_of_coins.h"
 
 static InputWord& row()
 {

@@ -10,8 +10,8 @@
 #include "games/word_guess/board/submitted_words.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 void ShowWordHint_Vorrowick::onFirstFrame()
 {

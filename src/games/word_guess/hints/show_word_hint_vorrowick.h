@@ -1,7 +1,7 @@
 #pragma once
 
-#include "games/shared/show_word_hint.h"
 #include "engine/motion/tween.h"
+#include "games/shared/screens/show_word_hint.h"
 
 class Image;
 class Particles;

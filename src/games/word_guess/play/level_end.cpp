@@ -1,8 +1,8 @@
 // What the end of a level brings: progress, rewards, statistics.
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "events/events_controller.h"
 #include "games/word_guess/board/submitted_words.h"
 #include "games/word_guess/play/vorrowick_controller.h"
@@ -15,9 +15,9 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
-#include "store/out_of_coins.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
+#include "store/offers/out_of_coins.h"
 
 using Vorrowick::GameState;
 using Daily = LVDailyChallengeManager;

@@ -1,5 +1,5 @@
 // The level in progress: one file for ordinary levels, another for the daily challenge.
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/files.h"
 #include "games/shared/utilities.h"
 #include "games/word_guess/play/vorrowick_controller.h"

@@ -1,9 +1,9 @@
 #include "games/word_guess/rules/level_info.h"
 
-#include "engine/base/format.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/random.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 #include <array>

@@ -1,9 +1,9 @@
 #include "games/word_guess/rules/player_vars.h"
 
-#include "engine/base/format.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/values/format.h"
 #include "player/economy/game_econ.h"
 
 #include <algorithm>

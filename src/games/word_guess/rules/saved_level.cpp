@@ -1,7 +1,7 @@
 #include "games/word_guess/rules/saved_level.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "games/word_guess/rules/level_info.h"
 
 namespace Vorrowick {

@@ -1,6 +1,6 @@
 #include "games/word_guess/rules/star_layout.h"
 
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 

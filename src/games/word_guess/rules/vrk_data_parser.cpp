@@ -1,9 +1,9 @@
 #include "games/word_guess/rules/vrk_data_parser.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "player/economy/game_econ.h"

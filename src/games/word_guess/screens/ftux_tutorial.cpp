@@ -1,7 +1,7 @@
 #include "games/word_guess/screens/ftux_tutorial.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
 #include "games/word_guess/board/input_word.h"

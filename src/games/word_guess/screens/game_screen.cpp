@@ -3,10 +3,10 @@
 #include "app/app.h"
 #include "crossword/messages/gameplay_message.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/selectable.h"
 #include "games/shared/letters/word_text.h"
@@ -28,7 +28,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "games/word_guess/screens/level_complete.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/fades.h"
@@ -19,11 +19,11 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
 #include "presentation/localization/localization.h"
+#include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "presentation/windows/window_transition.h"
 #include "social/advertising/rewarded_video_ui.h"
-#include "social/events.h"
+#include "social/analytics/events.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "games/shared/popup.h"
+#include "games/shared/screens/popup.h"
 
 class Button;
 class Canvas;

@@ -1,9 +1,9 @@
 #include "games/word_guess/screens/other_screens.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
-#include "engine/draw/text.h"
-#include "games/shared/option_button.h"
+#include "engine/base/values/format.h"
+#include "engine/draw/text/text.h"
+#include "games/shared/screens/option_button.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/vrk_data_parser.h"
 #include "player/player.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/shared/choose_level_screen.h"
+#include "games/shared/screens/choose_level_screen.h"
 
 class Dropdown;
 class Text;

@@ -1,7 +1,7 @@
 #include "games/word_search/board/board.h"
 
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "games/word_search/board/board_config.h"
 
 #include <algorithm>

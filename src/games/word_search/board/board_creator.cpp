@@ -2,7 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "games/word_search/board/async_task.h"
 
 #include <algorithm>

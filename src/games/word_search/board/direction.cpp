@@ -1,6 +1,6 @@
 #include "games/word_search/board/direction.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -10,7 +10,7 @@
 #include "games/word_search/word_search_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
-#include "social/ads.h"
+#include "social/advertising/ads.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,8 @@
 #include "games/word_search/levels/level_info.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "games/word_search/levels/tdb_data_parser.h"
 

@@ -1,11 +1,11 @@
 #include "games/word_search/levels/tdb_data_parser.h"
 
 #include "app/app.h"
-#include "core/c_player_prefs.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "games/word_search/word_search_controller.h"

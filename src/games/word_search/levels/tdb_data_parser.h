@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/base/json.h"
+#include "engine/base/json/json.h"
 #include "games/word_search/levels/level_info.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #include "games/word_search/screens/tdb_choose_level_screen.h"
 
 #include "app/app.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "games/word_search/levels/word_search_level_economy.h"
 #include "games/word_search/word_search_controller.h"
 #include "levels/editions/game_behavior.h"

@@ -5,9 +5,9 @@
 #include "games/word_search/word_search_controller.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/windows/window_manager.h"
-#include "social/ads.h"
-#include "social/events.h"
-#include "social/tracker_manager.h"
+#include "social/advertising/ads.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
 
 namespace WordSearch {
 

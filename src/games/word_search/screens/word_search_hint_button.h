@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/shared/show_word_hint.h"
+#include "games/shared/screens/show_word_hint.h"
 
 namespace WordSearch {
 

@@ -10,7 +10,7 @@
 #include "player/player.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localization.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 namespace WordSearch {
 

@@ -1,6 +1,6 @@
 #include "games/word_search/windows/level_complete_popup.h"
 
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
 #include "games/shared/letters/character_grid_item.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/shared/popup.h"
+#include "games/shared/screens/popup.h"
 
 class ExtraProgress;
 class Text;

@@ -1,5 +1,5 @@
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 #include "levels/windows/how_to_play.h"
 #include "presentation/kit/buttons.h"
 

@@ -1,8 +1,8 @@
 #include "games/word_search/windows/tdb_mystery_word_popup.h"
 
-#include "core/c_player_prefs.h"
+#include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
+#include "engine/draw/text/text.h"
 
 namespace WordSearch {
 

@@ -1,8 +1,8 @@
 #include "minigames/framework/emoji/emoji_art.h"
 
 #include "engine/base/resources.h"
-#include "engine/base/text.h"
-#include "engine/draw/font.h"
+#include "engine/base/values/text.h"
+#include "engine/draw/text/font.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/kit/pieces.h"
 

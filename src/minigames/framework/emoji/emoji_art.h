@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/scene/template.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #include "minigames/framework/spelling/spelling_screen.h"
 
-#include "engine/base/text.h"
+#include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_audio.h"

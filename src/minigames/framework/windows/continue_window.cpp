@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "engine/ui/layout.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
@@ -11,8 +11,8 @@
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
-#include "social/ads.h"
-#include "store/out_of_coins.h"
+#include "social/advertising/ads.h"
+#include "store/offers/out_of_coins.h"
 
 static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
 

@@ -5,7 +5,7 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/continue_window.h"
 #include "minigames/framework/windows/result_windows.h"
-#include "social/video_ads.h"
+#include "social/advertising/video_ads.h"
 
 void MinigamesUIController::InitMonoSingleton()
 {

@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/base/event.h"
-#include "presentation/windows/message_popup.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 
 // Opens the windows between the levels of a minigame, one after the other.

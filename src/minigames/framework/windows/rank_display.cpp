@@ -1,7 +1,7 @@
 #include "minigames/framework/windows/rank_display.h"
 
 #include "core/util/metric_system.h"
-#include "engine/base/format.h"
+#include "engine/base/values/format.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/rank_names.h"
 #include "presentation/localization/localization.h"

@@ -1,7 +1,7 @@
 #include "minigames/framework/windows/result_windows.h"
 
-#include "engine/base/format.h"
-#include "engine/base/text.h"
+#include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/draw/particles.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_hud.h"
@@ -14,7 +14,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "server/content/loaders.h"
-#include "store/out_of_coins.h"
+#include "store/offers/out_of_coins.h"
 
 static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
 

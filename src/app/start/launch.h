@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/game_names.h"
+#include "engine/base/values/date_time.h"
+#include "engine/base/values/vec.h"
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Engine;
+
+// How the program is to start: what a person or a tool says on the command line.
+struct Launch {
+    std::string edition; // empty: the one that content/perGameConfigs/currentGame names
+    std::filesystem::path data;
+    Vec2 size{540, 960};
+    std::string server, device, language, theme;
+    std::optional<std::uint64_t> seed;
+    std::optional<DateTime> now;
+    bool developer = false;
+    std::vector<std::string> rest; // words that are no option
+
+    // None, with the reason printed, for words that make no sense.
+    static std::optional<Launch> parse(int count, char** words);
+    static std::string options(); // a line each, for --help
+    static std::string editions();
+
+    Lorvanes::GameNames game() const;
+    // Before the engine exists, since it opens the data folder.
+    void prepare();
+    // Loads the first scene; from there the app finds its way.
+    void start(Engine& engine) const;
+};

@@ -1,0 +1,340 @@
+#include "games/shared/screens/choose_level_screen.h"
+
+#include "engine/base/values/format.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text/text.h"
+#include "engine/ui/fields.h"
+#include "engine/ui/layout.h"
+#include "games/shared/tween.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "presentation/kit/card.h"
+#include "presentation/localization/localization.h"
+#include "presentation/screens/ui_screen_controller.h"
+
+#include <algorithm>
+
+namespace WordSearch {
+
+// ------------------------------------------------------------------------------------------------ one level
+
+void LevelListItem::onCreate()
+{
+    button->clicked.add(*this, &LevelListItem::OnClicked);
+}
+
+void LevelListItem::Initialize(int number, std::function<void(int)> call)
+{
+    index = number;
+    onButtonClicked = std::move(call);
+}
+
+void LevelListItem::OnClicked()
+{
+    if (onButtonClicked)
+        onButtonClicked(index);
+}
+
+void LevelListItem::SetInfo(const std::string& levelName, int boardSize)
+{
+    levelNameText->setText(toUpper(levelName));
+    const std::string name = object().name();
+    object().setName(formatText("{0} ({1})", name.substr(0, name.find(" (")), levelName));
+    tiledThumbnail->object().setActive(thumbnailStyle != ThumbnailStyle::None);
+    const float size = float(boardSize);
+    if (thumbnailStyle == ThumbnailStyle::SquareGrid) {
+        tiledThumbnail->setWindow({0, 0, size, size});
+    } else if (thumbnailStyle == ThumbnailStyle::SingleLine) {
+        tiledThumbnail->setWindow({0, 0, size, 1});
+        auto& place = tiledThumbnail->transform();
+        place.setSize({place.size().x, place.size().x / size});
+    }
+}
+
+void LevelListItem::SetLocked(bool locked)
+{
+    islocked = locked;
+    lockedGroup->setActive(locked);
+    highlightedGroup->setActive(!locked);
+    button->setInteractable(!locked);
+    itemCanvasGroup->setAlpha(restingAlpha());
+}
+
+void LevelListItem::StartShowAnimation(float delay)
+{
+    itemUI->transform().setAnchoredPosition({0, animStartY});
+    itemUI->transform().setScale({animStartScale, animStartScale, 1});
+    itemCanvasGroup->setAlpha(0);
+    if (delay > 0)
+        startRoutine(showAfter(delay));
+    else
+        fly();
+}
+
+Routine LevelListItem::showAfter(float delay)
+{
+    co_await seconds(delay);
+    fly();
+}
+
+void LevelListItem::fly()
+{
+    const auto style = Tween::TweenStyle::EaseOut;
+    Tween::PositionY(*itemUI, style, animStartY, 0, animDuration)->SetUseRectTransform(true);
+    Tween::ScaleX(*itemUI, style, animStartScale, 1, animDuration);
+    Tween::ScaleY(*itemUI, style, animStartScale, 1, animDuration);
+    Tween::CanvasGroupAlpha(*itemCanvasGroup, style, 0, restingAlpha(), animDuration);
+}
+
+void LevelListItem::ShowWithoutAnimation()
+{
+    auto& place = itemUI->transform();
+    place.setScale(1);
+    place.setAnchoredPosition({place.anchoredPosition().x, 0});
+    itemCanvasGroup->setAlpha(restingAlpha());
+}
+
+// ------------------------------------------------------------------------------------------------ the screen
+
+static void show(const char* screen, bool back)
+{
+    if (auto screens = UIScreenController::Instance())
+        screens->Show(screen, back);
+}
+
+void UIScreenChooseLevel::onCreate()
+{
+    UIScreen::onCreate();
+    closeButton->clicked.add(*this, &UIScreenChooseLevel::OnCloseButtonClicked);
+    homeButton->clicked.add(*this, &UIScreenChooseLevel::OnHomeButtonClicked);
+}
+
+void UIScreenChooseLevel::OnContinueButtonClicked() { show(UIScreenController::GameScreenId, false); }
+void UIScreenChooseLevel::OnCloseButtonClicked() { show(UIScreenController::GameScreenId, false); }
+void UIScreenChooseLevel::OnHomeButtonClicked() { show(UIScreenController::MainScreenId, true); }
+
+void UIScreenChooseLevel::PlayChaptersShowSound()
+{
+    playSound(LVAudioDefinition::GeneralClip::ShowChapters);
+}
+
+LevelListItem& UIScreenChooseLevel::addItem(SceneObject& list, std::vector<Ref<LevelListItem>>& items, int index)
+{
+    LevelListItem& item = addLevelListItem(list);
+    item.Initialize(index, [this](int chosen) { OnLevelListItemClicked(chosen); });
+    items.emplace_back(item);
+    return item;
+}
+
+void UIScreenChooseLevel::Initialize()
+{
+    if (showAllLevels) {
+        for (int level = 0; level < numberOfLevels(); level++)
+            addItem(*levelListContainer, levelListItems, level).SetInfo(GetLevelInfo(level), GetLevelSize(level));
+        return;
+    }
+    for (int i = 0; i < maxLevelsPerChapter(); i++)
+        addItem(*levelListContainer, levelListItems, i).object().setActive(false);
+    for (int i = 0; i < chapterPreviewSize; i++) {
+        LevelListItem& next = addItem(*nextChapterListContainer, nextChapterListItems, i);
+        next.SetHighlighted(false);
+        next.SetCompleted(false);
+        // Counted from the first level of the present chapter.
+        LevelListItem& previous =
+            addItem(*previousChapterListContainer, previousChapterListItems, i - chapterPreviewSize);
+        previous.SetHighlighted(false);
+        previous.SetCompleted(true);
+    }
+}
+
+void UIScreenChooseLevel::OnShowing(const std::string&)
+{
+    auto& list = levelListContainer->transform();
+    list.setAnchoredPosition({list.anchoredPosition().x, 0});
+    const Ref<SceneObject> target = showAllLevels ? showAll() : showChapter();
+    if (!showAllLevels)
+        showPreviews();
+    if (target && target != &levelListItems.front()->object())
+        startRoutine(ScrollToTargetOnNextFrame(target));
+    PlayChaptersShowSound();
+    UpdateUI();
+}
+
+// Only those around the current level fly in.
+Ref<SceneObject> UIScreenChooseLevel::showAll()
+{
+    const int level = currentLevel(), count = int(levelListItems.size());
+    int start = std::max(level - 4, 0), end = std::min(level + 4, count - 1);
+    if (start < 4)
+        end += 4 - start;
+    if (start >= count - 5)
+        start = 2 * start - count;
+    Ref<SceneObject> target;
+    for (int i = 0, flying = 0; i < count; i++) {
+        LevelListItem& item = *levelListItems[size_t(i)];
+        item.SetLocked(level < i);
+        item.SetHighlighted(i == level);
+        item.SetCompleted(i < level);
+        if (i < start || i > end)
+            item.ShowWithoutAnimation();
+        else
+            item.StartShowAnimation(0.1f + 0.05f * float(flying++));
+        if (i == level)
+            target = item.object();
+    }
+    return target;
+}
+
+Ref<SceneObject> UIScreenChooseLevel::showChapter()
+{
+    const int current = currentLevel(), first = GetFirstLevelInChapter(currentChapter()),
+              last = GetLastLevelInChapter(currentChapter());
+    Ref<SceneObject> target;
+    for (size_t i = 0; i < levelListItems.size(); i++) {
+        LevelListItem& item = *levelListItems[i];
+        const int level = first + int(i);
+        item.object().setActive(level <= last);
+        if (level > last)
+            continue;
+        item.SetInfo(GetLevelInfo(level), GetLevelSize(level));
+        item.SetLocked(current < level);
+        item.SetHighlighted(level == current);
+        item.SetCompleted(level < current);
+        item.StartShowAnimation(0.05f * float(i));
+        if (level == current)
+            target = item.object();
+    }
+    return target;
+}
+
+void UIScreenChooseLevel::showPreviews()
+{
+    const int chapter = currentChapter(), next = GetFirstLevelInChapter(chapter + 1);
+    for (size_t i = 0; i < nextChapterListItems.size(); i++) {
+        LevelListItem& item = *nextChapterListItems[i];
+        const int level = next + int(i);
+        item.SetInfo(GetLevelInfo(level), GetLevelSize(level));
+        item.SetLocked(true);
+        item.SetCompleted(false);
+        item.ShowWithoutAnimation();
+    }
+    const int last = chapter > 1 ? GetLastLevelInChapter(chapter - 1) : 0;
+    previousChapterListContainer->setActive(chapter > 1);
+    for (size_t i = 0; i < previousChapterListItems.size(); i++) {
+        LevelListItem& item = *previousChapterListItems[i];
+        const int level = last + int(i) + 1 - chapterPreviewSize;
+        item.object().setActive(level > 0);
+        if (level < 1)
+            continue;
+        item.SetInfo(GetLevelInfo(level), GetLevelSize(level));
+        item.SetLocked(false);
+        item.SetHighlighted(false);
+        item.SetCompleted(true);
+        item.ShowWithoutAnimation();
+    }
+}
+
+void UIScreenChooseLevel::UpdateUI()
+{
+    const auto chapter = [](int number) {
+        return formatText(Localization::Localize("chapter_#_upper", "CHAPTER {0}"), number);
+    };
+    currentChapterText->setText(chapter(currentChapter()));
+    nextChapterText->setText(chapter(currentChapter() + 1));
+    nextChapterUnlockText->setText(formatText(Localization::Localize("unlock_at_level_#_upper", "UNLOCK AT LEVEL {0}"),
+                                              GetLastLevelInChapter(currentChapter()) + 1));
+}
+
+Routine UIScreenChooseLevel::ScrollToTargetOnNextFrame(Ref<SceneObject> target)
+{
+    co_await nextFrame();
+    if (target)
+        ScrollToTarget(*target);
+}
+
+// The target comes to the middle of the view, unless it is near an end or in sight already.
+void UIScreenChooseLevel::ScrollToTarget(SceneObject& target)
+{
+    layOutNow(*scrollView->content);
+    const auto& content = scrollView->content->transform();
+    const float view = scrollView->transform().size().y, whole = content.size().y;
+    const float y = content.toLocal(target.transform().position().xy()).y - content.rect().top();
+    const float first = -view / 2, last = -whole + view / 2;
+    if (y > first)
+        return;
+    scrollView->setPosition({0, y < last ? 0 : 1 - (y - first) / (last - first)});
+}
+
+// ------------------------------------------------------------------------------------------------ looks
+
+static constexpr float itemWidth = 290, itemHeight = 300;
+
+LevelListItem& addLevelListItem(SceneObject& list)
+{
+    SceneObject& root = addArea(list, "Level", {middle, {}, {itemWidth, itemHeight}});
+    auto& item = root.add<LevelListItem>();
+    SceneObject& moving = addArea(root, "Moving", {middle, {}, {itemWidth, itemHeight}});
+    item.itemUI = moving;
+    item.itemCanvasGroup = moving.add<CanvasGroup>();
+    auto& frame = addPicture(moving, "shape/frame");
+    frame.transform().fillParent(-10, -10, -10, -10);
+    frame.setColor(palette().accent);
+    frame.takesInput = false;
+    item.highlightedGroup = frame.object();
+    KitButton& face = addButton(moving, "", ButtonKind::Secondary, {middle, {}, {itemWidth, itemHeight}});
+    item.button = face;
+    item.levelNameText = addWords(face.face->object(), "", 36, {top, {0, -18}, {itemWidth - 40, 48}});
+    item.levelNameText->takesInput = false;
+    auto& grid = addArea(face.face->object(), "Thumbnail", {middle, {0, -28}, {190, 190}}).add<RawImage>();
+    grid.setPicture(skin("shape/cell"));
+    grid.setColor(palette().accent);
+    grid.takesInput = false;
+    item.tiledThumbnail = grid;
+    const auto mark = [&](const std::string& icon, Color color, Color disc) -> SceneObject& {
+        auto& plate = addPicture(face.face->object(), "shape/circle", {middle, {0, -28}, {92, 92}});
+        plate.setColor(disc);
+        plate.takesInput = false;
+        addIcon(plate.object(), icon, 56, color).takesInput = false;
+        return plate.object();
+    };
+    item.lockedGroup = mark("lock", Color::white(), palette().plate.withAlpha(0.85f));
+    item.completedGroup = mark("check", palette().on, palette().accent);
+    return item;
+}
+
+static SceneObject& addLevelGrid(SceneObject& list)
+{
+    SceneObject& rows = addArea(list, "Levels", {top, {}, {960, 100}});
+    auto& grid = rows.add<GridLayout>();
+    grid.cell = {itemWidth, itemHeight};
+    grid.spacing = {36, 40};
+    grid.fixedColumns = 3;
+    grid.align = {0.5f, 1};
+    rows.add<FitContent>();
+    return rows;
+}
+
+static Text& addHeading(SceneObject& list, float height)
+{
+    Text& words = addPlate(list, "", height, {middle, {}, {620, height + 44}});
+    return words;
+}
+
+void fillChooseLevelScreen(UIScreenChooseLevel& screen)
+{
+    SceneObject& root = screen.object();
+    SceneObject& list = addList(root, {middle, {0, -70}, {1040, 1650}}, 46);
+    screen.scrollView = *list.getAbove<ScrollView>();
+    screen.previousChapterListContainer = addLevelGrid(list);
+    screen.currentChapterText = addHeading(list, 52);
+    screen.chapterSeparatorStart = *screen.currentChapterText->object().parent();
+    screen.levelListContainer = addLevelGrid(list);
+    screen.nextChapterText = addHeading(list, 52);
+    screen.chapterSeparatorEnd = *screen.nextChapterText->object().parent();
+    screen.nextChapterUnlockText = addHeading(list, 38);
+    screen.nextChapterListContainer = addLevelGrid(list);
+    screen.homeButton = addRoundButton(root, "home", {topLeft, {42, -50}, {}});
+    screen.closeButton = addRoundButton(root, "close", {topRight, {-42, -50}, {}});
+}
+
+} // namespace WordSearch

@@ -1,0 +1,63 @@
+#include "games/shared/screens/show_word_hint.h"
+
+#include "app/app.h"
+#include "core/notification_center.h"
+#include "engine/base/values/format.h"
+#include "player/currency_controller.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "store/offers/out_of_coins.h"
+
+namespace WordSearch {
+
+void ShowWordHint::onCreate()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
+    if (hintDiscountDisplayOnly)
+        return;
+    if (!hintButton)
+        hintButton = object().get<Button>();
+    hintButton->clicked.add(*this, [this] { OnHintClick(); });
+}
+
+Decimal ShowWordHint::cost() const
+{
+    return App::getGameEcon().HintCost();
+}
+
+void ShowWordHint::UpdateDisplay()
+{
+    const GameEcon& economy = App::getGameEcon();
+    if (hintPriceText)
+        hintPriceText->setText(formatted(hintDiscountDisplayOnly ? economy.HintCostDiscounted() : economy.HintCost(),
+                                         economy.numberFormatInt));
+    if (crossedOutText)
+        crossedOutText->setText(formatted(economy.HintCostUnaltered(), economy.numberFormatInt));
+    if (crossedOutCost)
+        crossedOutCost->setActive(false);
+}
+
+bool ShowWordHint::CanPurchase() const
+{
+    return App::Player()->credits() >= cost();
+}
+
+bool ShowWordHint::DeductCoins()
+{
+    if (!CanPurchase())
+        return false;
+    App::Player()->AddCredits(-cost(), "Hint");
+    App::Player()->SaveState();
+    CurrencyController::HandleBalanceChanged();
+    return true;
+}
+
+void ShowWordHint::OpenStore()
+{
+    if (storeButton && !storeButton->interactable())
+        return;
+    PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_Hint_OOC);
+    openStore(true);
+}
+
+} // namespace WordSearch

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/values/decimal.h"
+#include "engine/draw/text/text.h"
+#include "engine/ui/selectable.h"
+
+namespace WordSearch {
+
+// A button that sells a hint. It shows the price, takes the coins and leads to the store when they are short; what
+// a hint is belongs to the game that derives from it:
+//
+//     void OnHintClick() override
+//     {
+//         if (!CanPurchase())
+//             OpenStore();
+//         else if (board.revealLetter())
+//             DeductCoins();
+//     }
+class ShowWordHint : public Component {
+public:
+    Ref<Button> hintButton;  // none: the one beside it
+    Ref<Button> storeButton; // while it can't be pressed, the store stays closed here too
+    Ref<Text> hintPriceText, crossedOutText;
+    Ref<SceneObject> crossedOutCost;
+    bool hintDiscountDisplayOnly = false; // shows the lower price, and sells nothing
+
+    virtual Decimal cost() const;
+    void onFirstFrame() override { UpdateDisplay(); }
+    virtual void OnHintClick() {}
+
+    void UpdateDisplay();
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
+    bool CanPurchase() const;
+    bool DeductCoins();
+    void OpenStore();
+
+    void onCreate() override;
+    void receivers(Receivers& on) override { on("OnServerSync", &ShowWordHint::UpdateDisplay); }
+};
+
+} // namespace WordSearch

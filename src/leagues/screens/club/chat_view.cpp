@@ -1,0 +1,143 @@
+#include "leagues/screens/club/chat_view.h"
+
+#include "core/notification_center.h"
+#include "core/util/metric_system.h"
+#include "engine/base/values/format.h"
+#include "engine/storage/preferences.h"
+#include "engine/ui/fields.h"
+#include "engine/ui/layout.h"
+#include "leagues/leagues_manager.h"
+#include "leagues/windows/message_windows.h"
+#include "presentation/kit/buttons.h"
+#include "presentation/kit/card.h"
+#include "server/sync/owned_preferences.h"
+
+using View = LeaguesUIChatView;
+
+static const OwnedPreferences owned{View::lastMessageKey};
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+
+void View::onFirstFrame()
+{
+    hex_color_tag = MetricSystem::ColorToHex(color_tag);
+    hex_color_text = MetricSystem::ColorToHex(color_text);
+    hex_color_log = MetricSystem::ColorToHex(color_log);
+    for (const char* name : {"OnMyGuildChatUpdate", "OnMyGuildLogsUpdate"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    chatsButton->clicked.add(*this, &View::ToggleChatsLogs);
+    logsButton->clicked.add(*this, &View::ToggleChatsLogs);
+    textInput->changed.add(*this, &View::OnChatTextEntered);
+    sendButton->clicked.add(*this, &View::SendChatMessage);
+    OnChatTextEntered(textInput->text());
+    SetTextBlock();
+}
+
+void View::receivers(Receivers& on)
+{
+    on("OnMyGuildChatUpdate", &View::SetTextBlock);
+    on("OnMyGuildLogsUpdate", &View::SetTextBlock);
+}
+
+void View::onEnable()
+{
+    data().GetGuildChat();
+    SetTextBlock();
+}
+
+void View::SetTextBlock()
+{
+    const std::string text = showingChat ? FormatChatMessages() : FormatLogMessages();
+    if (text != chatTextBlock->text()) {
+        auto* scroll = chatTextBlock->object().getAbove<ScrollView>();
+        chatTextBlock->setText(text);
+        layOutNow(scroll->object());
+        scroll->setPosition({0, 0}); // the latest stand at the end
+    }
+    if (const auto club = data().MyGuild(); club && !club->chat.empty()) preferences().setText(lastMessageKey, club->chat.back());
+}
+
+// What is before and behind the first mark; all of a line without one stands behind it.
+static std::pair<std::string, std::string> parted(const std::string& line, char mark)
+{
+    const size_t at = line.find(mark);
+    if (at == std::string::npos) return {"", plainText(line)};
+    return {plainText(line.substr(0, at)), plainText(line.substr(at + 1))};
+}
+
+std::string View::FormatChatMessages() const
+{
+    std::string all;
+    const auto club = data().MyGuild();
+    for (const std::string& line : club ? club->chat : Conversation()) {
+        if (contains(line, "|")) {
+            all += formatText("<color=#{0}><i><b>{1}</b></i></color>\n\n", hex_color_log, trim(parted(line, '|').second));
+            continue;
+        }
+        const auto [name, message] = parted(line, ':');
+        if (!name.empty()) all += formatText("<color=#{0}>{1}:</color>", hex_color_tag, name);
+        all += formatText("<color=#{0}>{1}</color>\n\n", hex_color_text, message);
+    }
+    return all;
+}
+
+std::string View::FormatLogMessages() const
+{
+    std::string all;
+    const auto club = data().MyGuild();
+    for (const std::string& line : club ? club->log : Conversation()) {
+        const auto [when, what] = parted(line, '|');
+        all += formatText("<color=#{0}>{1}</color><color=#{2}>{3}</color>\n", hex_color_tag, when, hex_color_text, what);
+    }
+    return all;
+}
+
+void View::ToggleChatsLogs()
+{
+    showingChat = !showingChat;
+    logsButton->object().setActive(!showingChat);
+    chatsButton->object().setActive(showingChat);
+    if (!showingChat) data().GetGuildLog();
+    SetTextBlock();
+}
+
+void View::OnChatTextEntered(const std::string& text) { sendButton->setInteractable(!text.empty()); }
+
+void View::SendChatMessage()
+{
+    std::string text = textInput->text();
+    const size_t from = text.find('<'), to = text.rfind('>');
+    if (from != std::string::npos && to != std::string::npos && to > from) text.erase(from, to - from + 1);
+    textInput->setText(text);
+    if (text.empty()) return;
+    data().SendChatMessage(text);
+    textInput->setText("");
+}
+
+SceneObject& addChat(SceneObject& page, Place place)
+{
+    SceneObject& area = addArea(page, "Chat", place);
+    auto& view = area.add<View>();
+    const Vec2 size = place.size;
+    SceneObject& board = addPicture(area, "panel/plate", {top, {}, {size.x, size.y - 140}}).object();
+    SceneObject& lines = addList(board, {top, {0, -110}, {size.x - 80, size.y - 270}});
+    Text& text = addWords(lines, "", 40, Color::white(), {middle, {}, {size.x - 80, 100}});
+    text.setBestFit(false);
+    text.setAlign(TextAlign::Left, TextPlace::Top);
+    text.object().add<FitContent>();
+    view.chatTextBlock = text;
+
+    // Each shows which of the two is on, and switches to the other.
+    const auto change = [&](const char* icon, const Words& words) -> KitButton& {
+        KitButton& button = addButton(board, words, ButtonKind::Secondary, {topRight, {-24, -18}, {250, 80}});
+        button.setIcon(icon);
+        return button;
+    };
+    view.chatsButton = change("chat", {"chat_upper", "CHAT"});
+    view.logsButton = change("notes", {"log_upper", "LOG"});
+    view.logsButton->object().setActive(false);
+
+    view.textInput = addTextField(area, {"write_message", "Write a message"}, {bottomLeft, {0, 0}, {size.x - 150, 112}});
+    view.textInput->limit = 200;
+    view.textInput->object().get<Image>()->setPicture(skin("panel/row")); // stands out from the open scene
+    view.sendButton = addRoundButton(area, "arrow_up", {bottomRight, {0, 0}, {120, 112}}, true);
+    return area;
+}

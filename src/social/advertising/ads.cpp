@@ -1,0 +1,286 @@
+#include "social/advertising/ads.h"
+
+#include "app/app.h"
+#include "app/scenes/scene_dictator.h"
+#include "core/notification_center.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/base/values/format.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/storage/preferences.h"
+#include "levels/editions/game_behavior.h"
+#include "levels/windows/rewards/free_hint_popup.h"
+#include "player/economy/game_econ.h"
+#include "player/player.h"
+#include "presentation/kit/pieces.h"
+#include "presentation/kit/stage.h"
+#include "presentation/windows/window_manager.h"
+#include "server/connection/network_connectivity_pinger.h"
+#include "social/advertising/ad_network.h"
+#include "social/advertising/video_ads.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracking.h"
+#include "social/reminders/notifications.h"
+#include "store/pipeline/in_app_purchases_manager.h"
+#include "store/subscription/subscription_manager.h"
+#include "store/subscription/subscription_popup.h"
+#include "store/windows/game_store_ui.h"
+
+static constexpr const char* seenAdsControl = "seen_adscontrol";
+static constexpr const char* seenFreeHint = "seen_freehint";
+static constexpr const char* seenPostLevelOffer = "seen_postlevel";
+
+bool& AdsUIController::videoReady = AdNetwork::videos;
+bool& AdsUIController::videoSucceeds = AdNetwork::videosSucceed;
+
+AdsUIController* AdsUIController::Instance()
+{
+    static AdsUIController controller;
+    return &controller;
+}
+
+// -------------------------------------------------------------------------------------------------------- permissions
+
+bool AdsUIController::AdsAllowed() { return AdsManager::AdsCanShow(); }
+bool AdsUIController::VideoAdsAllowed() const { return AdsManager::VideoEnabledAndUnlocked(); }
+
+bool AdsUIController::BannerAdsAllowed() const
+{
+    return AdsManager::BannerEnabled() && AdsManager::AdsCanShow() && AdsManager::AdsAllowedByScene() &&
+           !GameStoreUI::IsShowing() && !LVSubscriptionPopup::Instance();
+}
+
+bool AdsUIController::InterstitialAdsAllowed() const
+{
+    return AdsManager::InterstitialEnabled() && AdsManager::AdsCanShow() && AdsManager::AdsAllowedByScene();
+}
+
+bool AdsUIController::InterstitialAdsAllowedByContext(InterstitialContext context)
+{
+    return AdsManager::InterstitialContextEnabled(context) && AdsManager::AdsCanShow() && AdsManager::AdsAllowedByScene();
+}
+
+// ------------------------------------------------------------------------------------------------- full-screen, videos
+
+bool AdsUIController::ShowInterstitial(InterstitialContext context)
+{
+    return InterstitialAdsAllowedByContext(context) && ApplovinMaxPlugin::ShowInterstitial();
+}
+
+void AdsUIController::CheckOrFetchInterstitial()
+{
+    ApplovinMaxPlugin::CheckInterstitialAvailable();
+}
+
+bool AdsUIController::ShowIncentivizedVideo(HeyZapAdTag tag)
+{
+    ApplovinMaxPlugin::CurrentVideoAdTag = tag;
+    // A minigame may have taken the answers over.
+    ApplovinMaxPlugin::SetIncentivizedVideoCallback([this](bool success) {
+        ToggleIncentivizedButton();
+        NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnVideoResponse",
+                                                             {{"success", std::string(success ? "True" : "False")}});
+    });
+    return ApplovinMaxPlugin::ShowVideo();
+}
+
+bool videoWatched(const Notification& response)
+{
+    const auto* success = response.get<std::string>("success");
+    return success && equalIgnoringCase(*success, "true");
+}
+
+// ------------------------------------------------------------------------------------------------------------- banner
+
+void AdsUIController::ShowOrHideBanner()
+{
+    const bool shows = BannerAdsAllowed() && ApplovinMaxPlugin::ShowBanner();
+    if (!shows) ApplovinMaxPlugin::HideBanner();
+    showRegion(shows);
+}
+
+static SceneObject& buildRegion()
+{
+    SceneObject* region = nullptr;
+    buildTogether([&] {
+        SceneObject& canvas = addTopCanvas("Ads");
+        canvas.surviveLoads();
+        region = &addPicture(canvas, "panel/plate", {bottom, {}, {1080, 1920 * ApplovinMaxPlugin::bannerShare}}).object();
+        addWords(*region, {"advertisement", "Advertisement"}, 40, Color::white());
+        region->add<LayoutEntry>();
+        region->setActive(false);
+    });
+    return *region;
+}
+
+void AdsUIController::showRegion(bool banner)
+{
+    if (!adsRegion) {
+        if (!banner) return;
+        adsRegion = buildRegion();
+        BannerLayout = adsRegion->get<LayoutEntry>();
+    }
+    const float height = Canvas::of(*adsRegion)->size().y * ApplovinMaxPlugin::bannerShare;
+    const bool changed = adsRegion->active() != banner || BannerLayout->minimum.y != height;
+    BannerLayout->minimum.y = height;
+    adsRegion->transform().setSize({Canvas::of(*adsRegion)->size().x, height});
+    adsRegion->setActive(banner);
+    if (!changed) return;
+    NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnCanvasResized");
+    onAdToggled();
+}
+
+void AdsUIController::HandlePurchase()
+{
+    AdControlVideoWatched();
+    ToggleIncentivizedButton();
+}
+
+void AdsUIController::AdControlVideoWatched()
+{
+    if (AdsAllowed()) return;
+    ApplovinMaxPlugin::HideBanner();
+    showRegion(false);
+}
+
+void AdsUIController::ToggleIncentivizedButton()
+{
+    if (incentivizedButton) incentivizedButton->setActive(VideoAdsAllowed());
+    if (removeAdsButton) removeAdsButton->setActive(AdsManager::ShowAdsControlButtons(false));
+}
+
+// ------------------------------------------------------------------------------------------------------------- offers
+
+static bool levelMet(int level)
+{
+    return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), level);
+}
+
+static bool neverPaid()
+{
+    return App::Player()->TotalPurchase() <= 0;
+}
+
+bool AdsUIController::CanShowFreeHintPopup() const
+{
+    return SceneDictator::IsInGameScene() && levelMet(App::getGameEcon().freeHintPopupLevel) && neverPaid() &&
+           !preferences().has(seenFreeHint) && ApplovinMaxPlugin::IsVideoAvailable();
+}
+
+void AdsUIController::SawFreeHint() { preferences().setInt(seenFreeHint, 1); }
+
+bool AdsUIController::CanShowAdsControlPopup(bool adWaterfallOn) const
+{
+    return AdsManager::AdsControlEnabled() && levelMet(App::getGameEcon().adsControlPopupLevel) &&
+           (AdsManager::InterstitialEnabled() || AdsManager::BannerEnabled()) && AdsAllowed() &&
+           (adWaterfallOn || !preferences().has(seenAdsControl)) &&
+           App::getBehavior().gameplayBehavior().ShowAdsControlPopupAutomatically();
+}
+
+void AdsUIController::SawAdsControl() { preferences().setInt(seenAdsControl, 1); }
+
+bool AdsUIController::CanShowPostLevelOffer() const
+{
+    const GameEcon& economy = App::getGameEcon();
+    const int gap = sharedRandom().range(economy.postLevelRewardedVideo_minLevels, economy.postLevelRewardedVideo_maxLevels + 1);
+    return preferences().getInt(seenPostLevelOffer) + gap <= App::Player()->level();
+}
+
+void AdsUIController::SawPostLevelOffer() { preferences().setInt(seenPostLevelOffer, App::Player()->level()); }
+
+bool AdsUIController::CanShowPostLevelRewardedVideo(int playerLevel) const
+{
+    return GameEcon::IsEnabledAndLevelMet(playerLevel, App::getGameEcon().postLevelRewardedVideo_Level) && neverPaid() &&
+           !App::Player()->networkPurchaserExcludedFromAds() && VideoAdsAllowed() && NetworkConnectivityPinger::Connected() &&
+           ApplovinMaxPlugin::IsVideoAvailable();
+}
+
+bool AdsUIController::CanShowPostLevelAdsControlOffer(int) const
+{
+    const auto ticket = LVSubscriptionManager::Instance();
+    return AdNetwork::instance().sellsAds() && !App::Player()->RemovedAds() && !(ticket && ticket->hasSubscription()) && AdsManager::noAdsStartLevel() < 0 &&
+           AdsAllowed() && neverPaid() && !App::Player()->networkPurchaserExcludedFromAds() &&
+           App::Player()->level() >= App::getGameEcon().postLevelAdsControl_minLvl;
+}
+
+void AdsUIController::TryShowPromptVideo(TrackerPurchasePoints entryPoint)
+{
+    if (!VideoAdsAllowed() || !ApplovinMaxPlugin::IsVideoAvailable()) return;
+    if (const auto offer = showWindow<LVFreeHintPopup>())
+        offer->InitWithTag(GetTagForPurchasePoint(entryPoint), GetFreeCoinsEventForPurchasePoint(entryPoint));
+}
+
+using Points = TrackerPurchasePoints;
+
+static bool isMinigameHint(Points point)
+{
+    return (point >= Points::MG_Wordquiz_Hint_OOC && point <= Points::MG_Vudi2zivodi_Hint_OOC) ||
+           (point >= Points::MG_WordChain_Hint_OOC && point <= Points::MG_WordBalloons_Hint_OOC);
+}
+
+HeyZapAdTag AdsUIController::GetTagForPurchasePoint(Points point)
+{
+    if (point == Points::Club_Contribute_OOC) return rewarded_ads_club_contribute_ooc;
+    if (point == Points::Club_Create_OOC) return rewarded_ads_create_club_ooc;
+    if (isMinigameHint(point)) return rewarded_mg_hint_OOC;
+    const bool minigame = point >= Points::MG_Imagequiz_Continue_OOC && point <= Points::MG_Vudi2zivodi_Continue_OOC;
+    return minigame ? rewarded_mg_continue_OOC : rewarded_popup_ooc;
+}
+
+std::string AdsUIController::GetFreeCoinsEventForPurchasePoint(Points point)
+{
+    return point == Points::Club_Contribute_OOC ? Events::AD_SEEN_REW_LEAGUES_CONTRIBUTE
+           : point == Points::Club_Create_OOC   ? Events::AD_SEEN_REW_LEAGUES_CREATE
+           : isMinigameHint(point)              ? Events::AD_SEEN_REW_VID_MG_OOC
+                                                : Events::AD_SEEN_REW_VID_OOC;
+}
+
+// -------------------------------------------------------------------------------------------------------- in the app
+
+// Follows the app for the controller: new settings, other scenes, the return to the app.
+class AdsWatch : public Component {
+public:
+    void onCreate() override
+    {
+        object().surviveLoads();
+        for (const char* name : {"OnDeferredReady", "OnServerSync"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+        Scenes::loaded().add(*this, [this](Scene&, LoadMode) { callLater(0, [] { refresh(); }); });
+        Scenes::unloaded().add(*this, [](Scene&) { refresh(); });
+    }
+    void receivers(Receivers& on) override
+    {
+        on("OnDeferredReady", &AdsWatch::readSettings);
+        on("OnServerSync", &AdsWatch::readSettings);
+    }
+    // Who only left for another screen of the app's own isn't met with an ad.
+    void onPause(bool paused) override
+    {
+        auto& ads = *AdsUIController::Instance();
+        ads.ToggleIncentivizedButton();
+        if (paused) return;
+        if (TrackingComponentBase::LastIntent() == AppPauseIntent::None && !InAppPurchasesManager::inPurchaseIntent())
+            ads.ShowInterstitial(InterstitialContext::OnMinimize);
+        LVGenericNotificationsManager::CancelPostAdNotification();
+    }
+
+private:
+    void readSettings()
+    {
+        AdsManager::ReadFromKnobs();
+        refresh();
+    }
+    static void refresh()
+    {
+        auto& ads = *AdsUIController::Instance();
+        ads.ToggleIncentivizedButton();
+        ads.ShowOrHideBanner();
+    }
+};
+
+void AdsUIController::Start()
+{
+    if (findObject<AdsWatch>()) return;
+    ApplovinMaxPlugin::InitializeSDK();
+    SceneObject::create("Ads").add<AdsWatch>();
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/app_component.h"
+#include "engine/base/json/json.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+// The maker's other apps on this device, and the promotions for them that the game server sends.
+class InstalledAppsPlugin {
+public:
+    static constexpr const char* className = "com.brassfinch.plugins.InstalledAppsPlugin";
+
+    static void Init();         // asks the server, unless it has answered
+    static void UpdatePromos(); // asks it anew
+    static bool Fetched() { return fetched; }
+    static const std::vector<Json>& NetworkPromos() { return promos; }
+    static const std::string& LastReply() { return lastReply; } // for developers
+
+    static std::map<std::string, bool> GetInstalledApps(const std::vector<std::string>& packages);
+    static bool IsInstalled(const std::string& package);
+    static void OpenApp(const std::string& package, const std::string& referrer);
+
+private:
+    static inline std::vector<Json> promos;
+    static inline bool fetched = false;
+    static inline std::string lastReply;
+
+    static void takeReply(const Json& reply);
+};
+
+class ViralComponent : public AppComponent {
+public:
+    using AppComponent::AppComponent;
+    bool RunInMainThread() const override { return true; }
+    // The game of the day asks for its promotions with each scene.
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "social/advertising/ads.h"
+
+#include <functional>
+
+// Shows ads, keeps the next ones loaded, and counts what was seen and clicked. It doesn't ask whether an ad may show:
+// that is AdsUIController's business.
+class ApplovinMaxPlugin {
+public:
+    static constexpr int RetryLoadAd = 2; // seconds
+
+    static void InitializeSDK(); // once
+    // --- rewarded videos
+    static bool IsVideoAvailable();
+    static bool ShowVideo(); // false: none is ready
+    // Told after each video whether it was watched to the end. One at a time.
+    static void SetIncentivizedVideoCallback(std::function<void(bool watched)> told);
+    static inline HeyZapAdTag CurrentVideoAdTag = HeyZapAdTag::none; // where the video was asked for
+    static void Hack_NoVideoAdsAvailable() { noVideos = !noVideos; }
+
+    static void ShowAdMediationSuite(); // on developer devices
+
+    static bool ShowInterstitial();
+    static void CheckInterstitialAvailable();
+    static bool ShowBanner(); // false: there is none
+    static void HideBanner();
+    static constexpr float bannerShare = 0.092f; // of the screen's height
+
+private:
+    static inline bool initialized = false, noVideos = false;
+};

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/base/json/json.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <unordered_set>
+#include <utility>
+#include <vector>
+
+struct NativePurchase;
+
+// Hands events to one outside service, and only those on its list.
+class Tracker {
+public:
+    virtual ~Tracker() = default;
+
+    void AddEvent(const std::string& eventName);
+    virtual bool listens(const std::string& eventName) const { return counts.contains(eventName); }
+    void track(const std::string& eventName, Json& data);
+
+    virtual void identify(const std::string&) {}
+    virtual void trackEvent(const std::string& eventName, Json& data) = 0;
+    virtual void increment(const std::string&, const std::string&) {}
+    virtual void peopleIncrement(const std::string&, const std::string&) {}
+    virtual void peopleProperty(const std::string&, const std::string&) {}
+    virtual void superProperty(const std::string&, const std::string&) {}
+    // The price of a purchase in US dollars, and the store's record of it.
+    virtual void trackCharge(const std::string&, const Json&, const NativePurchase*) {}
+    virtual std::string trackerName() const { return "Tracker"; }
+
+    // How often each event went out, in order of the list; counted on developer devices only.
+    std::vector<std::pair<std::string, int>> EventCounter() const;
+    void ClearCounters();
+    bool IsEventTrackingWorking() const { return working; }
+
+protected:
+    bool working = false; // the service has been given something
+
+private:
+    std::vector<std::string> events;
+    std::map<std::string, int> counts;
+};
+
+// Every analytics event of the app goes through here and on to all trackers:
+//
+//     TrackerManager::Instance().track(Events::HINT_USED);
+//
+// What comes before the trackers are there waits for them.
+class TrackerManager {
+public:
+    static TrackerManager& Instance();
+
+    void track(const std::string& eventName, const Json& data = {});
+    void track(const std::string& eventName, const std::string& propertyName, const Json& value);
+    void trackOnce(const std::string& eventName, const Json& data = {}); // in a run of the program
+
+    void identify(const std::string& id);
+    void peopleProperty(const std::string& name, const std::string& value);
+    void superProperty(const std::string& name, const std::string& value);
+    void increment(const std::string& eventName, const std::string& value);
+    void peopleIncrement(const std::string& eventName, const std::string& value);
+    void trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase);
+
+    void addTracker(Tracker& tracker); // lives as long as the process
+    bool removeTracker(Tracker& tracker);
+    const std::vector<Tracker*>& Trackers() const { return trackers; }
+
+    void ready(); // all trackers are there: what waited goes out
+    bool isReady() const { return _ready; }
+
+private:
+    bool _ready = false;
+    std::vector<Tracker*> trackers;
+    std::vector<std::pair<std::string, Json>> waiting;
+    std::unordered_set<std::string> trackOnceEventsFired;
+};

@@ -1,0 +1,140 @@
+#include "social/network/sharing.h"
+
+#include "app/app.h"
+#include "app/config/application_config.h"
+#include "app/config/game_config.h"
+#include "app/configs.h"
+#include "crossword/board/word_region.h"
+#include "engine/base/clock.h"
+#include "engine/base/values/format.h"
+#include "engine/device/device.h"
+#include "engine/device/plugin.h"
+#include "engine/draw/output/display.h"
+#include "engine/storage/files.h"
+#include "levels/content/mrl_data_parser.h"
+#include "levels/editions/game_behavior.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/popups/message_popup.h"
+#include "presentation/windows/window_manager.h"
+#include "server/connection/networked_button.h"
+#include "social/analytics/tracking.h"
+
+#include <algorithm>
+
+// ------------------------------------------------------------------------------------------------------- the platform
+
+template <class... A> static void call(const std::string& method, const A&... arguments)
+{
+    if (Plugin* platform = Plugin::instance(SharePlugin::className)) platform->call(method, arguments...);
+}
+
+void SharePlugin::Share(const std::string& text, const std::string& url, const std::string& subject, const std::string& emailBody,
+                        const std::string& imgPath)
+{
+    call("shareContent", text, url, subject, emailBody, imgPath);
+}
+
+void SharePlugin::SendEmail(const std::string& subject, const std::string& emailBody, const std::string& url, const std::string& imgPath)
+{
+    call("sendEmail", subject, emailBody, url, imgPath);
+}
+
+void SharePlugin::SendSMS(const std::string& text, const std::string& url)
+{
+    call("sendSMS", text, url);
+}
+
+void SharePlugin::CopyToClipBoard(const std::string& text, const std::string& label)
+{
+    call("copyToClipboard", label, text);
+}
+
+// A computer has no sheet of apps to share with, but a mail program.
+static std::string mail(const std::string& subject, const std::string& body)
+{
+    openAddress("mailto:?subject=" + escapeUriValue(subject) + "&body=" + escapeUriValue(body));
+    return "";
+}
+static const PluginStandIn sheet{SharePlugin::className, [](Plugin& plugin) {
+    plugin.answer("shareContent", [](const Plugin::Arguments& a) { return mail(a[2], a[0] + "\n" + a[1]); });
+    plugin.answer("sendEmail", [](const Plugin::Arguments& a) { return mail(a[0], a[1] + "\n" + a[2]); });
+    plugin.answer("sendSMS", [](const Plugin::Arguments& a) {
+        openAddress("sms:?body=" + escapeUriValue(a[0] + " " + a[1]));
+        return std::string();
+    });
+}};
+
+// ----------------------------------------------------------------------------------------------------------- the link
+
+std::string hostForBuild(const std::string& host)
+{
+    if (App::Configuration()->appConfig->IsProduction()) return host;
+    auto parts = split(host, ".");
+    parts.front() += "-stage";
+    return join(parts, ".");
+}
+
+// The shortest eight.
+static std::string wordsToShare(const std::string& answers)
+{
+    std::vector<std::string> found, words = split(replaceAll(answers, "*", ""), "|");
+    if (const WordRegion* board = WordRegion::instance()) found = board->GetCompletedWords();
+    std::ranges::stable_sort(words, {}, letterCount);
+    words.resize(std::min<size_t>(words.size(), 8));
+    for (std::string& word : words)
+        if (!std::ranges::count(found, word)) word = repeated("0", int(letterCount(word)));
+    return join(words, "_");
+}
+
+std::string LVScreenshotter::CurrentLevelLink()
+{
+    const std::string address = formatText(App::getBehavior().metaGameBehavior().GetUrlSharePrefix(),
+                                           hostForBuild(App::Configuration()->gameConfig->recommenderUrl));
+    if (App::Game() != Lorvanes::GameNames::Marrowlight) return escapeUri(address);
+    const GameLevel& level = MRLDataParser::Instance()->GetGameLevelForPlayerLevel();
+    return escapeUri(address + "chars=" + replaceAll(level.word, "|", "") + "&level=" + level.levelName +
+                     "&words=" + wordsToShare(level.answers));
+}
+
+static void share(const std::string& picture)
+{
+    const std::string subject =
+        Localization::Localize("found_new_game", "I found a new word game!") + " #" +
+        replaceAll(App::Configuration()->appConfig->gameName, " ", "");
+    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Share);
+    SharePlugin::Share(subject, LVScreenshotter::CurrentLevelLink(), subject, "", picture);
+}
+
+// ------------------------------------------------------------------------------------------------------- the pictures
+
+void LVScreenshotter::TakeScreenshot()
+{
+    startRoutine(capture());
+}
+
+Routine LVScreenshotter::capture()
+{
+    co_await endOfFrame();
+    const std::string name = formatted(systemLocalNow(), "yyyy-MM-dd-HHmmss") + ".png";
+    if (Display* display = Display::current()) persistentFiles().write(name, display->png());
+    share(persistentFiles().pathOf(name).value_or("").string());
+    if (const auto taken = std::exchange(OnScreenshotTaken, {})) taken();
+}
+
+void LVScreenshotter::ShareDefault()
+{
+    share((packagedFiles().pathOf("ui/share-default.png")).value_or("").string());
+}
+
+void LVScreenshotButton::onCreate()
+{
+    object().get<UGUINetworkedButton>()->OnConnectionClick = [this](bool connected) { HandleConnectionClick(connected); };
+}
+
+void LVScreenshotButton::HandleConnectionClick(bool connected)
+{
+    if (connected)
+        LVScreenshotter::Instance()->TakeScreenshot();
+    else if (const auto message = showWindow<LVMessagePopup>())
+        message->SetupInternetRequired();
+}

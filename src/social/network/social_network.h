@@ -1,0 +1,87 @@
+#pragma once
+
+#include "app/app_component.h"
+#include "core/notification_center.h"
+#include "social/network/sharing.h"
+#include "social/support.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Json;
+class Picture;
+
+// The social network: who the player is there, and which friends play too. Every answer of it is told by
+// "OnFacebookPluginUpdate" with its "request", an FBRequest as number, and "success".
+class FacebookPlugin {
+public:
+    enum FBTasks { TASK_NONE = 0, TASK_LOGIN = 1, TASK_INVITE = 2, TASK_LIKE = 3, PUBLISH = 4 };
+    enum class FBRequest { LOGIN = 0, USER_INFO = 1, GET_FRIENDS = 2, LIKES = 3, PUBLISH = 4 };
+    static constexpr const char* OnFacebookPluginUpdate = "OnFacebookPluginUpdate";
+
+    static void init(const std::string& callbackObjectName, const std::string& gameName);
+    static bool PluginInitialized() { return initialized; }
+    static bool IsLoggedIn();
+    static std::string userFbid(); // empty before the first login
+    static const std::optional<std::vector<std::string>>& userFriendsIds() { return appFriendsIdsArray; } // who play too
+
+    // What the player can do next, and has done.
+    static bool TaskAvailable(int task);
+    static bool TaskComplete(int task);
+    static void MakeTaskAvailable(FBTasks task);
+    static void MakeTaskComplete(FBTasks task);
+    static void PerformTask(int task);
+    static void PerformFirstAvailableTask();
+
+    static void ShareDialog(const std::string& url, std::function<void(bool)> shared, const std::string& message);
+    static void FeedDialog(const std::string& toId, const std::string& linkToShare, std::function<void(bool)> shared);
+    static void PostScreenshot(const std::string& png);
+    static void AppInvite();
+
+    // The game server gets a new token once, when the app has started.
+    static std::string UserAccessToken() { return _userAccessToken; }
+    static void setUserAccessToken(const std::string& token);
+    static void SendAccessToken();
+
+private:
+    static inline bool initialized = false, accessTokenRefreshed = false;
+    static inline std::string _userFbid, _userAccessToken;
+    static inline std::optional<std::vector<std::string>> appFriendsIdsArray;
+    static inline std::vector<std::string> loginReadPermissions;
+    static inline std::vector<int> AvailableTasks, CompletedTasks;
+
+    static void InitComplete();
+    static void OnLoginActions();
+    static void takeFriends(const Json& reply);
+    static void takeName(const Json& reply);
+};
+using enum FacebookPlugin::FBTasks;
+
+class FacebookComponent : public AppComponent {
+public:
+    using AppComponent::AppComponent;
+    bool RunInMainThread() const override { return true; }
+    void initializeOnMainThread() override { FacebookPlugin::init(GAME_OBJECT_NAME, gameName); }
+};
+
+// The faces of people on the social network, kept in the picture cache.
+struct FacebookAvatarHelper {
+    static void RequestProfilePic(const std::string& fbid,
+                                  std::function<void(const std::string& fileName, Ref<Picture> picture)> done,
+                                  std::function<void()> failed = {});
+};
+
+// Logs the player in before a success is shared, and closes when that is settled.
+class ShareFacebookAchievementPopup : public Component {
+public:
+    void ShareClicked();
+    void onCreate() override { NotificationCenter::DefaultCenter().AddObserver(*this, FacebookPlugin::OnFacebookPluginUpdate); }
+    void receivers(Receivers& on) override;
+
+private:
+    bool fbTriggered = false;
+    void OnFacebookPluginUpdate(const Notification& notification);
+    void close();
+};

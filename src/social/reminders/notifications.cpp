@@ -1,0 +1,142 @@
+#include "social/reminders/notifications.h"
+
+#include "core/notification_center.h"
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "engine/base/values/enum_names.h"
+#include "engine/device/plugin.h"
+#include "engine/storage/preferences.h"
+#include "presentation/localization/localization.h"
+#include "social/analytics/events.h"
+#include "social/analytics/tracker_manager.h"
+
+#include <algorithm>
+
+static constexpr const char* setting = "player_notification_1"; // 2: on, 1: off
+
+static Plugin* plugin()
+{
+    return Plugin::instance(LocalNotificationsPlugin::className);
+}
+
+static std::string ownMessage(NotificationType type)
+{
+    const auto text = [&]() -> std::string {
+        switch (type) {
+        case NotificationType::ALL: return "ALL_NOTS";
+        case NotificationType::GENERAL: return "GENERAL";
+        case NotificationType::BONUS_CREDITS: return "NM_BONUS";
+        case NotificationType::FREE_HINT_48: return "NM_FREE_HINT_48";
+        case NotificationType::FREE_HINT_1: return "NM_FREE_HINT_1";
+        default: return toText(type);
+        }
+    };
+    return Localization::Localize(text(), "");
+}
+
+void LocalNotificationsPlugin::Initialize(const std::string& gameName, bool available)
+{
+    GAME_NAME = gameName;
+    if (!plugin()) return;
+    plugin()->call("initLocText", Localization::Localize("collect", "COLLECT"), Localization::Localize("ignore_upper", "IGNORE"));
+    notification_status = preferences().getInt(setting, 2) > 1;
+    initialized = true;
+    enabled = available;
+}
+
+// ----------------------------------------------------------------------------------------------------- to and from
+
+void LocalNotificationsPlugin::PostNotif(const LocalNotification& notification)
+{
+    if (!IsNotificationEnabled()) return;
+    if (IsSingleInstanced(notification.type)) KillNotification(notification.type);
+    const DateTime target = notification.anyHour ? notification.when : OfficeHours(notification.when);
+    const auto delay = std::max(0LL, static_cast<long long>((target - systemLocalNow()).totalSeconds()));
+    const int interval = static_cast<int>(notification.interval);
+    plugin()->call("postNotification", static_cast<int>(notification.type),
+                   notification.title.empty() ? GAME_NAME : notification.title,
+                   notification.message ? *notification.message : ownMessage(notification.type), delay,
+                   interval > 0 ? "true" : "false", interval,
+                   notification.extraData.isObject() ? notification.extraData.write() : "{}", notification.image);
+}
+
+void LocalNotificationsPlugin::PostRandomizedNotification(LocalNotification notification)
+{
+    notification.when = OfficeHours(notification.when).date().addHours(9 + sharedRandom().range(0.f, 9.f));
+    notification.anyHour = true;
+    PostNotif(notification);
+}
+
+void LocalNotificationsPlugin::KillNotification(NotificationType type)
+{
+    if (Available()) plugin()->call("cancelNotification", static_cast<int>(type), GAME_NAME, ownMessage(type), "1");
+}
+
+bool LocalNotificationsPlugin::IsSingleInstanced(NotificationType type)
+{
+    return type != NotificationType::ALL && type != NotificationType::GENERAL && type != NotificationType::DC_REMINDER_E;
+}
+
+bool LocalNotificationsPlugin::AtNight(DateTime local)
+{
+    return local.timeOfDay() >= TimeSpan::hours(22) || local.timeOfDay() <= TimeSpan::hours(8);
+}
+
+DateTime LocalNotificationsPlugin::OfficeHours(DateTime local)
+{
+    while (AtNight(local)) local = local.addHours(1);
+    return local;
+}
+
+// -------------------------------------------------------------------------------------------------------- the switch
+
+void LocalNotificationsPlugin::ToggleNotification(bool on)
+{
+    notification_status = on;
+    preferences().setInt(setting, on ? 2 : 1);
+    preferences().flush();
+}
+
+static void tell(bool on)
+{
+    TrackerManager::Instance().track(Events::NOTIFICATAION_ALL, "AllNotificationsChanged", on);
+    NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnPushNotificationsChanged");
+}
+
+void LocalNotificationsPlugin::EnableNotifications()
+{
+    if (!initialized) return;
+    plugin()->call("enableNotifications");
+    ToggleNotification(true);
+    tell(true);
+}
+
+void LocalNotificationsPlugin::DisableNotifications()
+{
+    if (!Available()) return;
+    plugin()->call("disableNotifications");
+    ToggleNotification(false);
+    tell(false);
+}
+
+static void tellBonus(NotificationType type, bool on)
+{
+    if (type == NotificationType::BONUS_CREDITS)
+        TrackerManager::Instance().track(Events::NOTIFICATAION_BONUS_CREDITS, "BonusCreditsNotificationsChanged", on);
+}
+
+void LocalNotificationsPlugin::EnableNotification(NotificationType type)
+{
+    ToggleNotification(true);
+    tellBonus(type, true);
+}
+
+void LocalNotificationsPlugin::DisableNotification(NotificationType type)
+{
+    ToggleNotification(false);
+    KillNotification(type);
+    tellBonus(type, false);
+}
+
+// A computer notes them down and shows none.
+static const PluginStandIn notes{LocalNotificationsPlugin::className, [](Plugin&) {}};
