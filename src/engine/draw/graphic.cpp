@@ -65,6 +65,8 @@ const Mesh& Graphic::mesh()
         return built;
     stale = false;
     builtFor = size;
+    static uint64_t meshesMade = 0;
+    builtAs = ++meshesMade;
     built.clear();
     build(built);
     for (auto* part : object().components())

@@ -63,6 +63,8 @@ public:
     const Mesh& mesh();
 
     // --- for drawing
+    // Tells its triangles from all others that there ever were; 0 while they have to be made anew.
+    uint64_t meshNumber() const { return stale ? 0 : builtAs; }
     // How many pixels a local unit covers at present. Answers whether the triangles were made for another size
     // and wait for this one to settle: what grows or shrinks isn't painted anew in each frame.
     bool seenAt(Vec2 pixelsPerUnit, float usual);
@@ -81,4 +83,5 @@ private:
     Vec2 builtFor, scale{1, 1}, lastScale;
     bool everSeen = false;
     Mesh built;
+    uint64_t builtAs = 0;
 };

@@ -7,11 +7,6 @@
 
 Component::~Component() = default;
 
-Transform& Component::transform() const
-{
-    return host->transform();
-}
-
 std::string Component::name() const
 {
     return host->name();

@@ -20,7 +20,7 @@ public:
     ~Component() override;
 
     SceneObject& object() const { return *host; }
-    Transform& transform() const;
+    Transform& transform() const { return *hostTransform; }
     std::string name() const override; // its object's
 
     bool enabled() const { return wanted; } // its own flag
@@ -77,6 +77,7 @@ private:
     friend class World;
     friend struct WorldSearch;
     SceneObject* host;
+    Transform* hostTransform;
     int64_t order = 0; // place among all components, in which hooks run
     bool wanted = true, created = false, on = false, started = false, gone = false;
     bool frameHook = true, lateHook = true, physicsHook = true, rectHook = true; // false: not overridden

@@ -24,6 +24,7 @@ Component::Component() : host(hostOfNewborn)
 {
     if (!host)
         throw std::logic_error("a component is made by SceneObject::add, not by itself");
+    hostTransform = &host->transform();
 }
 
 SceneObject::SceneObject(const std::string& name, Scene* scene) : ownName(name), home(scene)

@@ -36,6 +36,7 @@ void Transform::refresh() const
     }
     realSize = parentSize * (anchorHigh - anchorLow) + delta;
     stale = false;
+    refreshes++;
 
     Vec2 at = anchorPoint() + anchored;
     float sin = 0, cos = 1;
@@ -182,12 +183,6 @@ void Transform::place(Vec2 anchor, Vec2 position, Vec2 size)
     setAnchoredPosition(position);
 }
 
-Vec2 Transform::size() const
-{
-    refresh();
-    return realSize;
-}
-
 void Transform::setSize(Vec2 size)
 {
     setSizeDelta(delta + size - this->size());
@@ -197,16 +192,4 @@ Rect Transform::rect() const
 {
     refresh();
     return {-pivotPoint.x * realSize.x, -pivotPoint.y * realSize.y, realSize.x, realSize.y};
-}
-
-const Affine& Transform::matrix() const
-{
-    refresh();
-    return world;
-}
-
-float Transform::depth() const
-{
-    refresh();
-    return worldDepth;
 }

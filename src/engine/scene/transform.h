@@ -56,12 +56,14 @@ public:
     void place(Vec2 anchor, Vec2 position, Vec2 size);
 
     // The real size, and the rectangle around the pivot, in local units.
-    Vec2 size() const;
+    Vec2 size() const { return fresh().realSize; }
     void setSize(Vec2 size);
     Rect rect() const;
 
-    const Affine& matrix() const; // from local units to the world
-    float depth() const;          // z in the world
+    const Affine& matrix() const { return fresh().world; } // from local units to the world
+    float depth() const { return fresh().worldDepth; }     // z in the world
+    // Another number after each change of it or of a parent.
+    unsigned revision() const { return fresh().refreshes; }
     Vec2 toWorld(Vec2 local) const { return matrix().apply(local); }
     Vec2 toLocal(Vec2 world) const { return matrix().inverse().apply(world); }
 
@@ -77,8 +79,14 @@ private:
     mutable Affine world;
     mutable Vec2 realSize;
     mutable float worldDepth = 0;
+    mutable unsigned refreshes = 0;
 
     void changed();
     void refresh() const;
+    const Transform& fresh() const
+    {
+        if (stale) refresh();
+        return *this;
+    }
     Vec2 anchorPoint() const; // the point that `anchored` counts from, seen from the parent's pivot
 };

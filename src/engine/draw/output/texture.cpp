@@ -176,6 +176,7 @@ void TextureStore::forget()
     largeBytes = 0;
     sheets.clear();
     losses++;
+    changes++;
 }
 
 const Texture* TextureStore::use(const Texture& wanted)
@@ -232,6 +233,7 @@ void TextureStore::take(Texture& texture, Pixels pixels)
         texture.paint = {}; // it can't be painted, and has said so
         return;
     }
+    changes++;
     int width = pixels.width, height = pixels.height;
     bool small = width <= largestShared && height <= largestShared;
     if (texture.sheet && (texture.width != width || texture.height != height))
@@ -306,6 +308,7 @@ void TextureStore::makeRoom()
 
 void TextureStore::drop(Texture& texture)
 {
+    changes++;
     if (texture.ownSheet) {
         std::erase(large, &texture);
         largeBytes -= static_cast<size_t>(texture.width) * static_cast<size_t>(texture.height) * 4;

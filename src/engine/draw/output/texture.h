@@ -58,6 +58,8 @@ public:
     const Texture* shown(const Texture& texture) const;
     // Counts how often all sheets were given up, as happens when they are full.
     int timesForgotten() const { return losses; }
+    // Another number whenever pixels have come onto a sheet or left one.
+    int revision() const { return changes; }
     // Waits for what is being painted, and takes it over. Answers whether all is there.
     bool finish(double seconds);
     // Everything has to come anew: the renderer lost it.
@@ -73,7 +75,7 @@ private:
     std::vector<Texture*> large;
     std::unique_ptr<Painters> painters;
     int64_t frame = 0;
-    int losses = 0;
+    int losses = 0, changes = 0;
     size_t largeBytes = 0;
 
     void take(Texture& texture, Pixels pixels);
