@@ -4,11 +4,13 @@
 #include "engine/draw/text/text.h"
 #include "engine/scene/world.h"
 
+#include <algorithm>
 #include <benchmark/benchmark.h>
+#include <chrono>
 
-// What a frame costs beyond the bare triangles: a screen of 2,000 objects, of which 50 move. Compare the three
-// lines: `drawnFrame` has to stay below 1.2 times `bareTriangles`, `frameWithoutDrawing` below half a
-// millisecond, and `idleFrame` draws nothing.
+// What a frame costs beyond the bare triangles: a screen of 2,000 objects, of which 50 move. The ratio of
+// `drawnFrame` has to stay below 1.2, `frameWithoutDrawing` below half a millisecond, and `idleFrame` draws
+// nothing.
 namespace {
 
 // Passes everything on, and remembers the triangles of the last frame.
@@ -25,7 +27,8 @@ public:
     void setTarget(TextureSheet* target) override { to->setTarget(target); }
     void clear(SDL_Color color) override
     {
-        calls.clear();
+        if (recording)
+            calls.clear();
         to->clear(color);
     }
     void setClip(const SDL_Rect* area) override { to->setClip(area); }
@@ -47,7 +50,6 @@ public:
         to->present();
     }
     bool recording = false;
-    size_t count() const { return calls.size(); }
 
 private:
     struct Call {
@@ -111,6 +113,19 @@ std::unique_ptr<Renderer> memory()
     return makeMemoryRenderer(540, 960);
 }
 
+template <class Work> double milliseconds(Work work)
+{
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+double median(std::vector<double> values)
+{
+    std::ranges::sort(values);
+    return values[values.size() / 2];
+}
+
 void frameWithoutDrawing(benchmark::State& state)
 {
     Stage stage(memory());
@@ -119,20 +134,18 @@ void frameWithoutDrawing(benchmark::State& state)
 }
 BENCHMARK(frameWithoutDrawing)->Unit(benchmark::kMillisecond);
 
-void bareTriangles(benchmark::State& state)
-{
-    Stage stage(memory());
-    for (auto _ : state)
-        stage.renderer->replay();
-    state.counters["calls"] = static_cast<double>(stage.renderer->count());
-}
-BENCHMARK(bareTriangles)->Unit(benchmark::kMillisecond);
-
+// The two take turns, so that both meet the same machine.
 void drawnFrame(benchmark::State& state)
 {
     Stage stage(memory());
-    for (auto _ : state)
-        stage.step(true);
+    std::vector<double> frames, bare;
+    for (auto _ : state) {
+        frames.push_back(milliseconds([&] { stage.step(true); }));
+        bare.push_back(milliseconds([&] { stage.renderer->replay(); }));
+    }
+    state.counters["frame_ms"] = median(frames);
+    state.counters["bare_ms"] = median(bare);
+    state.counters["ratio"] = median(frames) / median(bare);
 }
 BENCHMARK(drawnFrame)->Unit(benchmark::kMillisecond);
 

@@ -54,6 +54,8 @@ TEST_F(DisplayTest, DrawsAreasWhereTheyLieInTheirColors)
     auto& group = canvas.add<CanvasGroup>();
     group.setAlpha(0.5f);
     EXPECT_EQ(at(50, 100), 0x804000u);
+    canvas.getBelow<Image>()->setOpacity(0.5f);
+    EXPECT_EQ(at(50, 100), 0x402000u);
 }
 
 TEST_F(DisplayTest, CutsOffAndStacks)
@@ -125,6 +127,44 @@ TEST_F(DisplayTest, DrawsOnlyWhatHasChanged)
     EXPECT_TRUE(display.draw());
     image.setEnabled(false);
     EXPECT_TRUE(display.draw());
+}
+
+TEST_F(DisplayTest, WhatIsKeptFromTheLastFrameNeverShowsAnOldState)
+{
+    const auto drawing =
+        Picture::decode(R"(<svg width="80" height="80"><circle cx="40" cy="40" r="40" fill="#FF9F43"/></svg>)");
+    auto& text = shown<Text>({-400, 0, 300, 200});
+    text.setText("Words");
+    auto& picture = shown<Image>({-250, 50, 200, 200});
+    picture.setPicture(drawing.get());
+    shown<Text>({0, 0, 300, 200}).setText("Last");
+    auto& plain = shown<Image>({-100, -100, 200, 200});
+
+    const std::pair<const char*, std::function<void(Graphic&)>> changes[] = {
+        {"move", [](Graphic& g) { g.transform().setAnchoredPosition({-300, -40}); }},
+        {"vanish", [](Graphic& g) { g.setOpacity(0); }},
+        {"come back", [](Graphic& g) { g.setOpacity(1); }},
+        {"fade", [](Graphic& g) { g.object().add<CanvasGroup>().setAlpha(0.7f); }},
+        {"fewer letters", [&](Graphic&) { text.setText("W"); }},
+        {"more letters", [&](Graphic&) { text.setText("Words"); }},
+        {"colour", [](Graphic& g) { g.setColor({0, 1, 0, 1}); }},
+        {"size", [](Graphic& g) { g.transform().setSize({260, 140}); }},
+        {"switch off", [](Graphic& g) { g.object().setActive(false); }},
+        {"switch on", [](Graphic& g) { g.object().setActive(true); }},
+        {"to the front", [](Graphic& g) { g.object().moveToFront(); }},
+        {"turn", [](Graphic& g) { g.transform().setAngle(30); }}};
+    for (Graphic* graphic : std::initializer_list<Graphic*>{&text, &picture, &plain})
+        for (const auto& [name, change] : changes) {
+            display.pixels();
+            change(*graphic);
+            const Pixels patched = display.pixels();
+            display.setSize(270, 480); // a new renderer, which remembers nothing
+            const Pixels fresh = display.pixels();
+            // Textures lie elsewhere on the new sheets, which rounds a stretched one a little differently.
+            for (size_t i = 0; i < fresh.argb.size(); i++)
+                for (int shift : {0, 8, 16})
+                    ASSERT_NEAR(patched.argb[i] >> shift & 255, fresh.argb[i] >> shift & 255, 3) << name;
+        }
 }
 
 TEST_F(DisplayTest, LinesCoverNothingTwice)

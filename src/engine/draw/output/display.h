@@ -7,6 +7,8 @@
 #include <memory>
 #include <string>
 
+class Painter;
+
 // Where the frames appear: a window, or a picture in memory that nobody sees.
 //
 //     Display display({.title = "Marrowlight"});
@@ -40,7 +42,6 @@ public:
     int framesDrawn() const { return drawn; }
 
 private:
-    struct Painter;
     struct SDL_Window* window = nullptr;
     std::unique_ptr<Renderer> renderer;
     std::unique_ptr<TextureStore> textures;
