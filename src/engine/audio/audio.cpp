@@ -7,13 +7,16 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <map>
 
 namespace {
 
-std::vector<std::string>& heard()
+constexpr size_t mostHeard = 1000; // in a player's hands nobody ever asks for them
+
+std::deque<std::string>& heard()
 {
-    static std::vector<std::string> names;
+    static std::deque<std::string> names;
     return names;
 }
 
@@ -63,6 +66,8 @@ void AudioSource::begin(AudioClip& clip, Playing settings, float delay)
     playing.push_back(settings);
     if (!ownMute)
         heard().push_back(clip.name());
+    if (heard().size() > mostHeard)
+        heard().pop_front();
 }
 
 void AudioSource::play(float delay)
@@ -218,5 +223,6 @@ void closeSound()
 
 std::vector<std::string> clipsPlayed()
 {
-    return std::exchange(heard(), {});
+    const auto names = std::exchange(heard(), {});
+    return {names.begin(), names.end()};
 }

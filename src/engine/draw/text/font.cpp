@@ -6,6 +6,7 @@
 
 #include <SDL_ttf.h>
 #include <cmath>
+#include <utility>
 
 namespace fs = std::filesystem;
 
@@ -323,9 +324,81 @@ Pixels shrunk(const Pixels& from, int width, int height)
     return to;
 }
 
+struct Painted {
+    Pixels pixels;
+    int left = 0, top = 0; // seen from the pen
+};
+
+// With the font set several times too large, and averaged down, which allows for places between the pixels.
+Painted paintLetter(TTF_Font* font, Symbol symbol, int fineness, int quarter, bool italic)
+{
+    int left, right, bottom, top, advance;
+    if (TTF_GlyphMetrics32(font, symbol, &left, &right, &bottom, &top, &advance) != 0 || right <= left || top <= bottom)
+        return {};
+    const Ink ink = inkOf(TTF_RenderGlyph32_Blended(font, symbol, {255, 255, 255, 255}));
+    if (ink.width == 0)
+        return {};
+
+    // Italic letters lean to the right by a fifth of their height above the baseline.
+    auto lean = [&](int row) { return italic ? floorDivide(top - row, 5) : 0; };
+    int start = left + quarter + std::min(0, lean(ink.height - 1));
+    Painted painted;
+    // An empty pixel on each side keeps the edges of turned letters soft.
+    painted.left = floorDivide(start, fineness) - 1;
+    painted.top = -floorDivide(-top, fineness) + 1;
+    int dx = left + quarter - painted.left * fineness, dy = painted.top * fineness - top;
+    int width = (dx + ink.width + std::max(0, lean(0)) + fineness - 1) / fineness + 1;
+    int height = (dy + ink.height + fineness - 1) / fineness + 1;
+
+    std::vector<uint32_t> sums(static_cast<size_t>(width) * static_cast<size_t>(height));
+    for (int y = 0; y < ink.height; y++)
+        for (int x = 0; x < ink.width; x++)
+            sums[static_cast<size_t>((y + dy) / fineness) * static_cast<size_t>(width) +
+                 static_cast<size_t>((x + dx + lean(y)) / fineness)] +=
+                ink.alpha[static_cast<size_t>(y) * static_cast<size_t>(ink.width) + static_cast<size_t>(x)];
+    painted.pixels = Pixels(width, height);
+    auto area = static_cast<uint32_t>(fineness * fineness);
+    for (size_t i = 0; i < sums.size(); i++)
+        painted.pixels.argb[i] = (sums[i] + area / 2) / area << 24 | 0xffffff; // white all over: no dark edges
+    return painted;
+}
+
+Pixels paintEmoji(TTF_Font* font, Symbol symbol, float pixels)
+{
+    const auto& sequence = emojis().sequences[symbol - firstEmoji];
+    auto* surface = TTF_RenderUTF8_Blended(font, toUtf8(sequence).c_str(), {255, 255, 255, 255});
+    if (!surface)
+        return {};
+    Pixels full(surface->w, surface->h);
+    SDL_ConvertPixels(surface->w, surface->h, surface->format->format, surface->pixels, surface->pitch,
+                      SDL_PIXELFORMAT_ARGB8888, full.argb.data(), surface->w * 4);
+    SDL_FreeSurface(surface);
+    // The colours come multiplied by alpha, which would draw a dark rim around each emoji.
+    for (uint32_t& color : full.argb)
+        if (const uint32_t alpha = color >> 24; alpha > 0 && alpha < 255) {
+            const auto part = [&](int shift) { return std::min(255u, (color >> shift & 255) * 255 / alpha) << shift; };
+            color = alpha << 24 | part(16) | part(8) | part(0);
+        }
+    int height = std::max(1, static_cast<int>(std::lround(pixels * emojiSize)));
+    int width = std::max(1, height * full.width / full.height);
+    return shrunk(full, width, height);
+}
+
+// The first pixels are handed over, not kept: only the renderer's sheets hold letters, and those are bounded.
+// Should the sheets be given up, it is painted again.
+const Texture* textureOf(Pixels first, std::function<Pixels()> again)
+{
+    if (first.argb.empty())
+        return nullptr;
+    const int width = first.width, height = first.height;
+    auto paint = [first = std::move(first), again = std::move(again)]() mutable {
+        return first.argb.empty() ? again() : std::exchange(first, {});
+    };
+    return newTexture(width, height, std::move(paint), false);
+}
+
 } // namespace
 
-// Painted several times too large and averaged down, which allows for places between the pixels.
 const Font::Print& Font::print(Symbol symbol, float pixels, int quarter, bool italic)
 {
     pixels = std::clamp(pixels, 1.f, 800.f);
@@ -341,42 +414,12 @@ const Font::Print& Font::print(Symbol symbol, float pixels, int quarter, bool it
     auto* from = fileFor(symbol);
     if (!from->font)
         return print;
-    auto measured = [=](int& left, int& top) {
+    auto paint = [=] {
         from->setSize(pixels * static_cast<float>(fineness));
-        int right, bottom, advance;
-        return TTF_GlyphMetrics32(from->font, symbol, &left, &right, &bottom, &top, &advance) == 0 && right > left &&
-               top > bottom;
+        return paintLetter(from->font, symbol, fineness, quarter, italic);
     };
-    int left, top;
-    if (!measured(left, top))
-        return print;
-    auto* surface = TTF_RenderGlyph32_Blended(from->font, symbol, {255, 255, 255, 255});
-    Ink ink = inkOf(surface);
-    if (ink.width == 0)
-        return print;
-
-    // Italic letters lean to the right by a fifth of their height above the baseline.
-    auto lean = [&](int row) { return italic ? floorDivide(top - row, 5) : 0; };
-    int start = left + quarter + std::min(0, lean(ink.height - 1));
-    // An empty pixel on each side keeps the edges of turned letters soft.
-    print.left = floorDivide(start, fineness) - 1;
-    print.top = -floorDivide(-top, fineness) + 1;
-    int dx = left + quarter - print.left * fineness, dy = print.top * fineness - top;
-    int width = (dx + ink.width + std::max(0, lean(0)) + fineness - 1) / fineness + 1;
-    int height = (dy + ink.height + fineness - 1) / fineness + 1;
-
-    std::vector<uint32_t> sums(static_cast<size_t>(width) * static_cast<size_t>(height));
-    for (int y = 0; y < ink.height; y++)
-        for (int x = 0; x < ink.width; x++)
-            sums[static_cast<size_t>((y + dy) / fineness) * static_cast<size_t>(width) +
-                 static_cast<size_t>((x + dx + lean(y)) / fineness)] +=
-                ink.alpha[static_cast<size_t>(y) * static_cast<size_t>(ink.width) + static_cast<size_t>(x)];
-    auto painted = std::make_shared<Pixels>(width, height);
-    auto area = static_cast<uint32_t>(fineness * fineness);
-    for (size_t i = 0; i < sums.size(); i++)
-        painted->argb[i] = (sums[i] + area / 2) / area << 24 | 0xffffff; // white all over: no dark edges
-    print.texture = newTexture(width, height, [painted] { return *painted; }, false);
-    return print;
+    Painted first = paint();
+    return print = {textureOf(std::move(first.pixels), [paint] { return paint().pixels; }), first.left, first.top};
 }
 
 Font::Print Font::emoji(Symbol symbol, float pixels)
@@ -384,27 +427,9 @@ Font::Print Font::emoji(Symbol symbol, float pixels)
     auto* from = File::named(emojiFont);
     if (!from->font)
         return {};
-    const auto& sequence = emojis().sequences[symbol - firstEmoji];
-    auto* surface = TTF_RenderUTF8_Blended(from->font, toUtf8(sequence).c_str(), {255, 255, 255, 255});
-    if (!surface)
-        return {};
-    Pixels full(surface->w, surface->h);
-    SDL_ConvertPixels(surface->w, surface->h, surface->format->format, surface->pixels, surface->pitch,
-                      SDL_PIXELFORMAT_ARGB8888, full.argb.data(), surface->w * 4);
-    SDL_FreeSurface(surface);
-    // The colours come multiplied by alpha, which would draw a dark rim around each emoji.
-    for (uint32_t& color : full.argb)
-        if (const uint32_t alpha = color >> 24; alpha > 0 && alpha < 255) {
-            const auto part = [&](int shift) { return std::min(255u, (color >> shift & 255) * 255 / alpha) << shift; };
-            color = alpha << 24 | part(16) | part(8) | part(0);
-        }
-    int height = std::max(1, static_cast<int>(std::lround(pixels * emojiSize)));
-    int width = std::max(1, height * full.width / full.height);
-    auto painted = std::make_shared<Pixels>(shrunk(full, width, height));
-    Print print;
-    print.texture = newTexture(width, height, [painted] { return *painted; }, false);
+    auto paint = [=] { return paintEmoji(from->font, symbol, pixels); };
     // Its middle lies where that of a capital letter does.
-    print.top = static_cast<int>(std::lround((caps + emojiSize) / 2 * pixels));
-    print.left = static_cast<int>(std::lround(0.03f * pixels));
-    return print;
+    return {.texture = textureOf(paint(), paint),
+            .left = static_cast<int>(std::lround(0.03f * pixels)),
+            .top = static_cast<int>(std::lround((caps + emojiSize) / 2 * pixels))};
 }
