@@ -15,6 +15,9 @@
 
 #include <algorithm>
 #include <unordered_map>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace {
 
@@ -44,6 +47,10 @@ Key keyOf(SDL_Keycode code)
 Engine::Engine(const Options& options)
     : display({.title = options.title, .width = options.width, .height = options.height, .hidden = options.hidden})
 {
+#ifdef __GLIBC__
+    // Large pictures come and go on several threads; left to itself, the allocator would keep the room of them all.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
     if (options.seed)
         seedRandom(*options.seed);
     useDataFolder(options.data);

@@ -62,15 +62,16 @@ struct MemorySheet : TextureSheet {
     uint32_t* row(int y) { return pixels.data() + static_cast<ptrdiff_t>(y) * width; }
     const uint32_t* row(int y) const { return pixels.data() + static_cast<ptrdiff_t>(y) * width; }
 
-    // Between the four pixels around a place, which is given in pixels.
-    uint32_t at(float x, float y) const
+    // Between the four pixels around a place, which is given in 65536ths of a pixel from the first one's middle.
+    uint32_t at(int64_t x, int64_t y) const
     {
-        int fx = static_cast<int>(std::lround(std::clamp(x - 0.5f, 0.f, static_cast<float>(width - 1)) * 256));
-        int fy = static_cast<int>(std::lround(std::clamp(y - 0.5f, 0.f, static_cast<float>(height - 1)) * 256));
-        int left = fx >> 8, top = fy >> 8;
-        int right = std::min(left + 1, width - 1), bottom = std::min(top + 1, height - 1);
-        const uint32_t *a = row(top), *b = row(bottom);
-        auto partX = static_cast<uint32_t>(fx & 255), partY = static_cast<uint32_t>(fy & 255);
+        const auto fx = static_cast<int>(std::clamp<int64_t>((x + 128) >> 8, 0, (width - 1) << 8));
+        const auto fy = static_cast<int>(std::clamp<int64_t>((y + 128) >> 8, 0, (height - 1) << 8));
+        const int left = fx >> 8, top = fy >> 8, right = std::min(left + 1, width - 1);
+        const uint32_t *a = row(top), *b = row(std::min(top + 1, height - 1));
+        if (a[left] == a[right] && a[left] == b[left] && a[left] == b[right])
+            return a[left]; // as in most of a drawing
+        const auto partX = static_cast<uint32_t>(fx & 255), partY = static_cast<uint32_t>(fy & 255);
         return mixed(mixed(a[left], a[right], partX), mixed(b[left], b[right], partX), partY);
     }
 };
@@ -270,39 +271,53 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
             share = 1 / (area * 65536);
         }
         int64_t at(int px, int py) const { return start + stepX * px + stepY * py; }
+        float shareAt(int px, int py) const { return static_cast<float>(at(px, py)) * share; }
+        // Narrows a row's pixels down to those on the inner side.
+        void cut(int y, int& from, int& to) const
+        {
+            const int64_t first = at(from, y), count = to - from;
+            if (first < 0)
+                from += static_cast<int>(stepX > 0 ? std::min(count, (stepX - 1 - first) / stepX) : count);
+            else if (stepX < 0)
+                to = from + static_cast<int>(std::min(count, first / -stepX + 1));
+        }
     };
     Edge ea(b.position, c.position, area), eb(c.position, a.position, area), ec(a.position, b.position, area);
     auto same = [](SDL_Color p, SDL_Color q) { return p.r == q.r && p.g == q.g && p.b == q.b && p.a == q.a; };
     bool even = same(a.color, b.color) && same(a.color, c.color);
-    Tint tint(a.color);
-    auto w = static_cast<float>(sheet.width), h = static_cast<float>(sheet.height);
-    auto blend = [](float ka, float kb, float kc, float x, float y, float z) { return ka * x + kb * y + kc * z; };
+    // What the corners have, at a pixel between them.
+    auto between = [&](int x, int y, float atA, float atB, float atC) {
+        return atA + eb.shareAt(x, y) * (atB - atA) + ec.shareAt(x, y) * (atC - atA);
+    };
+    auto onSheet = [&](int x, int y) {
+        auto fixed = [](float part, int size) { return static_cast<int64_t>((double{part} * size - 0.5) * 65536); };
+        return std::pair{fixed(between(x, y, a.tex_coord.x, b.tex_coord.x, c.tex_coord.x), sheet.width),
+                         fixed(between(x, y, a.tex_coord.y, b.tex_coord.y, c.tex_coord.y), sheet.height)};
+    };
+    auto colorAt = [&](int x, int y) {
+        auto part = [&](Uint8 SDL_Color::*of) {
+            return static_cast<Uint8>(std::clamp(between(x, y, a.color.*of, b.color.*of, c.color.*of) + 0.5f, 0.f, 255.f));
+        };
+        return SDL_Color{part(&SDL_Color::r), part(&SDL_Color::g), part(&SDL_Color::b), part(&SDL_Color::a)};
+    };
 
+    const Tint tint(even ? a.color : SDL_Color{255, 255, 255, 255});
+    static std::vector<uint32_t> line;
+    line.resize(std::max(line.size(), static_cast<size_t>(box.right - box.left)));
     for (int y = box.top; y < box.bottom; y++) {
-        uint32_t* row = target.row(y);
-        bool inside = false;
-        int64_t da = ea.at(box.left, y), db = eb.at(box.left, y), dc = ec.at(box.left, y);
-        for (int x = box.left; x < box.right; x++, da += ea.stepX, db += eb.stepX, dc += ec.stepX) {
-            if ((da | db | dc) < 0) {
-                if (inside)
-                    break;
-                continue;
-            }
-            float ka = static_cast<float>(da) * ea.share, kb = static_cast<float>(db) * eb.share,
-                  kc = static_cast<float>(dc) * ec.share;
-            inside = true;
-            float u = blend(ka, kb, kc, a.tex_coord.x, b.tex_coord.x, c.tex_coord.x) * w;
-            float v = blend(ka, kb, kc, a.tex_coord.y, b.tex_coord.y, c.tex_coord.y) * h;
-            uint32_t color = sheet.at(u, v);
-            if (!even) {
-                auto part = [&](Uint8 p, Uint8 q, Uint8 r) {
-                    return static_cast<Uint8>(std::clamp(blend(ka, kb, kc, p, q, r) + 0.5f, 0.f, 255.f));
-                };
-                tint = Tint({part(a.color.r, b.color.r, c.color.r), part(a.color.g, b.color.g, c.color.g),
-                             part(a.color.b, b.color.b, c.color.b), part(a.color.a, b.color.a, c.color.a)});
-            }
-            row[x] = over(tint(color), row[x]);
-        }
+        int from = box.left, to = box.right;
+        for (const Edge* edge : {&ea, &eb, &ec})
+            edge->cut(y, from, to);
+        if (from >= to)
+            continue;
+        auto [u, v] = onSheet(from, y);
+        const auto [lastU, lastV] = onSheet(to - 1, y);
+        const int steps = std::max(1, to - from - 1);
+        const int64_t stepU = (lastU - u) / steps, stepV = (lastV - v) / steps;
+        uint32_t* out = line.data();
+        for (int x = from; x < to; x++, u += stepU, v += stepV)
+            *out++ = even ? sheet.at(u, v) : Tint(colorAt(x, y))(sheet.at(u, v));
+        layOver(target.row(y) + from, line.data(), to - from, tint);
     }
 }
 

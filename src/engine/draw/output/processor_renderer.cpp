@@ -2,6 +2,7 @@
 #include "engine/draw/output/renderer.h"
 
 #include <SDL.h>
+#include <string_view>
 
 namespace {
 
@@ -77,6 +78,17 @@ private:
     SDL_Renderer* renderer;
 };
 
+// Without a graphics processor, drivers play one on the main processor: at many times the cost of drawing in memory.
+bool isEmulated(const SDL_RendererInfo& info)
+{
+    if (!std::string_view(info.name).starts_with("opengl"))
+        return false;
+    constexpr unsigned rendererName = 0x1F01; // GL_RENDERER
+    const auto ask = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+    const char* name = ask ? ask(rendererName) : nullptr;
+    return name && (SDL_strstr(name, "llvmpipe") || SDL_strstr(name, "softpipe"));
+}
+
 } // namespace
 
 std::unique_ptr<Renderer> makeProcessorRenderer(SDL_Window* window)
@@ -85,9 +97,11 @@ std::unique_ptr<Renderer> makeProcessorRenderer(SDL_Window* window)
     auto* made = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     SDL_RendererInfo info;
     if (made && (SDL_GetRendererInfo(made, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE ||
-                 !(info.flags & SDL_RENDERER_TARGETTEXTURE))) {
+                 !(info.flags & SDL_RENDERER_TARGETTEXTURE) || isEmulated(info))) {
         SDL_DestroyRenderer(made);
         made = nullptr;
     }
+    if (!made) // else the same driver would be asked to show the frames that were drawn in memory
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     return made ? std::make_unique<ProcessorRenderer>(made) : nullptr;
 }

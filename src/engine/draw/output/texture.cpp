@@ -14,7 +14,7 @@ namespace {
 constexpr int sheetSize = 2048;
 constexpr int largestShared = 400;              // wider or higher ones get a sheet of their own
 constexpr size_t mostSheets = 4;                // 16 MB each
-constexpr size_t mostLargeBytes = 96u << 20;
+constexpr size_t mostLargeBytes = 48u << 20;   // but what is in sight always stays
 
 std::deque<Texture>& allTextures()
 {
