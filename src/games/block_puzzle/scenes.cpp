@@ -52,8 +52,7 @@ static void buildLobby()
     KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.object().add<WRFGotoSceneButton>().sceneIndex = SceneType::Game;
-    auto& level =
-        addWords(canvas, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}}).object().add<UGUILocalizeText>();
+    auto& level = addLevelPlate(canvas).object().add<UGUILocalizeText>();
     level.key = "level_#";
     level.keyParams = {toText(std::max(1, App::getBehavior().metaGameBehavior().PlayerLevel()))};
     addWindowButton(canvas, "settings", LVConnectionlessType::SETTINGS);

@@ -44,7 +44,7 @@ std::vector<const LobbyEntry*> LobbyEntry::all()
 
 void NameTiles::addTo(SceneObject& parent, const std::string& name)
 {
-    SceneObject& tiles = addArea(parent, "Name", {top, {0, -360}, {1000, 340}});
+    SceneObject& tiles = addArea(parent, "Name", {{0.5f, 0.75f}, {0, 35}, {1000, 340}});
     tiles.add<NameTiles>();
     // A long name stands in two rows, the longer one above.
     size_t first = name.size() > 7 ? (name.size() + 2) / 2 : name.size();
@@ -93,6 +93,11 @@ public:
     }
 };
 
+Text& addLevelPlate(SceneObject& canvas)
+{
+    return addPlate(canvas, "", 46, {middle, {0, -400}, {320, 80}});
+}
+
 static void addPlay(SceneObject& canvas)
 {
     KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
@@ -101,7 +106,7 @@ static void addPlay(SceneObject& canvas)
         AmplitudePlugin::setLastFeatureAccessPoint(AmplitudePlugin::game_lobby_play_button);
         App::getBehavior().metaGameBehavior().PlayGame();
     });
-    Text& level = addWords(canvas, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}});
+    Text& level = addLevelPlate(canvas);
     level.object().add<NextLevelLabel>().keyParams = {toText(App::getBehavior().metaGameBehavior().PlayerLevel())};
 }
 
@@ -124,12 +129,31 @@ LobbyFrame addLobbyFrame(SceneObject& canvas)
     return {&settings, &coins};
 }
 
+// Features come and go with the player's level. Those that show move closer together, and then shrink, to
+// fit.
+class FeatureRow : public Component {
+public:
+    void onLateFrame() override
+    {
+        const auto& features = object().children();
+        const auto count =
+            std::count_if(features.begin(), features.end(), [](auto* one) { return one->active(); });
+        if (std::exchange(shown, count) == count) return;
+        RowLayout& layout = *object().get<RowLayout>();
+        layout.spacing = count > 3 ? 20 : 44;
+        layout.changed();
+        transform().setScale(std::min(1.f, 1030 / std::max(layout.preferredSize().x, 1.f)));
+    }
+
+private:
+    std::ptrdiff_t shown = -1;
+};
+
 void addLobbyEntries(SceneObject& canvas)
 {
     SceneObject& row = addArea(canvas, "Features", {bottom, {0, 150}, {1000, 230}});
     auto& layout = row.add<RowLayout>();
     layout.align = middle;
-    layout.spacing = 44;
     for (const LobbyEntry* entry : LobbyEntry::all()) entry->add(row);
-    row.transform().setScale(std::min(1.f, 1020 / layout.preferredSize().x));
+    row.add<FeatureRow>();
 }

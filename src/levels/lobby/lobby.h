@@ -7,6 +7,7 @@
 #include <vector>
 
 class KitButton;
+class Text;
 
 // A feature's way in from the lobby, registered beside the feature. From the lowest place on they stand below the
 // play button, side by side.
@@ -33,6 +34,9 @@ public:
 private:
     Routine wave();
 };
+
+// Below the play button: for the level that it leads to.
+Text& addLevelPlate(SceneObject& canvas);
 
 // What every lobby has: the edition's name, the coins, the settings, the ways in to all features.
 struct LobbyFrame {

@@ -114,8 +114,10 @@ KitButton& addTabButton(SceneObject& parent, const std::string& icon, const Word
 {
     if (place.size == Vec2{}) place.size = {240, 216};
     KitButton& button = addDressed(parent, words.text, "tab", palette().ink, place);
-    addIcon(button.face->object(), icon, 100, palette().accent, {0, 28});
-    button.label = addWords(button.face->object(), words, 38, palette().ink, {bottom, {0, 18}, {place.size.x - 24, 54}});
+    const float scale = place.size.y / 216;
+    addIcon(button.face->object(), icon, 100 * scale, palette().accent, {0, 28 * scale});
+    button.label = addWords(button.face->object(), words, std::max(38 * scale, 32.f), palette().ink,
+                            {bottom, {0, 18 * scale}, {place.size.x - 24, 54 * scale}});
     return button;
 }
 

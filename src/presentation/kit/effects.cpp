@@ -26,20 +26,43 @@ Particles& addConfetti(SceneObject& parent)
     return paper;
 }
 
+namespace {
+// As thick in a wide sky as in a narrow one, and there from the first frame on.
+class Stars : public Particles {
+public:
+    void onRectChanged() override
+    {
+        Particles::onRectChanged();
+        spread();
+    }
+    void onFirstFrame() override
+    {
+        spread();
+        Particles::onFirstFrame();
+        emit(int(rate * (life.low + life.high) / 2));
+        for (Particle& star : particles()) star.left *= Range(0, 1).pick();
+    }
+
+private:
+    void spread()
+    {
+        constexpr float usualWidth = 1400;
+        box = {std::max(transform().size().x, usualWidth), transform().size().y};
+        rate = 7 * box.x / usualWidth;
+    }
+};
+}
+
 void addStars(SceneObject& scene)
 {
     for (const float height : {380.f, 760.f}) {
         SceneObject& sky = scene.add("Stars");
         sky.transform().setAnchors({0, 1}, {1, 1});
         sky.transform().setOffsets({0, -height}, {0, 0});
-        Particles& stars = sky.add<Particles>();
+        Particles& stars = sky.add<Stars>();
         stars.takesInput = false;
         stars.variants = {skin("fx/dot"), skin("fx/dot"), skin("fx/dot"), skin("fx/dot"), skin("fx/spark")};
         stars.shape = Particles::Shape::Box;
-        stars.box = {1400, height};
-        stars.rate = 7;
-        stars.duration = 3600; // the burst only fills the sky at the start
-        stars.bursts = {{0, 40}};
         stars.speed = 0;
         stars.size = {5, 13};
         stars.life = {4, 9};

@@ -20,7 +20,7 @@ void lobby(SceneObject& root)
                       i == 3 ? "selected" : "letter");
     KitButton& play = addButton(root, "Play", ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(84);
-    addWords(root, "Level 24", 48, palette().onHills, {middle, {0, -380}, {600, 70}});
+    addPlate(root, "Level 24", 46, {middle, {0, -400}, {320, 80}});
     addTabButton(root, "calendar", "Daily", {bottom, {-310, 160}, {}});
     addTabButton(root, "goals", "Goals", {bottom, {0, 160}, {}});
     addBadge(addTabButton(root, "shield", "Clubs", {bottom, {310, 160}, {}}).object(), 1);

@@ -6,20 +6,47 @@
 
 #include <fmt/format.h>
 
+// The land hangs on the middle of the scene, as most of what stands before it does: in a tall window there is
+// more sky above and more ground below, and words keep the ground that they were coloured for.
 namespace {
 struct Ridge {
-    float foot;  // the lower edge of its picture above the bottom of the scene
+    float foot;  // the lower edge of its picture, from the middle of the scene
     float shift; // so that copies don't begin at the same place
 };
-const Ridge ridges[] = {{670, -120}, {510, -40}, {260, -200}, {-10, -60}};
+const Ridge ridges[] = {{-290, -120}, {-450, -40}, {-700, -200}, {-970, -60}};
 
 struct Mote {
-    Vec2 place; // from the middle of the bottom
+    float across; // a part of the scene's width, so that they spread in a wide one
+    float height; // from the middle of the scene
     float size;
     int behind; // it hangs behind the ridge of this number
 };
-const std::vector<Mote> hanging = {{{-405, 970}, 0.75f, 2}, {{315, 870}, 0.95f, 2}, {{455, 590}, 1.1f, 4}, {{-445, 530}, 1.2f, 4}};
-const std::vector<Mote> floating = {{{-340, 1660}, 1, 0}, {{320, 1500}, 0.7f, 0}, {{20, 1770}, 0.5f, 0}};
+const std::vector<Mote> hanging = {
+    {0.125f, 10, 0.75f, 2}, {0.79f, -90, 0.95f, 2}, {0.92f, -370, 1.1f, 4}, {0.09f, -430, 1.2f, 4}};
+const std::vector<Mote> floating = {{0.185f, 700, 1, 0}, {0.8f, 540, 0.7f, 0}, {0.52f, 810, 0.5f, 0}};
+
+Image& addPainted(SceneObject& parent, const std::string& picture, Place place = {})
+{
+    Image& image = addPicture(parent, "scene/" + picture, place);
+    image.takesInput = false;
+    return image;
+}
+
+Image& hang(SceneObject& scene, const std::string& picture, float across, float height)
+{
+    Image& image = addPainted(scene, picture, {{across, 0.5f}, {}, {}});
+    image.transform().setPivot(middle);
+    image.transform().setAnchoredPosition({0, height});
+    return image;
+}
+
+// Goes on below the nearest ridge.
+void addGround(SceneObject& scene)
+{
+    Transform& ground = addPainted(scene, "ground").transform();
+    ground.setAnchors({0, 0}, {1, 0.5f});
+    ground.setOffsets({-20, -100}, {20, ridges[3].foot + 20});
+}
 
 void addMotes(SceneObject& scene, int behind)
 {
@@ -27,11 +54,8 @@ void addMotes(SceneObject& scene, int behind)
     const bool cloud = motif == "cloud", rises = motif == "bubble" || motif == "balloon";
     for (const Mote& mote : cloud ? floating : hanging) {
         if (mote.behind != behind) continue;
-        Image& image = addPicture(scene, "scene/" + motif, {bottom, mote.place, {}});
-        image.transform().setPivot(middle);
-        image.transform().setAnchoredPosition(mote.place);
+        Image& image = hang(scene, motif, mote.across, mote.height);
         image.transform().setSize(image.transform().size() * mote.size);
-        image.takesInput = false;
         Drift& drift = image.object().add<Drift>();
         drift.pace = 1.3f - mote.size * 0.4f;
         if (cloud) drift.travel = {9 * mote.size, 0};
@@ -57,13 +81,14 @@ void Scenery::onCreate()
 void Scenery::paint()
 {
     SceneObject& scene = object();
-    Image& sky = addPicture(scene, "scene/sky");
-    sky.transform().fillParent();
-    sky.takesInput = false;
+    addPainted(scene, "sky").transform().fillParent();
+    hang(scene, "sun", 0.7f, 260);
+    addGround(scene);
     if (palette().skyMotif == "stars") addStars(scene);
     for (int i = 0; i < 4; i++) {
         addMotes(scene, i);
-        SceneObject& ridge = addArea(scene, fmt::format("Hills {}", i + 1), {bottom, {ridges[i].shift, ridges[i].foot}});
+        SceneObject& ridge =
+            addArea(scene, fmt::format("Hills {}", i + 1), {middle, {ridges[i].shift, ridges[i].foot}});
         layers.push_back(ridge);
     }
     addMotes(scene, 4);
@@ -74,16 +99,15 @@ void Scenery::onRectChanged()
     const float width = transform().size().x;
     for (size_t i = 0; i < layers.size(); i++) {
         SceneObject& ridge = *layers[i];
-        Picture* hills = skin(fmt::format("scene/{}_{}", palette().hillShape, i + 1));
+        const std::string name = fmt::format("{}_{}", palette().hillShape, i + 1);
+        Picture* hills = skin("scene/" + name);
         if (!hills) continue;
         const float period = hills->size().x;
         // Copies 0, 1, -1, 2, -2 … until both sides are covered.
         for (int copy = int(ridge.children().size());; copy++) {
             const float place = period * float(copy % 2 ? (copy + 1) / 2 : -copy / 2);
             if (copy > 0 && std::abs(place) - period / 2 - std::abs(ridges[i].shift) > width / 2) break;
-            Image& image = addPicture(ridge, fmt::format("scene/{}_{}", palette().hillShape, i + 1),
-                                      {bottom, {place, 0}, hills->size()});
-            image.takesInput = false;
+            addPainted(ridge, name, {bottom, {place, 0}, hills->size()});
         }
     }
 }
@@ -100,8 +124,9 @@ void Drift::onFrame()
     const float angle = phase + time * pace * 0.5f;
     Vec2 place = home + travel * time + Vec2{sway.x * std::sin(angle * 0.7f), sway.y * std::sin(angle)};
     if (travel.x != 0 && object().parent()) {
-        const float span = object().parent()->transform().size().x + transform().size().x;
-        place.x -= span * std::round(place.x / span);
+        const float width = object().parent()->transform().size().x, span = width + transform().size().x;
+        const float fromMiddle = place.x + (transform().anchorMin().x - 0.5f) * width;
+        place.x -= span * std::round(fromMiddle / span);
     }
     transform().setAnchoredPosition(place);
 }

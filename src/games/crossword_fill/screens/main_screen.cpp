@@ -76,7 +76,7 @@ void fillMainScreen(UIScreenMain_Halvorine& screen)
     KitButton& play = addButton(object, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.clicked.add(screen, &UIScreenMain_Halvorine::OnPlayOrContinueButtonClicked);
-    screen.levelText = addWords(object, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}});
+    screen.levelText = addLevelPlate(object);
     screen.introTweens = {[&object] {
                               float delay = 0;
                               for (SceneObject* tile : object.getBelow<NameTiles>()->object().children()) popIn(*tile, delay += 0.04f);

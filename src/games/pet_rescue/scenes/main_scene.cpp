@@ -97,7 +97,7 @@ static void build()
     KitButton& play = addButton(root, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.clicked.add(screen, &OKBMainScreen::OnPlayButtonClicked);
-    screen.levelText = addWords(root, "", 50, palette().onHills, {middle, {0, -378}, {600, 74}});
+    screen.levelText = addLevelPlate(root);
     KitButton& shelter = addTabButton(root, "home", {"okb_shelter", "Shelter"}, {bottom, {0, 160}, {}});
     shelter.clicked.add(screen, &OKBMainScreen::OnShelterButtonClicked);
     screen.shelterBadge = addBadge(shelter.object());
