@@ -5,8 +5,8 @@
 #include "games/crossword_fill/debug_options.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
+#include "levels/editions/bonus_text.h"
 #include "player/economy/game_econ.h"
-#include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 #include <cmath>
@@ -31,8 +31,7 @@ bool HVRGameplayBehavior::WaitForGenerationBeforeGamePopups()
 
 std::string HVRGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
 {
-    const int percent = int(std::nearbyint((rawPercent * 100).toDouble())); // halves to the even neighbour
-    return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), percent);
+    return percentFreeText(rawPercent);
 }
 
 // ----------------------------------------------------------------------------------------------------------- around it

@@ -5,7 +5,7 @@
 #include "games/number_puzzle/debug_options.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
-#include "presentation/localization/localization.h"
+#include "levels/editions/bonus_text.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/analytics/tracker_manager.h"
 #include "store/purchase_model.h"
@@ -31,8 +31,7 @@ std::string NBLGameplayBehavior::GetProgressForTracking()
 
 std::string NBLGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
 {
-    const int percent = int(std::nearbyint((rawPercent * 100).toDouble())); // halves to the even neighbour
-    return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), percent);
+    return percentFreeText(rawPercent);
 }
 
 void NBLMetaGameBehavior::OnClickHome()

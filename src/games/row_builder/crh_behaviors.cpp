@@ -7,8 +7,8 @@
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "games/row_builder/screens.h"
+#include "levels/editions/bonus_text.h"
 #include "player/player.h"
-#include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 #include <cmath>
@@ -29,8 +29,7 @@ void CRHGameplayBehavior::OnClick_UsePickerHint() { mode().OnPickerHintClicked(t
 
 std::string CRHGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
 {
-    const int percent = int(std::nearbyint((rawPercent * 100).toDouble())); // halves to the even neighbour
-    return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), percent);
+    return percentFreeText(rawPercent);
 }
 
 // ----------------------------------------------------------------------------------------------------------- meta game

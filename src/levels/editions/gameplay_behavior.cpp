@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
+#include "levels/editions/bonus_text.h"
 #include "presentation/localization/localization.h"
 
 WordRegion* GameplayBehavior::getRegion()
@@ -28,7 +29,7 @@ void GameplayBehavior::OnClick_UsePickerHint()
 
 std::string GameplayBehavior::StoreBonusAmountText(const Decimal& bonus)
 {
-    return formatText(Localization::Localize("#_pct_extra_upper", "{0}% EXTRA"), rounded(bonus * 100).text());
+    return percentExtraText(bonus);
 }
 
 std::string GameplayBehavior::InfinityText()

@@ -14,6 +14,7 @@
 #include "engine/scene/search.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
+#include "levels/editions/bonus_text.h"
 #include "levels/windows/rewards/chapter_clear_popup.h"
 #include "levels/windows/rewards/level_clear_popup.h"
 #include "minigames/framework/minigame_manager.h"
@@ -75,7 +76,7 @@ bool MRLGameplayBehavior::IsPickerHintActivated()
 
 std::string MRLGameplayBehavior::StoreBonusAmountText(const Decimal& bonus)
 {
-    return formatText(Localization::Localize("#_pct_free_upper", "{0}% FREE"), rounded(bonus * 100).text());
+    return percentFreeText(bonus);
 }
 
 std::string MRLGameplayBehavior::GetExtraReqWordsInfo()
