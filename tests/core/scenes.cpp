@@ -93,6 +93,8 @@ TEST_F(FaderTest, OpensAgainWhenTheSceneCannotBeLoaded)
     EXPECT_EQ(active(), "TestGame");
 }
 
+static const SceneEntry plainLobby{"LaunchScene", -1, [] {}};
+
 TEST_F(BootTest, WaitsForTheConsent)
 {
     auto& boot = SceneObject::create("Boot").add<Bootstrapper>();
@@ -103,7 +105,6 @@ TEST_F(BootTest, WaitsForTheConsent)
     EXPECT_EQ(boot.CurrentMinigame(), 3);
     EXPECT_EQ(preferences().getInt("fbg_mini"), 3);
     boot.setCurrentMinigame(0);
-    static const SceneEntry real{"LaunchScene", -1, [] {}};
     boot.HandleNoDeeplinkMinigame(); // the latest wish counts
     frames(3);
     EXPECT_TRUE(heard.empty());
@@ -122,6 +123,19 @@ TEST_F(BootTest, WaitsForTheConsent)
     frames(20);
     EXPECT_FALSE(boot.IsLoadingScene);
     EXPECT_EQ(active(), "LaunchScene");
+    EXPECT_EQ(Scenes::all().size(), 1u);
+}
+
+TEST_F(BootTest, ALinkThatIsReadOnTheWayToTheLobbyStillCounts)
+{
+    auto& boot = SceneObject::create("Boot").add<Bootstrapper>();
+    NotificationCenter::DefaultCenter().PostNotification(nullptr, "UnlockSceneLoading");
+    boot.HandleNoDeeplinkMinigame();
+    frames(1);
+    ASSERT_TRUE(boot.IsLoadingScene);
+    boot.HandleDeeplinkIntoMinigame(99);
+    frames(24);
+    EXPECT_EQ(active(), "minigame_framework");
     EXPECT_EQ(Scenes::all().size(), 1u);
 }
 

@@ -24,3 +24,28 @@ TEST(PopupsPlayed, TheMysteryGiftFollowsItsLevelOnce)
     game.solve();
     game("wait \"LEVEL CLEAR\" 5");
 }
+
+// A lobby that comes later than the start of the app must say that it stands: popups wait for that, and so
+// does the note that the next start leads to the lobby and not into the minigame.
+TEST(PopupsPlayed, ALobbyThatFollowsAMinigameCountsAsReached)
+{
+    PlayedGame game("Tindlebrook");
+    game("minigame WordDrop");
+    game("step 2");
+    game.tap("home");
+    game("step 2");
+    game.restart();
+    EXPECT_TRUE(game.shows("PLAY"));
+}
+
+TEST(PopupsPlayed, ALinkLeadsFromTheLobbyIntoTheGame)
+{
+    for (const char* edition : {"Marrowlight", "Tindlebrook"}) {
+        PlayedGame game(edition);
+        game("link eyJzY2VuZSI6ImdhbWVYWCJ9"); // {"scene":"gameXX"}
+        game("pause");
+        game("resume");
+        game("step 6");
+        EXPECT_NE(game("moves"), "") << edition;
+    }
+}

@@ -78,6 +78,13 @@ void Bootstrapper::UnlockSceneLoading()
         change();
 }
 
+// The link that started the app is read a few frames after the way to the lobby has been taken.
+static Routine afterPresentChange(const Bootstrapper& way, std::function<void()> change)
+{
+    while (way.IsLoadingScene) co_await nextFrame();
+    change();
+}
+
 void Bootstrapper::HandleDeeplinkIntoMinigame(int minigame)
 {
     App::Player()->Properties().InstalledFromMGDeeplink = true;
@@ -86,7 +93,7 @@ void Bootstrapper::HandleDeeplinkIntoMinigame(int minigame)
     setDeeplinkedWhichMinigame(minigame);
     preferences().flush();
     auto change = [this] {
-        LoadScene(SceneType::Minigame, false);
+        startRoutine(afterPresentChange(*this, [this] { LoadScene(SceneType::Minigame, false); }));
         hasHandled = true;
     };
     if (canLoadScenes)
@@ -114,7 +121,21 @@ void Bootstrapper::HandleNoDeeplinkMinigame()
 
 void Bootstrapper::HandleDeeplinkMainGame()
 {
+    if (hasHandled) { // the app is under way: the player takes the usual steps
+        startRoutine(afterPresentChange(*this, [this] {
+            if (Scenes::find(minigameScene))
+                HandleLeaveMinigame(true, {});
+            else if (!SceneDictator::IsInGameScene())
+                metaGame().PlayGame();
+        }));
+        return;
+    }
     whenUnlocked([this] {
+        if (metaGame().UsesSingleScene()) { // its game is a screen of the lobby's scene
+            LoadScene(SceneType::Lobby, true);
+            hasHandled = true;
+            return;
+        }
         auto play = [this] {
             LoadScene(SceneType::Game, false);
             hasHandled = true;
@@ -188,8 +209,7 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
             loader->KillYourself();
     if (redirectToGameplay)
         metaGame().LoadScene(SceneType::Game);
-    else if (metaGame().GetSceneTypeFromSceneName(sceneName) == SceneType::Lobby &&
-             metaGame().GetSceneTypeFromSceneName(lastScene) == SceneType::Minigame)
+    else if (lastScene == minigameScene && sceneName != minigameScene)
         MinigamesPopup::Queue();
     IsLoadingScene = false;
     if (unloadAfterAsyncLoad) {

@@ -15,6 +15,11 @@ void LVLaunchSceneManager::onFirstFrame()
 {
     if (auto audio = LVAudioController::Instance(); audio && audio->music)
         audio->music->Play(LVMusicController::Type::Menu);
+    // A lobby that waited for the player's consent, or follows a minigame, has missed the notification.
+    if (WordApp::DeferredEventHasFired())
+        OnDeferredReady();
+    else
+        WordApp::DeferredGameUIReadyEvent.add(*this, &LVLaunchSceneManager::OnDeferredReady);
 }
 
 void LVLaunchSceneManager::OnDeferredReady()

@@ -1,6 +1,7 @@
 // The screen on which a level of the letter-wheel games is played. Each feature adds its part of it; what is added
 // later lies on top.
 #include "app/app.h"
+#include "app/start/manager_loader.h"
 #include "crossword/board/board_scene.h"
 #include "crossword/board/word_region.h"
 #include "crossword/extra_words/extra_word.h"
@@ -29,6 +30,7 @@
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
+#include "presentation/audio/lv_audio_controller.h"
 #include "presentation/cameras/screen_overlay.h"
 #include "presentation/cameras/word_ui_camera.h"
 #include "presentation/kit/scenery.h"
@@ -39,6 +41,9 @@
 
 static void build()
 {
+    // A link may lead here past the lobby.
+    addAudio();
+    addManagers();
     SceneObject& canvas = addStage("Canvas (Main UI)");
     for (SceneObject* root : canvas.scene()->roots())
         if (root->get<Camera>()) root->add<WordUICamera>();

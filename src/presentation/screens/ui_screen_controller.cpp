@@ -6,8 +6,10 @@
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
+#include "engine/motion/fades.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
+#include "presentation/widgets/placement/layout_sizing.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/server_handler.h"
 
@@ -36,6 +38,14 @@ void UIScreenController::InitMonoSingleton()
     OnSceneChangeComplete.add(*this, &UIScreenController::OnScreenChangeSavePlayerData);
 }
 
+// A screen that has left waits one width aside, which is more in a wider window.
+static void keepAside(UIScreen& screen)
+{
+    Transform& place = screen.transform();
+    const Vec2 at = place.anchoredPosition();
+    if (at.x != 0) place.setAnchoredPosition({std::copysign(place.size().x, at.x), at.y});
+}
+
 // Each screen is switched on once, so that all that sits on it has been created.
 void UIScreenController::onFirstFrame()
 {
@@ -43,11 +53,18 @@ void UIScreenController::onFirstFrame()
         screen->Initialize();
         screen->SetActive(true);
         HideUIScreen(screen.get(), false, false, {});
+        screen->object().add<UGUIDimensionChangeDetector>().OnDimensionChange = [self = Ref(this), screen] {
+            if (self && !self->animating) keepAside(*screen);
+        };
     }
-    if (WordApp::DeferredEventHasFired())
-        OnEventTriggered();
-    else
+    if (!WordApp::DeferredEventHasFired()) {
         WordApp::DeferredGameUIReadyEvent.add(*this, &UIScreenController::OnEventTriggered);
+    } else if (!currentUIScreen) {
+        // After the consent or a minigame nobody else says that the lobby stands, and its popups wait for
+        // that.
+        OnEventTriggered();
+        OnSceneChangeComplete();
+    }
 }
 
 void UIScreenController::OnEventTriggered()
@@ -178,13 +195,7 @@ void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float t
     stopTweens(*group);
     if (animate) {
         group->setAlpha(fromAlpha);
-        tweenFloat(*group, [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, toAlpha,
-                   transitionDuration)
-            .ease(easeType)
-            .onComplete([done = std::move(done)] {
-                if (done)
-                    done();
-            });
+        fadeTo(*group, toAlpha, transitionDuration).ease(easeType).onComplete(std::move(done));
     } else {
         group->setAlpha(toAlpha);
         if (!showing && screen.disableWhenOffScreen)
