@@ -57,11 +57,9 @@ public:
     void UpdateUI();
     void onLevelComplete();
     void onAnotherSceneLoaded(SceneType type);
-    void SetPlayAnimation(bool play) { PlayAnimation = play; }
     void onCreate() override;
     void onFirstFrame() override;
     void onDestroy() override;
-    void receivers(Receivers& on) override { on("SetPlayAnimation", &LVAlphabetCollectionFlyout::SetPlayAnimation); }
 
 private:
     RoutineHandle closing;

@@ -4,13 +4,16 @@
 #include "app/word_app.h"
 #include "core/storage/prefs.h"
 #include "crossword/board/word_region.h"
+#include "crossword/hints/hint_demos.h"
 #include "daily/daily_bonus_manager.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/values/format.h"
 #include "events/alphabet/alphabet2_manager.h"
+#include "events/alphabet/alphabet_views.h"
 #include "events/events_controller.h"
 #include "events/goals/challenge_controller.h"
 #include "events/mystery_gift_manager.h"
+#include "events/story_mode_popup.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/promotion/game_of_the_day.h"
 #include "levels/promotion/game_of_the_day_window.h"
@@ -23,8 +26,16 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracking.h"
 #include "social/engagement.h"
+#include "social/reminders/email_collection.h"
+#include "social/reminders/review.h"
+#include "social/user_consent_manager.h"
 #include "store/offers/starter_pack.h"
 #include "store/offers/waterfall_sale.h"
+
+static bool levelMet(int knob)
+{
+    return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), knob);
+}
 
 void LVWindowManager::InitMonoSingleton()
 {
@@ -61,8 +72,7 @@ void LVWindowManager::HandleApplicationPause(bool paused)
 
 void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& entry)
 {
-    if (WordApp::DeferredEventHasFired())
-        askFeatures(fromMinimize, entry);
+    if (WordApp::DeferredEventHasFired()) askFeatures(fromMinimize, entry);
 }
 
 void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
@@ -73,24 +83,20 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
     const GameEcon& economy = App::getGameEcon();
     Player& player = *App::Player();
     const bool inGame = SceneDictator::IsInGameScene();
-    auto levelMet = [&](int level) { return GameEcon::IsEnabledAndLevelMet(meta.PlayerLevel(), level); };
 
-    if (player.Properties().ShouldShowGdprConsent())
-        ShowUGUIMonolith("LVUserConsentPopup");
+    if (player.Properties().ShouldShowGdprConsent()) ShowUGUIMonolith<LVUserConsentPopup>();
     if (meta.StoryModeSupported() && levelMet(economy.storyPopupLevel) && player.Properties().story_mode_vote == "None")
-        ShowUGUIMonolith("LVStoryModePopup");
+        ShowUGUIMonolith<LVStoryModePopup>();
     if (LVDailyBonusManager::CheckAvailable() && meta.supportsDailyLoginRewardPopup() &&
         (inGame || meta.getActiveSceneType() == SceneType::Lobby))
         LVDailyBonusManager::HandleDailyBonusDayRollover();
     if (auto letters = Alphabet2Manager::Instance(); letters && inGame && letters->IsAvailable() && letters->canAddGameplayTile()) {
         if (letters->IsCollectionBoxFull())
-            ShowUGUIMonolith("LVAlphabetCollectionBoxPopup");
+            ShowUGUIMonolith<LVAlphabetCollectionBoxPopup>();
         else if (letters->ShouldShowFTUX())
-            if (auto* flyout = ShowUGUIMonolith("LVAlphabetCollectionFlyout"))
-                flyout->call("SetPlayAnimation", false);
+            if (auto flyout = ShowUGUIMonolith<LVAlphabetCollectionFlyout>()) flyout->PlayAnimation = false;
     }
-    if (LVReviewManager::CheckAvailable())
-        ShowUGUIMonolith("LVReviewPopup");
+    if (LVReviewManager::CheckAvailable()) ShowUGUIMonolith<LVReviewPopup>();
     if (const auto invites = LVInviteManager::Instance()) {
         invites->CheckInviteSuccessfull();
         if (invites->CanShowFTUX())
@@ -110,8 +116,7 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
         return tutorial->ShowAdvancedPlayerPopup();
     if (auto promoted = GameOfTheDay::Instance(); promoted && meta.supportsGOTDPopup() && promoted->isAvailableAndMustShow())
         ShowUGUIMonolith<GameOfTheDayWindowUGUI>();
-    if (LVEmailCollectManager::CheckAvailable())
-        ShowUGUIMonolith("LVEmailCollectPopup");
+    if (LVEmailCollectManager::CheckAvailable()) ShowUGUIMonolith<LVEmailCollectPopup>();
     if (!fromMinimize && App::getBehavior().gameplayBehavior().SupportsHintTutorials() && ShowHintTutorial())
         return;
     if (const auto invites = LVInviteManager::Instance())
@@ -131,19 +136,15 @@ void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
 bool LVWindowManager::ShowHintTutorial()
 {
     GameplayBehavior& game = App::getBehavior().gameplayBehavior();
-    if (!SceneDictator::IsInGameScene() || LVDailyChallengeManager::PlayingChallenge())
+    if (game.SupportsHintPopup() && LVHintButtonDemoPopup::CheckAvailable())
+        return bool(ShowUGUIMonolith<LVHintButtonDemoPopup>());
+    if (!SceneDictator::IsInGameScene() || LVDailyChallengeManager::PlayingChallenge() ||
+        game.IsPickerHintActivated())
         return false;
     const GameEcon& economy = App::getGameEcon();
-    auto due = [&](int fromLevel, bool used) {
-        return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), fromLevel) && !used;
-    };
-    const bool picking = game.IsPickerHintActivated();
-    const char* demo = nullptr;
-    if (game.SupportsHintPopup() && due(economy.hintTutorialLevel, Prefs::HasUsedHint()))
-        demo = "LVHintButtonDemoPopup";
-    else if (game.SupportsMegaHint() && !picking && due(economy.hintMEGATutorialLevel, Prefs::HasUsedHintMega()))
-        demo = "LVHintMegaDemoPopup";
-    else if (game.SupportsPickerHint() && !picking && due(economy.hintPickerTutorialLevel, Prefs::HasUsedHintPicker()))
-        demo = "LVHintPickerDemoPopup";
-    return demo && ShowUGUIMonolith(demo);
+    if (game.SupportsMegaHint() && levelMet(economy.hintMEGATutorialLevel) && !Prefs::HasUsedHintMega())
+        return bool(ShowUGUIMonolith<LVHintMegaDemoPopup>());
+    if (game.SupportsPickerHint() && levelMet(economy.hintPickerTutorialLevel) && !Prefs::HasUsedHintPicker())
+        return bool(ShowUGUIMonolith<LVHintPickerDemoPopup>());
+    return false;
 }
