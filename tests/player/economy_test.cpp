@@ -72,6 +72,7 @@ TEST_F(EconomyTest, KnowsItsPackages)
     EXPECT_TRUE(PackagesManager::GetPackageById("id_goldenTicket").isNull());
     EXPECT_EQ(PackagesManager::GetCreditsAmountByIndex("credits", 0), 1000);
     EXPECT_EQ(PackagesManager::GetCreditsAmountByIndex("credits", 2), 240);
+    EXPECT_EQ(economy.base099CreditPackSize(), 240); // or no pack of the store would show a bonus
     EXPECT_EQ(PackagesManager::GetPriceForSpecialPurchase("none"), 0.99f);
     PackagesManager::UpdateCreditsFromStore({{"id_credits1", "1,09 €"}});
     EXPECT_EQ(PackagesManager::GetPackageById("id_credits1")["regular_price"].toText(), "1,09 €");

@@ -80,6 +80,19 @@ TEST_F(AudioTest, MusicThatIsOffIsOnlyPrepared)
     EXPECT_TRUE(music->source->isPlaying());
 }
 
+TEST_F(AudioTest, SwitchingMusicOnDuringAChangeKeepsTheComingTrack)
+{
+    music->Play(Type::Menu);
+    run(2.5f);
+    LVMusicController::SetEnabled(false, true);
+    music->Play(Type::Gameplay);
+    run(0.5f);
+    LVMusicController::SetEnabled(true, true);
+    run(2.5f);
+    EXPECT_EQ(music->CurrentType(), Type::Gameplay);
+    EXPECT_TRUE(music->source->isPlaying());
+}
+
 TEST_F(AudioTest, SoundsPlayByPurposeAndUnknownOnesAreLogged)
 {
     LogCapture log;

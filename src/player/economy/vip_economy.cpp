@@ -1,6 +1,7 @@
 #include "player/economy/vip_economy.h"
 
 #include "core/notification_center.h"
+#include "store/purchase_model.h"
 
 #include <cmath>
 
@@ -80,15 +81,15 @@ const std::vector<Json>& VipEconomy::GetVipConfigurationDecimal(int)
     return cashback;
 }
 
-static const PurchaseModel* selectedPack = nullptr;
+static std::optional<PurchaseModel> selectedPack; // a copy: the store's rows come and go
 
 void VipPreviewer::NewPackSelected(const PurchaseModel* pack)
 {
-    selectedPack = pack;
+    selectedPack = pack ? std::optional(*pack) : std::nullopt;
     NotificationCenter::DefaultCenter().PostNotification(nullptr, "UpdateVipPreview");
 }
 
 const PurchaseModel* VipPreviewer::LastSelectedPack()
 {
-    return selectedPack;
+    return selectedPack ? &*selectedPack : nullptr;
 }

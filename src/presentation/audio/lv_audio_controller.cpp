@@ -75,6 +75,7 @@ void playButtonSound(LVAudioDefinition::ButtonClip clip)
 
 void addAudio()
 {
+    if (LVAudioController::Instance()) return;
     buildTogether([] {
         auto& audio = SceneObject::create("Audio");
         auto& controller = audio.add<LVAudioController>();
@@ -192,6 +193,7 @@ void LVMusicController::UpdateSetting()
         source->stop();
         return;
     }
+    if (change) return; // the track that is on its way will play
     const Type type = std::exchange(currentType, Type::None);
     Play(type, currentTrack);
 }

@@ -87,15 +87,15 @@ void ToggleOtherTransformWhenActive::apply(const SavedTransform& saved)
     position.z = saved.position.z;
     place.setLocalPosition(onlyEffectZPos ? position : saved.position);
     if (onlyEffectZPos) return;
-    place.setAngle(saved.rotation.z);
-    place.setScale({saved.scale.x, saved.scale.y});
+    place.setAngles(saved.rotation);
+    place.setScale(saved.scale);
 }
 
 void ToggleOtherTransformWhenActive::saveNow(SavedTransform& mode) const
 {
     if (!transformToEffect) return;
     const Transform& place = transformToEffect->transform();
-    mode = {place.localPosition(), {0, 0, place.angle()}, {place.scale().x, place.scale().y, 1}, false};
+    mode = {place.localPosition(), place.angles(), place.scale(), false};
 }
 
 void ImageHider::setColor(Color color)

@@ -1,10 +1,12 @@
 #include "presentation/behaviours/telling.h"
 
 #include "app/app.h"
+#include "core/company_devices.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/input.h"
 #include "engine/ui/selectable.h"
 #include "server/content/loaders.h"
 
@@ -107,4 +109,12 @@ void OnToggleChangeTextColor::changeTextColorOnToggle()
 {
     const auto* toggle = object().get<Toggle>();
     if (labelColor && toggle) labelColor->setColor(toggle->isOn() ? enabledTextColor : disabledTextColor);
+}
+
+void Toggle3D::onFrame()
+{
+    if (!Input::pressed(Key::Space) || !CompanyDevices::Instance().CompanyDevice()) return;
+    in3d = !in3d;
+    for (const auto& moved : objects)
+        if (moved) moved->setLayer(in3d ? layer : "Default");
 }

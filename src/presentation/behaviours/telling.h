@@ -99,3 +99,24 @@ public:
         on("changeTextColorOnToggle", &OnToggleChangeTextColor::changeTextColorOnToggle);
     }
 };
+
+// On developer devices the space bar moves objects to another layer, and back.
+class Toggle3D : public Component {
+public:
+    std::string layer = "16";
+    std::vector<Ref<SceneObject>> objects;
+    bool in3d = false;
+    void onFrame() override;
+};
+
+// --- marks that screens of other products carry; nothing here acts on them
+
+class WaitForBigWinComplete : public Component {};
+class EnableByKeypress : public Component {};
+class OnDisableShowLevelUnlocked : public Component {};
+
+class DisableTournamentUIFromGameControl : public Component {
+public:
+    bool enableUI = false;
+    void OnClick() {}
+};

@@ -136,3 +136,12 @@ private:
     void TrackLevelStart() const;
     void TrackLevelEnd(bool complete) const;
 };
+
+// For an overlay that is no window: the level's clock goes on when it is hidden.
+class OnDisableResumeTimer : public Component {
+public:
+    void onDisable() override
+    {
+        if (auto controller = NumbrelleController::Instance()) controller->RunTimer();
+    }
+};

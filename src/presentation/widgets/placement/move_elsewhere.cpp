@@ -2,14 +2,13 @@
 
 #include "core/mono_singleton.h"
 #include "engine/draw/graphic.h"
+#include "presentation/windows/popups/connectionless_popups.h"
 
-// Found by its name, since windows are built on widgets and not the other way round.
 static SceneObject* popupLayer()
 {
-    for (auto* singleton : findObjects<MonoSingletonBase>())
-        if (typeName(typeid(*singleton)) == "ConnectionlessPopupManager")
-            return &singleton->object();
-    return nullptr;
+    Monolith::Instance(); // brings the manager
+    const auto popups = ConnectionlessPopupManager::Instance();
+    return popups ? &popups->object() : nullptr;
 }
 
 void OnAwakeMoveChildrenToElsewhere::onFirstFrame()

@@ -2,6 +2,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/motion/fades.h"
 
 void LVWindowBackgroundHandler::HandleWindowShowing(const LVWindowSetting* setting)
 {
@@ -26,9 +27,7 @@ void LVWindowBackgroundHandler::SetState(Type next)
 Tween LVWindowBackgroundHandler::fadeTo(float alpha, float duration)
 {
     fadingTween.stop();
-    CanvasGroup* layer = alphaCanvas.get();
-    return fadingTween = tweenFloat(*this, [layer] { return layer->alpha(); },
-                                    [layer](float now) { layer->setAlpha(now); }, alpha, duration);
+    return fadingTween = ::fadeTo(*alphaCanvas, alpha, duration);
 }
 
 bool LVWindowBackgroundHandler::FadeOutOldDarkness(Type old, Type next)

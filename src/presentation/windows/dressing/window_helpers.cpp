@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/text/text.h"
+#include "engine/motion/fades.h"
 #include "engine/ui/input.h"
 #include "engine/ui/selectable.h"
 #include "presentation/windows/popups/connectionless_popups.h"
@@ -40,18 +41,13 @@ void FlyoutMessage::onCreate()
 void FlyoutMessage::onEnable()
 {
     transform().setAnchoredPosition({0, -16});
-    CanvasGroup* group = canvasGroup.get();
-    group->setAlpha(0);
-    auto fade = [group](float alpha, float seconds) {
-        return tweenFloat(*group, [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, alpha,
-                          seconds);
-    };
+    canvasGroup->setAlpha(0);
     rising = Sequence(*this)
                  .append(moveAnchoredTo(object(), {0, 0}, 0.3f))
-                 .join(fade(1, 0.2f))
+                 .join(fadeTo(*canvasGroup, 1, 0.2f))
                  .append(moveAnchoredTo(object(), {0, 10}, 2).ease(Ease::InOutQuad))
                  .append(moveAnchoredTo(object(), {0, 16}, 0.3f).ease(Ease::InQuad))
-                 .join(fade(0, 0.3f))
+                 .join(fadeTo(*canvasGroup, 0, 0.3f))
                  .then([this] { object().setActive(false); });
 }
 

@@ -82,7 +82,8 @@ void WindowTransitionTween::SetInitialPosition()
 
 Vec2 WindowTransitionTween::GetPosition(Direction direction) const
 {
-    const Vec2 screen = Screen::size(), now = transform().anchoredPosition();
+    const Canvas* canvas = Canvas::of(object());
+    const Vec2 screen = canvas ? canvas->size() : Screen::size(), now = transform().anchoredPosition();
     switch (direction) {
     case Direction::Left: return {-2 * screen.x, now.y};
     case Direction::Right: return {2 * screen.x, now.y};

@@ -5,6 +5,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
+#include "presentation/behaviours/telling.h"
 #include "presentation/windows/window_template.h"
 #include "server/content/templates_from_folder.h"
 
@@ -84,10 +85,7 @@ Component* ConnectionlessPopupManager::DoGetWindow(const std::string& wanted) co
 
 bool ConnectionlessPopupManager::IsTransient(const SceneObject& window)
 {
-    for (Component* part : window.components())
-        if (const std::string name = typeName(typeid(*part)); name == "DestroyOnDisable" || name == "DestroyOnLevelWasLoaded")
-            return true;
-    return false;
+    return window.get<DestroyOnDisable>() || window.get<DestroyOnLevelWasLoaded>();
 }
 
 // ------------------------------------------------------------------------------------------------------- highlights
