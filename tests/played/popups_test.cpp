@@ -45,7 +45,7 @@ TEST(PopupsPlayed, ALinkLeadsFromTheLobbyIntoTheGame)
         game("link eyJzY2VuZSI6ImdhbWVYWCJ9"); // {"scene":"gameXX"}
         game("pause");
         game("resume");
-        game("step 6");
+        game("step 10");
         EXPECT_NE(game("moves"), "") << edition;
     }
 }

@@ -7,6 +7,7 @@
 #include "presentation/widgets/placement/named_positions.h"
 #include "presentation/widgets/placement/placement_points.h"
 #include "presentation/widgets/placement/screen_anchors.h"
+#include "presentation/windows/popups/connectionless_popups.h"
 
 namespace {
 
@@ -173,10 +174,6 @@ TEST_F(PlacesTest, AnObjectIsPutWhereATagIs)
         EXPECT_NEAR(moved->transform().position().y, goal.transform().position().y, 1e-4);
     }
     EXPECT_TRUE(log.has(LogLevel::Error, "Could not find object with tag Nowhere"));
-}
-
-namespace {
-class ConnectionlessPopupManager : public MonoSingleton<ConnectionlessPopupManager> {};
 }
 
 TEST_F(PlacesTest, ChildrenMoveElsewhere)

@@ -22,6 +22,13 @@ static MetaGameBehavior& metaGame()
     return App::getBehavior().metaGameBehavior();
 }
 
+// Some games begin with a choice that is made in the lobby: of a difficulty, of a card.
+static void goOnIntoGame()
+{
+    using Lorvanes::GameNames;
+    if (App::Game() != GameNames::Numbrelle && App::Game() != GameNames::Glintcard) metaGame().PlayGame();
+}
+
 // --- what is remembered
 
 int Bootstrapper::CurrentMinigame()
@@ -126,7 +133,7 @@ void Bootstrapper::HandleDeeplinkMainGame()
             if (Scenes::find(minigameScene))
                 HandleLeaveMinigame(true, {});
             else if (!SceneDictator::IsInGameScene())
-                metaGame().PlayGame();
+                goOnIntoGame();
         }));
         return;
     }
@@ -208,7 +215,7 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
         for (auto* loader : findObjects<LVManagerLoader>())
             loader->KillYourself();
     if (redirectToGameplay)
-        metaGame().LoadScene(SceneType::Game);
+        goOnIntoGame();
     else if (lastScene == minigameScene && sceneName != minigameScene)
         MinigamesPopup::Queue();
     IsLoadingScene = false;

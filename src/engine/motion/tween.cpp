@@ -368,8 +368,7 @@ Tween& Tween::onUpdate(std::function<void()> call)
 
 Tween& Tween::onComplete(std::function<void()> call)
 {
-    if (state)
-        state->extras().completed.push_back(std::move(call));
+    if (state && call) state->extras().completed.push_back(std::move(call));
     return *this;
 }
 

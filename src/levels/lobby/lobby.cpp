@@ -136,8 +136,10 @@ public:
     void onLateFrame() override
     {
         const auto& features = object().children();
-        const auto count =
-            std::count_if(features.begin(), features.end(), [](auto* one) { return one->active(); });
+        const auto count = std::ranges::count_if(features, [](const SceneObject* one) {
+            const auto* entry = one->get<LayoutEntry>();
+            return one->active() && !(entry && entry->ignored);
+        });
         if (std::exchange(shown, count) == count) return;
         RowLayout& layout = *object().get<RowLayout>();
         layout.spacing = count > 3 ? 20 : 44;

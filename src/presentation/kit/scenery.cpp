@@ -83,7 +83,6 @@ void Scenery::paint()
     SceneObject& scene = object();
     addPainted(scene, "sky").transform().fillParent();
     hang(scene, "sun", 0.7f, 260);
-    addGround(scene);
     if (palette().skyMotif == "stars") addStars(scene);
     for (int i = 0; i < 4; i++) {
         addMotes(scene, i);
@@ -91,6 +90,7 @@ void Scenery::paint()
             addArea(scene, fmt::format("Hills {}", i + 1), {middle, {ridges[i].shift, ridges[i].foot}});
         layers.push_back(ridge);
     }
+    addGround(scene);
     addMotes(scene, 4);
 }
 

@@ -6,7 +6,7 @@
 
 static SceneObject* popupLayer()
 {
-    Monolith::Instance(); // brings the manager
+    if (!ConnectionlessPopupManager::Instance()) Monolith::Instance(); // brings one
     const auto popups = ConnectionlessPopupManager::Instance();
     return popups ? &popups->object() : nullptr;
 }
