@@ -34,6 +34,7 @@ TEST(PopupsPlayed, ALobbyThatFollowsAMinigameCountsAsReached)
     game("step 2");
     game.tap("home");
     game("step 2");
+    EXPECT_TRUE(game.shows("MinigamesPopup"));
     game.restart();
     EXPECT_TRUE(game.shows("PLAY"));
 }

@@ -201,6 +201,7 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
                                      bool redirectToGameplay)
 {
     IsLoadingScene = true;
+    const bool leavesMinigame = Scenes::find(minigameScene) && sceneName != minigameScene;
     SceneLoad load = Scenes::load(sceneName, LoadMode::Additive);
     co_await load;
     if (load.failed()) {
@@ -216,7 +217,7 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
             loader->KillYourself();
     if (redirectToGameplay)
         goOnIntoGame();
-    else if (lastScene == minigameScene && sceneName != minigameScene)
+    else if (leavesMinigame)
         MinigamesPopup::Queue();
     IsLoadingScene = false;
     if (unloadAfterAsyncLoad) {
