@@ -1,5 +1,6 @@
 // The golden ticket, between the platform's store and the game server.
 #include "core/notification_center.h"
+#include "debug/log_stash.h"
 #include "engine/base/main_thread.h"
 #include "engine/device/billing.h"
 #include "store/pipeline/in_app_purchases_manager.h"
@@ -52,6 +53,38 @@ TEST_F(SubscriptionTest, BringsCoinsOnceADay)
     EXPECT_EQ(player().credits(), before + 1000);
 }
 
+// The server has noted the day, but its answer never comes.
+TEST_F(SubscriptionTest, PaysADayWhoseAnswerWasLostOnce)
+{
+    screens().TryPurchase();
+    wait();
+    const Decimal before = player().credits();
+    server.http.setFaults({.drop = 1});
+    screens().UITryCollect();
+    wait();
+    EXPECT_EQ(player().credits(), before);
+    server.http.setFaults({});
+    for (int i = 0; i < 2; i++) {
+        ticket().GetSubscription();
+        wait();
+        EXPECT_EQ(player().credits(), before + 1000);
+    }
+    EXPECT_FALSE(screens().canCollectSubscription());
+}
+
+TEST_F(SubscriptionTest, ItsPurchaseIsTracked)
+{
+    const auto transactions = [] {
+        const auto* events = LogStash::GetStash("Amplitude");
+        return events && std::ranges::any_of(*events, [](auto& each) {
+                   return contains(each.properties.write(), "golden_ticket");
+               });
+    };
+    screens().TryPurchase();
+    wait();
+    EXPECT_TRUE(transactions());
+}
+
 TEST_F(SubscriptionTest, IsGoodAtOnceAndToldToTheServerWhenThatCanBeReached)
 {
     server.http.setFaults({.fail = 1});
@@ -76,7 +109,8 @@ TEST_F(SubscriptionTest, TakesWhatTheServerSaysMemberByMember)
         float points;
     };
     server.folder = folder.path;
-    for (const Case& each : {Case{R"({"coins": 500, "points": "3"})", "", 500, 3}, Case{R"({"coins": 500, "points": "lots"})", "lots", 500, 2},
+    for (const Case& each : {Case{R"({"coins": 500, "points": "3"})", "", 500, 3},
+                             Case{R"({"coins": 500, "points": "lots"})", "lots", 500, 2},
                              Case{R"({"points": "1.5"})", "", 0, 1.5f}}) {
         Folder(server.folder).write("subscription_economy.json", each.economy);
         ticket().GetSubscription();

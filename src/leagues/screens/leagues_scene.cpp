@@ -16,6 +16,8 @@
 #include "presentation/kit/scenery.h"
 #include "presentation/windows/popups/connectionless_popups.h"
 #include "presentation/windows/window_root.h"
+#include "store/subscription/subscription_button.h"
+#include "store/subscription/subscription_manager.h"
 
 namespace {
 
@@ -139,7 +141,11 @@ void addMyClubPage(LeaguesUIManager& screens, SceneObject& screen, SceneObject& 
     tabs.addTab({"club_upper", "CLUB"}, details);
 
     SceneObject& members = addPaper(page, "Member List");
-    auto& view = addMembersView(members, {top, {0, -36}, {room.x - 80, room.y - 72}});
+    const float offer = LVSubscriptionManager::Instance() ? 162 : 0;
+    auto& view = addMembersView(members, {top, {0, -36}, {room.x - 80, room.y - 72 - offer}});
+    if (offer > 0)
+        addGoldenTicketOffer(addPicture(members, "panel/row", {bottom, {0, 40}, {room.x - 80, 142}}).object(),
+                             LVSubscriptionButton::SubButtonLocation::leagues, {"double_points", "Double points"});
     view.myMainGuildView = view.showRequestsLeadersOptions = true;
     Toggle& membersTab = tabs.addTab({"members_upper", "MEMBERS"}, members);
 

@@ -26,9 +26,12 @@ static void tellDevelopers(const char* line)
 const char* LVStarterPackController::whyNot()
 {
     const GameEcon& economy = App::getGameEcon();
-    if (App::Player()->NumPurchase() >= 1) return "Not Showing Starter pack because this user is flagged as a purchaser";
-    if (!economy.starterPackEnabled) return "Not Showing Starter pack because the feature knob is set to disabled";
-    if (playerLevel() < economy.starterPackLevel) return "Not Showing Starter pack because the user is too low level";
+    if (App::Player()->NumPurchase() >= 1)
+        return "Not Showing Starter pack because this user is flagged as a purchaser";
+    if (!economy.starterPackEnabled)
+        return "Not Showing Starter pack because the feature knob is set to disabled";
+    if (playerLevel() < economy.starterPackLevel)
+        return "Not Showing Starter pack because the user is too low level";
     if (!starterPackTimerStarted() && playerLevel() > economy.starterPackLevel)
         return "Not Showing Starter pack because the user did not see it at the unlock level";
     if (HasSeenExpiredStarterPack())
@@ -39,7 +42,8 @@ const char* LVStarterPackController::whyNot()
 bool LVStarterPackController::featureRelavent()
 {
     const char* reason = whyNot();
-    tellDevelopers(reason ? reason : "Starter Pack feature relevent, should be showing popup at proper level");
+    tellDevelopers(reason ? reason
+                          : "Starter Pack feature relevent, should be showing popup at proper level");
     return !reason;
 }
 
@@ -50,13 +54,15 @@ bool LVStarterPackController::starterPackTimerStarted()
 
 DateTime LVStarterPackController::starterPackShownAt()
 {
-    const auto end = starterPackTimerStarted() ? DateTime::parse(CPlayerPrefs::GetString(lastShownKey)) : std::nullopt;
+    const auto end =
+        starterPackTimerStarted() ? DateTime::parse(CPlayerPrefs::GetString(lastShownKey)) : std::nullopt;
     return end.value_or(DateTimeCheat::UtcNow());
 }
 
 TimeSpan LVStarterPackController::timeRemaining()
 {
-    return starterPackTimerStarted() ? starterPackShownAt() - DateTimeCheat::UtcNow() : App::getGameEcon().starterPackTimeSpan;
+    return starterPackTimerStarted() ? starterPackShownAt() - DateTimeCheat::UtcNow()
+                                     : App::getGameEcon().starterPackTimeSpan;
 }
 
 bool LVStarterPackController::HasSeenExpiredStarterPack()
@@ -68,26 +74,30 @@ bool LVStarterPackController::IsInStarterPackDelay()
 {
     const GameEcon& economy = App::getGameEcon();
     return starterPackTimerStarted() &&
-           DateTimeCheat::UtcNow() - (starterPackShownAt() + economy.starterPackTimeSpan) < economy.starterPackWaterfalDelay;
+           DateTimeCheat::UtcNow() - (starterPackShownAt() + economy.starterPackTimeSpan) <
+               economy.starterPackWaterfalDelay;
 }
 
 void LVStarterPackController::SetTimeShown()
 {
     if (starterPackTimerStarted()) return;
-    CPlayerPrefs::SetString(lastShownKey, toText(DateTimeCheat::UtcNow() + App::getGameEcon().starterPackTimeSpan));
+    CPlayerPrefs::SetString(lastShownKey,
+                            toText(DateTimeCheat::UtcNow() + App::getGameEcon().starterPackTimeSpan));
     CPlayerPrefs::Save();
 }
 
 void LVStarterPackController::onEnable()
 {
-    if (playerLevel() == App::getGameEcon().starterPackLevel && !starterPackTimerStarted() && SceneDictator::IsInGameScene())
+    if (playerLevel() == App::getGameEcon().starterPackLevel && !starterPackTimerStarted() &&
+        SceneDictator::IsInGameScene())
         SetTimeShown();
 }
 
 void LVStarterPackController::TryShowPopup()
 {
     tellDevelopers("Trying to show starter pack");
-    if (CPlayerPrefs::GetInt(sawPromptedPopup) >= 1 || !featureRelavent() || playerLevel() != App::getGameEcon().starterPackLevel)
+    if (CPlayerPrefs::GetInt(sawPromptedPopup) >= 1 || !featureRelavent() ||
+        playerLevel() != App::getGameEcon().starterPackLevel)
         return;
     tellDevelopers("Starter pack should be showing");
     showWindow<LVStarterPackPopup>();
@@ -98,7 +108,7 @@ void LVStarterPackController::TryMakePurchase()
 {
     model = PurchaseModel(JsonDictionary(PackagesManager::GetPackageById("id_starter_pack")));
     PurchaseProxy::setCurrentPurchasePoint(ap);
-    PurchaseProxy::Purchase(model);
+    if (!PurchaseProxy::Purchase(model)) OnPurchaseFail();
 }
 
 void LVStarterPackController::OnPurchaseSuccess(const PurchaseModel& purchase)

@@ -27,7 +27,7 @@
 namespace {
 
 constexpr int packageMapping[] = {7, 6, 5, 0, 1, 2, 3, 4}; // from the dearest step to the cheapest
-constexpr int lastStep = 7;
+constexpr int PriceReductionLevels = std::ssize(packageMapping), lastStep = PriceReductionLevels - 1;
 
 std::optional<DateTime> storedTime(const char* key)
 {
@@ -44,7 +44,8 @@ void store(const char* key, DateTime time)
 
 void LVWaterfallSaleManager::InitMonoSingleton()
 {
-    for (const char* name : {"OnServerSync", WATERFALL_HINT_NOTIF}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    for (const char* name : {"OnServerSync", WATERFALL_HINT_NOTIF})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
     const EconConfig& config = *App::Configuration()->econConfig;
     waterfallEnabled = config.LVWaterfall;
     PriceReductionInterval = config.LVWaterfallIntervalDays;
@@ -75,7 +76,8 @@ bool LVWaterfallSaleManager::IsFeatureEnabled() const
 
 TimeSpan LVWaterfallSaleManager::interval() const
 {
-    return qahack_useMinutes ? TimeSpan::minutes(PriceReductionInterval) : TimeSpan::days(PriceReductionInterval);
+    return qahack_useMinutes ? TimeSpan::minutes(PriceReductionInterval)
+                             : TimeSpan::days(PriceReductionInterval);
 }
 
 int LVWaterfallSaleManager::GetSaleInterval() const
@@ -99,7 +101,8 @@ void LVWaterfallSaleManager::GeneratePackages()
 {
     const int number = GetSaleInterval();
     const Json sale = PackagesManager::GetPackageById("id_waterfall_" + std::to_string(number));
-    valueModel = PurchaseModel(JsonDictionary(PackagesManager::GetPackageById(sale["credit_package"].toText())));
+    valueModel =
+        PurchaseModel(JsonDictionary(PackagesManager::GetPackageById(sale["credit_package"].toText())));
     purchaseModel = PurchaseModel(JsonDictionary(sale));
     purchaseModel.LTOModifier = formatText("sale_waterfall_{0}", number);
 }
@@ -113,7 +116,8 @@ std::string LVWaterfallSaleManager::whyNot() const
     if (App::Player()->TotalPurchase() != 0 && now - paid < interval())
         return formatText("Blocked by purchase until {0}", paid + interval());
     const auto seen = storedTime(pref_waterfall_last_seen);
-    if (waterFallSeen && seen && now - *seen < interval()) return formatText("Already seen, next showing {0}", *seen + interval());
+    if (waterFallSeen && seen && now - *seen < interval())
+        return formatText("Already seen, next showing {0}", *seen + interval());
     return "";
 }
 
@@ -151,7 +155,10 @@ void LVWaterfallSaleManager::queuePopup(bool showNext)
 
 bool LVWaterfallSaleManager::BuyWaterfallSpecial()
 {
-    return std::exchange(canPurchase, false) && PurchaseProxy::Purchase(purchaseModel);
+    if (!std::exchange(canPurchase, false)) return false;
+    if (PurchaseProxy::Purchase(purchaseModel)) return true;
+    HandlePurchaseFailure();
+    return false;
 }
 
 void LVWaterfallSaleManager::HandlePurchaseSuccess(const Decimal& coins)

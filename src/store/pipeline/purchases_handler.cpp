@@ -6,6 +6,7 @@
 #include "core/notification_center.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
+#include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
 #include "player/player.h"
@@ -30,7 +31,8 @@ void PurchasesHandler::onCreate()
 void PurchasesHandler::Initialize()
 {
     App::Purchases()->addPurchaseListener(
-        *this, [this](auto& purchase) { OnPurchaseComplete(purchase); }, [this](auto& purchase) { OnPurchaseFailed(purchase); });
+        *this, [this](auto& purchase) { OnPurchaseComplete(purchase); },
+        [this](auto& purchase) { OnPurchaseFailed(purchase); });
 }
 
 Consumable PurchasesHandler::DeterminePackageType(const std::string& id)
@@ -45,7 +47,8 @@ Consumable PurchasesHandler::DeterminePackageType(const std::string& id)
                                  : Consumable::special;
 }
 
-// The purchase that this run of the app began, else the one that the last run wrote down, else one with only its id.
+// The purchase that this run of the app began, else the one that the last run wrote down, else one with only
+// its id.
 PurchaseModel PurchasesHandler::modelOf(const std::string& id)
 {
     if (const auto& current = App::Purchases()->CurrentPurchase()) return *current;
@@ -101,7 +104,10 @@ void PurchasesHandler::tell(const PurchaseModel& model)
         centre.PostNotification(this, ONPURCHASENOADSPACKSUCCESS);
         centre.PostNotification(this, ON_RESTORE_TRANSACTIONS_SUCCESS);
     }
-    if (model.PurchaseType == Consumable::credits) LVStoreController::Instance()->HandlePurchaseSuccess(model);
+    if (model.PurchaseType == Consumable::credits)
+        LVStoreController::Instance()->HandlePurchaseSuccess(model);
+    else
+        CurrencyController::HandleBalanceChanged(); // its window may be gone, as after a restart
     centre.PostNotification(this, ONPURCHASECOMPLETED, {{"purchase", model}});
 }
 
@@ -177,21 +183,25 @@ float PurchasesHandler::GetPriceByPackageSku(const std::string& sku)
         logError("GetPriceByPackageSku( " + sku + " ) failed to find valid internal id. Defaulting to 1.99f");
         return 1.99f;
     }
-    return DeterminePackageType(id) == Consumable::credits ? PackagesManager::GetPackageById(id)["sale_price"].toFloat(1.99f)
-                                                           : 1.99f;
+    return DeterminePackageType(id) == Consumable::credits
+               ? PackagesManager::GetPackageById(id)["sale_price"].toFloat(1.99f)
+               : 1.99f;
 }
 
 void PurchasesHandler::OnPurchaseFailed(const NativePurchase& purchase)
 {
     const auto model = App::Purchases()->CurrentPurchase();
     if (!model) return;
-    D::LogClientError(formatText("Failed purchase: {0} Original Error Message: {1}", toText(purchase.errorCode), purchase.RawError()),
+    D::LogClientError(formatText("Failed purchase: {0} Original Error Message: {1}",
+                                 toText(purchase.errorCode), purchase.RawError()),
                       DFilters::DEFAULT, &object());
     if (const auto manager = SpecialPurchaseManager::Instance()) manager->ErrorInPurchase(*model);
-    const bool noAds = PackagesManager::IsNonConsumable(&*model) && model->Instruction == toText(PackagesManager::NO_ADS);
+    const bool noAds =
+        PackagesManager::IsNonConsumable(&*model) && model->Instruction == toText(PackagesManager::NO_ADS);
     if (model->PurchaseType != Consumable::credits && !noAds) return;
     LVStoreController::Instance()->HandlePurchaseFailed(
         Localization::Localize("purchase_failed_upper", "PURCHASE FAILED"),
-        Localization::Localize("purchase_failed_explanation", "Something went wrong with your purchase.\n\nPlease try again!"),
+        Localization::Localize("purchase_failed_explanation",
+                               "Something went wrong with your purchase.\n\nPlease try again!"),
         [] { LVStoreController::OpenStore(true); });
 }

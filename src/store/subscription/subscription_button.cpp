@@ -1,6 +1,8 @@
 #include "store/subscription/subscription_button.h"
 
 #include "engine/scene/template.h"
+#include "leagues/leagues_manager.h"
+#include "leagues/server/leagues_server_controller.h"
 #include "player/currency_controller.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
@@ -11,7 +13,8 @@
 
 void LVSubscriptionButton::onEnable()
 {
-    if (location == SubButtonLocation::coinStore) LVSubscriptionManager::subEntryPoint = TrackerPurchasePoints::GT_Store;
+    if (location == SubButtonLocation::coinStore)
+        LVSubscriptionManager::subEntryPoint = TrackerPurchasePoints::GT_Store;
     UpdateUI();
     targetButton->OnConnectionClick = [this](bool connected) { onClickButton(connected); };
 }
@@ -31,12 +34,14 @@ void LVSubscriptionButton::onClickButton(bool connected)
         openInStore();
         return;
     }
+    const bool leagues = location == SubButtonLocation::leagues;
     if (!connected) {
-        if (const auto flyouts = LVFlyoutManager::Instance())
+        if (leagues)
+            LeaguesManager::NOTIFY_API()->Notify(LeaguesNotifyType::OnError_Null_Response);
+        else if (const auto flyouts = LVFlyoutManager::Instance())
             flyouts->ShowUGUIFlyOut<LVMessagePopup>()->SetupInternetRequired();
         return;
     }
-    const bool leagues = location == SubButtonLocation::leagues;
     if (leagues)
         LVSubscriptionManager::subEntryPoint = TrackerPurchasePoints::GT_Promo_Popup_Club;
     else if (targetParentObject)
@@ -73,7 +78,38 @@ void LVSubscriptionButton::OnStoreClosed()
     LVSubscriptionManager::subEntryPoint = TrackerPurchasePoints::GT_Store;
 }
 
-// ---------------------------------------------------------------------------------------------------------- window
+LVSubscriptionButton& addGoldenTicketOffer(SceneObject& row, LVSubscriptionButton::SubButtonLocation location,
+                                           const Words& headline)
+{
+    Image& ticket = addPicture(row, "picture/golden_ticket", {leftEdge, {20, 0}, {168, 120}});
+    ticket.keepAspect = true;
+    ticket.takesInput = false;
+    addWords(row, {"golden_ticket_upper", "GOLDEN TICKET"}, 32, palette().ink.withAlpha(0.8f),
+             {leftEdge, {214, -34}, {390, 42}})
+        .setAlign(TextAlign::Left);
+    auto& buy = addNetworkedButton(row, "$0.00", ButtonKind::Primary, {rightEdge, {-22, 0}, {232, 98}});
+    buy.object().setName("Buy");
+    buy.label->setFontSize(44);
+    LVSubscriptionButton* made = nullptr;
+    buildTogether([&] {
+        made = &row.add<LVSubscriptionButton>();
+        made->location = location;
+        made->headline = addWords(row, headline, 54, {leftEdge, {214, 22}, {380, 70}});
+        made->headline->setAlign(TextAlign::Left);
+        made->headline->setWrapping(false);
+        made->targetButton = buy;
+        made->costText = buy.label;
+        // The button brings its label back after each wait, so that has a group of its own.
+        made->noSubGroup = addFilling(buy.face->object(), "Price");
+        buy.label->object().setParent(made->noSubGroup.get(), Keep::Local);
+        made->hasSubGroup = addFilling(buy.face->object(), "Owned");
+        buy.hiddenWhileWaiting.push_back(addIcon(*made->hasSubGroup, "check", 60, palette().on).object());
+    });
+    return *made;
+}
+
+// ----------------------------------------------------------------------------------------------------------
+// window
 
 void LVSubscriptionWindowProxy::Init(SceneObject& parent)
 {
@@ -104,4 +140,5 @@ void LVSubscriptionWindowProxy::onDestroy()
 }
 
 static const WindowTemplate<LVSubscriptionWindowProxy> words{[](SceneObject&, LVSubscriptionWindowProxy&) {}};
-static const WindowTemplate<LVSubscriptionWindowProxy, LeaguesWindow> leagues{[](SceneObject&, LVSubscriptionWindowProxy&) {}};
+static const WindowTemplate<LVSubscriptionWindowProxy, LeaguesWindow> leagues{
+    [](SceneObject&, LVSubscriptionWindowProxy&) {}};

@@ -15,8 +15,9 @@ public:
     Ref<UGUINetworkedButton> targetButton;
     Ref<SceneObject> targetParentObject; // hidden when the window opens from an ordinary place
     Ref<SceneObject> noSubGroup, hasSubGroup;
-    Ref<Text> costText;
-    std::string purchaseSubscriptionWindow = "game/shared/ui/store/LVSubscriptionPopup"; // its template within the store
+    Ref<Text> costText, headline;
+    std::string purchaseSubscriptionWindow =
+        "game/shared/ui/store/LVSubscriptionPopup"; // its template within the store
 
     void UpdateUI();
     void onClickButton(bool connected);
@@ -27,6 +28,10 @@ public:
 private:
     void openInStore();
 };
+
+// Fills a row of a list with the ticket, what it brings and its price.
+LVSubscriptionButton& addGoldenTicketOffer(SceneObject& row, LVSubscriptionButton::SubButtonLocation location,
+                                           const Words& headline);
 
 // The golden ticket's place in the window queue.
 class LVSubscriptionWindowProxy : public Component {

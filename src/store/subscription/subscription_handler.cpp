@@ -12,18 +12,33 @@
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
+#include "server/sync/owned_preferences.h"
 #include "server/sync/server_handler.h"
+#include "social/analytics/purchase_tracking.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/pipeline/purchases_handler.h"
 #include "store/store_config.h"
 
 static constexpr const char* pendingKey = "current_subscription_pending";
+// The time of the collection before, from asking for a day's coins until the server has answered.
+static constexpr const char* askedKey = "current_subscription_asked";
+static const OwnedPreferences owned{pendingKey, askedKey};
 
-// ------------------------------------------------------------------------------------------------------ the model
+// ------------------------------------------------------------------------------------------------------ the
+// model
 
-DateTime SubscriptionModel::collectedTime() const { return JsonDictionary::ConvertToUTC(collected_at); }
-DateTime SubscriptionModel::expireTime() const { return JsonDictionary::ConvertToUTC(expire_at); }
-DateTime SubscriptionModel::startTime() const { return JsonDictionary::ConvertToUTC(start_at); }
+DateTime SubscriptionModel::collectedTime() const
+{
+    return JsonDictionary::ConvertToUTC(collected_at);
+}
+DateTime SubscriptionModel::expireTime() const
+{
+    return JsonDictionary::ConvertToUTC(expire_at);
+}
+DateTime SubscriptionModel::startTime() const
+{
+    return JsonDictionary::ConvertToUTC(start_at);
+}
 
 void SubscriptionModel::ParseJsonDic(const JsonDictionary& record)
 {
@@ -45,7 +60,8 @@ void SubscriptionModel::fields(FieldList<SubscriptionModel>& field)
     field("start_at", &SubscriptionModel::start_at);
 }
 
-// ----------------------------------------------------------------------------------------------------- the service
+// ----------------------------------------------------------------------------------------------------- the
+// service
 
 void SubscriptionHandler::onCreate()
 {
@@ -102,7 +118,21 @@ void SubscriptionHandler::OnGetSubscription(const Json& reply)
     if (!succeeded(reply)) return;
     if (reply["economy"].isObject()) takeEconomy(JsonDictionary(reply["economy"]));
     // Until the server knows of the new one it may still speak of an earlier one.
-    if (reply["subscription"].isObject() && !pendingSubscription) takeSubscription(JsonDictionary(reply["subscription"]));
+    if (!reply["subscription"].isObject() || pendingSubscription) return;
+    const Preferences::Together atOnce(preferences());
+    takeSubscription(JsonDictionary(reply["subscription"]));
+    if (dayWasGranted()) onSubscriptionCollectAttempt(true);
+}
+
+// Whether the record that has just come shows a collection that this device asked for. The answer to that
+// request may never have arrived: then the server counts the day as collected while the player has nothing
+// yet.
+bool SubscriptionHandler::dayWasGranted()
+{
+    const auto before = Decimal::parse(CPlayerPrefs::GetString(askedKey));
+    if (!before || currentSubscription->collected_at <= *before) return false;
+    CPlayerPrefs::DeleteKey(askedKey);
+    return true;
 }
 
 void SubscriptionHandler::takeEconomy(const JsonDictionary& economy)
@@ -131,6 +161,9 @@ void SubscriptionHandler::CollectSubscription()
         OnCollectSubscription({});
         return;
     }
+    if (pendingSubscription) tellServer(); // it would refuse a ticket that it doesn't know
+    CPlayerPrefs::SetString(askedKey, toText(currentSubscription->collected_at));
+    CPlayerPrefs::Save();
     App::ApiRequester()->DoPut(
         address(), Json::object({{"collect", true}}),
         [me = Ref(this)](const std::string&, const Json& reply) {
@@ -146,27 +179,37 @@ void SubscriptionHandler::OnCollectSubscription(const Json& reply)
     lastUpdated = ServerHandler::ServerTime();
     const bool ok = succeeded(reply) && reply["subscription"].isObject();
     if (ok) takeSubscription(JsonDictionary(reply["subscription"]));
-    onSubscriptionCollectAttempt(ok);
+    onSubscriptionCollectAttempt(ok && dayWasGranted());
+    if (ok) return;
+    subscriptionUpdated = false;
+    GetSubscription(); // it tells whether only the answer was lost
 }
 
 void SubscriptionHandler::SaveSubscription()
 {
     // Sealed: it holds the store's token, and dates that a player could profit from changing.
-    if (currentSubscription) CPlayerPrefs::SetString(CURRENT_SUBSCRIPTION_KEY, currentSubscription->Serialize());
+    if (currentSubscription)
+        CPlayerPrefs::SetString(CURRENT_SUBSCRIPTION_KEY, currentSubscription->Serialize());
 }
 
 void SubscriptionHandler::LoadCurrentSubscription()
 {
-    const std::string saved = CPlayerPrefs::HasKey(CURRENT_SUBSCRIPTION_KEY) ? CPlayerPrefs::GetString(CURRENT_SUBSCRIPTION_KEY) : "";
-    if (const auto json = Json::parse(saved); json && json->isObject()) fromJson(*json, currentSubscription.emplace());
+    const std::string saved = CPlayerPrefs::HasKey(CURRENT_SUBSCRIPTION_KEY)
+                                  ? CPlayerPrefs::GetString(CURRENT_SUBSCRIPTION_KEY)
+                                  : "";
+    if (const auto json = Json::parse(saved); json && json->isObject())
+        fromJson(*json, currentSubscription.emplace());
     pendingSubscription = currentSubscription && preferences().getInt(pendingKey) == 1;
 }
 
 void SubscriptionHandler::UpdateNextSubscription()
 {
-    if (!currentSubscription || IsActive() || !subscriptionUpdated || lastUpdated > currentSubscription->expireTime()) return;
+    if (!currentSubscription || IsActive() || !subscriptionUpdated ||
+        lastUpdated > currentSubscription->expireTime())
+        return;
     if (CompanyDevices::Instance().CompanyDevice())
-        logLine(formatText("UpdateNextSubscription {0} {1} {2}", lastUpdated, currentSubscription->expireTime(), IsActive()));
+        logLine(formatText("UpdateNextSubscription {0} {1} {2}", lastUpdated,
+                           currentSubscription->expireTime(), IsActive()));
     subscriptionUpdated = false;
     lastUpdated = ServerHandler::ServerTime();
     Player()->Properties().has_Active_Subscription = false;
@@ -174,7 +217,8 @@ void SubscriptionHandler::UpdateNextSubscription()
     App::Purchases()->QueryInventory({currentSubscription->packageName});
 }
 
-// ---------------------------------------------------------------------------------------------------- the purchase
+// ---------------------------------------------------------------------------------------------------- the
+// purchase
 
 void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
 {
@@ -182,7 +226,8 @@ void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
     // The store names a running subscription at each start.
     const bool known = currentSubscription && currentSubscription->isEqual(purchase);
     if (known && IsActive()) {
-        logLine("ProcessPurchase: currentSubscription" + toText(currentSubscription->expireTime()) + " IsActive:" + toText(IsActive()));
+        logLine("ProcessPurchase: currentSubscription" + toText(currentSubscription->expireTime()) +
+                " IsActive:" + toText(IsActive()));
         onSubscriptionPurchaseComplete(false);
         return;
     }
@@ -190,7 +235,7 @@ void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
     {
         Preferences::Together atOnce(preferences());
         const DateTime now = ServerHandler::ServerTime();
-        if (!known) currentSubscription.emplace();
+        if (!currentSubscription) currentSubscription.emplace(); // an earlier one knows when it last paid
         currentSubscription->InternalId = id;
         currentSubscription->token = purchase.token;
         currentSubscription->purchaseId = purchase.purchaseId;
@@ -203,11 +248,13 @@ void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
         currentPurchase->InternalId = id;
         currentPurchase->PrePurchaseUserInfo.total_purchase = Player()->TotalPurchase();
         for (const Json& package : PackagesManager::GetPackages(CREDITS))
-            if (const PurchaseModel each{JsonDictionary(package)}; each.Instruction == toText(PackagesManager::GOLDEN_TICKET)) {
+            if (const PurchaseModel each{JsonDictionary(package)};
+                each.Instruction == toText(PackagesManager::GOLDEN_TICKET)) {
                 currentPurchase->SalePrice = each.SalePrice;
                 break;
             }
         RegisterPurchase(*currentPurchase);
+        TrackingHandler::TrackSubscriptionPurchase(*currentPurchase, purchase);
         App::Purchases()->ClearPurchaseFromPrefs();
         setPending(true);
         SaveSubscription();
@@ -228,7 +275,8 @@ void SubscriptionHandler::tellServer()
 {
     if (!App::ApiRequester() || trim(Player()->id).empty()) return;
     const SubscriptionModel& bought = *currentSubscription;
-    const Json body = Json::object({{"product_id", bought.purchaseId}, {"package_name", bought.packageName}, {"token", bought.token}});
+    const Json body = Json::object(
+        {{"product_id", bought.purchaseId}, {"package_name", bought.packageName}, {"token", bought.token}});
     App::ApiRequester()->DoPost(address(), body, [me = Ref(this)](const std::string&, const Json& reply) {
         // A failure is tried again with the server's next reply.
         if (!me || !succeeded(reply) || !reply["subscription"].isObject()) return;

@@ -26,11 +26,12 @@ struct SubscriptionModel : JsonSerializable<SubscriptionModel> {
     static void fields(FieldList<SubscriptionModel>& field);
 };
 
-// The golden ticket: coins for every day and more golden apples, renewed each week. The platform's store takes the
-// money, the game server says until when the ticket is good and what it brings.
+// The golden ticket: coins for every day and more golden apples, renewed each week. The platform's store
+// takes the money, the game server says until when the ticket is good and what it brings.
 //
-// A ticket that the store sells or renews is good for a week at once. If the game server couldn't be told of it, it is told with its next reply,
-// after a restart too.
+// A ticket that the store sells or renews is good for a week at once. If the game server couldn't be told of
+// it, it is told with its next reply, after a restart too. Likewise a day's coins whose answer was lost come
+// with the next word of the server: `onSubscriptionCollectAttempt` may be raised when nobody has asked.
 class SubscriptionHandler : public DefaultHandler<SubscriptionHandler> {
 public:
     static constexpr const char* CURRENT_SUBSCRIPTION_KEY = "current_subscription";
@@ -53,7 +54,10 @@ public:
     void UpdateNextSubscription();
 
     void onCreate() override;
-    void receivers(Receivers& on) override { on("OnServerResponded", &SubscriptionHandler::OnServerResponded); }
+    void receivers(Receivers& on) override
+    {
+        on("OnServerResponded", &SubscriptionHandler::OnServerResponded);
+    }
 
 protected:
     void AwakeLogic() override { Initialize(); }
@@ -72,6 +76,7 @@ private:
     void setPending(bool pending);
     void OnGetSubscription(const Json& reply);
     void OnCollectSubscription(const Json& reply);
+    bool dayWasGranted();
     void takeEconomy(const JsonDictionary& economy);
     void takeSubscription(const JsonDictionary& record);
 };

@@ -1,14 +1,15 @@
 #include "store/subscription/subscription_manager.h"
 
-#include "app/app.h"
 #include "core/date_time_cheat.h"
+#include "player/currency_controller.h"
 #include "player/economy/packages_manager.h"
-#include "player/player.h"
 #include "server/api/json_dictionary.h"
 #include "store/subscription/subscription_handler.h"
 
 void LVSubscriptionManager::InitMonoSingleton()
 {
+    SubscriptionHandler::Instance()->onSubscriptionCollectAttempt.add(
+        *this, &LVSubscriptionManager::CollectionResult);
     for (const Json& package : PackagesManager::GetPackages("credits")) {
         const PurchaseModel pack{JsonDictionary(package)};
         if (pack.Instruction != toText(PackagesManager::GOLDEN_TICKET)) continue;
@@ -17,11 +18,26 @@ void LVSubscriptionManager::InitMonoSingleton()
     }
 }
 
-int LVSubscriptionManager::promoDailyCoinsAmount() const { return SubscriptionHandler::Instance()->getDailyCoinAmount(); }
-float LVSubscriptionManager::pointMultiplierValue() const { return SubscriptionHandler::Instance()->getPointMultiplier(); }
-std::string LVSubscriptionManager::pointMultiplier() const { return toText(pointMultiplierValue()); }
-bool LVSubscriptionManager::hasSubscription() const { return SubscriptionHandler::Instance()->IsActive(); }
-bool LVSubscriptionManager::canCollectSubscription() const { return SubscriptionHandler::Instance()->CanCollect(); }
+int LVSubscriptionManager::promoDailyCoinsAmount() const
+{
+    return SubscriptionHandler::Instance()->getDailyCoinAmount();
+}
+float LVSubscriptionManager::pointMultiplierValue() const
+{
+    return SubscriptionHandler::Instance()->getPointMultiplier();
+}
+std::string LVSubscriptionManager::pointMultiplier() const
+{
+    return toText(pointMultiplierValue());
+}
+bool LVSubscriptionManager::hasSubscription() const
+{
+    return SubscriptionHandler::Instance()->IsActive();
+}
+bool LVSubscriptionManager::canCollectSubscription() const
+{
+    return SubscriptionHandler::Instance()->CanCollect();
+}
 
 void LVSubscriptionManager::TryPurchase()
 {
@@ -29,7 +45,7 @@ void LVSubscriptionManager::TryPurchase()
     complete.remove(*this);
     complete.add(*this, &LVSubscriptionManager::OnSubscriptionPurchaseAttempt);
     PurchaseProxy::setCurrentPurchasePoint(subEntryPoint);
-    PurchaseProxy::Purchase("id_golden_ticket_subscription");
+    if (!PurchaseProxy::Purchase("id_golden_ticket_subscription")) OnSubscriptionPurchaseAttempt(false);
 }
 
 void LVSubscriptionManager::OnSubscriptionPurchaseAttempt(bool ok)
@@ -40,31 +56,22 @@ void LVSubscriptionManager::OnSubscriptionPurchaseAttempt(bool ok)
 
 void LVSubscriptionManager::UITryCollect()
 {
-    if (!canCollectSubscription()) {
+    if (canCollectSubscription())
+        SubscriptionHandler::Instance()->CollectSubscription();
+    else
         onCollectAttemptResult(false);
-        return;
-    }
-    auto& attempt = SubscriptionHandler::Instance()->onSubscriptionCollectAttempt;
-    attempt.remove(*this);
-    attempt.add(*this, &LVSubscriptionManager::CollectionResult);
-    SubscriptionHandler::Instance()->CollectSubscription();
 }
 
 void LVSubscriptionManager::CollectionResult(bool ok)
 {
-    SubscriptionHandler::Instance()->onSubscriptionCollectAttempt.remove(*this);
-    if (ok) App::Player()->AddCredits(promoDailyCoinsAmount(), "Golden Ticket Daily Coins");
+    if (ok) CurrencyController::CreditBalance(promoDailyCoinsAmount(), "Golden Ticket Daily Coins");
     onCollectAttemptResult(ok);
 }
 
 DateTime LVSubscriptionManager::getNextCollectTime() const
 {
-    if (hasSubscription()) return SubscriptionHandler::Instance()->getCurrentModel()->collectedTime().addDays(1);
+    if (hasSubscription())
+        return SubscriptionHandler::Instance()->getCurrentModel()->collectedTime().addDays(1);
     logError("trying to get the time of a subscription when none is active..", this);
     return DateTimeCheat::UtcNow();
-}
-
-void LVSubscriptionManager::onDestroy()
-{
-    if (const auto handler = SubscriptionHandler::Instance()) handler->onSubscriptionCollectAttempt.remove(*this);
 }

@@ -7,8 +7,8 @@
 
 #include <string>
 
-// What the screens need of the golden ticket: they buy it here, take the day's coins, and read what it brings.
-// An edition without it has no manager.
+// What the screens need of the golden ticket: they buy it here, take the day's coins, and read what it
+// brings. An edition without it has no manager.
 class LVSubscriptionManager : public MonoSingleton<LVSubscriptionManager> {
 public:
     static inline TrackerPurchasePoints subEntryPoint = TrackerPurchasePoints::Unknown; // for the purchase
@@ -26,7 +26,6 @@ public:
     DateTime getNextCollectTime() const;
 
     void InitMonoSingleton() override;
-    void onDestroy() override;
 
 private:
     void OnSubscriptionPurchaseAttempt(bool ok);

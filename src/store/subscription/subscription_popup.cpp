@@ -20,7 +20,8 @@
 
 static std::string dailyCoins()
 {
-    return formatted(LVSubscriptionManager::Instance()->promoDailyCoinsAmount(), App::getGameEcon().numberFormatInt);
+    return formatted(LVSubscriptionManager::Instance()->promoDailyCoinsAmount(),
+                     App::getGameEcon().numberFormatInt);
 }
 
 static std::string appleName()
@@ -38,7 +39,8 @@ void LVSubscriptionPopup::InitMonoSingleton()
 
 void LVSubscriptionPopup::showOnly(SceneObject* face)
 {
-    for (const auto& each : {promoObject, collectObject, statusObject, infoObject}) each->setActive(each == face);
+    for (const auto& each : {promoObject, collectObject, statusObject, infoObject})
+        each->setActive(each == face);
     localMessagePopup->object().setActive(false);
 }
 
@@ -63,18 +65,21 @@ void LVSubscriptionPopup::InitPromoPopup()
 {
     const std::string cost = LVSubscriptionManager::Instance()->promoCost;
     promoPurchaseButton->OnConnectionClick = [this](bool connected) { tryClickPurchase(connected); };
-    promoDescText->setText(formatText(
-        Localization::Localize("golden_ticket_promo_popup_text",
-                               "With Golden Ticket, get {0} free coins everyday, and earn double Golden Apples. "
-                               "Automatically renews each week for {1}"),
-        dailyCoins(), cost));
+    promoDescText->setText(
+        formatText(Localization::Localize(
+                       "golden_ticket_promo_popup_text",
+                       "With Golden Ticket, get {0} free coins everyday, and earn double Golden Apples. "
+                       "Automatically renews each week for {1}"),
+                   dailyCoins(), cost));
     promoPurchaseCostText->setText(cost);
-    promoDailyCoins->setText(formatText(Localization::Localize("golden_ticket_benefits_1", "{0} Daily Coins"), dailyCoins()));
+    promoDailyCoins->setText(
+        formatText(Localization::Localize("golden_ticket_benefits_1", "{0} Daily Coins"), dailyCoins()));
     secondaryDescText->setText(formatText(
-        Localization::Localize("golden_ticket_subscribe_info",
-                               "You may cancel anytime through your cell phone account settings, at least 24 hours before the "
-                               "end of your current period, and your benefits continue through the end of your subscription "
-                               "period. Payments will be charged to your {0} account."),
+        Localization::Localize(
+            "golden_ticket_subscribe_info",
+            "You may cancel anytime through your cell phone account settings, at least 24 hours before the "
+            "end of your current period, and your benefits continue through the end of your subscription "
+            "period. Payments will be charged to your {0} account."),
         Localization::Localize("googlePlayStore", "Google Play")));
     showOnly(promoObject.get());
     setPromoButtons(true);
@@ -144,7 +149,8 @@ void LVSubscriptionPopup::CollectAttemptResult(bool ok)
         return;
     }
     collectButton->setInteractable(false);
-    const Decimal balance = CurrencyController::GetBalance(), before = balance - subscriptions->promoDailyCoinsAmount();
+    const Decimal balance = CurrencyController::GetBalance(),
+                  before = balance - subscriptions->promoDailyCoinsAmount();
     collectCoinCollector->OnCompleteCallback = [this] { ClosePopup(); };
     collectCoinCollector->Set(before);
     collectCoinCollector->Play(before, balance);
@@ -153,8 +159,9 @@ void LVSubscriptionPopup::CollectAttemptResult(bool ok)
 void LVSubscriptionPopup::InitStatusPopup()
 {
     statusText->setText(formatText(
-        Localization::Localize("golden_ticket_status_popup_text",
-                               "Your next {0} free daily coins are coming soon! Don't forget you are earning double {1}"),
+        Localization::Localize(
+            "golden_ticket_status_popup_text",
+            "Your next {0} free daily coins are coming soon! Don't forget you are earning double {1}"),
         dailyCoins(), appleName()));
     showOnly(statusObject.get());
     stopRoutine(timer);
@@ -165,8 +172,8 @@ Routine LVSubscriptionPopup::updateStatusTime()
 {
     while (object().activeInScene()) {
         const auto subscriptions = LVSubscriptionManager::Instance();
-        if (subscriptions->canCollectSubscription()) {
-            InitCollectPopup();
+        if (subscriptions->canCollectSubscription() || !subscriptions->hasSubscription()) {
+            Init();
             co_return;
         }
         const TimeSpan left = subscriptions->getNextCollectTime() - DateTimeCheat::UtcNow();
@@ -179,12 +186,15 @@ void LVSubscriptionPopup::InitInfoPopup()
 {
     const std::pair<const char*, const char*> lines[] = {
         {"golden_ticket_info_1", "Golden Ticket is a weekly, automatically renewing subscription"},
-        {"golden_ticket_info_2", "While you have a Golden Ticket, you earn double {0} and collect free coins every day"},
+        {"golden_ticket_info_2",
+         "While you have a Golden Ticket, you earn double {0} and collect free coins every day"},
         {"golden_ticket_info_3", "If you miss a day of free coins, unfortunately they go away"},
-        {"golden_ticket_info_4", "You may cancel anytime through your cell phone account settings, and your benefits continue "
-                                 "through the end of your subscription period"}};
+        {"golden_ticket_info_4",
+         "You may cancel anytime through your cell phone account settings, and your benefits continue "
+         "through the end of your subscription period"}};
     for (size_t i = 0; i < infoLines.size(); i++)
-        infoLines[i]->setText(formatText(Localization::Localize(lines[i].first, lines[i].second), appleName()));
+        infoLines[i]->setText(
+            formatText(Localization::Localize(lines[i].first, lines[i].second), appleName()));
     showOnly(infoObject.get());
 }
 
@@ -202,7 +212,8 @@ void LVSubscriptionPopup::showMessage(const std::string& title, const std::strin
 {
     showOnly(nullptr);
     localMessagePopup->object().setActive(true);
-    localMessagePopup->SetupMessage(title, message, {true, false}, {Localization::Localize("ok_upper", "OK")}, false, {[this] {
+    localMessagePopup->SetupMessage(title, message, {true, false}, {Localization::Localize("ok_upper", "OK")},
+                                    false, {[this] {
                                         Init();
                                         return false;
                                     }});
@@ -231,7 +242,8 @@ void LVSubscriptionPopup::onDestroy()
     }
 }
 
-// -------------------------------------------------------------------------------------------------------- building
+// --------------------------------------------------------------------------------------------------------
+// building
 
 namespace {
 
@@ -262,7 +274,8 @@ void buildPromo(SceneObject& root, LVSubscriptionPopup& popup)
     popup.promoObject = card.object;
     popup.promoCloseButton = card.close;
     popup.promoDailyCoins = addBenefit(card, "picture/coins_2", "");
-    addBenefit(card, "picture/apple", formatText(Localization::Localize("golden_ticket_benefits_2", "Double {0}"), appleName()));
+    addBenefit(card, "picture/apple",
+               formatText(Localization::Localize("golden_ticket_benefits_2", "Double {0}"), appleName()));
     popup.promoDescText = addParagraph(card, "", 38);
     popup.promoPurchaseButton = addNetworkedButton(card, "$0.00");
     popup.promoPurchaseButton->object().setName("Subscribe");
@@ -325,7 +338,8 @@ void build(SceneObject& root)
     buildInfo(root, popup);
     buildMessage(root, popup);
     popup.collectCoinCollector = addFilling(root, "Coins").add<GridCoinCollectAnimationInstantiator>();
-    for (const auto& face : {popup.promoObject, popup.collectObject, popup.statusObject, popup.infoObject}) face->setActive(false);
+    for (const auto& face : {popup.promoObject, popup.collectObject, popup.statusObject, popup.infoObject})
+        face->setActive(false);
     popup.localMessagePopup->object().setActive(false);
 }
 

@@ -12,11 +12,12 @@
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
 #include "server/api/json_dictionary.h"
-#include "store/offers/out_of_coins.h"
+#include "store/windows/store_controller.h"
 
 using Offer = LVStarterPackController;
 
-// ---------------------------------------------------------------------------------------------------------- button
+// ----------------------------------------------------------------------------------------------------------
+// button
 
 void LVStarterPackButton::onEnable()
 {
@@ -73,7 +74,8 @@ LVStarterPackButton& addStarterPackButton(SceneObject& parent, Place place)
     return made;
 }
 
-// ----------------------------------------------------------------------------------------------------------- popup
+// -----------------------------------------------------------------------------------------------------------
+// popup
 
 void LVStarterPackPopup::onFirstFrame()
 {
@@ -83,7 +85,9 @@ void LVStarterPackPopup::onFirstFrame()
     Offer::SetTimeShown();
     CPlayerPrefs::Save();
     const PurchaseModel pack{JsonDictionary(PackagesManager::GetPackageById("id_starter_pack"))};
-    desc->setText(formatText(Localization::Localize("starter_pack_info", "Get {0} Coins and NO ADS for Only {1}"), "2,900", pack.LocalPrice()));
+    desc->setText(
+        formatText(Localization::Localize("starter_pack_info", "Get {0} Coins and NO ADS for Only {1}"),
+                   "2,900", pack.LocalPrice()));
     if (Offer::timeRemaining() <= TimeSpan()) Close();
 }
 
@@ -129,7 +133,7 @@ void LVStarterPackPopup::OnPurchaseResponse(bool success, const Decimal& coins)
 bool LVStarterPackPopup::OnFailure()
 {
     if (Offer::timeRemaining() <= TimeSpan())
-        openStore(false);
+        LVStoreController::OpenStore(true);
     else
         showWindow<LVStarterPackPopup>();
     return true;
@@ -138,7 +142,8 @@ bool LVStarterPackPopup::OnFailure()
 void LVStarterPackPopup::Close()
 {
     if (isLeavingWindow(object())) return;
-    if (!madePurchase && Offer::getAccessPoint() == TrackerPurchasePoints::StarterPackOOCFlow) openStore(false);
+    if (!madePurchase && Offer::getAccessPoint() == TrackerPurchasePoints::StarterPackOOCFlow)
+        LVStoreController::OpenStore(true);
     FBGWindow::CloseWindow(object());
 }
 

@@ -37,7 +37,8 @@ void LVStoreItem::UpdateUI(const PurchaseModel& pack, int index, int total, Game
     bestValue->setActive(pack.SalePrice == 49.99f);
     if (mostPopular->active() || bestValue->active()) wearOtherButton();
     // Alone, the amount stands in the middle.
-    coinsAmount->transform().setAnchoredPosition({coinsAmount->transform().anchoredPosition().x, bonusGroup->active() ? 22.f : 0.f});
+    coinsAmount->transform().setAnchoredPosition(
+        {coinsAmount->transform().anchoredPosition().x, bonusGroup->active() ? 22.f : 0.f});
 }
 
 void LVStoreItem::wearOtherButton()
@@ -62,7 +63,8 @@ void LVStoreItem::showBonus()
 void LVStoreItem::showNoAds()
 {
     object().setActive(!App::Player()->RemovedAds());
-    coinsAmount->setText(formatted(App::getGameEcon().NoAdsStarterPackCoinAmount, App::getGameEcon().numberFormatInt));
+    coinsAmount->setText(
+        formatted(App::getGameEcon().NoAdsStarterPackCoinAmount, App::getGameEcon().numberFormatInt));
     bonusAmount->setText(Localization::Localize("no_ads_forever_upper", "NO ADS FOREVER!"));
     bonusGroup->setActive(true);
     noAdsIcon->setActive(true);
@@ -77,25 +79,29 @@ void LVStoreItem::HandleConnectionClick(bool connected)
         storeUIView->ShowConnectionRequired();
 }
 
-// ---------------------------------------------------------------------------------------------- the golden ticket
+// ---------------------------------------------------------------------------------------------- the golden
+// ticket
 
 void GoldenTicketStoreItem::onCreate()
 {
-    LVSubscriptionManager::Instance()->purchaseResult.add(*this, &GoldenTicketStoreItem::OnPurchaseAttemptResult);
+    LVSubscriptionManager::Instance()->purchaseResult.add(*this,
+                                                          &GoldenTicketStoreItem::OnPurchaseAttemptResult);
 }
 
 void GoldenTicketStoreItem::onEnable()
 {
     const auto subscriptions = LVSubscriptionManager::Instance();
-    coinsPerDayText->setText(formatText(Localization::Localize("#_per_day", "{0}/Day"),
-                                        formatted(subscriptions->promoDailyCoinsAmount(), App::getGameEcon().numberFormatInt)));
+    coinsPerDayText->setText(
+        formatText(Localization::Localize("#_per_day", "{0}/Day"),
+                   formatted(subscriptions->promoDailyCoinsAmount(), App::getGameEcon().numberFormatInt)));
     purchaseButton->setInteractable(true);
     purchaseButton->OnConnectionClick = [this](bool connected) { ClickSubButton(connected); };
 }
 
 void GoldenTicketStoreItem::onDisable()
 {
-    if (const auto subscriptions = LVSubscriptionManager::Instance()) subscriptions->purchaseResult.remove(*this);
+    if (const auto subscriptions = LVSubscriptionManager::Instance())
+        subscriptions->purchaseResult.remove(*this);
     purchaseButton->OnConnectionClick = nullptr;
 }
 
@@ -110,7 +116,8 @@ void GoldenTicketStoreItem::OnPurchaseAttemptResult(bool)
     subButton->UpdateUI();
 }
 
-// -------------------------------------------------------------------------------------------------------- building
+// --------------------------------------------------------------------------------------------------------
+// building
 
 namespace {
 
@@ -119,7 +126,9 @@ constexpr float rowHeight = 142;
 SceneObject& addStoreRow(SceneObject& parent)
 {
     const auto& padding = parent.get<Layout>()->padding;
-    return addPicture(parent, "panel/row", {middle, {}, {parent.transform().size().x - padding.left - padding.right, rowHeight}}).object();
+    return addPicture(parent, "panel/row",
+                      {middle, {}, {parent.transform().size().x - padding.left - padding.right, rowHeight}})
+        .object();
 }
 
 Text& addLeft(SceneObject& parent, const Words& words, float height, Color color, Vec2 position, float width)
@@ -187,18 +196,9 @@ GoldenTicketStoreItem& addGoldenTicketItem(SceneObject& parent)
     buildTogether([&] {
         GoldenTicketStoreItem& item = row.add<GoldenTicketStoreItem>();
         made = &item;
-        Image& ticket = addPicture(row, "picture/golden_ticket", {leftEdge, {20, 0}, {168, 120}});
-        ticket.keepAspect = true;
-        ticket.takesInput = false;
-        item.coinsPerDayText = addLeft(row, "0", 54, palette().ink, {214, 22}, 380);
-        addLeft(row, {"golden_ticket_upper", "GOLDEN TICKET"}, 32, palette().ink.withAlpha(0.8f), {214, -34}, 390);
-        item.purchaseButton = addPrice(row, ButtonKind::Primary);
-        LVSubscriptionButton& button = row.add<LVSubscriptionButton>();
-        button.location = LVSubscriptionButton::SubButtonLocation::coinStore;
-        button.targetButton = item.purchaseButton;
-        button.costText = item.purchaseButton->label;
-        button.hasSubGroup = addIcon(item.purchaseButton->face->object(), "check", 60, palette().on).object();
-        button.noSubGroup = item.purchaseButton->label->object();
+        auto& button = addGoldenTicketOffer(row, LVSubscriptionButton::SubButtonLocation::coinStore, "");
+        item.coinsPerDayText = button.headline;
+        item.purchaseButton = button.targetButton;
         item.subButton = button;
     });
     return *made;

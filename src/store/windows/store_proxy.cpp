@@ -5,6 +5,7 @@
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_point_trackers.h"
 #include "store/windows/store_controller.h"
 
 void LVStoreProxy::Init(bool outOfCredits, std::function<void()> closed)
@@ -25,7 +26,8 @@ void LVStoreProxy::onEnable()
 void LVStoreProxy::onDisable()
 {
     NotificationCenter::DefaultCenter().PostNotification(this, "OnLVStoreClosed");
-    if (auto* ads = AdsUIController::Instance(); ads && !didPurchase) ads->TryShowPromptVideo(PurchaseProxy::CurrentPurchasePoint());
+    if (auto* ads = AdsUIController::Instance(); ads && !didPurchase)
+        ads->TryShowPromptVideo(PurchaseProxy::CurrentPurchasePoint());
     if (const auto action = std::exchange(onClose, nullptr)) action();
 }
 
@@ -34,10 +36,10 @@ static const WindowTemplate<LVStoreProxy> words{build};
 static const WindowTemplate<LVStoreProxy, MinigamesWindow> minigames{build};
 static const WindowTemplate<LVStoreProxy, LeaguesWindow> leagues{build};
 
-static const LobbyEntry lobby{80, [](SceneObject& row) {
-                                  KitButton& shop = addTabButton(row, "shop", {"store", "Store"});
-                                  shop.clicked.add(shop, [] {
-                                      PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Lobby_Store);
-                                      openStore(false);
-                                  });
-                              }};
+static void addLobbyButton(SceneObject& row)
+{
+    KitButton& shop = addTabButton(row, "shop", {"store", "Store"});
+    shop.object().add<PurchasePointTracker>().currentPoint = TrackerPurchasePoints::Lobby_Store;
+    shop.clicked.add(shop, [] { openStore(false); });
+}
+static const LobbyEntry lobby{80, addLobbyButton};

@@ -4,11 +4,13 @@
 #include "server/connection/networked_button.h"
 
 class GridCoinCollectAnimationInstantiator;
+class TimerText;
 
 // The waterfall sale's window. It closes by itself after some minutes.
 class LVWaterfallSalePopup : public Component {
 public:
-    Ref<Text> titleTxt, offerTxt, buyBtnTxt, valueTxt, valueTxt2, descriptionTxt, timer;
+    Ref<Text> titleTxt, offerTxt, buyBtnTxt, valueTxt, valueTxt2, descriptionTxt;
+    Ref<TimerText> timer;
     Ref<Button> CloseBtn;
     Ref<UGUINetworkedButton> BuyBtn;
     Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
@@ -18,6 +20,5 @@ public:
     void onFirstFrame() override;
 
 private:
-    Routine countDown();
     void close() { FBGWindow::CloseWindow(object()); }
 };
