@@ -1,6 +1,7 @@
 // "/control": what a tester tells the server while it runs.
 //   curl -d '{"delay_ms": 2000, "fail": 0.5}' localhost:8080/control/faults
 //   curl -d '{"awards": [{"kind": "credits", "amount": 50}]}' localhost:8080/control/users/1001
+//   curl -d '{"hours": 24}' localhost:8080/control/clock   it is tomorrow; {"time": SECONDS} sets it
 //   curl localhost:8080/control/requests
 //   curl -X POST localhost:8080/control/season             ends the season of the clubs
 #include "game_server.h"
@@ -20,6 +21,11 @@ void GameServer::addControlRoutes()
         faults.randomDelayMs = wanted.value("random_delay_ms", 0);
         http.setFaults(faults);
         return Reply::json({{"success", true}});
+    });
+
+    http.route("POST", "/control/clock", [](const Request& request) {
+        moveClock(request.body.value("time", now()) - now() + request.body.value("hours", 0LL) * 3600);
+        return Reply::json({{"time", now()}});
     });
 
     http.route("GET", "/control/requests", [this](const Request&) {

@@ -113,7 +113,10 @@ void GameServer::addDailyRoutes()
     http.route("GET", "/api/daily_bonuses/{id}", [this](const Request& request) {
         std::lock_guard guard(documents.lock);
         auto collected = documents.get("daily_bonus", request.parts[0]);
-        if (!collected) documents.put("daily_bonus", request.parts[0], *(collected = {{"day", today()}}));
+        if (!collected) {
+            collected = Json{{"day", today()}};
+            documents.put("daily_bonus", request.parts[0], *collected);
+        }
         return Reply::json({{"success", true}, {"available", collected->value("day", 0LL) != today()}});
     });
 

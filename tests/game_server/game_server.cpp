@@ -1,11 +1,14 @@
 #include "game_server.h"
 
+#include <atomic>
 #include <chrono>
 #include <fstream>
 
 namespace game_server {
 
 namespace fs = std::filesystem;
+
+static std::atomic<long long> secondsAhead = 0;
 
 static std::string databaseIn(const fs::path& folder)
 {
@@ -19,6 +22,7 @@ GameServer::GameServer(const fs::path& folder)
     : documents(databaseIn(folder))
     , folder(folder)
 {
+    secondsAhead = 0;
     addUserRoutes();
     addWordRoutes();
     addSubscriptionRoutes();
@@ -41,7 +45,12 @@ Json GameServer::configuration(const std::string& file, const Json& otherwise) c
 
 long long now()
 {
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count() + secondsAhead;
+}
+
+void moveClock(long long seconds)
+{
+    secondsAhead += seconds;
 }
 
 }

@@ -45,6 +45,7 @@ private:
     void addControlRoutes(); // faults, the request log, messages to players
 };
 
-long long now();
+long long now(); // seconds since 1970
+void moveClock(long long seconds); // until another server is made
 
 }

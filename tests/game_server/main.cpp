@@ -13,7 +13,7 @@ A SHARE of the requests, from 0 to 1, gets that fault. Port 0 takes a free one.
 Files in DIR are read at each request: knobs.json (sections of the remote configuration), reply.json
 (members added to every users reply), events.json, worlds.json, definitions.json, minigames.json, promotions.json, bundles/,
 pictures/.
-While it runs: /control/events, /control/faults, /control/requests, /control/users, /control/users/ID.
+While it runs: /control/clock, /control/events, /control/faults, /control/requests, /control/users, /control/users/ID.
 )";
 
 int main(int count, char** arguments)

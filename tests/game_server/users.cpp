@@ -40,6 +40,8 @@ Json usersReply(GameServer& server, const std::string& id, const Json& userMembe
         server.documents.put("outbox", id, Json::object());
     }
     user["id"] = id;
+    if (auto known = server.documents.get("user", id))
+        user["support"] = known->at("support");
 
     Json reply = {{"meta", {{"versions", Json::object()}}}, {"user", user}, {"srv_time", now()}};
     Json knobs = server.configuration("knobs.json", Json::object());
