@@ -24,11 +24,13 @@
 #include "social/network/social_network.h"
 #include "social/reminders/notifications.h"
 #include "store/subscription/subscription_button.h"
+#include "store/subscription/subscription_manager.h"
 
 using Manager = LVDailyBonusManager;
 
 static const char* const collectedKey = "lv_last_daily_bonus";
-static const char* const unreportedKey = "lv_daily_bonus_unreported"; // the server hasn't heard of the last collection
+static const char* const unreportedKey =
+    "lv_daily_bonus_unreported"; // the server hasn't heard of the last collection
 static const char* const dayKey = "lv_daily_bonus_day";
 static const OwnedPreferences owned{collectedKey, dayKey, unreportedKey};
 
@@ -46,7 +48,8 @@ void Manager::InitMonoSingleton()
 
 Routine Manager::notifyOnceReady()
 {
-    while (!LocalNotificationsPlugin::Available() || !LVGenericNotificationsManager::knobsInitialised) co_await nextFrame();
+    while (!LocalNotificationsPlugin::Available() || !LVGenericNotificationsManager::knobsInitialised)
+        co_await nextFrame();
     LVGenericNotificationsManager::SendDailyBonusNotification();
 }
 
@@ -59,7 +62,8 @@ void Manager::onFocus(bool focused)
     if (focused) SyncReadyToCollectStatus();
 }
 
-// ----------------------------------------------------------------------------------------------------- what is kept
+// ----------------------------------------------------------------------------------------------------- what
+// is kept
 
 DateTime Manager::LastCollectTime()
 {
@@ -100,12 +104,13 @@ void Manager::setCurrentDay(int day)
 Decimal Manager::RewardForDay(int day)
 {
     const GameEcon& economy = App::getGameEcon();
-    const Decimal rewards[] = {economy.dailyReward_0, economy.dailyReward_1, economy.dailyReward_2, economy.dailyReward_3,
-                               economy.dailyReward_4};
+    const Decimal rewards[] = {economy.dailyReward_0, economy.dailyReward_1, economy.dailyReward_2,
+                               economy.dailyReward_3, economy.dailyReward_4};
     return day < 0 || day > 4 ? Decimal() : rewards[day];
 }
 
-// ------------------------------------------------------------------------------------------------------- the server
+// ------------------------------------------------------------------------------------------------------- the
+// server
 
 void Manager::SyncReadyToCollectStatus()
 {
@@ -117,7 +122,10 @@ void Manager::SyncReadyToCollectStatus()
         requestStatus();
 }
 
-static std::string address() { return "/api/daily_bonuses/" + escapeUriValue(App::Player()->id); }
+static std::string address()
+{
+    return "/api/daily_bonuses/" + escapeUriValue(App::Player()->id);
+}
 
 static void report(const std::string& error)
 {
@@ -136,7 +144,8 @@ void Manager::requestStatus()
 
 void Manager::reportCollection()
 {
-    const Json time = hackUpdate ? Json::object({{"t", formatted(LastCollectTime(), "dd/MM/yyyy HH:mm:ss")}}) : Json::object();
+    const Json time = hackUpdate ? Json::object({{"t", formatted(LastCollectTime(), "dd/MM/yyyy HH:mm:ss")}})
+                                 : Json::object();
     App::ApiRequester()->DoPut(address(), time, [manager = Ref(this)](const std::string&, const Json& reply) {
         if (reply["success"].isNull()) report("Updating daily bonus to server failed.");
         if (!reply["success"].toBool()) return;
@@ -148,7 +157,8 @@ void Manager::reportCollection()
     });
 }
 
-// -------------------------------------------------------------------------------------------------------- the popup
+// --------------------------------------------------------------------------------------------------------
+// the popup
 
 bool Manager::CheckAvailable()
 {
@@ -171,10 +181,14 @@ void Manager::ResetDailyBonus()
 {
     revealedRewardInfo.reset();
     bonusUIstate = DailyBonusUIState::DEFAULT;
+    isDefaultRewardCollected = false; // yesterday's popup may never have been closed
     videoRuns = false;
 }
 
-void Manager::ShowDailyBonusPopup(bool showNext) { showWindow<LVDailyBonusPopup>(showNext); }
+void Manager::ShowDailyBonusPopup(bool showNext)
+{
+    showWindow<LVDailyBonusPopup>(showNext);
+}
 
 void Manager::CloseBonusPopup()
 {
@@ -217,7 +231,8 @@ void Manager::HandleCollectingWithNoInternet()
     CloseBonusPopup();
 }
 
-// -------------------------------------------------------------------------------------------------- another by video
+// -------------------------------------------------------------------------------------------------- another
+// by video
 
 void Manager::ShowVideo(bool connected)
 {
@@ -234,8 +249,14 @@ void Manager::ShowVideo(bool connected)
     CloseBonusPopup();
 }
 
-void Manager::AddVideoObserver() { NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse"); }
-void Manager::RemoveVideoObserver() { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse"); }
+void Manager::AddVideoObserver()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse");
+}
+void Manager::RemoveVideoObserver()
+{
+    NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse");
+}
 
 void Manager::OnVideoResponse(const Notification& notification)
 {
@@ -249,11 +270,13 @@ void Manager::OnVideoResponse(const Notification& notification)
 void Manager::ShowPostPopups()
 {
     const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
-    const bool mayOfferVideo = App::Player()->TotalPurchase() <= 0 &&
-                               GameEcon::IsEnabledAndLevelMet(level, App::getGameEcon().freeHintPostDailyBonus);
+    const bool mayOfferVideo =
+        App::Player()->TotalPurchase() <= 0 &&
+        GameEcon::IsEnabledAndLevelMet(level, App::getGameEcon().freeHintPostDailyBonus);
     if (mayOfferVideo && sharedRandom().chance(0.5)) {
         showWindow<LVFreeHintPopup>()->InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX);
-    } else if (const auto subscription = showWindow<LVSubscriptionWindowProxy>()) {
-        subscription->FromAutoPopup(false);
+    } else if (LVSubscriptionManager::Instance()) {
+        if (const auto subscription = showWindow<LVSubscriptionWindowProxy>())
+            subscription->FromAutoPopup(false);
     }
 }

@@ -38,7 +38,7 @@ static const OwnedPreferences owned{"DailyChallengeCurrentStars",
                                     "DailyChallengeInProgress",
                                     "DailyChallengeFinished",
                                     "DailyChallengeRetried",
-                                    "DailyChallengeRewardWaits",
+                                    "DailyChallengeWaitingReward",
                                     "DailyChallengemMorningStars",
                                     "DailyChallengeEveningStars",
                                     "DailyChallengeMorningFinished",
@@ -57,7 +57,10 @@ static const OwnedPreferences owned{"DailyChallengeCurrentStars",
 static const Template manager{"game/shared/managers/LVDailyChallengeManager",
                               [](SceneObject& root) { root.add<LVDailyChallengeManager>(); }};
 
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
+static MetaGameBehavior& metaGame()
+{
+    return App::getBehavior().metaGameBehavior();
+}
 
 void Manager::InitMonoSingleton()
 {
@@ -66,7 +69,8 @@ void Manager::InitMonoSingleton()
     for (const char* name : {"OnServerResponded", "OnNetworkConnectivityResponse"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
     if (!contains(App::Configuration()->appConfig->facebook_permissions, "user_friends"))
-        logError("AppConfig: \"user_friends\" is not included in Facebook permissions. That permission is neccessary "
+        logError("AppConfig: \"user_friends\" is not included in Facebook permissions. That permission is "
+                 "neccessary "
                  "for partner challenge.");
     RetrievePlayerProgressMonth();
     RetrievePlayerProgressToday();
@@ -81,18 +85,34 @@ void Manager::receivers(Receivers& on)
     on("OnNetworkConnectivityResponse", &Manager::OnNetworkConnectivityResponse);
 }
 
-// ------------------------------------------------------------------------------------------------------- the hours
+// ------------------------------------------------------------------------------------------------------- the
+// hours
 
-static int hourNow() { return DateTimeCheat::Now().hour(); }
+static int hourNow()
+{
+    return DateTimeCheat::Now().hour();
+}
 
 bool Manager::MorningChallengeAvailableNow()
 {
     return hourNow() >= MORNING_MIN_HOUR && hourNow() < MORNING_MAX_HOUR;
 }
-bool Manager::EveningChallengeAvailableNow() { return hourNow() >= EVENING_MIN_HOUR; }
-bool Manager::MorningUpcoming() { return hourNow() < MORNING_MIN_HOUR; }
-bool Manager::EveningUpcoming() { return hourNow() < EVENING_MIN_HOUR; }
-bool Manager::MorningAvailableOrUpcoming() { return hourNow() < MORNING_MAX_HOUR; }
+bool Manager::EveningChallengeAvailableNow()
+{
+    return hourNow() >= EVENING_MIN_HOUR;
+}
+bool Manager::MorningUpcoming()
+{
+    return hourNow() < MORNING_MIN_HOUR;
+}
+bool Manager::EveningUpcoming()
+{
+    return hourNow() < EVENING_MIN_HOUR;
+}
+bool Manager::MorningAvailableOrUpcoming()
+{
+    return hourNow() < MORNING_MAX_HOUR;
+}
 
 void Manager::setPlayingChallenge(bool now)
 {
@@ -103,7 +123,8 @@ void Manager::setPlayingChallenge(bool now)
 bool Manager::FeatureAvailable()
 {
     return metaGame().DailyChallengeSupported() &&
-           FeatureLocker::IsFeatureUnlocked(FeatureLocker::FeatureNames::DAILY_CHALLENGES) && CurrentLanguageSupported();
+           FeatureLocker::IsFeatureUnlocked(FeatureLocker::FeatureNames::DAILY_CHALLENGES) &&
+           CurrentLanguageSupported();
 }
 
 bool Manager::CurrentLanguageSupported()
@@ -112,9 +133,13 @@ bool Manager::CurrentLanguageSupported()
     return !texts || texts->currentLanguage() != "es";
 }
 
-// ------------------------------------------------------------------------------------------------------- the tiers
+// ------------------------------------------------------------------------------------------------------- the
+// tiers
 
-static const DailyChallengeTier* given(const std::optional<DailyChallengeTier>& tier) { return tier ? &*tier : nullptr; }
+static const DailyChallengeTier* given(const std::optional<DailyChallengeTier>& tier)
+{
+    return tier ? &*tier : nullptr;
+}
 
 const DailyChallengeTier* Manager::GetCurrentTier()
 {
@@ -131,18 +156,21 @@ const DailyChallengeTier* Manager::GetLastFinishedTier()
 {
     if (!AnyChallengeAvailable()) return nullptr;
     const GameEcon& economy = App::getGameEcon();
-    const auto& tiers = MorningChallengeAvailableNow() ? economy.morningChallenges : economy.eveningChallenges;
+    const auto& tiers =
+        MorningChallengeAvailableNow() ? economy.morningChallenges : economy.eveningChallenges;
     const auto found = tiers.find(GetLastFinishedTierIndex());
     return found == tiers.end() ? nullptr : given(found->second);
 }
 
-// ----------------------------------------------------------------------------------------------------------- today
+// -----------------------------------------------------------------------------------------------------------
+// today
 
 int Manager::GetCurrentChallengeIndex()
 {
     const auto manager = Instance();
     if (!manager || !AnyChallengeAvailable()) return -1;
-    auto& stages = MorningChallengeAvailableNow() ? manager->TodaysProgress.m_prog : manager->TodaysProgress.e_prog;
+    auto& stages =
+        MorningChallengeAvailableNow() ? manager->TodaysProgress.m_prog : manager->TodaysProgress.e_prog;
     if (stages.empty()) stages.emplace_back();
     return static_cast<int>(stages.size()) - 1;
 }
@@ -172,7 +200,8 @@ const GameLevel* Manager::GetCurrentLevel()
     if (index < 0) return nullptr;
     const DailyChallengeProgress& today = Instance()->TodaysProgress;
     const auto& levels = MorningChallengeAvailableNow() ? today.m_levelSet : today.e_levelSet;
-    return levels && index < static_cast<int>(levels->size()) ? &(*levels)[static_cast<size_t>(index)] : nullptr;
+    return levels && index < static_cast<int>(levels->size()) ? &(*levels)[static_cast<size_t>(index)]
+                                                              : nullptr;
 }
 
 SimpleDayProgress Manager::ConvertToSimplified(const DailyChallengeProgress& progress)
@@ -181,21 +210,24 @@ SimpleDayProgress Manager::ConvertToSimplified(const DailyChallengeProgress& pro
     return {done(progress.m_prog), done(progress.e_prog)};
 }
 
-// The stages of the letter wheel are never marked done, so that they can be played again for more stars: their
-// completion is noted in the flags alone.
+// The stages of the letter wheel are never marked done, so that they can be played again for more stars:
+// their completion is noted in the flags alone.
 SimpleDayProgress Manager::GetSimpleTodaysProgress() const
 {
     const SimpleDayProgress stages = ConvertToSimplified(TodaysProgress);
-    return {stages.m_finished || MorningDailyChallengeFinished(), stages.e_finished || EveningDailyChallengeFinished()};
+    return {stages.m_finished || MorningDailyChallengeFinished(),
+            stages.e_finished || EveningDailyChallengeFinished()};
 }
 
 bool Manager::IsPartnerCompletionSuccess() const
 {
     if (!partner) return false;
-    const bool morning = (MorningChallengeAvailableNow() || EveningUpcoming()) && IsMorningChallengePerfectCompletion() &&
-                         partner->finished_morning && !partner->rewarded_morning;
-    const bool evening = (EveningChallengeAvailableNow() || MorningUpcoming()) && IsEveningChallengePerfectCompletion() &&
-                         partner->finished_evening && !partner->rewarded_evening;
+    const bool morning = (MorningChallengeAvailableNow() || EveningUpcoming()) &&
+                         IsMorningChallengePerfectCompletion() && partner->finished_morning &&
+                         !partner->rewarded_morning;
+    const bool evening = (EveningChallengeAvailableNow() || MorningUpcoming()) &&
+                         IsEveningChallengePerfectCompletion() && partner->finished_evening &&
+                         !partner->rewarded_evening;
     return morning || evening;
 }
 
@@ -230,9 +262,13 @@ void Manager::ResetTodaysProgress()
     SavePlayerProgressToday();
 }
 
-// ------------------------------------------------------------------------------------------------------- the month
+// ------------------------------------------------------------------------------------------------------- the
+// month
 
-void Manager::RetrievePlayerProgressMonth() { MonthHistory = stored<std::map<double, SimpleDayProgress>>(monthKey); }
+void Manager::RetrievePlayerProgressMonth()
+{
+    MonthHistory = stored<std::map<double, SimpleDayProgress>>(monthKey);
+}
 
 void Manager::SavePlayerProgressMonth()
 {
@@ -265,15 +301,17 @@ int Manager::GetTotalChallengesAchievedForMonth(bool getSuns, bool getMoons) con
     return total;
 }
 
-// ------------------------------------------------------------------------------------------------------- questions
+// -------------------------------------------------------------------------------------------------------
+// questions
 
 std::vector<ZooTileInfo> Manager::GetAllZooTileInfo()
 {
     std::vector<ZooTileInfo> tiles;
     for (const auto& [index, tier] : App::getGameEcon().zooTileTier) {
         const std::string* fact = ZooTileFunFacts::of(tier.animalName);
-        tiles.push_back({index, tier.animalName, tier.requiredStars,
-                         fact ? Localization::Localize(toLower(tier.animalName) + "_funfact", *fact) : "YO GHOST"});
+        tiles.push_back(
+            {index, tier.animalName, tier.requiredStars,
+             fact ? Localization::Localize(toLower(tier.animalName) + "_funfact", *fact) : "YO GHOST"});
     }
     return tiles;
 }
@@ -289,7 +327,9 @@ std::string Manager::GetLocEveningChallenge()
 
 std::string Manager::GetStageForTracking()
 {
-    const char* period = EveningChallengeAvailableNow() ? EVENING : MorningChallengeAvailableNow() ? MORNING : "?";
+    const char* period = EveningChallengeAvailableNow()   ? EVENING
+                         : MorningChallengeAvailableNow() ? MORNING
+                                                          : "?";
     return formatText("{0}_{1}", period, GetCurrentChallengeIndex());
 }
 
@@ -303,26 +343,44 @@ std::string Manager::GetLevelForTracking()
     return longest;
 }
 
-// -------------------------------------------------------------------------------------------- new days and periods
+// -------------------------------------------------------------------------------------------- new days and
+// periods
 
 void Manager::CheckAndHandleRollover()
 {
     if (metaGame().getActiveSceneType() != SceneType::Lobby) return;
+    periodOfData = beginOfPeriod();
     if (CheckDayRollover())
         HandleDayRollover();
     else if (CheckChallengeSwitch())
         HandleChallengeSwitch();
 }
 
-bool Manager::CheckDayRollover() { return DateTimeCheat::Today().serialDays() > OA_Date(); }
-
-bool Manager::CheckChallengeSwitch()
+bool Manager::CheckDayRollover()
 {
-    return AnyChallengeAvailable() && LastPlayedDailyChallenge() != GetCurrentChallenge();
+    return DateTimeCheat::Today().serialDays() > OA_Date();
+}
+
+// Midnight, or the hour at which the last challenge opened.
+DateTime Manager::beginOfPeriod()
+{
+    const int hour = MorningUpcoming() ? 0 : EveningUpcoming() ? MORNING_MIN_HOUR : EVENING_MIN_HOUR;
+    return DateTimeCheat::Today() + TimeSpan::hours(hour);
+}
+
+// A player may stay in the lobby, or put the app away there, until the evening or the next day has begun.
+void Manager::onFrame()
+{
+    if (!dataReady || periodOfData == beginOfPeriod() || metaGame().getActiveSceneType() != SceneType::Lobby)
+        return;
+    CheckAndHandleRollover();
+    NotificationCenter::DefaultCenter().PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+    RequestDataInLobby();
 }
 
 void Manager::HandleDayRollover()
 {
+    const Preferences::Together atOnce(preferences());
     if (const SimpleDayProgress before = GetSimpleTodaysProgress(); before.finishedAnyChallenge()) {
         MonthHistory[OA_Date()] = before;
         SavePlayerProgressMonth();

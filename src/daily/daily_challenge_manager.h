@@ -13,12 +13,13 @@
 #include <string>
 #include <vector>
 
-// The morning and the evening challenge: each is a level of its own, in which suns or moons are collected for up to
-// three stars. The manager knows which of them is open, makes their levels from what the server asks for, leads
-// through a stage from its start to its reward, and keeps what has been reached today and this month.
+// The morning and the evening challenge: each is a level of its own, in which suns or moons are collected for
+// up to three stars. The manager knows which of them is open, makes their levels from what the server asks
+// for, leads through a stage from its start to its reward, and keeps what has been reached today and this
+// month.
 //
-// Many features ask whether a challenge is being played: `PlayingChallenge` answers without a manager too. Editions
-// without the challenge have one that does nothing.
+// Many features ask whether a challenge is being played: `PlayingChallenge` answers without a manager too.
+// Editions without the challenge have one that does nothing.
 class LVDailyChallengeManager : public MonoSingleton<LVDailyChallengeManager>, public DailyChallengeState {
 public:
     static constexpr int MORNING_MIN_HOUR = 6, MORNING_MAX_HOUR = 13, EVENING_MIN_HOUR = 17;
@@ -34,7 +35,10 @@ public:
     // --- the hours. A challenge is open for some of them; between 13 and 17 and before 6 none is.
     static bool MorningChallengeAvailableNow();
     static bool EveningChallengeAvailableNow();
-    static bool AnyChallengeAvailable() { return MorningChallengeAvailableNow() || EveningChallengeAvailableNow(); }
+    static bool AnyChallengeAvailable()
+    {
+        return MorningChallengeAvailableNow() || EveningChallengeAvailableNow();
+    }
     static bool MorningUpcoming();
     static bool EveningUpcoming(); // in the morning too
     static bool MorningAvailableOrUpcoming();
@@ -63,7 +67,8 @@ public:
     SimpleDayProgress GetSimpleTodaysProgress() const;
     static bool IsMorningChallengePerfectCompletion() { return MorningStars() == REQUIRED_STARS; }
     static bool IsEveningChallengePerfectCompletion() { return EveningStars() == REQUIRED_STARS; }
-    bool IsPartnerCompletionSuccess() const; // both have finished a period, and the player has no reward for it yet
+    bool IsPartnerCompletionSuccess()
+        const; // both have finished a period, and the player has no reward for it yet
     void SavePlayerProgressToday();
     void RetrievePlayerProgressToday();
     void ResetTodaysProgress();
@@ -74,6 +79,7 @@ public:
     std::optional<SimpleDayProgress> GetDayProgress(int day, int month, int year) const;
     int GetTotalChallengesAchievedForMonth(bool getSuns, bool getMoons) const;
 
+    const std::vector<GameLevel>& GetAllLevels() const { return allLevels; }
     static std::vector<ZooTileInfo> GetAllZooTileInfo();
     static std::string GetLocMorningChallenge();
     static std::string GetLocEveningChallenge();
@@ -83,12 +89,14 @@ public:
     // --- a new day or period begins when the player is in the lobby, never within a stage
     void CheckAndHandleRollover();
     static bool CheckDayRollover();
-    static bool CheckChallengeSwitch();
+    static bool CheckChallengeSwitch() { return AnyChallengeAvailable() && IsChallengeDifferent(); }
+    static bool IsChallengeDifferent() { return LastPlayedDailyChallenge() != GetCurrentChallenge(); }
     void HandleDayRollover();
     void HandleChallengeSwitch();
 
     // --- a stage, from its start to its end
     void PlayLevel(); // also goes on with one that was left
+    bool BuyRetry();  // and plays it; false while none is open, and when the coins aren't enough
     void LoadLevel();
     const GameLevel& GetCurrentStarLevel(); // without answers if there are no words to make it of
     static GameLevel GenerateDCGameLevel(const DailyChallengeTier& tier, const std::string& name, int tries);
@@ -103,18 +111,22 @@ public:
     void NoteCompletion(int stars); // of a stage whose reward is the caller's business
     static void ShowLevelComplete();
     static void ShowChallengeComplete();
-    void FoundWord(const std::string& word, bool completesLevel);
+    // Editions in which words are guessed tell which attempt found it.
+    void FoundWord(const std::string& word, bool completesLevel, std::optional<int> attempts = {});
     void ObserveSceneChange(); // tells when the player leaves the stage unfinished
     void OnSceneChanged();
 
     // --- what a partner may double
     void AddCompletedRewardToPartner(const Decimal& amount);
-    const Decimal& GetAccumulatedReward(bool morning) const { return morning ? accumulatedReward_m : accumulatedReward_e; }
+    const Decimal& GetAccumulatedReward(bool morning) const
+    {
+        return morning ? accumulatedReward_m : accumulatedReward_e;
+    }
     void ResetRewardToPartner(bool morning);
     Decimal PayReward(); // of the stage completed last; nothing if it was paid
 
     void TrackChallengeProgress();
-    void TrackChallengeComplete();
+    void TrackChallengeComplete(std::optional<int> attempts = {});
     int GetTimeSpent(); // seconds in this stage, without those in the background
     void PauseTimer();
     void ResumeTimer();
@@ -139,8 +151,8 @@ public:
 
     DailyChallengeProgress TodaysProgress;
     std::optional<DailyChallengePartner> partner;
-    std::vector<Json> friends; // as the server describes them
-    std::vector<GameLevel> allLevels; // of today; one without answers hasn't been made yet
+    std::vector<Json> friends;                        // as the server describes them
+    std::vector<GameLevel> allLevels;                 // of today; one without answers hasn't been made yet
     std::map<double, SimpleDayProgress> MonthHistory; // days before today, by days since 1899-12-30
     int remainingWords = 0;                           // on the board
     std::function<void(bool)> currentRequestCallback;
@@ -153,6 +165,7 @@ public:
     void receivers(Receivers& on) override;
     void onPause(bool paused) override { HandleApplicationBackToFocus(!paused); }
     void onFocus(bool focused) override { HandleApplicationBackToFocus(focused); }
+    void onFrame() override;
     void onQuit() override;
 
 private:
@@ -164,6 +177,7 @@ private:
 
     int lastKnownCheatSeconds = 0;
     DateTime lastRequestSuccessTime;
+    DateTime periodOfData = DateTime::min(); // when the period began for which the lobby was last checked
     bool isRequesting = false, isRunningDelayedRequest = false;
     std::function<void(bool)> responseCallbackPrtnership;
     std::function<void()> waitsForLobby;
@@ -173,6 +187,7 @@ private:
     void clearStage();
     void OnServerResponded() { RequestChallengeData(false); }
     void OnNetworkConnectivityResponse();
+    static DateTime beginOfPeriod();
     Routine waitForId();
     void OnStarChallengeRequest(const Json& reply);
     void takeEconomy(const Json& economy);

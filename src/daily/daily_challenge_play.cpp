@@ -25,9 +25,13 @@ using Manager = LVDailyChallengeManager;
 static const char* const retryLevelKey = "DailyChallengeRetryLevelData";
 static const OwnedPreferences owned{retryLevelKey};
 
-static int secondsNow() { return static_cast<int>(std::lround(Time::real())); }
+static int secondsNow()
+{
+    return static_cast<int>(std::lround(Time::real()));
+}
 
-// ------------------------------------------------------------------------------------------------------- the start
+// ------------------------------------------------------------------------------------------------------- the
+// start
 
 void Manager::PlayLevel()
 {
@@ -40,6 +44,17 @@ void Manager::PlayLevel()
         setCurrentLevelIndex(CurrentLevelIndex() == -1 ? 0 : GetRetryLevelIndex());
     }
     LoadLevel();
+}
+
+// The coins go in one step with the result that they buy off.
+bool Manager::BuyRetry()
+{
+    const Preferences::Together atOnce(preferences());
+    if (!AnyChallengeAvailable() || !CurrencyController::DebitBalance(RetryCost(), "Daily Challenge Retry"))
+        return false;
+    setChallengeRetried(true);
+    PlayLevel();
+    return true;
 }
 
 void Manager::LoadLevel()
@@ -76,7 +91,7 @@ void Manager::clearStage()
 void Manager::ResetProgress()
 {
     clearStage();
-    setRewardWaits(false); // given up for another try
+    setWaitingReward(0); // given up for another try
     setDailyChallengeFinished(false);
     challengeResumed = false;
     setTimeSpent(0);
@@ -85,7 +100,8 @@ void Manager::ResetProgress()
     setHintsUsedPicker(0);
 }
 
-// ------------------------------------------------------------------------------------------------------- the level
+// ------------------------------------------------------------------------------------------------------- the
+// level
 
 int Manager::GetRetryLevelIndex()
 {
@@ -130,11 +146,13 @@ const GameLevel& Manager::GetCurrentStarLevel()
     return level;
 }
 
-// ------------------------------------------------------------------------------------------------------- the stars
+// ------------------------------------------------------------------------------------------------------- the
+// stars
 
 float Manager::GetProgressPercentage()
 {
-    return static_cast<float>(CurrentPoints()) / static_cast<float>(std::max(1, GetCurrentStarLevel().actualWordCount));
+    return static_cast<float>(CurrentPoints()) /
+           static_cast<float>(std::max(1, GetCurrentStarLevel().actualWordCount));
 }
 
 float Manager::GetNextProgressTarget()
@@ -153,7 +171,8 @@ void Manager::HandleStarProgress()
     setProgressDefinitionsIndex(ProgressDefinitionsIndex() + 1);
 }
 
-// --------------------------------------------------------------------------------------------------------- the end
+// ---------------------------------------------------------------------------------------------------------
+// the end
 
 void Manager::OnChallengeCompleted()
 {
@@ -161,7 +180,8 @@ void Manager::OnChallengeCompleted()
     TrackChallengeComplete();
     NoteCompletion(CurrentStars());
     CurrentProgressPercentage = GetProgressPercentage();
-    setRewardWaits(true);
+    const DailyChallengeTier* tier = GetCurrentTier();
+    setWaitingReward(tier ? tier->reward : 0);
     ShowLevelComplete();
     ResetProgressOnComplete();
     App::Player()->SaveState(); // with all that was noted here
@@ -190,7 +210,10 @@ void Manager::NoteCompletion(int stars)
     }
 }
 
-void Manager::ResetProgressOnComplete() { clearStage(); }
+void Manager::ResetProgressOnComplete()
+{
+    clearStage();
+}
 
 void Manager::ShowLevelComplete()
 {
@@ -204,11 +227,11 @@ void Manager::ShowChallengeComplete()
     showWindow("LVDailyChallengeLevelComplete");
 }
 
-void Manager::FoundWord(const std::string& word, bool completesLevel)
+void Manager::FoundWord(const std::string& word, bool completesLevel, std::optional<int> attempts)
 {
     if (completesLevel) {
         Scenes::activeChanged().remove(*this);
-        TrackChallengeComplete();
+        TrackChallengeComplete(attempts);
     }
     if (auto* stage = GetCurrentChallengeLevelProgress()) {
         stage->found.push_back(word);
@@ -230,15 +253,15 @@ void Manager::ResetRewardToPartner(bool morning)
 
 Decimal Manager::PayReward()
 {
-    const DailyChallengeTier* tier = GetCurrentTier();
-    if (!rewardWaits() || !tier) return 0;
-    setRewardWaits(false);
-    const Decimal amount = tier->GetReward() * (IsPartnerCompletionSuccess() ? 2 : 1);
+    const Decimal amount = waitingReward() * (IsPartnerCompletionSuccess() ? 2 : 1);
+    if (amount <= 0) return 0;
+    setWaitingReward(0);
     CurrencyController::CreditBalance(amount, "Daily Challenge");
     return amount;
 }
 
-// ------------------------------------------------------------------------------------------------------ statistics
+// ------------------------------------------------------------------------------------------------------
+// statistics
 
 void Manager::ObserveSceneChange()
 {
@@ -270,8 +293,17 @@ Json Manager::trackedProperties(bool complete)
     return told;
 }
 
-void Manager::TrackChallengeProgress() { App::Tracker()->track("Daily Challenges", trackedProperties(false)); }
-void Manager::TrackChallengeComplete() { App::Tracker()->track("Daily Challenges", trackedProperties(true)); }
+void Manager::TrackChallengeProgress()
+{
+    App::Tracker()->track("Daily Challenges", trackedProperties(false));
+}
+
+void Manager::TrackChallengeComplete(std::optional<int> attempts)
+{
+    Json told = trackedProperties(true);
+    if (attempts) told.set("Attempts#", *attempts);
+    App::Tracker()->track("Daily Challenges", told);
+}
 
 // Counting begins anew with each call, so that no second is counted twice.
 int Manager::GetTimeSpent()
@@ -284,7 +316,10 @@ int Manager::GetTimeSpent()
     return TimeSpent();
 }
 
-void Manager::PauseTimer() { sessionLoseFocusStartTime = secondsNow(); }
+void Manager::PauseTimer()
+{
+    sessionLoseFocusStartTime = secondsNow();
+}
 
 void Manager::ResumeTimer()
 {

@@ -56,9 +56,12 @@ TEST_F(DailyChallengeTest, HasItsHours)
         bool morningTier;
     };
     const Case cases[] = {
-        {"2026-03-10 05:59:59", false, false, "e", -1, true}, {"2026-03-10 06:00:00", true, false, "m", 0, true},
-        {"2026-03-10 12:59:59", true, false, "m", 0, true},   {"2026-03-10 13:00:00", false, false, "e", -1, false},
-        {"2026-03-10 16:59:59", false, false, "e", -1, false}, {"2026-03-10 17:00:00", false, true, "e", 0, false},
+        {"2026-03-10 05:59:59", false, false, "e", -1, true},
+        {"2026-03-10 06:00:00", true, false, "m", 0, true},
+        {"2026-03-10 12:59:59", true, false, "m", 0, true},
+        {"2026-03-10 13:00:00", false, false, "e", -1, false},
+        {"2026-03-10 16:59:59", false, false, "e", -1, false},
+        {"2026-03-10 17:00:00", false, true, "e", 0, false},
     };
     App::getGameEcon().eveningChallenge->reward = 7;
     for (const Case& each : cases) {
@@ -82,7 +85,8 @@ TEST_F(DailyChallengeTest, TurnsPointsIntoStars)
     std::vector<int> stars;
     for (int points = 1; points <= 10; points++) {
         Manager::setCurrentPoints(points);
-        if (manager->GetProgressPercentage() > Manager::GetNextProgressTarget()) Manager::HandleStarProgress();
+        if (manager->GetProgressPercentage() > Manager::GetNextProgressTarget())
+            Manager::HandleStarProgress();
         stars.push_back(Manager::CurrentStars());
     }
     EXPECT_THAT(stars, ElementsAre(0, 0, 0, 1, 1, 1, 2, 2, 2, 3));
@@ -110,9 +114,19 @@ TEST_F(DailyChallengeTest, PaysAStageOnceAlsoAfterASuddenEnd)
     const Decimal before = player->credits();
     finish(2);
     EXPECT_EQ(player->credits(), before);
-    manager->InitMonoSingleton(); // the next start
+    App::getGameEcon().morningChallenge->reward = 1; // the server's word isn't there yet
+    manager->InitMonoSingleton();                    // the next start
     EXPECT_EQ(player->credits(), before + 50);
     EXPECT_EQ(manager->PayReward(), 0);
+}
+
+TEST_F(DailyChallengeTest, SellsNoRetryOfAChallengeThatHasClosed)
+{
+    finish(1);
+    const Decimal before = player->credits();
+    at("2026-03-10 13:00:00");
+    EXPECT_FALSE(manager->BuyRetry());
+    EXPECT_EQ(player->credits(), before);
 }
 
 TEST_F(DailyChallengeTest, RemembersTheMonth)

@@ -89,6 +89,32 @@ TEST_F(DailyPlayed, AMorningChallengeIsKilledAndFinished)
     EXPECT_TRUE(game.shows("550"));
 }
 
+TEST_F(DailyPlayed, TheEveningAndTheNextDayComeToAPlayerWhoWaitsInTheLobby)
+{
+    hasCollectedBonus();
+    PlayedGame game("Marrowlight", options());
+    comeBack(game);
+    game.tap("DAILY CHALLENGE");
+    game.tap("Play Morning");
+    game("wait \"MORNING CHALLENGE\" 5");
+    game("step 2");
+    game.solve();
+    game("wait \"WELL DONE!\" 5");
+    game.restart();
+    game.tap("DAILY CHALLENGE");
+    game("wait CALENDAR 5");
+
+    game("now 2026-03-10T17:05:00Z");
+    game("step 2");
+    EXPECT_TRUE(game.shows("Play Evening"));
+    EXPECT_FALSE(game.shows("RETRY"));
+    game("now 2026-03-11T08:00:00Z");
+    game("step 2");
+    EXPECT_TRUE(game.shows("March 11"));
+    EXPECT_TRUE(game.shows("Play Morning"));
+    EXPECT_FALSE(game.shows("RETRY"));
+}
+
 TEST_F(DailyPlayed, TheDailyBonusPaysOnce)
 {
     PlayedGame game("Marrowlight", options());
@@ -131,4 +157,8 @@ TEST(NewPlayerPlayed, NothingStandsBeforeTheFirstLevel)
     game("step 4");
     game.tap("PLAY");
     game("wait \"Level 1\" 10");
+
+    game_server::moveClock(86400);
+    game.restart();
+    game("wait \"Gift 2\" 10");
 }

@@ -21,7 +21,10 @@
 using Manager = LVDailyChallengeManager;
 using Controller = LVDailyChallengeMainController;
 
-Controller* Controller::SpecificInstance() { return dynamic_cast<Controller*>(MainController::instance()); }
+Controller* Controller::SpecificInstance()
+{
+    return dynamic_cast<Controller*>(MainController::instance());
+}
 
 void Controller::OnStartLogic()
 {
@@ -55,8 +58,9 @@ void Controller::OnStartLogic()
     if (topRightInfoGroup) topRightInfoGroup->setActive(true);
     if (goldenApplesGroup) goldenApplesGroup->setActive(false);
     if (topRightInfoText)
-        topRightInfoText->setText(Manager::MorningChallengeAvailableNow() ? Manager::GetLocMorningChallenge()
-                                                                          : Manager::GetLocEveningChallenge());
+        topRightInfoText->setText(Manager::MorningChallengeAvailableNow()
+                                      ? Manager::GetLocMorningChallenge()
+                                      : Manager::GetLocEveningChallenge());
     manager->ObserveSceneChange();
 }
 
@@ -79,12 +83,15 @@ void Controller::UpdateProgressBar(float delay)
     if (!manager) return;
     const float share = manager->GetProgressPercentage();
     if (share > Manager::GetNextProgressTarget()) Manager::HandleStarProgress();
-    progress_bar_text->setText(formatText("{0}/{1}", Manager::CurrentPoints(), manager->GetCurrentStarLevel().actualWordCount));
+    progress_bar_text->setText(
+        formatText("{0}/{1}", Manager::CurrentPoints(), manager->GetCurrentStarLevel().actualWordCount));
     callLater(delay, [this, share] {
         progress_bar->slideTo(share, 0.3f);
         const auto& stars = LVDailyChallengeWordRegion::particleDestinations;
         for (size_t i = 0; i < stars.size(); i++)
-            if (stars[i]) stars[i]->get<Image>()->setPicture(skin(static_cast<int>(i) < Manager::CurrentStars() ? "picture/star" : "picture/star_empty"));
+            if (stars[i])
+                stars[i]->get<Image>()->setPicture(skin(
+                    static_cast<int>(i) < Manager::CurrentStars() ? "picture/star" : "picture/star_empty"));
     });
 }
 
@@ -107,7 +114,8 @@ void Controller::ShowMessage(const std::string& message)
     if (gameplayMessage) gameplayMessage->ShowMessage(message);
 }
 
-// --------------------------------------------------------------------------------------------------------- the end
+// ---------------------------------------------------------------------------------------------------------
+// the end
 
 void Controller::OnComplete()
 {
@@ -124,6 +132,7 @@ void Controller::finish()
 {
     const auto manager = Manager::Instance();
     if (!manager) return;
+    const Preferences::Together boardAndResult(preferences());
     WordRegion::instance()->ClearLevelProgress();
     if (!Manager::CurrentChallengeComplete()) {
         manager->OnChallengeCompleted();
@@ -131,7 +140,8 @@ void Controller::finish()
         return;
     }
     Manager::ShowChallengeComplete();
-    if (Manager::MorningChallengeAvailableNow()) LVGenericNotificationsManager::CancelDailyChallengeNotification();
+    if (Manager::MorningChallengeAvailableNow())
+        LVGenericNotificationsManager::CancelDailyChallengeNotification();
 }
 
 void Controller::OnLevelClearClosed()
@@ -147,7 +157,8 @@ void Controller::OnLevelClearClosed()
     if (auto* ads = AdsUIController::Instance()) ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
 }
 
-// ------------------------------------------------------------------------------------------------------- the looks
+// ------------------------------------------------------------------------------------------------------- the
+// looks
 
 MainController& addDailyController(SceneObject& bar)
 {
@@ -155,7 +166,8 @@ MainController& addDailyController(SceneObject& bar)
     SceneObject& group = addPicture(bar, "panel/plate", {top, {0, -164}, {940, 108}}).object();
     group.setName("Daily Progress");
     controller.progress_bar_group = group;
-    addPicture(group, Manager::PlayingMorning ? "picture/sun" : "picture/moon", {leftEdge, {22, 2}, {84, 84}});
+    addPicture(group, Manager::PlayingMorning ? "picture/sun" : "picture/moon",
+               {leftEdge, {22, 2}, {84, 84}});
     controller.progress_bar_text = addWords(group, "", 40, Color::white(), {leftEdge, {112, 0}, {120, 60}});
     controller.progress_bar = addProgressBar(group, {rightEdge, {-44, 0}, {640, 46}});
     controller.topRightInfoText = addPlate(bar, "", 40, {top, {0, -52}, {430, 84}});

@@ -12,7 +12,10 @@ using Display = LVDailyChallengeBadgeDisplay;
 static const char* const endOfTip = "end of tip";
 static constexpr float tipTime = 4; // seconds
 
-void Display::onCreate() { badgeButton->clicked.add(*this, &Display::OnBadgeClick); }
+void Display::onCreate()
+{
+    badgeButton->clicked.add(*this, &Display::OnBadgeClick);
+}
 
 void Display::onEnable()
 {
@@ -32,7 +35,8 @@ void Display::OnBadgeClick()
     cancelCalls(endOfTip);
     toolTip->setActive(true);
     popIn(*toolTip);
-    callLater(tipTime, [this] { CloseToolTip(); }, endOfTip);
+    callLater(
+        tipTime, [this] { CloseToolTip(); }, endOfTip);
 }
 
 void Display::CloseToolTip()
@@ -49,6 +53,7 @@ void addBadges(SceneObject& row)
         auto& badge = object.add<Display>();
         badges.push_back(&badge);
         badge.badgeIndex = i;
+        badge.grayColor = {0.8f, 0.8f, 0.85f, 0.4f};
         badge.badgeImage = addPicture(object, "picture/medal_" + toText(3 - i), {middle, {}, {130, 130}});
         auto& button = object.add<Button>();
         button.target = badge.badgeImage;

@@ -9,7 +9,8 @@
 #include "presentation/localization/localization.h"
 #include "presentation/widgets/placement/layout_sizing.h"
 
-// ----------------------------------------------------------------------------------------------------------- a day
+// -----------------------------------------------------------------------------------------------------------
+// a day
 
 void UGUICalendarDayDisplay::OnButtonClick()
 {
@@ -17,7 +18,10 @@ void UGUICalendarDayDisplay::OnButtonClick()
     OnClicked(*this);
 }
 
-void UGUICalendarDayDisplay::SetupAsInactive() { object().setActive(false); }
+void UGUICalendarDayDisplay::SetupAsInactive()
+{
+    object().setActive(false);
+}
 
 void UGUICalendarDayDisplay::SetupAsGridPlaceholder()
 {
@@ -55,9 +59,18 @@ void UGUICalendarDayDisplay::show(const SceneObject* background, bool number)
     dayText->object().setActive(number);
 }
 
-void UGUICalendarDayDisplay::SetupAsPast() { show(bg_past.get(), false); }
-void UGUICalendarDayDisplay::SetupAsPresent() { show(bg_present.get(), true); }
-void UGUICalendarDayDisplay::SetupAsFuture() { show(bg_future.get(), true); }
+void UGUICalendarDayDisplay::SetupAsPast()
+{
+    show(bg_past.get(), false);
+}
+void UGUICalendarDayDisplay::SetupAsPresent()
+{
+    show(bg_present.get(), true);
+}
+void UGUICalendarDayDisplay::SetupAsFuture()
+{
+    show(bg_future.get(), true);
+}
 
 void LVDailyChallengeCalendarDayDisplay::SetupAsGridPlaceholder()
 {
@@ -88,7 +101,8 @@ void LVDailyChallengeDayToggle::SetComplete(bool complete)
     number->setColor(complete ? complete_text_color : incomplete_text_color);
 }
 
-// --------------------------------------------------------------------------------------------------------- a month
+// --------------------------------------------------------------------------------------------------------- a
+// month
 
 const std::array<std::string, 13> UGUICalendarDisplay::monthNames{
     "---",  "january", "february",  "march",   "april",    "may",     "june",
@@ -113,7 +127,8 @@ void UGUICalendarDisplay::Setup(int month, int year, bool selectCurrentDate)
         SceneObject& cell = dayPrefab->copy(dayGrid.get());
         cell.setName(formatted(i, "00") + "_instanced");
         instantiatedDays.emplace_back(cell.get<UGUICalendarDayDisplay>());
-        instantiatedDays.back()->OnClicked.add(*this, [this](UGUICalendarDayDisplay& day) { OnDayClicked(day); });
+        instantiatedDays.back()->OnClicked.add(*this,
+                                               [this](UGUICalendarDayDisplay& day) { OnDayClicked(day); });
     }
     const std::string& name = monthNames[static_cast<size_t>(month)];
     monthText->setText(toUpper(Localization::Localize(name, name)) + " " + toText(year));
@@ -170,7 +185,8 @@ void UGUICalendarDisplay::RefreshRebuild()
     if (highest) highest->changed();
 }
 
-// -------------------------------------------------------------------------------------------------------- the looks
+// --------------------------------------------------------------------------------------------------------
+// the looks
 
 static constexpr float cellSize = 96, gap = 6;
 
@@ -214,9 +230,15 @@ UGUICalendarDisplay& addChallengeCalendar(SceneObject& card)
     const float width = 7 * cellSize + 6 * gap;
     SceneObject& month = addArea(card, "Month", {middle, {}, {width, 92}});
     auto& calendar = card.add<UGUICalendarDisplay>();
-    addRoundButton(month, "arrow_left", {leftEdge, {}, {88, 88}}).clicked.add(calendar, &UGUICalendarDisplay::PrevMonth);
-    addRoundButton(month, "arrow_right", {rightEdge, {}, {88, 88}}).clicked.add(calendar, &UGUICalendarDisplay::NextMonth);
+    addRoundButton(month, "arrow_left", {leftEdge, {}, {88, 88}})
+        .clicked.add(calendar, &UGUICalendarDisplay::PrevMonth);
+    addRoundButton(month, "arrow_right", {rightEdge, {}, {88, 88}})
+        .clicked.add(calendar, &UGUICalendarDisplay::NextMonth);
     calendar.monthText = addWords(month, "", 50, {middle, {}, {width - 220, 72}});
+
+    SceneObject& week = addRow(card, 44, gap);
+    for (const std::string& day : split(Localization::Localize("weekday_letters", "S M T W T F S"), " "))
+        addWords(week, day, 34, palette().ink.withAlpha(0.75f), {middle, {}, {cellSize, 44}});
 
     SceneObject& days = addArea(card, "Days", {middle, {}, {width, 6 * cellSize + 5 * gap}});
     auto& grid = days.add<GridLayout>();

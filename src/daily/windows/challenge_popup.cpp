@@ -73,11 +73,13 @@ Routine Popup::idleAnimations()
 {
     while (true) {
         co_await seconds(static_cast<float>(sharedRandom().range(10, 20)));
-        if (auto* decoration = sharedRandom().pick(RandomAnimations)->get<Animator>()) decoration->fire("play");
+        if (auto* decoration = sharedRandom().pick(RandomAnimations)->get<Animator>())
+            decoration->fire("play");
     }
 }
 
-// ----------------------------------------------------------------------------------------------------------- the day
+// -----------------------------------------------------------------------------------------------------------
+// the day
 
 void Popup::UpdateUIForDay()
 {
@@ -89,12 +91,14 @@ void Popup::UpdateUIForDay()
     const auto manager = Manager::Instance();
     const bool hasPartner = manager && manager->partner;
     HasPartnerArea->setActive(hasPartner);
-    NoPartnerArea->setActive(!hasPartner && (FacebookPlugin::TaskAvailable(TASK_LOGIN) || FacebookPlugin::IsLoggedIn()));
+    NoPartnerArea->setActive(!hasPartner &&
+                             (FacebookPlugin::TaskAvailable(TASK_LOGIN) || FacebookPlugin::IsLoggedIn()));
     if (!hasPartner) return;
     const DailyChallengePartner& partner = *manager->partner;
     PartnerNameTxt->setText(partner.name);
     PartnerRewardTxt->setText(formatText(
-        Localization::Localize("if_your_partner_finishes", "If {0} finishes their Daily Challenge you'll both earn 2x rewards!"),
+        Localization::Localize("if_your_partner_finishes",
+                               "If {0} finishes their Daily Challenge you'll both earn 2x rewards!"),
         partner.name));
     FacebookAvatarHelper::RequestProfilePic(
         partner.fb_id,
@@ -132,14 +136,18 @@ bool Popup::CheckForPartnerRewards(bool fromRewardPopup)
     if (!manager || !manager->partner) return false;
     const DailyChallengePartner& partner = *manager->partner;
     // Only what the panel pays for: with fewer than three stars it would come back for ever.
-    const bool due =
-        (partner.finished_morning && Manager::IsMorningChallengePerfectCompletion() && !partner.rewarded_morning) ||
-        (partner.finished_evening && Manager::IsEveningChallengePerfectCompletion() && !partner.rewarded_evening);
+    const bool due = (partner.finished_morning && Manager::IsMorningChallengePerfectCompletion() &&
+                      !partner.rewarded_morning) ||
+                     (partner.finished_evening && Manager::IsEveningChallengePerfectCompletion() &&
+                      !partner.rewarded_evening);
     if (due && !fromRewardPopup) PartnerReward->object().setActive(true);
     return due;
 }
 
-void Popup::OpenHelpPopup() { InfoPopup->setActive(true); }
+void Popup::OpenHelpPopup()
+{
+    InfoPopup->setActive(true);
+}
 
 void Popup::OnClosePopup()
 {
@@ -150,7 +158,8 @@ void Popup::OnClosePopup()
     game.LoadScene(SceneType::Lobby);
 }
 
-// ------------------------------------------------------------------------------------------------------- the friends
+// ------------------------------------------------------------------------------------------------------- the
+// friends
 
 void Popup::UpdateFacebookButtons()
 {
@@ -192,7 +201,8 @@ void Popup::MakeFriendsRequest()
 
 void Popup::OnChallengeRequest(const Json& reply)
 {
-    if (const auto manager = Manager::Instance(); manager && reply["friends"].isArray()) manager->TakeFriends(reply["friends"]);
+    if (const auto manager = Manager::Instance(); manager && reply["friends"].isArray())
+        manager->TakeFriends(reply["friends"]);
     ChoosePartnerBtn->setInteractable(true);
 }
 
@@ -205,7 +215,8 @@ void Popup::OnFacebookPluginUpdate(const Notification& notification)
         if (const auto manager = Manager::Instance()) manager->ResetLastRequestSuccessTime();
     }
     const int* request = notification.get<int>("request");
-    if (request && *request == 0 && JsonApiRequester::Reachable()) ServerHandler::Instance()->RequestDataFlush();
+    if (request && *request == 0 && JsonApiRequester::Reachable())
+        ServerHandler::Instance()->RequestDataFlush();
     if (request && *request == 2) OnFacebookFriendsFetched();
 }
 
@@ -241,7 +252,8 @@ void Popup::ConnectFBAccount(bool connected)
     }
 }
 
-// -------------------------------------------------------------------------------------------------------- the looks
+// --------------------------------------------------------------------------------------------------------
+// the looks
 
 Card addChallengePanel(SceneObject& window, const Words& title)
 {
@@ -289,29 +301,40 @@ static void addPartner(Card& card, Popup& popup)
     popup.PartnerImage = addPicture(with, "picture/avatar", {leftEdge, {24, 0}, {140, 140}});
     popup.PartnerNameTxt = addWords(with, "", 46, {topLeft, {190, -22}, {590, 60}});
     popup.PartnerRewardTxt = addWords(with, "", 36, {bottomLeft, {190, 20}, {590, 92}});
-    for (const auto& text : {popup.PartnerNameTxt, popup.PartnerRewardTxt}) text->setAlign(TextAlign::Left);
+    for (const auto& text : {popup.PartnerNameTxt, popup.PartnerRewardTxt}) {
+        text->setAlign(TextAlign::Left);
+        text->setRich(false); // they hold a name that somebody else chose
+    }
 
     SceneObject& without = addArea(card, "No Partner", {middle, {}, {width, 126}});
     popup.NoPartnerArea = without;
-    addWords(without, {"play_with_a_friend", "Play with a friend and earn double!"}, 40, {leftEdge, {8, 0}, {400, 110}}).setAlign(TextAlign::Left);
-    auto& connect = addNetworkedButton(without, {"connect_upper", "CONNECT"}, ButtonKind::Secondary, {rightEdge, {}, {370, 112}});
+    addWords(without, {"play_with_a_friend", "Play with a friend and earn double!"}, 40,
+             {leftEdge, {8, 0}, {400, 110}})
+        .setAlign(TextAlign::Left);
+    auto& connect = addNetworkedButton(without, {"connect_upper", "CONNECT"}, ButtonKind::Secondary,
+                                       {rightEdge, {}, {370, 112}});
     popup.FBConnectBtn = connect;
-    SceneObject& bonus = addPicture(connect.object(), "panel/plate", {topRight, {12, 30}, {170, 64}}).object();
+    SceneObject& bonus =
+        addPicture(connect.object(), "panel/plate", {topRight, {30, 40}, {160, 56}}).object();
     addPicture(bonus, "coin", {leftEdge, {8, 0}, {48, 48}});
     popup.FbConnectRewardAmount = addWords(bonus, "", 36, Color::white(), {rightEdge, {-16, 0}, {96, 48}});
-    popup.ChoosePartnerBtn = addButton(without, {"choose_friend_upper", "CHOOSE"}, ButtonKind::Secondary, {rightEdge, {}, {370, 112}});
+    popup.ChoosePartnerBtn = addButton(without, {"choose_friend_upper", "CHOOSE"}, ButtonKind::Secondary,
+                                       {rightEdge, {}, {370, 112}});
 }
 
 static Ref<SceneObject> addHelp(SceneObject& window)
 {
     Card card = addChallengePanel(window, {"how_to_play_upper", "HOW TO PLAY"});
     const auto addStep = [&](const char* picture, const Words& words) {
-        SceneObject& step = addArea(card, picture, {middle, {}, {708, 170}});
+        SceneObject& step = addArea(card, picture, {middle, {}, {708, 190}});
         addPicture(step, picture, {leftEdge, {}, {130, 130}});
-        addWords(step, words, 42, {rightEdge, {}, {550, 170}}).setAlign(TextAlign::Left);
+        addWords(step, words, 38, {rightEdge, {}, {550, 190}}).setAlign(TextAlign::Left);
     };
-    addStep("picture/sun", {"challenge_help_sun", "A sun or moon marks one of the hidden words. Find that word first to collect it!"});
-    addStep("picture/star", {"challenge_help_star", "The more you collect, the more stars you earn: up to three in the morning, and three in the evening."});
+    addStep("picture/sun",
+            {"challenge_help_sun",
+             "A sun or moon marks one of the hidden words. Find that word first to collect it!"});
+    addStep("picture/star", {"challenge_help_star", "The more you collect, the more stars you earn: up to "
+                                                    "three in the morning, and three in the evening."});
     addStep("zoo/texture_info_page_koala", {"challenge_help_zoo", "Stars bring new animals to your zoo."});
     return card.object.parent();
 }
@@ -348,7 +371,8 @@ static void build(SceneObject& window, Popup& popup)
     line.align = leftEdge;
     line.spacing = 18;
     addBadges(badges);
-    KitButton& open = addButton(month, {"calendar_upper", "CALENDAR"}, ButtonKind::Secondary, {rightEdge, {}, {350, 112}});
+    KitButton& open =
+        addButton(month, {"calendar_upper", "CALENDAR"}, ButtonKind::Secondary, {rightEdge, {}, {350, 112}});
     open.setIcon("calendar");
 
     popup.funFact = addFunFact(window);

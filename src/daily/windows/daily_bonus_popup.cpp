@@ -14,7 +14,10 @@
 
 using Popup = LVDailyBonusPopup;
 
-static Ref<LVDailyBonusManager> bonus() { return LVDailyBonusManager::Instance(); }
+static Ref<LVDailyBonusManager> bonus()
+{
+    return LVDailyBonusManager::Instance();
+}
 
 void Popup::onCreate()
 {
@@ -38,10 +41,12 @@ void Popup::onEnable()
 void Popup::UpdateLogic()
 {
     const auto manager = bonus();
-    if (manager && manager->bonusUIstate == DailyBonusUIState::PICK_ANOTHER && !coinsFly) ShowPickAnotherGroup();
+    if (manager && manager->bonusUIstate == DailyBonusUIState::PICK_ANOTHER && !coinsFly)
+        ShowPickAnotherGroup();
 }
 
-// -------------------------------------------------------------------------------------------------- what it shows
+// -------------------------------------------------------------------------------------------------- what it
+// shows
 
 void Popup::UpdateDailyBonusUI()
 {
@@ -72,7 +77,10 @@ void Popup::HidePickAnotherGroup()
     buttonContinue->object().setActive(false);
 }
 
-void Popup::ShowPickRewardText() { pickARewardText->object().setActive(true); }
+void Popup::ShowPickRewardText()
+{
+    pickARewardText->object().setActive(true);
+}
 
 void Popup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
 {
@@ -89,7 +97,8 @@ void Popup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
     rewardDisplay->transform().setAnchoredPosition({});
 }
 
-// -------------------------------------------------------------------------------------------------------- choosing
+// --------------------------------------------------------------------------------------------------------
+// choosing
 
 void Popup::OnRewardButtonConnectionClick(bool connected)
 {
@@ -133,7 +142,10 @@ void Popup::OnClick_PickAnotherButton(bool connected)
     if (AdsUIController::videoReady) bonus()->ShowVideo(connected);
 }
 
-void Popup::ClosePopup() { FBGWindow::CloseWindow(object()); }
+void Popup::ClosePopup()
+{
+    FBGWindow::CloseWindow(object());
+}
 
 void Popup::OnClick_CloseButton()
 {
@@ -146,7 +158,8 @@ void Popup::OnClick_CloseButton()
     if (manager) manager->ShowPostPopups();
 }
 
-// -------------------------------------------------------------------------------------------------------- the looks
+// --------------------------------------------------------------------------------------------------------
+// the looks
 
 // One after the other they hop, so that fingers itch.
 static Tween hopping(SceneObject& gift, float delay)
@@ -171,9 +184,10 @@ static void addGift(SceneObject& row, Popup& popup, const char* name)
 static void build(SceneObject& window, Popup& popup)
 {
     Card card = addCard(window, {"daily_bonus_upper", "DAILY BONUS"}, 900);
+    // It grows downwards, so that the gifts stay where the finger is.
+    card.object.transform().setPivot(top);
+    card.object.transform().setAnchoredPosition({0, 440});
     popup.closeButton = card.close;
-    popup.pickARewardText = addParagraph(card, {"pick_a_reward", "Pick a gift!"}, 56);
-
     SceneObject& row = addRow(card, 270, 30);
     popup.rewardsParent = row;
     for (const char* name : {"Gift 1", "Gift 2", "Gift 3"}) addGift(row, popup, name);
@@ -185,6 +199,7 @@ static void build(SceneObject& window, Popup& popup)
     popup.rewardDiplayText = addWords(prize, "", 52, Color::white(), {rightEdge, {-22, 0}, {92, 66}});
     prize.setActive(false);
 
+    popup.pickARewardText = addParagraph(card, {"pick_a_reward", "Pick a gift!"}, 56);
     SceneObject& another = addGroup(card, 20);
     popup.pickAnotherGroup = another;
     popup.loadingVideoAnimation =

@@ -37,7 +37,7 @@ void Window::UpdateUIForDay()
     const DailyChallengeTier* tier = Manager::GetCurrentTier();
     if (!Manager::AnyChallengeAvailable() || !tier) {
         // Too late for a reward. What comes next leads out of the finished level.
-        Manager::setRewardWaits(false);
+        Manager::setWaitingReward(0);
         ShowDailyChallengePopup();
         Close();
         return;
@@ -64,7 +64,9 @@ void Window::UpdateUIForDay()
 Vec2 Window::GetStarPosition(int index, float parentLength) const
 {
     const auto& thresholds = Manager::GetCurrentTier()->starThresholds;
-    return {static_cast<float>(thresholds[static_cast<size_t>(index)]) * parentLength / 100 - parentLength / 2, 4};
+    return {static_cast<float>(thresholds[static_cast<size_t>(index)]) * parentLength / 100 -
+                parentLength / 2,
+            4};
 }
 
 void Window::showStars()
@@ -73,23 +75,23 @@ void Window::showStars()
     const auto& thresholds = Manager::GetCurrentTier()->starThresholds;
     for (int i = 0; i < std::min<int>(Manager::REQUIRED_STARS, static_cast<int>(thresholds.size())); i++) {
         const bool earned = i < Manager::CompletedStars;
-        Image& star = addPicture(*progressParent, earned ? "picture/star" : "picture/star_empty",
-                                 {middle, GetStarPosition(i, progressParent->transform().size().x), {96, 96}});
+        Image& star =
+            addPicture(*progressParent, earned ? "picture/star" : "picture/star_empty",
+                       {middle, GetStarPosition(i, progressParent->transform().size().x), {96, 96}});
         if (earned) popIn(star.object(), 0.3f + 0.15f * static_cast<float>(i));
     }
 }
 
 void Window::OnRetryButtonClicked()
 {
-    Close();
-    const Decimal cost = Manager::RetryCost();
-    if (!CurrencyController::DebitBalance(cost, "Daily Challenge Retry")) {
-        PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_DailyChallengeRetry_OOC);
-        openStore(true, reopen<LVDailyChallengeLevelComplete>());
+    if (!Manager::AnyChallengeAvailable()) { // it closed while the player thought it over
+        GrantCompleteReward();
         return;
     }
-    Manager::setChallengeRetried(true);
-    Manager::Instance()->PlayLevel();
+    Close();
+    if (Manager::Instance()->BuyRetry()) return;
+    PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_DailyChallengeRetry_OOC);
+    openStore(true, reopen<LVDailyChallengeLevelComplete>());
 }
 
 void Window::GrantCompleteReward()
@@ -122,16 +124,24 @@ void Window::OnCoinsAnimFinished()
     ShowDailyChallengePopup();
 }
 
-void Window::ShowDailyChallengePopup() { showWindow<LVDailyChallengeV2Popup>(); }
-void Window::Close() { FBGWindow::CloseWindow(object()); }
+void Window::ShowDailyChallengePopup()
+{
+    showWindow<LVDailyChallengeV2Popup>();
+}
+void Window::Close()
+{
+    FBGWindow::CloseWindow(object());
+}
 
 void Window::allowClicks(bool allow)
 {
-    for (const auto& button : {button_continue_less_stars, button_retry_less_stars, button_continue_completed})
+    for (const auto& button :
+         {button_continue_less_stars, button_retry_less_stars, button_continue_completed})
         button->setInteractable(allow);
 }
 
-// -------------------------------------------------------------------------------------------------------- the looks
+// --------------------------------------------------------------------------------------------------------
+// the looks
 
 static void build(SceneObject& window, Window& complete)
 {
@@ -152,15 +162,18 @@ static void build(SceneObject& window, Window& complete)
     KitButton& retry = addButton(less, {"retry_upper", "RETRY"});
     complete.button_retry_less_stars = retry;
     retry.label->transform().fillParent(32, 8, 290, 8);
-    SceneObject& price = addPicture(retry.face->object(), "panel/plate", {rightEdge, {-26, 4}, {220, 84}}).object();
+    SceneObject& price =
+        addPicture(retry.face->object(), "panel/plate", {rightEdge, {-26, 4}, {220, 84}}).object();
     addPicture(price, "coin", {leftEdge, {14, 0}, {60, 60}}).takesInput = false;
     complete.retryUnlockAmount = addWords(price, "", 46, Color::white(), {rightEdge, {-20, 0}, {120, 60}});
-    complete.button_continue_less_stars = addButton(less, {"continue_upper", "CONTINUE"}, ButtonKind::Secondary);
+    complete.button_continue_less_stars =
+        addButton(less, {"continue_upper", "CONTINUE"}, ButtonKind::Secondary);
 
     SceneObject& full = addGroup(card);
     complete.fullStarsGroup = full;
     SceneObject& stars = addRow(full, 170, 12);
-    for (const float size : {140.f, 170.f, 140.f}) addPicture(stars, "picture/star", {middle, {}, {size, size}});
+    for (const float size : {140.f, 170.f, 140.f})
+        addPicture(stars, "picture/star", {middle, {}, {size, size}});
     SceneObject& prize = addArea(full, "Prize", {middle, {}, {400, 110}});
     addPicture(prize, "coin", {middle, {-80, 0}, {104, 104}});
     complete.reward = addWords(prize, "", 92, {middle, {70, 0}, {190, 110}});

@@ -3,7 +3,6 @@
 #include "daily/daily_challenge_manager.h"
 #include "daily/windows/challenge_popup.h"
 #include "engine/ui/layout.h"
-#include "player/currency_controller.h"
 #include "presentation/effects/radial_rays.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/networked_button.h"
@@ -46,12 +45,15 @@ void Phase::UpdateUI()
     Checkmark->setActive(finished && stars >= REQUIRED_STARS_COUNT);
     CheckOrMissedGroup->setActive(Checkmark->active() || Missed->active());
 
+    upcoming->setActive(isAhead() && !open && !finished);
+
     const bool playable = open && !(stageDone && (stars >= REQUIRED_STARS_COUNT || !finished));
     button_play->object().setActive(playable);
     rays->setActive(playable);
     starsGroup->setActive(finished);
     for (size_t i = 0; i < starsGroup->children().size(); i++)
-        starsGroup->child(i)->get<Image>()->setPicture(skin(static_cast<int>(i) < stars ? starFillIcon : "picture/star_empty"));
+        starsGroup->child(i)->get<Image>()->setPicture(
+            skin(static_cast<int>(i) < stars ? starFillIcon : "picture/star_empty"));
 
     isRetryMode = open && stageDone;
     playText->setActive(open && !stageDone);
@@ -66,20 +68,10 @@ void Phase::Play()
         return;
     }
     ClosePopup();
-    if (isRetryMode)
-        retry();
-    else
+    if (!isRetryMode)
         Manager::Instance()->PlayLevel();
-}
-
-void Phase::retry()
-{
-    if (CurrencyController::DebitBalance(Manager::RetryCost(), "Daily Challenge Retry")) {
-        Manager::setChallengeRetried(true);
-        Manager::Instance()->PlayLevel();
-        return;
-    }
-    offerCoins(TrackerPurchasePoints::Menu_DailyChallengeRetry_OOC);
+    else if (!Manager::Instance()->BuyRetry())
+        offerCoins(TrackerPurchasePoints::Menu_DailyChallengeRetry_OOC);
 }
 
 void Phase::ClosePopup()
@@ -87,11 +79,14 @@ void Phase::ClosePopup()
     if (auto* popup = object().getAbove<LVDailyChallengeV2Popup>()) FBGWindow::CloseWindow(popup->object());
 }
 
-// -------------------------------------------------------------------------------------------------------- the looks
+// --------------------------------------------------------------------------------------------------------
+// the looks
 
 LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning)
 {
-    SceneObject& half = addPicture(row, "panel/row", {middle, {}, {387, 524}}).object();
+    Image& sky = addPicture(row, "shape/round", {middle, {}, {387, 524}});
+    sky.setColor(Color::fromHex(morning ? "FFB020" : "6F7DE8").withAlpha(0.17f));
+    SceneObject& half = sky.object();
     half.setName(morning ? "Morning" : "Evening");
     auto& phase = half.add<Phase>();
     phase.isMorning = morning;
@@ -104,15 +99,18 @@ LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning)
     burst.innerGlowColor = palette().glow.withAlpha(0.6f);
     rotateBy(rays, -360, 40).ease(Ease::Linear).loops(-1);
     phase.rays = rays;
-    phase.PhaseImage = addPicture(half, morning ? "picture/sun" : "picture/moon", {top, {0, -32}, {176, 176}});
+    phase.PhaseImage =
+        addPicture(half, morning ? "picture/sun" : "picture/moon", {top, {0, -32}, {176, 176}});
 
-    addWords(half, morning ? Words("morning_upper", "MORNING") : Words("evening_upper", "EVENING"), 42, {top, {0, -212}, {360, 56}});
+    addWords(half, morning ? Words("morning_upper", "MORNING") : Words("evening_upper", "EVENING"), 42,
+             {top, {0, -212}, {360, 56}});
     phase.timeText = addWords(half, "", 34, palette().ink.withAlpha(0.75f), {top, {0, -266}, {360, 46}});
     SceneObject& stars = addArea(half, "Stars", {bottom, {0, 128}, {300, 72}});
     auto& line = stars.add<RowLayout>();
     line.align = middle;
     line.spacing = 10;
-    for (int i = 0; i < Phase::REQUIRED_STARS_COUNT; i++) addPicture(stars, "picture/star_empty", {middle, {}, {72, 72}});
+    for (int i = 0; i < Phase::REQUIRED_STARS_COUNT; i++)
+        addPicture(stars, "picture/star_empty", {middle, {}, {72, 72}});
     phase.starsGroup = stars;
 
     auto& play = addNetworkedButton(half, "", ButtonKind::Primary, {bottom, {0, 22}, {344, 104}});
@@ -120,7 +118,8 @@ LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning)
     phase.button_play = play;
     SceneObject& words = addFilling(play.face->object(), "Label");
     play.hiddenWhileWaiting = {words};
-    phase.playText = addWords(words, {"play_upper", "PLAY"}, 50, palette().on, {middle, {}, {300, 76}}).object();
+    phase.playText =
+        addWords(words, {"play_upper", "PLAY"}, 50, palette().on, {middle, {}, {300, 76}}).object();
     SceneObject& again = addFilling(words, "Retry");
     phase.retryGroup = again;
     addWords(again, {"retry_upper", "RETRY"}, 40, palette().on, {leftEdge, {24, 0}, {144, 60}});
@@ -128,8 +127,13 @@ LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning)
     phase.retryUnlockAmount = addWords(again, "", 40, palette().on, {rightEdge, {-20, 0}, {88, 56}});
 
     SceneObject& result = addArea(half, "Result", {bottom, {0, 22}, {344, 104}});
+    phase.upcoming = addIcon(addArea(half, "Upcoming", {bottom, {0, 44}, {344, 104}}), "clock", 84,
+                             palette().ink.withAlpha(0.45f))
+                         .object();
     phase.CheckOrMissedGroup = result;
     phase.Checkmark = addIcon(result, "check", 88, palette().accent).object();
-    phase.Missed = addWords(result, {"missed_upper", "MISSED"}, 44, palette().ink.withAlpha(0.7f), {middle, {}, {320, 66}}).object();
+    phase.Missed = addWords(result, {"missed_upper", "MISSED"}, 44, palette().ink.withAlpha(0.7f),
+                            {middle, {}, {320, 66}})
+                       .object();
     return phase;
 }

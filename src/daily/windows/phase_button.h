@@ -6,14 +6,15 @@ class Image;
 class Text;
 class UGUINetworkedButton;
 
-// The morning's or the evening's half of the challenge popup: from here a stage begins, goes on, or is tried again.
+// The morning's or the evening's half of the challenge popup: from here a stage begins, goes on, or is tried
+// again.
 class LVDailyChallengePhaseBtn : public Component {
 public:
     static constexpr int REQUIRED_STARS_COUNT = 3;
 
     bool isMorning = true;
     Ref<UGUINetworkedButton> button_play;
-    Ref<SceneObject> playText, retryGroup, CheckOrMissedGroup, Checkmark, Missed, rays, starsGroup;
+    Ref<SceneObject> playText, retryGroup, CheckOrMissedGroup, Checkmark, Missed, upcoming, rays, starsGroup;
     Ref<Text> retryUnlockAmount, timeText;
     Ref<Image> PhaseImage;
     std::string starFillIcon = "picture/star";
@@ -27,7 +28,10 @@ public:
     void onFrame() override { UpdateUI(); }
     void onPause(bool) override { UpdateUI(); }
     void onFocus(bool) override { UpdateUI(); }
-    void receivers(Receivers& on) override { on("OnDailyChallengeDataUpdate", &LVDailyChallengePhaseBtn::UpdateUI); }
+    void receivers(Receivers& on) override
+    {
+        on("OnDailyChallengeDataUpdate", &LVDailyChallengePhaseBtn::UpdateUI);
+    }
 
 private:
     bool isRetryMode = false;
@@ -36,6 +40,5 @@ private:
     bool isFinished() const;
     bool isAhead() const;
     void showMissed(bool missed);
-    void retry();
 };
 LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning);

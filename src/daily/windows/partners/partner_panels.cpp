@@ -30,7 +30,8 @@ void showFace(const std::string& fbid, const Ref<Image>& where)
     });
 }
 
-// -------------------------------------------------------------------------------------------------- choosing a friend
+// -------------------------------------------------------------------------------------------------- choosing
+// a friend
 
 void Select::onCreate()
 {
@@ -45,7 +46,7 @@ void Select::SetupGrid()
     NoFriendsTxt->object().setActive(none);
     grid->parent()->setActive(!none);
     if (none) return;
-    for (const auto rows = grid->children(); SceneObject* row : rows) row->destroyNow();
+    for (const auto rows = grid->children(); SceneObject * row : rows) row->destroyNow();
     for (const Json& each : manager->friends) {
         auto& info = *Template::find(friendPrefab)->copy(grid.get()).get<LVDailyChallengePartnerSelectInfo>();
         const std::string fbid = each["fbid"].toText();
@@ -104,7 +105,8 @@ void Select::OnFacebookPluginUpdate(const Notification& notification)
     if (std::exchange(inviteFb, false) && success && *success) FacebookPlugin::AppInvite();
 }
 
-// -------------------------------------------------------------------------------------------------- the common reward
+// -------------------------------------------------------------------------------------------------- the
+// common reward
 
 void Reward::onCreate()
 {
@@ -124,7 +126,8 @@ void Reward::SetupUI()
     PlayerName->setText(me.name.empty() ? Localization::Localize("you", "You") : me.name);
 
     const bool pm = partner.finished_morning, pe = partner.finished_evening;
-    const bool um = Manager::IsMorningChallengePerfectCompletion(), ue = Manager::IsEveningChallengePerfectCompletion();
+    const bool um = Manager::IsMorningChallengePerfectCompletion(),
+               ue = Manager::IsEveningChallengePerfectCompletion();
     completed_morning = pm && um && !partner.rewarded_morning;
     completed_evening = pe && ue && !partner.rewarded_evening;
     logLine(formatText("Morning: p {0}, u {1} Evening: p {2}, u {3}", pm, um, pe, ue));
@@ -134,12 +137,15 @@ void Reward::SetupUI()
     if (completed_morning && completed_evening)
         describe("you_and_partner_completed_both", "You and {0} completed both Daily Challenges!");
     else if (completed_morning)
-        describe("you_and_partner_completed_morning", "You and {0} both completed the Morning Daily Challenge!");
+        describe("you_and_partner_completed_morning",
+                 "You and {0} both completed the Morning Daily Challenge!");
     else if (completed_evening)
-        describe("you_and_partner_completed_evening", "You and {0} both completed the Evening Daily Challenge!");
+        describe("you_and_partner_completed_evening",
+                 "You and {0} both completed the Evening Daily Challenge!");
 
     const DailyChallengeTier* tier = Manager::GetCurrentTier();
-    reward = tier ? tier->GetReward() * ((completed_morning ? 1 : 0) + (completed_evening ? 1 : 0)) : Decimal();
+    reward =
+        tier ? tier->GetReward() * ((completed_morning ? 1 : 0) + (completed_evening ? 1 : 0)) : Decimal();
     RewardTxt->setText(formatted(reward, "##,##0"));
     CollectBtn->setInteractable(true);
 }
@@ -147,6 +153,7 @@ void Reward::SetupUI()
 void Reward::OnCollect()
 {
     const auto manager = Manager::Instance();
+    const Preferences::Together paidAndNoted(preferences());
     for (const bool morning : {true, false}) {
         if (!(morning ? completed_morning : completed_evening) || !manager->partner) continue;
         manager->partner->MarkRewarded(morning);
@@ -170,7 +177,8 @@ void Reward::OnCoinsAnimFinished()
         object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------------- the looks
+// --------------------------------------------------------------------------------------------------------
+// the looks
 
 static void buildFriend(SceneObject& row)
 {
@@ -180,7 +188,9 @@ static void buildFriend(SceneObject& row)
     info.partnerImage = addPicture(row, "picture/avatar", {leftEdge, {22, 0}, {112, 112}});
     info.PartnerNameTxt = addWords(row, "", 46, {leftEdge, {160, 0}, {330, 64}});
     info.PartnerNameTxt->setAlign(TextAlign::Left);
-    info.partnerIdText = addWords(row, "", 30, palette().ink.withAlpha(0.7f), {leftEdge, {160, -46}, {330, 40}});
+    info.PartnerNameTxt->setRich(false);
+    info.partnerIdText =
+        addWords(row, "", 30, palette().ink.withAlpha(0.7f), {leftEdge, {160, -46}, {330, 40}});
     info.partnerIdText->setAlign(TextAlign::Left);
     info.HasPartnerObject = addIcon(row, "people", 60, palette().ink.withAlpha(0.6f), {150, 0}).object();
     info.partnerImageButton = addRoundButton(row, "plus", {rightEdge, {-24, 0}, {104, 104}}, true);
@@ -192,7 +202,8 @@ LVDailyChallengePartnerSelect& addPartnerSelect(SceneObject& window)
     Card card = addChallengePanel(window, {"choose_partner_upper", "CHOOSE A PARTNER"});
     SceneObject& panel = *card.object.parent();
     auto& select = panel.add<Select>();
-    select.NoFriendsTxt = addParagraph(card, {"no_friends_yet", "Friends who play too will appear here."}, 48);
+    select.NoFriendsTxt =
+        addParagraph(card, {"no_friends_yet", "Friends who play too will appear here."}, 48);
     select.grid = addList(card, {middle, {}, {0, 760}});
     KitButton& invite = addButton(card, {"invite_friends_upper", "INVITE FRIENDS"}, ButtonKind::Secondary);
     invite.setIcon("people");
@@ -211,10 +222,12 @@ LVDailyChallengePartnerReward& addPartnerReward(SceneObject& window)
         SceneObject& person = addArea(faces, "Person", {middle, {}, {280, 280}});
         face = addPicture(person, "picture/avatar", {top, {}, {200, 200}});
         name = addWords(person, "", 42, {bottom, {}, {280, 60}});
+        name->setRich(false);
     };
     addFace(reward.PlayerFBAvatar, reward.PlayerName);
     addFace(reward.PartnerFBAvatar, reward.PartnerName);
     reward.DescriptionTxt = addParagraph(card, "", 48);
+    reward.DescriptionTxt->setRich(false);
     SceneObject& prize = addArea(card, "Prize", {middle, {}, {400, 110}});
     addPicture(prize, "coin", {middle, {-80, 0}, {104, 104}});
     reward.RewardTxt = addWords(prize, "", 92, {middle, {70, 0}, {190, 110}});

@@ -46,7 +46,7 @@ void VorrowickController::completeChallengeStage()
         App::Player()->AddCredits(tier->GetReward(),
                                   formatText("Daily Challenge Stage {0}", Daily::GetCurrentChallengeIndex()));
     }
-    manager->FoundWord(RequiredWord(), true);
+    manager->FoundWord(RequiredWord(), true, static_cast<int>(CurrentLevel->foundWords.size()) + 1);
     manager->NoteCompletion(Daily::REQUIRED_STARS); // a word that is found is all there is
 }
 
