@@ -69,6 +69,7 @@ void WordApp::startApp()
     startRoutine(SendDeferredAppStartNotification());
     startRoutine(PingForDeeplink());
     keepScreenOn(true);
+    LoadingDialogPlugin::RemoveView();
     SceneObject::create("DebugPanelInstantiator").add<DebugPanelInstantiator>();
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/company_devices.h"
 #include "core/notification_center.h"
-#include "debug/debug_panel.h"
+#include "debug/pages/app/date_time.h"
 #include "engine/base/clock.h"
 #include "engine/storage/preferences.h"
 

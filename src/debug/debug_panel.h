@@ -2,23 +2,18 @@
 
 #include "core/mono_singleton.h"
 #include "debug/message_display.h"
-#include "debug/pages/date_time.h"
-#include "debug/pages/main.h"
-#include "debug/pages/player.h"
 #include "engine/ui/input.h"
 
 #include <string>
 #include <vector>
-
-class Texture;
 
 // Chooses the page with which the panel opens.
 struct DebugOptionsController {
     static void OpenGameSpecificOptionsController(); // the running edition's own, or the main page
 };
 
-// Puts the developers' panel over the app, on developer devices only, and carries its small tools. The texts that the
-// pages show in a window over the game are made anew at every call.
+// Puts the developers' panel over the app, on developer devices only, and carries its small tools. The texts
+// that the pages show in a window over the game are made anew at every call.
 class DebugPanelInstantiator : public MonoSingleton<DebugPanelInstantiator> {
 public:
     static inline bool hasInited = false; // a process decides once

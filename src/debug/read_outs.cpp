@@ -36,13 +36,16 @@ template <class T> void describe(const T& record, std::string& into)
     for (const Field& field : fieldsOf<T>()) {
         if (field.name() == "fb_access_token") continue; // nobody's to see
         const bool many = field.kind() == FieldKind::Collection;
-        into += field.name() + (many ? "\n: " + PrettyPrint::printJSON(field.get(&record)) : ": " + field.text(&record)) + "\n";
+        into += field.name() +
+                (many ? "\n: " + PrettyPrint::printJSON(field.get(&record)) : ": " + field.text(&record)) +
+                "\n";
     }
 }
 
 DateTime storedDate(const char* preference)
 {
-    return DateTime::fromPackedUtc(Decimal::parse(preferences().getText(preference, "0")).value_or(0).toLong());
+    return DateTime::fromPackedUtc(
+        Decimal::parse(preferences().getText(preference, "0")).value_or(0).toLong());
 }
 }
 
@@ -90,7 +93,8 @@ std::string DebugPanelInstantiator::GetLoadingTimes()
 {
     std::string text = formatText("Initial Loading Time = {0}\n\n", WordApp::timeSinceLoad);
     int number = 0;
-    for (float time : App::GetLoadingTimes()) text += formatText("Load time for scene load #{0} = {1}\n", ++number, time);
+    for (float time : App::GetLoadingTimes())
+        text += formatText("Load time for scene load #{0} = {1}\n", ++number, time);
     return text;
 }
 
@@ -123,15 +127,16 @@ std::string DebugPanelInstantiator::GetInfinityModeInfo()
 {
     if (!MRLDataParser::InstanceExists()) return "Nothing here.";
     auto parser = MRLDataParser::Instance();
-    return "\n\n<b>Infinity Mode: no longer exists</b>\n\nRan Out Of Levels: " + parser->QAHACK_RanOutReason() +
-           "\nFinished Content: " + parser->QAHACK_FinishedReason() + "\n";
+    return "\n\n<b>Infinity Mode: no longer exists</b>\n\nRan Out Of Levels: " +
+           parser->QAHACK_RanOutReason() + "\nFinished Content: " + parser->QAHACK_FinishedReason() + "\n";
 }
 
 std::string DebugPanelInstantiator::GetDailyChallengeLevelInfo()
 {
     std::string text;
     if (auto manager = LVDailyChallengeManager::Instance())
-        for (const GameLevel& level : manager->allLevels) text += (text.empty() ? "" : "\n\n\n") + level.ToString();
+        for (const GameLevel& level : manager->GetAllLevels())
+            text += (text.empty() ? "" : "\n\n\n") + level.ToString();
     return text;
 }
 
@@ -153,10 +158,12 @@ std::string DebugPanelInstantiator::GetAdsInfo()
 {
     const AdsUIController* ads = AdsUIController::Instance();
     if (!ads) return "No AdsUIController instance present in scene";
-    std::string text = AdsUIController::AdsAllowed() ? "<b>State:</b> Ads will show \n" : "<b>State:</b> No Ads\n";
-    text += formatText("<b>AdsPurchaseCooldown:</b> {0}\n<b>AdsVideoCooldown:</b> {1}\n<b>AdsNetworkPurchaser:</b> {2}\n",
-                       AdsManager::isInPurchaseCooldown(), AdsManager::isInVideoCooldown(),
-                       App::Player()->networkPurchaserExcludedFromAds());
+    std::string text =
+        AdsUIController::AdsAllowed() ? "<b>State:</b> Ads will show \n" : "<b>State:</b> No Ads\n";
+    text += formatText(
+        "<b>AdsPurchaseCooldown:</b> {0}\n<b>AdsVideoCooldown:</b> {1}\n<b>AdsNetworkPurchaser:</b> {2}\n",
+        AdsManager::isInPurchaseCooldown(), AdsManager::isInVideoCooldown(),
+        App::Player()->networkPurchaserExcludedFromAds());
     if (App::Game() == Lorvanes::GameNames::Tindlebrook)
         text += "Screen Controller Current Screen Id: " + UIScreenController::Instance()->CurrentScreenId();
     const bool region = ads->adsRegion && ads->adsRegion->activeInScene();
@@ -178,8 +185,8 @@ std::string DebugPanelInstantiator::GetWaterfallSaleInfo()
     return line("Enabled: {0}{1}{2}\n", state, sale->QAHACK_Enabled()) +
            line("Level: {0}{1}{2}\n", state, sale->QAHACK_LevelReq()) +
            line("Using Minutes Hack: {0}{1}{2}\n", state, sale->QAHACK_UseMinutes()) +
-           line("Interval: {0}{1}{2}\n", state, sale->QAHACK_Interval()) + line("time now: {0}{1}{2}\n", date, now) +
-           line("waterfall started: {0}{1}{2}\n", date, started) +
+           line("Interval: {0}{1}{2}\n", state, sale->QAHACK_Interval()) +
+           line("time now: {0}{1}{2}\n", date, now) + line("waterfall started: {0}{1}{2}\n", date, started) +
            line("since start: {0}{1}{2}\n", span, now - started) +
            line("last purchase: {0}{1}{2}\n", date, bought) +
            line("reset waterfall: {0}{1}{2}\n", state, started < bought) +
@@ -192,8 +199,10 @@ std::string DebugPanelInstantiator::GetWaterfallSaleInfo()
 std::string DebugPanelInstantiator::GetPuzzlePoolInfo()
 {
     if (!PuzzleCollectionHandler::Instance()) return "Puzzle Collection event is not present.";
-    return line("<b>Current Puzzle</b>:\n{0}{1}{2}\n\n", "#ffe4e1", PuzzleCollectionHandler::CurrentPuzzleName.get()) +
-           line("<b>Completed Puzzles</b>:{0}{1}{2}\n\n", "#dda3bc", PuzzleCollectionHandler::GetCompletedPuzzles()) +
+    return line("<b>Current Puzzle</b>:\n{0}{1}{2}\n\n", "#ffe4e1",
+                PuzzleCollectionHandler::CurrentPuzzleName.get()) +
+           line("<b>Completed Puzzles</b>:{0}{1}{2}\n\n", "#dda3bc",
+                PuzzleCollectionHandler::GetCompletedPuzzles()) +
            line("<b>All Puzzles</b>:{0}{1}{2}", "#AAFFBB", PuzzleCollectionHandler::GetAllPuzzles());
 }
 
@@ -204,4 +213,7 @@ std::string DebugPanelInstantiator::getLeaguesTraceString()
     return text;
 }
 
-std::string DebugPanelInstantiator::GetKnobsInfo() { return App::Storage()->getRawKnobsResponse(); }
+std::string DebugPanelInstantiator::GetKnobsInfo()
+{
+    return App::Storage()->getRawKnobsResponse();
+}

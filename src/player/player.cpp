@@ -4,7 +4,7 @@
 #include "core/client_log.h"
 #include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
-#include "debug/debug_panel.h"
+#include "debug/pages/player/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"

@@ -19,7 +19,6 @@ template <class Page> Press opens(OptionPage& from)
 }
 // The same where the edition has the feature; elsewhere a message says that it hasn't.
 Press opensGameOfTheDay(OptionPage& from);
-Press opensDailyChallenge(OptionPage& from);
 
 // Shows a text over the game that is made anew every frame.
 enum class Panel { Hides, Stays };
@@ -27,10 +26,17 @@ Press readOut(const std::string& title, std::function<std::string()> text, Panel
 
 // General, Player, Date & Time, Store, Ads, Game of the Day and UIs: with them the page of an edition begins.
 std::vector<OptionRow> navigation(OptionPage& from);
+OptionRow dailyChallenge(OptionPage& from, int sort);
 OptionRow levelInfo(int sort);
+OptionRow levelTracking(int sort);
+OptionRow extraWordsInfo(int sort);
+OptionRow infinityModeInfo(int sort);
+OptionRow loadingTimes(int sort);
+OptionRow grantAnswer(int sort); // of the letter wheel's board
 OptionRow tapToReveal(int sort); // hidden letters of the crossword open at a tap
 
 // What the edition's own tools do with the level.
 void completeLevel();
 void completeChapter();
 void restartLevel();
+std::vector<OptionRow> levelTools(); // these three as rows

@@ -4,14 +4,15 @@
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
 #include "daily/daily_challenge_manager.h"
-#include "debug/debug_panel.h"
-#include "debug/pages/ads.h"
+#include "debug/pages/app/date_time.h"
+#include "debug/pages/app/general.h"
 #include "debug/pages/common_rows.h"
-#include "debug/pages/daily.h"
-#include "debug/pages/events.h"
-#include "debug/pages/general.h"
-#include "debug/pages/social.h"
-#include "debug/pages/store.h"
+#include "debug/pages/features/daily.h"
+#include "debug/pages/features/events.h"
+#include "debug/pages/features/social.h"
+#include "debug/pages/player/ads.h"
+#include "debug/pages/player/player.h"
+#include "debug/pages/player/store.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 
@@ -34,41 +35,34 @@ DebugOptionsMain::DebugOptionsMain()
                      {"MinigamesHacks", "Minigames Hacks", 7, opens<DebugOptions_Minigames>(*this)},
                      {"ToggleAlphabetHacks", "Alphabetv2 Hacks", 8, opens<DebugOptions_Alphabet>(*this)}});
 
-    auto grantWord = [] {
-        if (WordRegion* board = WordRegion::instance()) board->Hack_GrantWord();
-    };
     auto completeWholeChapter = [] {
-        if (WordRegion::instance() && MainController::instance() && !LVDailyChallengeManager::PlayingChallenge())
+        if (WordRegion::instance() && MainController::instance() &&
+            !LVDailyChallengeManager::PlayingChallenge())
             completeChapter();
     };
-    using Panel = DebugPanelInstantiator;
-    add("Game", {{"GrantExtraWord", "Grant A Word", 100, grantWord},
+    add("Game", {grantAnswer(100),
                  {"CompleteLevel", "Complete Level", 105, completeLevel},
                  {"CompleteChapter", "Complete Chapter", 106, completeWholeChapter},
                  {"RestartLevel", "Restart Level", 107, restartLevel},
                  levelInfo(110),
-                 {"DisplayLevelTracking", "Current Level Tracking", 111,
-                  readOut("Current Level Tracking", Panel::GetGameLevelTrackingInfo)},
-                 {"DailyChallenge", "Daily Challenge", 112, opensDailyChallenge(*this)},
+                 levelTracking(111),
+                 dailyChallenge(*this, 112),
                  {"DailyBonus", "Daily Bonus", 113, opens<DebugOptions_DailyBonus>(*this)},
-                 {"ExtraReqWordsHUD", "Extra Required Words HUD", 201,
-                  readOut("Extra Required Words HUD", Panel::GetWordsInfo)}});
+                 extraWordsInfo(201)});
 
     auto endless = [](bool on) { return [on] { App::getBehavior().hackBehavior().SetInfinityMode(on); }; };
     add("Infinite Freeplay", {{"EnableFreeplayMode", "Enable", 112, endless(true)},
                               {"DisableFreeplayMode", "Disable", 113, endless(false)}});
-    add("Disable Extra -> Required",
-        {{"ToggleExtraRequiredFeature", "Disabled", 114,
-          Turns{[] {
-                    auto parser = MRLDataParser::Instance();
-                    return parser && parser->QAHACK_NoExtraRequired;
-                },
-                [](bool off) {
-                    if (auto parser = MRLDataParser::Instance()) parser->QAHACK_NoExtraRequired = off;
-                }}}});
+    add("Disable Extra -> Required", {{"ToggleExtraRequiredFeature", "Disabled", 114,
+                                       Turns{[] {
+                                                 auto parser = MRLDataParser::Instance();
+                                                 return parser && parser->QAHACK_NoExtraRequired;
+                                             },
+                                             [](bool off) {
+                                                 if (auto parser = MRLDataParser::Instance())
+                                                     parser->QAHACK_NoExtraRequired = off;
+                                             }}}});
     add("Tap to reveal spaces", {tapToReveal(115)});
-    add("UI", {{"InfinityModeInfoHUD", "Infinity Mode HUD", 202,
-                readOut("Infinity Mode HUD", Panel::GetInfinityModeInfo)}});
-    add("Performance", {{"DisplayLoadingTimes", "Loading Times", 509,
-                         readOut("Loading Times", Panel::GetLoadingTimes)}});
+    add("UI", {infinityModeInfo(202)});
+    add("Performance", {loadingTimes(509)});
 }

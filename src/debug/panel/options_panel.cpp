@@ -52,7 +52,9 @@ struct RowBuilder {
 
     void operator()(const Press& press) const
     {
-        KitButton& button = addButton(parent, row.label, ButtonKind::Secondary, {middle, {}, {half, 92}});
+        const float wide = row.label.size() > 26 ? width : half;
+        KitButton& button = addButton(parent, row.label, ButtonKind::Secondary, {middle, {}, {wide, 92}});
+        button.label->setFontSize(36);
         button.object().setName(row.name);
         button.clicked.add(button, press);
     }
@@ -62,7 +64,8 @@ struct RowBuilder {
         plate.setName(row.name);
         const bool captioned = !row.label.empty();
         if (captioned) addCaption(plate, row.label, 0.38f);
-        Text& text = addWords(plate, "", 36, {rightEdge, {-28, 0}, {width * (captioned ? 0.52f : 0.94f), 68}});
+        Text& text =
+            addWords(plate, "", 36, {rightEdge, {-28, 0}, {width * (captioned ? 0.52f : 0.94f), 68}});
         text.setAlign(captioned ? TextAlign::Right : TextAlign::Left);
         follow(text, [&text, get = value.get] {
             text.setText(get());
@@ -89,7 +92,16 @@ struct RowBuilder {
         plate.setName(row.name);
         addCaption(plate, row.label, 0.7f);
         auto& toggle = addSwitch(plate, value.get(), {rightEdge, {-28, 0}, {}});
-        toggle.changed.add(toggle, value.set);
+        auto refresh = [&toggle, get = value.get] {
+            if (toggle.isOn == get()) return;
+            toggle.isOn = !toggle.isOn;
+            toggle.UpdateButtons();
+        };
+        follow(toggle, refresh);
+        toggle.changed.add(toggle, [set = value.set, refresh](bool on) {
+            set(on);
+            refresh(); // it may not have been taken
+        });
     }
     void operator()(const Counts& value) const
     {
@@ -237,7 +249,8 @@ void OptionsPanel::clearPins()
     panel->rebuildPins();
 }
 
-void OptionsPanel::addInformation(const std::string& label, const std::string& value, const std::string& category)
+void OptionsPanel::addInformation(const std::string& label, const std::string& value,
+                                  const std::string& category)
 {
     if (auto panel = Instance()) panel->infos.push_back({label, value, category});
 }

@@ -2,6 +2,7 @@
 
 #include "debug/debug_panel.h"
 #include "debug/pages/bare.h"
+#include "debug/pages/main.h"
 #include "debug/panel/options_panel.h"
 #include "engine/base/log.h"
 

@@ -1,7 +1,6 @@
 #include "games/block_puzzle/debug_options.h"
 
 #include "core/util/text_extension.h"
-#include "debug/debug_panel.h"
 #include "debug/pages/common_rows.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/player/player.h"
@@ -21,20 +20,19 @@ static void setEasyMode(bool on)
 
 static std::string lifeTimer()
 {
-    const auto& player = *WrenfallowPlayer::Instance();
-    return player.IsLivesMaxed() ? "MAX" : GenericStringExtentions::ToString(player.untilNextLife(), true);
+    const TimeSpan left = WrenfallowPlayer::Instance()->untilNextLife();
+    return left <= TimeSpan() ? "MAX" : GenericStringExtentions::ToString(left, true);
 }
 
 DebugOptions_Wrenfallow::DebugOptions_Wrenfallow()
 {
     add("", navigation(*this));
-    add("", {{"DailyChallenge", "Daily Challenge", 303, opensDailyChallenge(*this)}});
+    add("", {dailyChallenge(*this, 303)});
     const Counts lives{[] { return double(WrenfallowPlayer::Instance()->livesBalance); },
-                       [](double count) { WrenfallowPlayer::Instance()->livesBalance = int(count); }, 0, 5, 1};
-    add("Game", {{"CompleteLevel", "Complete Level", 105, completeLevel},
-                 {"CompleteChapter", "Complete Chapter", 106, completeChapter},
-                 {"RestartLevel", "Restart Level", 107, restartLevel},
-                 {"GoNextLevelQuick", "Quickly Go Next Level", 108, goNextLevel},
+                       [](double count) { WrenfallowPlayer::Instance()->livesBalance = int(count); }, 0, 5,
+                       1};
+    add("Game", levelTools());
+    add("Game", {{"GoNextLevelQuick", "Quickly Go Next Level", 108, goNextLevel},
                  {"EasyMode", "Easy Mode", 109,
                   Turns{[] { return WrenfallowGameEcon::Instance()->IsEasyMode(); }, setEasyMode}},
                  {"LifeTimer", "Life Timer", 110, Shows{lifeTimer}},

@@ -1,7 +1,7 @@
 #include "games/crossword_fill/debug_options.h"
 
 #include "app/app.h"
-#include "debug/debug_panel.h"
+#include "debug/message_display.h"
 #include "debug/pages/common_rows.h"
 #include "engine/drive/driver.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
@@ -54,7 +54,8 @@ DebugOptions_Halvorine::DebugOptions_Halvorine()
 static std::string goTo(const std::vector<std::string>& words, std::ostream&)
 {
     const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
-    if (!HalvorineController::Instance() || !level) return "fillin works in the crossword fill-in game and needs a level";
+    if (!HalvorineController::Instance() || !level)
+        return "fillin works in the crossword fill-in game and needs a level";
     game().SkipToLevel(*level);
     return {};
 }

@@ -28,7 +28,7 @@ static void completeThisChapter()
 {
     const auto& econ = dynamic_cast<const OKBGameEcon&>(App::getGameEcon());
     App::Player()->setLevel(econ.GetLastLevelInChapter(econ.GetCurrentChapter(App::Player()->level())));
-    onBoard(&OKBGameUIController::QAHACK_ClearLevel)();
+    onBoard (&OKBGameUIController::QAHACK_ClearLevel)();
 }
 
 static void editLevel()
@@ -41,18 +41,18 @@ static void editLevel()
 DebugOptions_Oakumbry::DebugOptions_Oakumbry()
 {
     add("", navigation(*this));
-    add("", {{"DailyChallenge", "Daily Challenge", 303, opensDailyChallenge(*this)}});
+    add("", {dailyChallenge(*this, 303)});
     using Board = OKBGameUIController;
     using Shelter = OKBShelterController;
     add("Game", {{"CompleteLevel", "Complete Level", 105, onBoard(&Board::QAHACK_ClearLevel)},
                  {"CompleteChapter", "Complete Chapter", 106, completeThisChapter},
                  {"GiveRandomPetInGame", "Give Random Pet", 108, onBoard(&Board::QAHACK_GiveRandomPet)},
                  levelInfo(110)});
-    add("Shelter", {{"GoToShelterScene", "Go To Shelter Scene", 100,
-                     OakumbryController::OpenShelter},
-                    {"GiveRandomPet", "Give Random Pet", 101, inShelter(&Shelter::QAHACK_GiveRandomPet)},
-                    {"MaxOutShelter", "Max Out Shelter", 102, inShelter(&Shelter::QAHACK_MaxOutShelter)},
-                    {"EmptyShelter", "Empty Shelter", 103, inShelter(&Shelter::QAHACK_EmptyShelter)},
-                    {"ResetPickupTime", "Reset Pickup Time", 104, inShelter(&Shelter::QAHACK_ResetPickupTIme)}});
+    add("Shelter",
+        {{"GoToShelterScene", "Go To Shelter Scene", 100, OakumbryController::OpenShelter},
+         {"GiveRandomPet", "Give Random Pet", 101, inShelter(&Shelter::QAHACK_GiveRandomPet)},
+         {"MaxOutShelter", "Max Out Shelter", 102, inShelter(&Shelter::QAHACK_MaxOutShelter)},
+         {"EmptyShelter", "Empty Shelter", 103, inShelter(&Shelter::QAHACK_EmptyShelter)},
+         {"ResetPickupTime", "Reset Pickup Time", 104, inShelter(&Shelter::QAHACK_ResetPickupTIme)}});
     add("Level", {{"GoToLevelEditMode", "Go To Level Edit", 100, editLevel}});
 }

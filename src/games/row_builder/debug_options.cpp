@@ -1,7 +1,7 @@
 #include "games/row_builder/debug_options.h"
 
 #include "app/app.h"
-#include "debug/debug_panel.h"
+#include "debug/message_display.h"
 #include "debug/pages/common_rows.h"
 #include "engine/drive/driver.h"
 #include "events/events_controller.h"
@@ -21,7 +21,8 @@ static void completeThisChapter()
 {
     CRHGameMode& mode = game().CurrentGameMode();
     if (!mode.ActiveLevel() || mode.ActiveLevel()->chapter < 0) return;
-    const int chapter = mode.ActiveLevel()->chapter, last = CRHDataParser::Instance()->GetLastLevelInChapter(chapter);
+    const int chapter = mode.ActiveLevel()->chapter,
+              last = CRHDataParser::Instance()->GetLastLevelInChapter(chapter);
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
     if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(last - meta.PlayerLevel());
     mode.Hacks_TakeForLevel(last);
@@ -40,7 +41,7 @@ static void grantExtraWord()
 DebugOptions_Cobblerush::DebugOptions_Cobblerush()
 {
     add("", navigation(*this));
-    add("", {{"DailyChallenge", "Daily Challenge", 303, opensDailyChallenge(*this)}});
+    add("", {dailyChallenge(*this, 303)});
     add("Game", {{"GrantWord", "Grant A Word", 100, [] { game().CurrentGameMode().Hacks_GrantWord(); }},
                  {"GrantExtraWord", "Grant Extra Word", 101, grantExtraWord},
                  {"CompleteLevel", "Complete Level", 105, [] { game().Hack_CompleteLevel(); }},
@@ -53,7 +54,8 @@ static std::string goTo(const std::vector<std::string>& words, std::ostream&)
 {
     const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
     if (!CobblerushController::Instance() || !level) return "rows works in the row builder and needs a level";
-    if (auto* chapters = dynamic_cast<CRHChapterMode*>(&game().CurrentGameMode())) chapters->SkipToLevel(*level);
+    if (auto* chapters = dynamic_cast<CRHChapterMode*>(&game().CurrentGameMode()))
+        chapters->SkipToLevel(*level);
     return {};
 }
 static const DriveCommand rows{"rows", "N: goes to level N of the row builder", goTo};

@@ -1,10 +1,11 @@
 #include "games/scratch_cards/debug_options.h"
 
-#include "debug/debug_panel.h"
+#include "debug/pages/app/date_time.h"
+#include "debug/pages/app/general.h"
 #include "debug/pages/common_rows.h"
-#include "debug/pages/general.h"
-#include "debug/pages/store.h"
-#include "debug/pages/ads.h"
+#include "debug/pages/player/ads.h"
+#include "debug/pages/player/player.h"
+#include "debug/pages/player/store.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 
 DebugOptions_Glintcard::DebugOptions_Glintcard()
@@ -28,6 +29,5 @@ DebugOptions_Glintcard::DebugOptions_Glintcard()
                  {"ForceWin1", "Force Win: $0.01", 12, win(0.01)},
                  {"ForceWin100", "Force Win: $1.00", 13, win(1)},
                  {"ForceWin500", "Force Win: $5.00", 14, win(5)}});
-    add("Performance", {{"DisplayLoadingTimes", "Loading Times", 509,
-                         readOut("Loading Times", DebugPanelInstantiator::GetLoadingTimes)}});
+    add("Performance", {loadingTimes(509)});
 }

@@ -5,9 +5,7 @@
 DebugOptions_Vorrowick::DebugOptions_Vorrowick()
 {
     add("", navigation(*this));
-    add("", {{"DailyChallenge", "Daily Challenge", 303, opensDailyChallenge(*this)}});
-    add("Game", {{"CompleteLevel", "Complete Level", 105, completeLevel},
-                 {"CompleteChapter", "Complete Chapter", 106, completeChapter},
-                 {"RestartLevel", "Restart Level", 107, restartLevel},
-                 levelInfo(110)});
+    add("", {dailyChallenge(*this, 303)});
+    add("Game", levelTools());
+    add("Game", {levelInfo(110)});
 }

@@ -1,7 +1,7 @@
 #include "games/word_search/debug_options.h"
 
 #include "app/app.h"
-#include "debug/debug_panel.h"
+#include "debug/message_display.h"
 #include "debug/pages/common_rows.h"
 #include "debug/tools/category_select.h"
 #include "games/shared/themes/ws_color_theme.h"
@@ -20,7 +20,8 @@ static Press colorTheme(int step, const char* name)
 {
     return [step, name] {
         if (App::Game() != Lorvanes::GameNames::Tindlebrook)
-            return DebugMessageDisplay::DisplayMessage(name + (" not implemented for " + toText(App::Game())), 3);
+            return DebugMessageDisplay::DisplayMessage(name + (" not implemented for " + toText(App::Game())),
+                                                       3);
         WSColorThemeManager::Instance()->Hack_SetNextTheme(step);
         OptionsPanel::hide();
     };
@@ -35,18 +36,13 @@ DebugOptions_Tindlebrook::DebugOptions_Tindlebrook()
     auto validate = [] {
         if (auto levels = TDBDataParser::Instance()) levels->CheckForLevelsInconsistency();
     };
-    using Tools = DebugPanelInstantiator;
+    add("Game", levelTools());
     add("Game", {{"GrantExtraWord", "Grant A Word", 100, grantWord},
                  {"DynamicLevelGen", "Dynamic Level Gen", 100, chooseCategory},
-                 {"CompleteLevel", "Complete Level", 105, completeLevel},
-                 {"CompleteChapter", "Complete Chapter", 106, completeChapter},
-                 {"RestartLevel", "Restart Level", 107, restartLevel},
                  {"CheckLevelsInconsistency", "Validate Levels", 110, validate},
                  levelInfo(110),
-                 {"DisplayLevelTracking", "Current Level Tracking", 111,
-                  readOut("Current Level Tracking", Tools::GetGameLevelTrackingInfo)},
+                 levelTracking(111),
                  {"SetColorThemeNext", "Next Color Theme", 301, colorTheme(1, "SetColorThemeNext")},
                  {"SetColorThemePrev", "Prev Color Theme", 302, colorTheme(-1, "SetColorThemePrev")}});
-    add("UI", {{"InfinityModeInfoHUD", "Infinity Mode HUD", 100,
-                readOut("Infinity Mode HUD", Tools::GetInfinityModeInfo)}});
+    add("UI", {infinityModeInfo(100)});
 }

@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "debug/debug_panel.h"
+#include "debug/pages/main.h"
 #include "engine/base/log.h"
 
 std::string HackBehavior::Debug_ChapterName() { return "This edition has no chapter names"; }

@@ -17,8 +17,8 @@
 #include <map>
 #include <utility>
 
-static const OwnedPreferences owned{ServerHandler::awardKey, ServerHandler::missed_msgs_key, "facebook_app_user_id",
-                                    "sent_facebook_app_user_id"};
+static const OwnedPreferences owned{ServerHandler::awardKey, ServerHandler::missed_msgs_key,
+                                    "facebook_app_user_id", "sent_facebook_app_user_id"};
 
 bool ServerHandler::initialized = false;
 
@@ -40,7 +40,8 @@ void ServerHandler::AwakeLogic()
     _ParsedMessages = ExtractMissedMessagesFromPlayerPrefs();
 }
 
-// Taking the messages back at the start has emptied their preference; what nobody has read by now goes there again.
+// Taking the messages back at the start has emptied their preference; what nobody has read by now goes there
+// again.
 void ServerHandler::onPause(bool paused)
 {
     if (paused && !_ParsedMessages.empty()) SaveQueuedToPlayerPrefs(_ParsedMessages);
@@ -49,7 +50,8 @@ void ServerHandler::onPause(bool paused)
 DateTime ServerHandler::ServerTime()
 {
     const Ref<ServerHandler> handler = Instance();
-    return handler ? handler->_serverTime.addSeconds(Time::real() - handler->_lastServerTimeUpate) : systemUtcNow();
+    return handler ? handler->_serverTime.addSeconds(Time::real() - handler->_lastServerTimeUpate)
+                   : systemUtcNow();
 }
 
 int ServerHandler::UnixServerTime()
@@ -67,7 +69,8 @@ void ServerHandler::RequestDataFlush(bool immediate, bool reset)
         // The first look-up may still be under way when the app says its first hello.
         if (JsonApiRequester::ReachableKnown()) return;
         if (!waitingFlush) startRoutine(flushWhenNetworkIsKnown());
-        waitingFlush = Flush{immediate && (!waitingFlush || waitingFlush->immediate), reset || (waitingFlush && waitingFlush->reset)};
+        waitingFlush = Flush{immediate && (!waitingFlush || waitingFlush->immediate),
+                             reset || (waitingFlush && waitingFlush->reset)};
         return;
     }
     ::Player& player = *Player();
@@ -118,7 +121,9 @@ void ServerHandler::InjectAdditionalPlayerData(Json& player)
 void ServerHandler::AddFacebookParameters(Json& body)
 {
     const std::string id = preferences().getText("facebook_app_user_id", "default");
-    if (id == "default" || id == "sent" || preferences().getText("sent_facebook_app_user_id", "default") != "default") return;
+    if (id == "default" || id == "sent" ||
+        preferences().getText("sent_facebook_app_user_id", "default") != "default")
+        return;
     body.set("fb_auid", id);
     preferences().setText("sent_facebook_app_user_id", "sent");
 }
@@ -143,6 +148,8 @@ void ServerHandler::OnRequestResponse(const std::string& url, const Json& respon
 
 void ServerHandler::UpdatedFromServer(const Json& response, bool forceUpdate)
 {
+    // The server sends an award once: its effect must not reach the disk apart from its note.
+    const Preferences::Together atOnce(preferences());
     Player()->forceUpdateFromServer = forceUpdate;
     if (response["user"].isObject()) {
         UpdateUserData(response["user"]);
@@ -168,7 +175,8 @@ void ServerHandler::takeServerTime(const Json& time)
 {
     // A time with a fraction arrives as a 32-bit float, which is minutes off: its text has an exponent.
     const std::string text = time.toText();
-    const std::optional<Decimal> seconds = text.find_first_of("eE") == text.npos ? Decimal::parse(text) : std::nullopt;
+    const std::optional<Decimal> seconds =
+        text.find_first_of("eE") == text.npos ? Decimal::parse(text) : std::nullopt;
     if (!seconds) {
         logLine("The server's time can't be read: " + text);
         return;
@@ -181,7 +189,8 @@ void ServerHandler::takeServerTime(const Json& time)
 
 std::string MessageParams::ToString() const
 {
-    return "[MessageParams] Message=" + Message + ", Prompt=" + toText(Prompt) + ", Localize=" + toText(Localize);
+    return "[MessageParams] Message=" + Message + ", Prompt=" + toText(Prompt) +
+           ", Localize=" + toText(Localize);
 }
 
 Json MessageParams::toJson() const
@@ -193,8 +202,8 @@ std::optional<MessageParams> MessageParams::fromJson(const Json& notice)
 {
     MessageParams message;
     const std::optional<PromptType> prompt = parseEnum<PromptType>(notice["ack"].toText());
-    if (!notice["msg"].isText() || !prompt || *prompt < PromptType::OK || *prompt > PromptType::OK_CLOSE
-        || notice["loc"].isNumber() || !notice["loc"].read(message.Localize)) {
+    if (!notice["msg"].isText() || !prompt || *prompt < PromptType::OK || *prompt > PromptType::OK_CLOSE ||
+        notice["loc"].isNumber() || !notice["loc"].read(message.Localize)) {
         logLine("A message of the server can't be read and is left out");
         return std::nullopt;
     }
@@ -236,15 +245,18 @@ std::vector<MessageParams> ServerHandler::ExtractMissedMessagesFromPlayerPrefs()
     return queue;
 }
 
-// -------------------------------------------------------------------------------------- what the server offers
+// -------------------------------------------------------------------------------------- what the server
+// offers
 
 void ServerHandler::ProcessCommand(const std::string& command)
 {
     // The server names a command, never code: only what stands here can be run.
     using Command = std::function<void(ServerHandler&, const Json& arguments)>;
     static const std::map<std::pair<std::string, std::string>, Command> allowed{
-        {{"ServerHandler", "RequestDataFlush"}, [](ServerHandler& handler, const Json&) { handler.RequestDataFlush(); }},
-        {{"ServerHandler", "PopFirstMessage"}, [](ServerHandler& handler, const Json&) { handler.PopFirstMessage(); }},
+        {{"ServerHandler", "RequestDataFlush"},
+         [](ServerHandler& handler, const Json&) { handler.RequestDataFlush(); }},
+        {{"ServerHandler", "PopFirstMessage"},
+         [](ServerHandler& handler, const Json&) { handler.PopFirstMessage(); }},
     };
     std::string failure = "not an allowed command";
     try {
@@ -263,7 +275,8 @@ void ServerHandler::ProcessCommand(const std::string& command)
 
 void ServerHandler::SendServerUpdate(ServerUpdateKind kind)
 {
-    if (kind == ServerUpdateKind::award && App::ApiRequester()) App::ApiRequester()->DoPost("/api/blobs", GetBlob(), {});
+    if (kind == ServerUpdateKind::award && App::ApiRequester())
+        App::ApiRequester()->DoPost("/api/blobs", GetBlob(), {});
 }
 
 Json ServerHandler::GetBlob()
@@ -278,7 +291,8 @@ std::string ServerHandler::EncodePlayer()
 
 void ServerHandler::importProgress(const std::string& supportId, const std::string& linkCode)
 {
-    const Json body = Json::object({{"link_code", linkCode}, {"support_id", supportId}, {"user_id", Player()->id}});
+    const Json body =
+        Json::object({{"link_code", linkCode}, {"support_id", supportId}, {"user_id", Player()->id}});
     App::ApiRequester()->DoPost("/api/imports", body, [this](const std::string& url, const Json& response) {
         OnImportProgressResponse(url, response);
     });

@@ -1,6 +1,7 @@
-#include "debug/pages/date_time.h"
+#include "debug/pages/app/date_time.h"
 
 #include "core/date_time_cheat.h"
+#include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/scene/time.h"
 #include "presentation/windows/dressing/window_helpers.h"
@@ -10,8 +11,9 @@ DebugOptions_DateTime::DebugOptions_DateTime()
     addBack("Date / Time");
     auto days = [](int count) { return [count] { AddDays(count); }; };
     auto seconds = [](int count) { return [count] { AddSeconds(count); }; };
-    add("Date Day", {{"SimulatedDate", "Simulated", -1,
-                      Shows{[] { return toText(DateTimeCheat::GetSimulatedDateTime()); }}},
+    add("Date Day", {{"SimulatedDate", "Simulated", -1, Shows{[] {
+                          return formatted(DateTimeCheat::GetSimulatedDateTime(), "MM/dd/yyyy HH:mm:ss");
+                      }}},
                      {"Add21", "+21", 0, days(21)},
                      {"Add14", "+14", 0, days(14)},
                      {"Add1", "+1", 0, days(1)},
@@ -19,9 +21,12 @@ DebugOptions_DateTime::DebugOptions_DateTime()
                      {"Sub14", "-14", 0, days(-14)},
                      {"Sub1", "-1", 0, days(-1)},
                      {"ResetDate", "Reset Date", 99, DateTimeCheat::ResetDateStatic}});
-    add("Date Hour", {{"AddSeconds1h", "+1 hour", 0, seconds(3600)}, {"SubSeconds1h", "-1 hour", 0, seconds(-3600)}});
-    add("Date Min", {{"AddSeconds10m", "+10 min", 0, seconds(600)}, {"SubSeconds10m", "-10 min", 0, seconds(-600)}});
-    add("Date Sec", {{"AddSeconds15", "+15 sec", 0, seconds(15)}, {"SubSeconds15", "-15 sec", 0, seconds(-15)}});
+    add("Date Hour",
+        {{"AddSeconds1h", "+1 hour", 0, seconds(3600)}, {"SubSeconds1h", "-1 hour", 0, seconds(-3600)}});
+    add("Date Min",
+        {{"AddSeconds10m", "+10 min", 0, seconds(600)}, {"SubSeconds10m", "-10 min", 0, seconds(-600)}});
+    add("Date Sec",
+        {{"AddSeconds15", "+15 sec", 0, seconds(15)}, {"SubSeconds15", "-15 sec", 0, seconds(-15)}});
 
     auto scale = [](float factor) {
         return [factor] {

@@ -1,4 +1,4 @@
-#include "debug/pages/general.h"
+#include "debug/pages/app/general.h"
 
 #include "app/app.h"
 #include "app/config/game_config.h"
@@ -55,7 +55,10 @@ Counts speed(float& factor, const char* name, double least, double most, double 
     return {[&factor] { return double(factor); }, set, least, most, step};
 }
 
-bool themesEnabled() { return App::Configuration()->gameConfig->themesEnabled && App::ThemesHandler(); }
+bool themesEnabled()
+{
+    return App::Configuration()->gameConfig->themesEnabled && App::ThemesHandler();
+}
 
 Press theme(Themes wanted)
 {
@@ -74,17 +77,20 @@ DebugOptions_General::DebugOptions_General()
         CompanyDevices::SwitchDevice();
         NotifyPropertyChanged("Tracking");
     };
-    add("Track As WhiteListed", {{"Tracking", "Tracking", 20, Turns{[] { return CompanyDevices::TrackingAllowed; }, track}}});
+    add("Track As WhiteListed",
+        {{"Tracking", "Tracking", 20, Turns{[] { return CompanyDevices::TrackingAllowed; }, track}}});
     add("Memory Bloat", {{"CRASH", "!CRASH!", 30, bloatMemory}});
     auto sendAll = [] {
         if (auto tools = Tools::Instance()) tools->StartSendingAllNofis();
     };
-    add("Push Notifications", {{"SendRemoteNotification", "SendRemoteNotification", 1, sendRemoteNotification},
-                               {"SendAllLocalNotifications", "SendAllLocalNotifications", 100, sendAll}});
+    add("Push Notifications",
+        {{"SendRemoteNotification", "SendRemoteNotification", 1, sendRemoteNotification},
+         {"SendAllLocalNotifications", "SendAllLocalNotifications", 100, sendAll}});
     using Speed = UIButtonEventSpeedUpTIme;
     const char *fast = "SpeedCheatFastTimeScale", *slow = "SpeedCheatSlowTimeScale";
-    add("Time Cheat", {{fast, "Fast Speed Multiplier", 50, speed(Speed::fastTimeScale, fast, 2, 30, 2)},
-                       {slow, "Slow Speed Multiplier", 51, speed(Speed::slowTimeScale, slow, 0.1, 0.9, 0.1)}});
+    add("Time Cheat",
+        {{fast, "Fast Speed Multiplier", 50, speed(Speed::fastTimeScale, fast, 2, 30, 2)},
+         {slow, "Slow Speed Multiplier", 51, speed(Speed::slowTimeScale, slow, 0.1, 0.9, 0.1)}});
     add("Device Internet", {{"SlowInternet", "Toggle Slow Internet", 0,
                              Turns{[] { return NetworkThreadingHandler::HackThrottle; },
                                    [](bool on) { NetworkThreadingHandler::HackThrottle = on; }}}});
@@ -124,29 +130,34 @@ DebugOptions_DebugHUDs::DebugOptions_DebugHUDs()
     auto shows = [](const char* title, std::string (*text)()) { return readOut(title, text, Panel::Stays); };
     add("Debug HUDs",
         {{"PlayerInfoTraceHUD", "Player Info HUD", 10, shows("Player Info HUD", Tools::getPlayerInfoString)},
-         {"PlayerAllInfoTraceHUD", "Player All Data HUD", 11, shows("Player All Data HUD", Tools::getPlayerAllInfoString)},
-         {"CreditsTraceHUD", "Trace Added Credits", 50, shows("Trace Added Credits", Tools::getAddedCreditsTraceString)},
-         {"LeaguesTraceHUD", "Leagues Trace HUD", 52, shows("Leagues Trace HUD", Tools::getLeaguesTraceString)},
+         {"PlayerAllInfoTraceHUD", "Player All Data HUD", 11,
+          shows("Player All Data HUD", Tools::getPlayerAllInfoString)},
+         {"CreditsTraceHUD", "Trace Added Credits", 50,
+          shows("Trace Added Credits", Tools::getAddedCreditsTraceString)},
+         {"LeaguesTraceHUD", "Leagues Trace HUD", 52,
+          shows("Leagues Trace HUD", Tools::getLeaguesTraceString)},
          {"DebugEventsTraceHUD", "Debug Events", 53, shows("Debug Events", Tools::getDataInDBEvents)}});
-    add("UI",
-        {{"QueuedWindowsTraceHUD", "Queued Windows", 100, shows("Queued Windows", Tools::getQueuedWindowsString)},
-         {"LastHitWindowTraceHUD", "Last Hit Collider", 101, shows("Last Hit Window", Tools::getLastHitWindowString)}});
+    add("UI", {{"QueuedWindowsTraceHUD", "Queued Windows", 100,
+                shows("Queued Windows", Tools::getQueuedWindowsString)},
+               {"LastHitWindowTraceHUD", "Last Hit Collider", 101,
+                shows("Last Hit Window", Tools::getLastHitWindowString)}});
 }
 
 DebugOptions_Languages::DebugOptions_Languages()
 {
     add("General", {{"Back", "<Back", -1, [this] {
-        OptionsPanel::clearPins();
-        OptionsPanel::remove(*this);
-        OptionsPanel::add(DebugOptions_General::Instance());
-    }}});
-    std::vector<OptionRow> rows{{"Language", "Language:", -1, Shows{[] { return Localization::Localize("Keys", ""); }}}};
-    for (const char* code : {"en", "hi", "es-es", "fr", "id", "tr", "tl", "pt-br", "de", "es", "ko", "pl", "pt", "zh-TW",
-                             "nl", "ru", "ms", "it", "ja", "th", "zh-CN"})
+                         OptionsPanel::clearPins();
+                         OptionsPanel::remove(*this);
+                         OptionsPanel::add(DebugOptions_General::Instance());
+                     }}});
+    std::vector<OptionRow> rows{
+        {"Language", "Language:", -1, Shows{[] { return Localization::Localize("Keys", ""); }}}};
+    for (const char* code : {"en", "hi", "es-es", "fr", "id", "tr", "tl", "pt-br", "de", "es",   "ko",
+                             "pl", "pt", "zh-TW", "nl", "ru", "ms", "it", "ja",    "th", "zh-CN"})
         rows.push_back({replaceAll(code, "-", ""), code, 0, [code] {
-            LanguageClicked(code);
-            NotifyPropertyChanged("Language");
-        }});
+                            LanguageClicked(code);
+                            NotifyPropertyChanged("Language");
+                        }});
     add("Languages", std::move(rows));
 }
 
@@ -163,5 +174,6 @@ void DebugOptions_Languages::LanguageClicked(const std::string& code)
 DebugOptions_PluginTracker::DebugOptions_PluginTracker()
 {
     addBackToMain("Plugin Tracker");
-    add("Plugin Tracker", {{"LogGitlog", "Log Gitlog", -1, [] { logLine("Github Log" + Tools::GetGitlog()); }}});
+    add("Plugin Tracker",
+        {{"LogGitlog", "Log Gitlog", -1, [] { logLine("Github Log" + Tools::GetGitlog()); }}});
 }

@@ -1,4 +1,4 @@
-#include "debug/pages/events.h"
+#include "debug/pages/features/events.h"
 
 #include "app/app.h"
 #include "core/client_log.h"
@@ -85,20 +85,23 @@ DebugOptions_GameEvents::DebugOptions_GameEvents()
         const auto event = currentEvent();
         return event ? event->EventType() : "none";
     };
-    add("", {{"EventExpireCountdown", "EventExpireCountdown", 0, Shows{[this] { return EventExpireCountdown(); }}},
+    add("", {{"EventExpireCountdown", "EventExpireCountdown", 0,
+              Shows{[this] { return EventExpireCountdown(); }}},
              {"CurrentEventType", "Current-est Event", 306, Shows{type}},
              {"CurrentSingleEvent", "Hacking Single Event", 307,
               Shows{[events] { return events() ? events()->QAHACK_CurrentSingleEventTypeKey() : ""; }}},
              {"ToggleHackedSingleEvent", "Toggle Hacked Sigle Event", 307, toggleSingle},
              {"CurrentEventInfoHud", "Current Event Info HUD", 308,
-              readOut("Current Event HUD", [this] { return GetCurrentEventInfo(); }, Panel::Stays)}});
-    add("Level", {{"Level", "current:", -1, Shows{[events] { return events() ? events()->DebugGetLevel() : ""; }}},
-                  {"PlayerLevelUp1", "+1", 1, progress(1)},
-                  {"PlayerLevelUp10", "+5", 2, progress(5)},
-                  {"PlayerLevelUp100", "+100", 3, progress(100)},
-                  {"PlayerLevelDown1", "-1", 4, progress(-1)},
-                  {"PlayerLevelDown10", "-5", 5, progress(-5)},
-                  {"PlayerLevelDown100", "-100", 5, progress(-100)}});
+              readOut(
+                  "Current Event HUD", [this] { return GetCurrentEventInfo(); }, Panel::Stays)}});
+    add("Level",
+        {{"Level", "current:", -1, Shows{[events] { return events() ? events()->DebugGetLevel() : ""; }}},
+         {"PlayerLevelUp1", "+1", 1, progress(1)},
+         {"PlayerLevelUp10", "+5", 2, progress(5)},
+         {"PlayerLevelUp100", "+100", 3, progress(100)},
+         {"PlayerLevelDown1", "-1", 4, progress(-1)},
+         {"PlayerLevelDown10", "-5", 5, progress(-5)},
+         {"PlayerLevelDown100", "-100", 5, progress(-100)}});
     add("PuzzleCollection Specific",
         {{"CompletePuzzle", "Complete Puzzle", 1, completePuzzle},
          {"CheckPuzzlePoolHUD", "Check Puzzle Pool", 2,
@@ -112,8 +115,8 @@ std::string DebugOptions_GameEvents::EventExpireCountdown()
     activeEvent = currentEvent();
     if (!activeEvent) return "n/a";
     eventSpan = activeEvent->GetTimeEnd() - DateTimeCheat::UtcNow();
-    return formatText("{0}d:{1}h:{2}m:{3}s", eventSpan.daysPart(), eventSpan.hoursPart(), eventSpan.minutesPart(),
-                      eventSpan.secondsPart());
+    return formatText("{0}d:{1}h:{2}m:{3}s", eventSpan.daysPart(), eventSpan.hoursPart(),
+                      eventSpan.minutesPart(), eventSpan.secondsPart());
 }
 
 std::string DebugOptions_GameEvents::GetCurrentEventInfo()
@@ -122,8 +125,8 @@ std::string DebugOptions_GameEvents::GetCurrentEventInfo()
     if (calcTime < 1 && !lastCachedInfo.empty()) return lastCachedInfo;
     calcTime = 0;
     const std::string countdown = EventExpireCountdown();
-    return lastCachedInfo = formatText("<color=#20FD3B>Expire Countdown: {0}</color>\nEvent Info: {1}", countdown,
-                                       activeEvent ? activeEvent->EventType() : "null");
+    return lastCachedInfo = formatText("<color=#20FD3B>Expire Countdown: {0}</color>\nEvent Info: {1}",
+                                       countdown, activeEvent ? activeEvent->EventType() : "null");
 }
 
 DebugOptions_Alphabet::DebugOptions_Alphabet()
@@ -132,8 +135,10 @@ DebugOptions_Alphabet::DebugOptions_Alphabet()
     using Manager = Alphabet2Manager;
     add("Time Savers",
         {{"GetLetterTile", "Collect Displayed Tile", 10, onAlphabet(&Manager::QAHACK_GetTile, "CurrentBox")},
-         {"AddLetterTile", "Add Tile (empty board only)", 10, onAlphabet(&Manager::QAHACK_AddTile, "CurrentTile")},
-         {"GetFullBox", "Fill and Collect Box", 10, onAlphabet(&Manager::FillCollectionBoxAndShow, "CurrentBox")},
+         {"AddLetterTile", "Add Tile (empty board only)", 10,
+          onAlphabet(&Manager::QAHACK_AddTile, "CurrentTile")},
+         {"GetFullBox", "Fill and Collect Box", 10,
+          onAlphabet(&Manager::FillCollectionBoxAndShow, "CurrentBox")},
          {"GetFullCollection", "Complete Collection", 10,
           onAlphabet(&Manager::QAHACK_CompleteCurrentCollection, "CurrentProg")}});
     auto always = [] { return Manager::Instance() && Manager::Instance()->QAHACK_alwaysPostLevelTile; };
@@ -142,16 +147,18 @@ DebugOptions_Alphabet::DebugOptions_Alphabet()
         NotifyPropertyChanged("AlwaysPostLevel");
     };
     add("Econ", {{"AlwaysPostLevel", "Always Post-Level Tile", 10, Turns{always, setAlways}}});
-    add("Display",
-        {{"CurrentTile", "Current Displayed Tile", 10, ofAlphabet(displayedTile)},
-         {"CurrentBox", "Current Box", 10,
-          ofAlphabet([](const Manager& m) { return PrettyPrint::printJSON(toJson(m.GetCurrentCollectionBox())); })},
-         {"CurrentProg", "Current Progress", 10,
-          ofAlphabet([](const Manager& m) { return PrettyPrint::printJSON(toJson(m.GetCurrentCollectionProgress())); })},
-         {"CurrentLang", "Current Collection Language", 10,
-          Shows{[] { return App::Player()->Properties().ab_currentLanguage; }}},
-         {"CurrentCollectionIndex", "Current Collection Index", 10,
-          Shows{[] { return toText(App::Player()->Properties().ab_currentCollectionIndex); }}},
-         {"CurrentLevelIndex", "Current Level Tracking", 10,
-          ofAlphabet([](const Manager& m) { return PrettyPrint::printJSON(m.GetLevelTracking()); })}});
+    add("Display", {{"CurrentTile", "Current Displayed Tile", 10, ofAlphabet(displayedTile)},
+                    {"CurrentBox", "Current Box", 10, ofAlphabet([](const Manager& m) {
+                         return PrettyPrint::printJSON(toJson(m.GetCurrentCollectionBox()));
+                     })},
+                    {"CurrentProg", "Current Progress", 10, ofAlphabet([](const Manager& m) {
+                         return PrettyPrint::printJSON(toJson(m.GetCurrentCollectionProgress()));
+                     })},
+                    {"CurrentLang", "Current Collection Language", 10,
+                     Shows{[] { return App::Player()->Properties().ab_currentLanguage; }}},
+                    {"CurrentCollectionIndex", "Current Collection Index", 10,
+                     Shows{[] { return toText(App::Player()->Properties().ab_currentCollectionIndex); }}},
+                    {"CurrentLevelIndex", "Current Level Tracking", 10, ofAlphabet([](const Manager& m) {
+                         return PrettyPrint::printJSON(m.GetLevelTracking());
+                     })}});
 }

@@ -1,4 +1,4 @@
-#include "debug/pages/social.h"
+#include "debug/pages/features/social.h"
 
 #include "app/app.h"
 #include "debug/pages/common_rows.h"
@@ -30,8 +30,14 @@ template <class Game> Press shows(const char* title, std::string (*text)(Game& g
         })();
     };
 }
-template <class Game> std::string levelOf(Game& game) { return game.CurrentLevelInfo(); }
-template <class Game> std::string poolOf(Game& game) { return game.ReturnWordPool(); }
+template <class Game> std::string levelOf(Game& game)
+{
+    return game.CurrentLevelInfo();
+}
+template <class Game> std::string poolOf(Game& game)
+{
+    return game.ReturnWordPool();
+}
 
 template <class Result> Press outcome(Result (MinigameManager::*end)())
 {
@@ -66,9 +72,10 @@ DebugOptions_Minigames::DebugOptions_Minigames()
                            {"FailLevel", "Fail Level", 11, outcome(&Host::HandleLevelFailed)},
                            {"RestartLevel", "Restart Level", 12, outcome(&Host::HandleGameRestart)}});
     auto checkpoint = [] { return toText(Host::Instance() ? Host::Instance()->GetCurrentPlayerLevel() : 0); };
-    add("Checkpoint", {{"CheckPoint", "current:", -1, Shows{checkpoint}},
-                       {"PlayerLevelUp1", "+1", 1, moves(&Host::QAHACK_IncrementCheckpoint, "CheckPoint")},
-                       {"PlayerLevelDown1", "-1", 1, moves(&Host::QAHACK_DecrementCheckpoint, "CheckPoint")}});
+    add("Checkpoint",
+        {{"CheckPoint", "current:", -1, Shows{checkpoint}},
+         {"PlayerLevelUp1", "+1", 1, moves(&Host::QAHACK_IncrementCheckpoint, "CheckPoint")},
+         {"PlayerLevelDown1", "-1", 1, moves(&Host::QAHACK_DecrementCheckpoint, "CheckPoint")}});
     auto rank = [] { return Host::Instance() ? Host::Instance()->GetCurrentRank().rankName : "0"; };
     add("Rank", {{"Rank", "current:", -1, Shows{rank}},
                  {"PlayerRankUp1", "+1", 1, moves(&Host::QAHACK_IncrementRank, "Rank")},
@@ -87,11 +94,14 @@ DebugOptions_Minigames::DebugOptions_Minigames()
                                 {"StopTimer", "Stop Timer", 16, whilePlayed(&Whack::StopTimerHack)},
                                 {"ResumeTimer", "Resume Timer", 17, whilePlayed(&Whack::ResumeTimerHack)}});
     using Emoji = EmojiMatchController;
-    add("Emoji Match Hacks", {{"EmojiMatchSlowDownTimer", "Slow Down Timer", 20, whilePlayed(&Emoji::PauseHack)},
-                              {"EmojiMatchStopTimer", "Freeze Timer", 21, whilePlayed(&Emoji::StopTimerHack)},
-                              {"EmojiMatchResumeTimer", "Resume Timer", 22, whilePlayed(&Emoji::ResumeTimerHack)}});
+    add("Emoji Match Hacks",
+        {{"EmojiMatchSlowDownTimer", "Slow Down Timer", 20, whilePlayed(&Emoji::PauseHack)},
+         {"EmojiMatchStopTimer", "Freeze Timer", 21, whilePlayed(&Emoji::StopTimerHack)},
+         {"EmojiMatchResumeTimer", "Resume Timer", 22, whilePlayed(&Emoji::ResumeTimerHack)}});
     const char *pool = "Current Level Pool + Used Levels", *info = "Current Level Info";
-    auto answer = [] { return WordQuizManager::Instance() ? WordQuizManager::Instance()->ReturnCurrentAnswer() : ""; };
+    auto answer = [] {
+        return WordQuizManager::Instance() ? WordQuizManager::Instance()->ReturnCurrentAnswer() : "";
+    };
     add("Word Quiz Hacks", {{"WordQuizShowCurrentLevelPool", "Show Current Level Pool", 25,
                              shows(pool, poolOf<WordQuizManager>)},
                             {"WordQuizShowAnswer", "Show Answer", 26, Shows{answer}}});
@@ -99,5 +109,6 @@ DebugOptions_Minigames::DebugOptions_Minigames()
         {{"WordArrowsDisplayLevelInfo", info, 27, shows(info, levelOf<TwistyGameManager>)}});
     add("Just 2 Emojis Hacks",
         {{"Vudi2ZivodiDisplayLevelInfo", info, 28, shows(info, levelOf<Vudi2ZivodiManager>)},
-         {"Vudi2ZivodiDisplayLevelPool", "Show Current Level Pool", 28, shows(pool, poolOf<Vudi2ZivodiManager>)}});
+         {"Vudi2ZivodiDisplayLevelPool", "Show Current Level Pool", 28,
+          shows(pool, poolOf<Vudi2ZivodiManager>)}});
 }

@@ -1,4 +1,4 @@
-#include "debug/pages/ads.h"
+#include "debug/pages/player/ads.h"
 
 #include "app/app.h"
 #include "player/player.h"
@@ -16,7 +16,10 @@ std::string timeWithoutAds()
     return toText(left(App::Player()->Properties().NoAdsEndTime) + left(AdsManager::AdsCooldownEnd()));
 }
 
-void refreshBanner() { AdsUIController::Instance()->ShowOrHideBanner(); }
+void refreshBanner()
+{
+    AdsUIController::Instance()->ShowOrHideBanner();
+}
 
 // As if the player had spent this much, and had no ads until then.
 Press spent(float total, int days)
@@ -53,6 +56,8 @@ DebugOptions_Ads::DebugOptions_Ads()
                 {"HideAds", "Player Total Purchase = 1, Cooldown +10 (Hide Ads)", 1201, spent(1, 10)},
                 {"ResetNoAdsCooldown", "Finish No-Adds Cooldown (5 mins)", 1202, endPurchaseCooldown},
                 {"ResetNoAdsVideo", "Finish No-Adds Video Cooldown (5 mins)", 1203, endVideoCooldown},
-                {"NoAdsAvailable", "Toggle No Video Ads Available", 1206, ApplovinMaxPlugin::Hack_NoVideoAdsAvailable},
-                {"ShowMediationTestSuite", "Show Mediation Test Suite", 1207, ApplovinMaxPlugin::ShowAdMediationSuite}});
+                {"NoAdsAvailable", "Toggle No Video Ads Available", 1206,
+                 ApplovinMaxPlugin::Hack_NoVideoAdsAvailable},
+                {"ShowMediationTestSuite", "Show Mediation Test Suite", 1207,
+                 ApplovinMaxPlugin::ShowAdMediationSuite}});
 }

@@ -1,4 +1,4 @@
-#include "debug/pages/player.h"
+#include "debug/pages/player/player.h"
 
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
@@ -23,9 +23,15 @@
 using Page = DebugOptions_Player;
 
 namespace {
-MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
+MetaGameBehavior& metaGame()
+{
+    return App::getBehavior().metaGameBehavior();
+}
 
-void post(const char* message) { NotificationCenter::DefaultCenter().PostNotification(nullptr, message); }
+void post(const char* message)
+{
+    NotificationCenter::DefaultCenter().PostNotification(nullptr, message);
+}
 
 // The new balance for the present one.
 Press balance(Decimal (*next)(const Decimal& now))
@@ -95,7 +101,8 @@ void resetPlayer()
     for (const char* folder : {"config_files", "scrapbooks"}) {
         std::error_code failure;
         std::filesystem::remove_all(persistentFiles().path() / folder, failure);
-        if (failure) logError("The folder " + std::string(folder) + " could not be deleted: " + failure.message());
+        if (failure)
+            logError("The folder " + std::string(folder) + " could not be deleted: " + failure.message());
     }
     App::Player()->HardReset();
     ServerHandler::Instance()->RequestDataFlush(false, true);
@@ -113,7 +120,8 @@ Page::DebugOptions_Player()
          {"CreditsMinus1Hint", "-1 hint", 0,
           balance([](const Decimal& now) { return now - App::getGameEcon().HintCost(); })},
          {"CreditsMinus50", "-50%", 0, balance([](const Decimal& now) { return truncated(now / 2); })},
-         {"CreditsInitial", "initial", 0, balance([](const Decimal&) { return App::getGameEcon().InitialPlayerCoins; })},
+         {"CreditsInitial", "initial", 0,
+          balance([](const Decimal&) { return App::getGameEcon().InitialPlayerCoins; })},
          {"CreditsPlus50", "+50%", 0, balance([](const Decimal& now) { return truncated(now * 3 / 2); })},
          {"CreditsPlus1Hint", "+1 hint", 0,
           balance([](const Decimal& now) { return now + App::getGameEcon().HintCost(); })},
@@ -123,17 +131,17 @@ Page::DebugOptions_Player()
                    {"SetBucketA", "A", 1, bucket("A")},
                    {"SetBucketB", "B", 2, bucket("B")}});
     auto level = [] { return toText(metaGame().PlayerLevel()); };
-    add("Level",
-        {{"Level", "current:", -1, Shows{level}},
-         {"PlayerLevelUp1", "+1", 1, levels(1)},
-         {"PlayerLevelUp10", "+10", 2, levels(10)},
-         {"PlayerLevelUp100", "+100", 3, levels(100)},
-         {"PlayerLevelDown1", "-1", 4, levels(-1)},
-         {"PlayerLevelDown10", "-10", 5, levels(-10)},
-         {"PlayerLevelDown100", "-100", 6, levels(-100)},
-         {"SetLevel", "Set Level", 7, Types{level, typeLevel}},
-         {"Chapter", "Chapter", 8, Shows{[] { return App::getBehavior().hackBehavior().Debug_ChapterName(); }}},
-         {"ResetPlayer", "Reset Player", 10, resetPlayer}});
+    add("Level", {{"Level", "current:", -1, Shows{level}},
+                  {"PlayerLevelUp1", "+1", 1, levels(1)},
+                  {"PlayerLevelUp10", "+10", 2, levels(10)},
+                  {"PlayerLevelUp100", "+100", 3, levels(100)},
+                  {"PlayerLevelDown1", "-1", 4, levels(-1)},
+                  {"PlayerLevelDown10", "-10", 5, levels(-10)},
+                  {"PlayerLevelDown100", "-100", 6, levels(-100)},
+                  {"SetLevel", "Set Level", 7, Types{level, typeLevel}},
+                  {"Chapter", "Chapter", 8,
+                   Shows{[] { return App::getBehavior().hackBehavior().Debug_ChapterName(); }}},
+                  {"ResetPlayer", "Reset Player", 10, resetPlayer}});
     add("Stars/Apples", {{"Apples", "current:", 14, Shows{[] { return toText(App::Player()->stars()); }}},
                          {"Credit10Apples", "+10 Apples", 15, apples(10)},
                          {"Credit100Apples", "+100 Apples", 16, apples(100)}});

@@ -1,4 +1,4 @@
-#include "debug/pages/store.h"
+#include "debug/pages/player/store.h"
 
 #include "app/app.h"
 #include "debug/debug_panel.h"
@@ -27,7 +27,8 @@ DebugOptions_Resets::DebugOptions_Resets()
 {
     addBackToMain("Resets");
     auto resetInvites = [] {
-        App::ApiRequester()->DoPost(formatText("/api/word/resets/{0}/recruits", App::Player()->id), {}, {}, 10);
+        App::ApiRequester()->DoPost(formatText("/api/word/resets/{0}/recruits", App::Player()->id), {}, {},
+                                    10);
     };
     add("Friend Inviter", {{"ResetInvites", "Reset Invites", 0, resetInvites}});
 }
