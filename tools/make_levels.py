@@ -3,7 +3,7 @@
 
     tools/make_levels.py            write content/game/shared/{Levels,CommonWords,UncommonWords,RareWords}
     tools/make_levels.py --check    only read what is there and check every rule the game puts on it
-    tools/make_levels.py --read en 100 [seed]    print random levels as a player meets them
+    tools/make_levels.py --read en 100 [seed]    print random levels as a player meets them: en, en_B or es
 """
 import json
 import os
@@ -16,6 +16,7 @@ import wordlists
 
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'shared')
 CHAPTERS, PER_CHAPTER = 50, 20
+B_CHAPTERS = 6  # that half of the English players meet in a brisker form, from Levels/en_B
 FORCED_ORDER = range(3, 13)  # the wheel deals these so that the level word reads along it: one longest answer only
 
 # The first two levels are the tutorial. Its highlights and its hand fit only these letters in this order.
@@ -34,6 +35,11 @@ def curve(chapter):
     steps = ((1, Curve({3: 4, 4: 14}, 2, 6)), (2, Curve({4: 14, 5: 6}, 3, 7)), (4, Curve({4: 4, 5: 16}, 4, 8)),
              (7, Curve({5: 20}, 5, 10)), (11, Curve({5: 12, 6: 8}, 6, 11)), (18, Curve({5: 5, 6: 15}, 6, 13)),
              (26, Curve({6: 14, 7: 6}, 7, 15)), (36, Curve({6: 9, 7: 11}, 8, 17)), (50, Curve({6: 5, 7: 15}, 9, 20)))
+    return next(step for end, step in steps if chapter < end)
+
+
+def brisk_curve(chapter):
+    steps = ((1, Curve({3: 2, 4: 16}, 2, 7)), (2, Curve({4: 7, 5: 13}, 4, 8)), (B_CHAPTERS, Curve({5: 15, 6: 5}, 5, 10)))
     return next(step for end, step in steps if chapter < end)
 
 
@@ -134,8 +140,9 @@ def alike(a, b):
     return shared / min(len(a.answers), len(b.answers))
 
 
-def choose(language, candidates, rng):
-    """1,000 levels that grow harder, none with the letters of another, neighbours with few answers in common."""
+def choose(language, candidates, rng, steps, taken=()):
+    """A chapter for each of the steps. No level has the letters of another or of one that is taken, and neighbours have
+    few answers in common."""
     by_length = {}
     for candidate in candidates:
         by_length.setdefault(len(candidate.word), []).append(candidate)
@@ -143,10 +150,10 @@ def choose(language, candidates, rng):
         rng.shuffle(pool)
         pool.sort(key=lambda candidate: candidate.dull)
     used = {''.join(sorted(letters)) for letters, _ in TUTORIAL[language]}
+    used |= {''.join(sorted(candidate.word)) for candidate in taken}
     recent = deque(maxlen=12)
     levels = []
-    for chapter in range(CHAPTERS):
-        step = curve(chapter)
+    for chapter, step in enumerate(steps):
         most = step.most
         lengths = [length for length, count in step.shares.items() for _ in range(count)]
         picked = []
@@ -160,10 +167,12 @@ def choose(language, candidates, rng):
                     if chapter < 10 and candidate.place_of(candidate.word) > 2500 + 700 * chapter:
                         continue
                     if language == 'es':
-                        goal = min(most, max(step.fewest, len(candidate.answers) * 3 // 4))
+                        goal = min(most, max(step.fewest, len(candidate.answers) - len(candidate.answers) // 4))
                         if len(candidate.answers) < step.fewest:
                             continue
                         candidate = thin_out(candidate, goal)
+                        if chapter < 2 and (len(candidate.answers) < min(length - 1, 3)):
+                            continue  # a newcomer's first levels are worth their while
                     elif not fits(candidate, chapter, step):
                         continue
                     if chapter == 0 and sum(len(answer) == length for answer in candidate.answers) != 1:
@@ -216,6 +225,12 @@ def write(path, text):
         file.write(text)
 
 
+def write_chapters(folder, book):
+    for key, levels in book:
+        lines = ',\n'.join('  ' + json.dumps(entry, ensure_ascii=False) for entry in levels)
+        write(f'{ROOT}/Levels/{folder}/Chapter_{key:02}.json', f'{{"index": {key}, "levels": [\n{lines}\n]}}\n')
+
+
 def make():
     english = wordlists.english()
     for folder, verdict, shortest, longest in (('CommonWords', 'common', 2, 9), ('UncommonWords', 'uncommon', 3, 9),
@@ -223,23 +238,25 @@ def make():
         for length, words in wordlists.by_length(english, verdict, shortest, longest).items():
             lines = [', '.join(f'"{word}"' for word in words[start:start + 12]) for start in range(0, len(words), 12)]
             write(f'{ROOT}/{folder}/{length}.json', '[\n' + ',\n'.join(lines) + '\n]\n')
-    for language, candidates in (('en', english_candidates(english)),
-                                 ('es', spanish_candidates(*wordlists.spanish()))):
-        chosen = choose(language, candidates, random.Random(7))
-        for key, levels in chapters(language, chosen):
-            lines = ',\n'.join('  ' + json.dumps(entry, ensure_ascii=False) for entry in levels)
-            write(f'{ROOT}/Levels/{language}/Chapter_{key:02}.json',
-                  f'{{"index": {key}, "levels": [\n{lines}\n]}}\n')
+    steps = [curve(chapter) for chapter in range(CHAPTERS)]
+    candidates = list(english_candidates(english))
+    chosen = choose('en', candidates, random.Random(7), steps)
+    write_chapters('en', chapters('en', chosen))
+    still_to_come = chosen[B_CHAPTERS * PER_CHAPTER - len(TUTORIAL['en']):]
+    brisk = choose('en', candidates, random.Random(8), map(brisk_curve, range(B_CHAPTERS)), still_to_come)
+    write_chapters('en_B', chapters('en', brisk))
+    write_chapters('es', chapters('es', choose('es', spanish_candidates(*wordlists.spanish()), random.Random(7), steps)))
 
 
-def load(language):
-    folder = f'{ROOT}/Levels/{language}'
-    found = {}
-    for name in sorted(os.listdir(folder)):
-        chapter = json.load(open(f'{folder}/{name}', encoding='utf8'))
-        assert chapter['index'] not in found, f'{name}: index {chapter["index"]} occurs twice'
+def load(name):
+    """The chapters of 'en', 'es' or 'en_B' by their keys; the last has those of 'en' where it has none."""
+    folder = f'{ROOT}/Levels/{name}'
+    others, found = load('en') if name == 'en_B' else {}, {}
+    for file in sorted(os.listdir(folder)):
+        chapter = json.load(open(f'{folder}/{file}', encoding='utf8'))
+        assert chapter['index'] not in found, f'{file}: index {chapter["index"]} occurs twice'
         found[chapter['index']] = chapter['levels']
-    return found
+    return others | found
 
 
 def load_words():
@@ -270,15 +287,15 @@ def check():
         rich = sum(len(common.spelled_by(word, 3)) >= 6 for word in words
                    if words[word] == 'common' and len(word) == length)
         rule(rich >= 300, f'only {rich} common words of {length} letters spell six others')
-    for language in ('en', 'es'):
-        book = load(language)
-        rule(sorted(book) == list(range(CHAPTERS)), f'{language}: chapters are {sorted(book)}')
+    for name in ('en', 'en_B', 'es'):
+        language, book = name[:2], load(name)
+        rule(sorted(book) == list(range(CHAPTERS)), f'{name}: chapters are {sorted(book)}')
         number, seen, average = 0, {}, []
         for key in sorted(book):
-            rule(len(book[key]) == PER_CHAPTER, f'{language} chapter {key} has {len(book[key])} levels')
+            rule(len(book[key]) == PER_CHAPTER, f'{name} chapter {key} has {len(book[key])} levels')
             for entry in book[key]:
                 number += 1
-                where = f'{language} level {number}'
+                where = f'{name} level {number}'
                 letters = entry['l'].lower().split('|')
                 answers = entry['r'].lower().split('|')
                 extras = entry['e'].lower().split('|') if entry['e'] else []
@@ -307,8 +324,8 @@ def check():
                          f'{where}: answers are not what the game will make of the letters')
             average.append(sum(len(entry['l'].split('|')) * 4 + entry['r'].count('|') for entry in book[key]))
         tens = [sum(average[start:start + 10]) for start in range(0, CHAPTERS, 10)]
-        rule(tens == sorted(set(tens)), f'{language}: difficulty falls over ten chapters: {tens}')
-        rule(number == CHAPTERS * PER_CHAPTER, f'{language}: {number} levels')
+        rule(tens == sorted(set(tens)), f'{name}: difficulty falls over ten chapters: {tens}')
+        rule(number == CHAPTERS * PER_CHAPTER, f'{name}: {number} levels')
     print('\n'.join(broken[:60]) or 'all rules hold')
     return len(broken)
 
