@@ -52,6 +52,14 @@ TEST(LevelGenerator, SplitsWordsByHowWellTheyAreKnown)
               "AT|EAR|EAT|RAT|TEA|RATE|TEAR");
 }
 
+TEST(LevelGenerator, TakesABonusWordThatIsPartOfAnother)
+{
+    LevelGenerator generator = small();
+    generator.RareWordsByLength.set(3, {"TAR", "RES", "ARE"});
+    EXPECT_EQ(generator.BuildLevelBasedOnWord("STARE", false, -1, 1).extraWords,
+              "ARE|SEA|ARES|SEAR|ASTER|TAR|RES");
+}
+
 TEST(LevelGenerator, DrawsUnplayedWordsAndThenStartsOver)
 {
     LevelGenerator generator = small();

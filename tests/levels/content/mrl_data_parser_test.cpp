@@ -1,3 +1,4 @@
+#include "engine/storage/preferences.h"
 #include "levels/content/mrl_data_parser.h"
 
 #include <algorithm>
@@ -88,6 +89,21 @@ TEST_F(MRLDataParserTest, ChaptersGoOnBeyondThePackagedOnes)
     EXPECT_EQ(source.GetNumLevelsInChapter(49), 20);
     EXPECT_EQ(source.GetNumLevelsInChapter(70), 20);
     EXPECT_FALSE(source.FinishedContent(1000));
+}
+
+TEST_F(MRLDataParserTest, HalfOfTheEnglishPlayersBeginWithOtherLevels)
+{
+    const auto lettersFor = [&](const char* bucket, int level) {
+        player->playerBucket = bucket;
+        preferences().remove(MRLDataParser::gameLevelKey);
+        return at(level).GetGameLevelForPlayerLevel().word;
+    };
+    for (const auto& [level, differs] : {std::pair{2, false}, {30, true}, {120, true}, {121, false}})
+        EXPECT_EQ(lettersFor("A", level) != lettersFor("B", level), differs) << level;
+    lettersFor("B", 30);
+    EXPECT_EQ(made->MaxPredefinedLevels(), 1000);
+    speak("es");
+    EXPECT_EQ(lettersFor("A", 30), lettersFor("B", 30));
 }
 
 TEST_F(MRLDataParserTest, TellsWhereThePlayerIs)

@@ -32,10 +32,9 @@ void append(std::string& list, const std::string& word)
     list += word;
 }
 
-// Words that are part of what the list holds already are left out: CAR when it has CARGO.
 void appendNew(std::string& list, const std::string& word)
 {
-    if (list.empty() || !contains(list, word)) append(list, word);
+    if (!contains("|" + list + "|", "|" + word + "|")) append(list, word);
 }
 
 // On a board that is four wide and three high.
@@ -131,7 +130,6 @@ GameLevel LevelGenerator::BuildLevelBasedOnWord(std::string_view levelWord, bool
     level.levelName = toText(levelNumber);
     if (runWordRemoval)
         level.WordRemoval(amountRequired >= 0 ? amountRequired : mostAnswers, removalPercent, true, &rare);
-    if (!rare.empty()) append(level.extraWords, rare.front());
     for (const std::string& extra : rare) appendNew(level.extraWords, extra);
     if (onGrid) GenerateNewGrid(level, 100);
     level.language = levelLanguage();
