@@ -94,9 +94,8 @@ TEST_F(SharedWindowsTest, AnAnswerClosesTheMessageUnlessItRefuses)
         bool closes;
     };
     int called = 0;
-    const Case cases[] = {{{}, true},
-                          {{[&] { return ++called > 0; }, {}}, true},
-                          {{[&] { return ++called < 0; }, {}}, false}};
+    const Case cases[] = {
+        {{}, true}, {{[&] { return ++called > 0; }, {}}, true}, {{[&] { return ++called < 0; }, {}}, false}};
     for (const auto& [callbacks, closes] : cases) {
         auto message = showWindow<LVMessagePopup>();
         message->SetupMessage("", "Really?", {true, true}, {"Yes", "No"}, false, callbacks);
@@ -134,11 +133,12 @@ TEST_F(SharedWindowsTest, OffersAreDrawnByTheirWeights)
         float ads, video, tile;
         std::set<Offer> drawn;
     };
-    const Case cases[] = {{0.1f, 0.5f, 0.4f, {Offer::AdsControl, Offer::RewardedVideo, Offer::CollectionTile}},
-                          {0.05f, 0.5f, 0, {Offer::RewardedVideo}},
-                          {1, 0.09f, 0.09f, {Offer::AdsControl}},
-                          {0, 0, 0, {Offer::CollectionTile}},
-                          {-1, 0, 0, {Offer::CollectionTile}}};
+    const Case cases[] = {
+        {0.1f, 0.5f, 0.4f, {Offer::AdsControl, Offer::RewardedVideo, Offer::CollectionTile}},
+        {0.05f, 0.5f, 0, {Offer::RewardedVideo}},
+        {1, 0.09f, 0.09f, {Offer::AdsControl}},
+        {0, 0, 0, {Offer::CollectionTile}},
+        {-1, 0, 0, {Offer::CollectionTile}}};
     GameEcon& econ = App::getGameEcon();
     for (const auto& [ads, video, tile, expected] : cases) {
         econ.postLevelAdsControl_freq = ads;
@@ -207,6 +207,40 @@ TEST_F(SharedWindowsTest, AWatchedVideoIsAlwaysPaid)
     AdsUIController::videoSucceeds = true;
 }
 
+TEST_F(SharedWindowsTest, TheOffersAfterALevelSayAtOnceThatThereIsNoVideo)
+{
+    AdsUIController::videoReady = false;
+    auto clear = showWindow<LVLevelClearPopup>();
+    pass(0.5f);
+    const auto answerTheMessage = [&] {
+        pass(0.5f);
+        auto* message = findObject<LVMessagePopup>();
+        ASSERT_TRUE(message);
+        EXPECT_EQ(clear->object().get<CanvasGroup>()->alpha(), 0);
+        message->response_buttons[0]->click();
+        pass(1);
+        EXPECT_EQ(clear->object().get<CanvasGroup>()->alpha(), 1);
+    };
+    clear->postLevelAlphabetRewardGroup->setActive(true);
+    answerTheMessage();
+    EXPECT_TRUE(clear->levelClearParent->active());
+    clear->ToggleLevelClearFreeCoinWindow(false);
+    clear->rewardedVideoUI->OnFreeHintClick(true);
+    answerTheMessage();
+}
+
+TEST_F(SharedWindowsTest, TheFirstVideoAfterTheDailyBonusPaysMore)
+{
+    LVFreeHintPopup::dailyCollected = true;
+    for (const bool better : {true, false}) {
+        auto offer = showWindow<LVFreeHintPopup>();
+        offer->InitWithTag(rewarded_popup_auto, "test");
+        EXPECT_EQ(offer->coin_amount->text(), better ? "50" : "25");
+        EXPECT_EQ(offer->strikeoutLine->active(), better);
+        press("Close");
+    }
+}
+
 TEST_F(SharedWindowsTest, AnotherWindowsVideoIsPaidOnceAndCanBeTriedAgain)
 {
     Ref<LVRewardedVideoUI> offer;
@@ -255,10 +289,10 @@ TEST_F(SharedWindowsTest, TheMapShowsWhatIsDoneAndWhatIsLocked)
         std::string text;
         for (const auto& member : page->memberGridItems) {
             const auto* item = member->get<LVLevelSelectGridItem>();
-            text += !member->active()                      ? '-'
-                    : item->canvasGroup->alpha() < 1       ? 'x'
+            text += !member->active()                          ? '-'
+                    : item->canvasGroup->alpha() < 1           ? 'x'
                     : item->bg->color() == map->CurrentColor() ? 'o'
-                                                           : '+';
+                                                               : '+';
         }
         return text;
     };
@@ -280,8 +314,9 @@ TEST_F(SharedWindowsTest, TheMapShowsWhatIsDoneAndWhatIsLocked)
 // Everything that players, features and scenes do to windows, in any order.
 TEST_F(SharedWindowsTest, NothingJamsTheQueue)
 {
-    const char* const names[] = {"LVMessagePopup", "LVSettingsPopup",  "LVMenuPopup",       "LVHelpMenuPopup", "LVHowToPlayPopup",
-                                 "LVFreeHintPopup", "LVRecommendPopup", "LVStarInfoDisplay", "LVSettingsMiniPopup"};
+    const char* const names[] = {"LVMessagePopup",   "LVSettingsPopup",   "LVMenuPopup",
+                                 "LVHelpMenuPopup",  "LVHowToPlayPopup",  "LVFreeHintPopup",
+                                 "LVRecommendPopup", "LVStarInfoDisplay", "LVSettingsMiniPopup"};
     Random dice(7);
     auto anyWindow = [&]() -> SceneObject* {
         const auto& windows = manager->templatesFromFolder->object().children();
@@ -292,18 +327,33 @@ TEST_F(SharedWindowsTest, NothingJamsTheQueue)
             switch (dice.range(0, 9)) {
             case 0:
             case 1:
-            case 2: manager->ShowUGUIMonolith(names[dice.range(0, int(std::size(names)))], dice.range(0, 3) == 0); break;
-            case 3: manager->CloseCurrentWindow(); break;
-            case 4: if (auto* window = anyWindow()) FBGWindow::CloseWindow(*window); break;
-            case 5: if (auto* window = anyWindow()) window->destroy(); break;
-            case 6: if (auto* window = anyWindow()) window->setActive(false); break;
-            case 7: manager->ShowUGUIFlyOut<LVHowToPlayPopup>(); break;
-            case 8: pass(dice.range(0.f, 0.5f)); break;
+            case 2:
+                manager->ShowUGUIMonolith(names[dice.range(0, int(std::size(names)))], dice.range(0, 3) == 0);
+                break;
+            case 3:
+                manager->CloseCurrentWindow();
+                break;
+            case 4:
+                if (auto* window = anyWindow()) FBGWindow::CloseWindow(*window);
+                break;
+            case 5:
+                if (auto* window = anyWindow()) window->destroy();
+                break;
+            case 6:
+                if (auto* window = anyWindow()) window->setActive(false);
+                break;
+            case 7:
+                manager->ShowUGUIFlyOut<LVHowToPlayPopup>();
+                break;
+            case 8:
+                pass(dice.range(0.f, 0.5f));
+                break;
             }
         }
         for (int closing = 0; closing < 60 && manager->HasQueuedWindows(); closing++) {
             pass(0.4f);
-            EXPECT_NE(shown(), "") << "round " << round << ": " << manager->GetActiveAndQueuedWindowCount() << " windows wait and none shows";
+            EXPECT_NE(shown(), "") << "round " << round << ": " << manager->GetActiveAndQueuedWindowCount()
+                                   << " windows wait and none shows";
             manager->CloseCurrentWindow();
         }
         pass(1);

@@ -30,13 +30,14 @@ void LVChapterClearPopup::onEnable()
     if (HintDiscountRewardGroup) HintDiscountRewardGroup->setActive(false);
     curr_reward = App::getGameEcon().ChapterClearedReward();
     coinRewardAmount->setText(formatted(curr_reward, App::getGameEcon().numberFormatInt));
+    coinsAnimControl->Set(App::Player()->credits() - curr_reward); // the reward is yet to be seen arriving
     for (const auto& button : collectButtons) button->setInteractable(true);
 }
 
 void LVChapterClearPopup::OnCollectClicked()
 {
-    const bool underWay =
-        std::any_of(collectButtons.begin(), collectButtons.end(), [](const auto& b) { return !b->interactable(); });
+    const bool underWay = std::any_of(collectButtons.begin(), collectButtons.end(),
+                                      [](const auto& b) { return !b->interactable(); });
     if (underWay) return;
     for (const auto& button : collectButtons) button->setInteractable(false);
     const Decimal coins = App::Player()->credits();

@@ -6,11 +6,14 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
+#include "engine/draw/canvas.h"
 #include "events/alphabet/alphabet2_manager.h"
 #include "levels/windows/rewards/level_clear_popup.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/effects/strike_through.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
@@ -18,6 +21,30 @@
 #include "server/connection/networked_button.h"
 #include "social/advertising/video_outcome.h"
 #include "social/analytics/events.h"
+
+// For an offer inside another window, which makes way for the message without closing.
+static Ref<LVMessagePopup> showMessageAtOnce(const SceneObject& offer)
+{
+    const auto message = LVWindowManager::Instance()->ShowUGUIFlyOut<LVMessagePopup>();
+    if (auto* window = offer.getAbove<FBGWindow>()) {
+        const auto show = [group = Ref(&window->object().getOrAdd<CanvasGroup>())](bool shown) {
+            if (!group) return;
+            group->setAlpha(shown ? 1 : 0);
+            group->blocksInput = shown;
+        };
+        show(false);
+        closeAction(*message) = [show] { show(true); };
+    }
+    return message;
+}
+
+static void sayWhyNoVideo(LVMessagePopup& message, bool connected)
+{
+    if (connected)
+        message.SetupNoVideos();
+    else
+        message.SetupInternetRequired();
+}
 
 void LVFreeHintPopup::InitWithTag(HeyZapAdTag tag, const std::string& eventName)
 {
@@ -29,7 +56,8 @@ void LVFreeHintPopup::InitWithTag(HeyZapAdTag tag, const std::string& eventName)
 
 void LVFreeHintPopup::SetUp()
 {
-    logWarning(formatText("Setup Rewarded Video Window with: {0} & {1}", toText(initTag), initFreeCointEvent));
+    logWarning(
+        formatText("Setup Rewarded Video Window with: {0} & {1}", toText(initTag), initFreeCointEvent));
     Button_FreeHint->OnConnectionClick = [this](bool connected) { OnFreeHintClick(connected); };
     CloseSorry();
     message_thankYou->setAlpha(1);
@@ -42,35 +70,41 @@ void LVFreeHintPopup::SetUp()
     if (strikeoutLine) strikeoutLine->setActive(bonus);
     if (bonus) {
         dailyCollected = false;
+        strikeoutLine->get<StrikeThrough>()->struck = usual;
         currTag = rewarded_popup_db;
         currFreeCoinEvent = Events::AD_SEEN_REW_VID_DB;
         reward = econ.videoAdRewardBonusCollect;
-        desc_text->setText(formatText(
-            Localization::Localize("lvfreehintpopup_explanation_bonus",
-                                   "Watch a quick video to receive {0} {1} FREE COINS!"),
-            usual, better));
+        desc_text->setText(
+            formatText(Localization::Localize("lvfreehintpopup_explanation_bonus",
+                                              "Watch a quick video to receive {0} {1} FREE COINS!"),
+                       usual, better));
     } else {
         currTag = initTag;
         currFreeCoinEvent = initFreeCointEvent;
         reward = econ.videoAdReward;
-        desc_text->setText(formatText(Localization::Localize("lvfreehintpopup_explanation",
-                                                             "Watch a quick video to receive {0} FREE COINS!"),
-                                      usual));
+        desc_text->setText(
+            formatText(Localization::Localize("lvfreehintpopup_explanation",
+                                              "Watch a quick video to receive {0} FREE COINS!"),
+                       usual));
     }
     coin_amount->setText(formatted(reward, econ.numberFormatInt));
 }
 
 void LVFreeHintPopup::OnFreeHintClick(bool result)
 {
-    if (!result) {
-        showWindow<LVMessagePopup>()->SetupInternetRequired();
-        Close();
-    } else if (!AdsUIController::Instance()->ShowIncentivizedVideo(currTag)) {
-        showWindow<LVMessagePopup>()->SetupNoVideos();
-        Close();
-    } else {
-        Button_FreeHint->setInteractable(false);
-    }
+    if (result && startVideo()) return Button_FreeHint->setInteractable(false);
+    // Inside another popup, which stays, a message in the queue would never get its turn.
+    const auto message =
+        object().get<FBGWindow>() ? showWindow<LVMessagePopup>() : showMessageAtOnce(object());
+    sayWhyNoVideo(*message, result);
+    Close();
+}
+
+bool LVFreeHintPopup::startVideo()
+{
+    if (const auto ads = MinigamesAdsController::Instance(); ads && isMinigameWindow())
+        return ads->ShowIncentivizedVideo(static_cast<int>(currTag));
+    return AdsUIController::Instance()->ShowIncentivizedVideo(currTag);
 }
 
 void LVFreeHintPopup::OnVideoResponse(const Notification& notif)
@@ -80,6 +114,7 @@ void LVFreeHintPopup::OnVideoResponse(const Notification& notif)
     group_success->setActive(success);
     group_sorry->setActive(!success);
     Button_CollectHint->setInteractable(success);
+    Button_Close_FreeHint->object().setActive(!success); // nobody leaves what they have earned behind
 }
 
 std::string LVFreeHintPopup::creditSource()
@@ -105,12 +140,15 @@ void LVFreeHintPopup::OnCollectClicked()
     coinsAnim->Play(before, CurrencyController::GetBalance());
     if (!hideTextWhileCollecting) return;
     Text* thanks = message_thankYou.get();
-    tweenFloat(*thanks, [thanks] { return thanks->color().a; }, [thanks](float a) { thanks->setAlpha(a); }, 0, 1).realTime();
+    tweenFloat(
+        *thanks, [thanks] { return thanks->color().a; }, [thanks](float a) { thanks->setAlpha(a); }, 0, 1)
+        .realTime();
 }
 
 void LVFreeHintPopup::CloseSorry()
 {
     group_start->setActive(true);
+    Button_Close_FreeHint->object().setActive(true);
     Button_FreeHint->setInteractable(true);
     group_success->setActive(false);
     group_sorry->setActive(false);
@@ -126,7 +164,8 @@ bool LVFreeHintPopup::isMinigameWindow()
 void LVFreeHintPopup::Close()
 {
     if (!isMinigameWindow()) AdsUIController::Instance()->SawFreeHint();
-    if (isMinigameWindow() || object().get<LVWindow>() || object().get<LeaguesWindow>()) FBGWindow::CloseWindow(object());
+    if (isMinigameWindow() || object().get<LVWindow>() || object().get<LeaguesWindow>())
+        FBGWindow::CloseWindow(object());
 }
 
 void LVFreeHintPopup::onEnable()
@@ -153,6 +192,8 @@ void LVFreeHintPopup::dress(SceneObject& card)
     group_start = start;
     addIcon(addArea(start, "Picture", {middle, {}, {240, 190}}), "video", 180, palette().accent);
     desc_text = addParagraph(start, "", 48);
+    strikeoutLine = addStrikeThrough(*desc_text).object();
+    strikeoutLine->setActive(false);
     auto& watch = addNetworkedButton(start, {"watch_upper", "WATCH"});
     Button_FreeHint = watch;
 
@@ -177,17 +218,20 @@ void LVFreeHintPopup::dress(SceneObject& card)
 
 template <class P> static void build(SceneObject& window, P& popup)
 {
-    Card card = addWindowCard(window, {"free_coins_upper", "FREE COINS"});
+    Card card = addCard(window, {"free_coins_upper", "FREE COINS"});
     popup.dress(card);
     popup.Button_Close_FreeHint = card.close;
-    popup.Button_Close_Sorry->clicked.add(popup, [&popup] { popup.Close(); });
+    for (const auto& close : {popup.Button_Close_FreeHint, popup.Button_Close_Sorry})
+        close->clicked.add(popup, [&popup] { popup.Close(); });
 }
 static const WindowTemplate<LVFreeHintPopup> words{
-    build, [](LVFreeHintPopup& popup) { popup.InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX); }};
+    build,
+    [](LVFreeHintPopup& popup) { popup.InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX); }};
 static const WindowTemplate<LVFreeHintPopup, LeaguesWindow> leagues{build};
 static const WindowTemplate<LVFreeHintPopup, MinigamesWindow> minigames{build};
 
-// ---------------------------------------------------------------------------------------------- beside other offers
+// ---------------------------------------------------------------------------------------------- beside other
+// offers
 
 void LVIncentivizedPopup::SetUp()
 {
@@ -223,13 +267,17 @@ static void buildIncentives(SceneObject& window, LVIncentivizedPopup& popup)
     popup.FreeHintVideoButton = popup.Button_FreeHint;
     popup.watchVideoPopup = popup.group_start->parent();
     popup.allIncenvtivesPopup = window.add("Other Offers");
-    SceneObject& cover = addPicture(popup.Button_FreeHint->object(), "panel/plate", {middle, {}, {560, 136}}).object();
+    SceneObject& cover =
+        addPicture(popup.Button_FreeHint->object(), "panel/plate", {middle, {}, {560, 136}}).object();
     popup.videoOverlayImage = cover;
-    popup.videoNotAvailableText = addWords(cover, {"unavailable_upper", "UNAVAILABLE"}, 44, Color::white(), {middle, {}, {500, 70}}).object();
+    popup.videoNotAvailableText =
+        addWords(cover, {"unavailable_upper", "UNAVAILABLE"}, 44, Color::white(), {middle, {}, {500, 70}})
+            .object();
 }
 static const WindowTemplate<LVIncentivizedPopup> incentives{buildIncentives};
 
-// -------------------------------------------------------------------------------------------------- for a letter tile
+// -------------------------------------------------------------------------------------------------- for a
+// letter tile
 
 void LVFreeTilePopup::onCreate()
 {
@@ -259,11 +307,7 @@ void LVFreeTilePopup::OnFreeHintClick(bool result)
         gotVideoResponse = false;
         return;
     }
-    const auto message = LVWindowManager::Instance()->ShowUGUIFlyOut<LVMessagePopup>();
-    if (result)
-        message->SetupNoVideos();
-    else
-        message->SetupInternetRequired();
+    sayWhyNoVideo(*showMessageAtOnce(object()), result);
     Cancel();
 }
 

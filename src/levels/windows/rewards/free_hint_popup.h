@@ -13,8 +13,8 @@ class GridCoinCollectAnimationInstantiator;
 class Text;
 class UGUINetworkedButton;
 
-// Coins for watching a video, whatever its name says. It goes from the offer to the thanks, or to the regrets when
-// the video wasn't watched, and from both back to the offer.
+// Coins for watching a video, whatever its name says. It goes from the offer to the thanks, or to the regrets
+// when the video wasn't watched, and from both back to the offer.
 class LVFreeHintPopup : public Component {
 public:
     static constexpr const char* AD_SEEN_REW_DC_GAME_RETRY_OOC = "ad_seen_rewarded_dc_game_retry_ooc";
@@ -53,6 +53,7 @@ private:
     std::string initFreeCointEvent = "un-initialized", currFreeCoinEvent = "un-initialized";
     int _isMinigameWindow = -1; // not known yet
 
+    bool startVideo(); // false: none is ready
     std::string creditSource();
 };
 

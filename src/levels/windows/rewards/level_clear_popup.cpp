@@ -13,6 +13,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/behaviours/showing.h"
 #include "presentation/kit/effects.h"
 #include "presentation/localization/localization.h"
 #include "presentation/motion/counted_bar.h"
@@ -43,7 +44,8 @@ void LVLevelClearPopup::onCreate()
     // Past their packaged levels the Spanish ones are drawn at random from all chapters.
     const auto levels = MRLDataParser::Instance();
     const auto language = Localization::instance() ? Localization::instance()->currentLanguage() : "";
-    const bool inChapter = App::getBehavior().metaGameBehavior().PlayerLevel() <= levels->MaxPredefinedLevels();
+    const bool inChapter =
+        App::getBehavior().metaGameBehavior().PlayerLevel() <= levels->MaxPredefinedLevels();
     chapter_progress_group->setActive(inChapter || language != "es");
 
     if (postLevelRewardedButton && rewardedVideoUI)
@@ -58,7 +60,9 @@ void LVLevelClearPopup::onCreate()
             postLevelAlphabetRewardGroup->setActive(true);
         };
     if (postLevelAdControlButton)
-        postLevelAdControlButton->OnConnectionClick = [this](bool connected) { OnClick_PostLevelAdControlButton(connected); };
+        postLevelAdControlButton->OnConnectionClick = [this](bool connected) {
+            OnClick_PostLevelAdControlButton(connected);
+        };
 }
 
 void LVLevelClearPopup::UpdateUI()
@@ -67,7 +71,8 @@ void LVLevelClearPopup::UpdateUI()
     const int first = levels->RecentChapterFirstLevel();
     const int count = levels->RecentChapterLastLevel() - first + 1;
     const int done = levels->LevelJustCompleted() - first + 1;
-    const std::string chapter = Localization::Localize("chapter_upper", "CHAPTER") + " " + toText(levels->RecentChapter() + 1);
+    const std::string chapter =
+        Localization::Localize("chapter_upper", "CHAPTER") + " " + toText(levels->RecentChapter() + 1);
     text_chapter->setText(chapter);
     if (text_chapter_shadow) text_chapter_shadow->setText(chapter);
     progress->target = static_cast<float>(count);
@@ -102,7 +107,8 @@ void LVLevelClearPopup::ClosePopup()
     FBGWindow::CloseWindow(object());
 }
 
-// ----------------------------------------------------------------------------------------------------------- offers
+// -----------------------------------------------------------------------------------------------------------
+// offers
 
 void LVLevelClearPopup::HideOfferButtons()
 {
@@ -148,8 +154,9 @@ bool LVLevelClearPopup::prepare(OfferButton offer)
             !NetworkConnectivityPinger::Connected())
             return false;
         NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse");
-        postLevelAdControlButtonText->setText(formatText(Localization::Localize("x_levels_no_ads_upper", "{0} LEVELS NO ADS"),
-                                                         App::getGameEcon().postLevelAdsControl_duration));
+        postLevelAdControlButtonText->setText(
+            formatText(Localization::Localize("x_levels_no_ads_upper", "{0} LEVELS NO ADS"),
+                       App::getGameEcon().postLevelAdsControl_duration));
         return true;
     }
     if (offer == OfferButton::CollectionTile) {
@@ -198,7 +205,8 @@ void LVLevelClearPopup::onDestroy()
     NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse");
 }
 
-// --------------------------------------------------------------------------------------------------------- template
+// ---------------------------------------------------------------------------------------------------------
+// template
 
 // A letter tile for a video; it flies into the player's box.
 static SceneObject& addFreeLetter(SceneObject& window, UGUINetworkedButton& entry)
@@ -206,8 +214,13 @@ static SceneObject& addFreeLetter(SceneObject& window, UGUINetworkedButton& entr
     SceneObject& place = addFilling(window, "Free Letter");
     auto& offer = place.add<LVFreeTilePopup>();
     offer.Button_Entry = entry;
+    auto& inPlaceOf = place.add<ActivePartners>();
+    inPlaceOf.partners = {entry.object().parent()};
+    inPlaceOf.useOppositeStates = true;
     Card sorry = addLastingCard(place, {"free_tile_upper", "FREE LETTER"});
-    addParagraph(sorry, {"tile_video_not_watched", "The video ended too early. Watch it to the end to get your letter!"}, 48);
+    addParagraph(
+        sorry,
+        {"tile_video_not_watched", "The video ended too early. Watch it to the end to get your letter!"}, 48);
     offer.group_sorry = sorry.object;
     offer.Button_WatchAnother = addNetworkedButton(sorry, {"try_again_upper", "TRY AGAIN"});
     offer.Button_Close_Sorry = addButton(sorry, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
@@ -215,7 +228,8 @@ static SceneObject& addFreeLetter(SceneObject& window, UGUINetworkedButton& entr
     Card success = addLastingCard(place, {"free_tile_upper", "FREE LETTER"});
     offer.group_success = success.object;
     SceneObject& prize = addArea(success, "Prize", {middle, {}, {220, 220}});
-    Template::find("game/shared/tiles/AlphabetTile")->build()(addArea(prize, "Tile", {middle, {}, {200, 200}}));
+    Template::find("game/shared/tiles/AlphabetTile")
+        ->build()(addArea(prize, "Tile", {middle, {}, {200, 200}}));
     SceneObject& tile = *prize.child(size_t(0));
     tile.transform().setSize({200, 200});
     tile.get<AlphabetTile>()->useVideoLetter = true;
@@ -250,7 +264,8 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
     auto& letter = addNetworkedButton(card, {"free_tile_upper", "FREE LETTER"}, ButtonKind::Secondary);
     letter.setIcon("video");
     popup.postLevelAlphabetButton = letter;
-    addButton(card, {"continue_upper", "CONTINUE"}).clicked.add(popup, &LVLevelClearPopup::OnClick_TapToContinue);
+    addButton(card, {"continue_upper", "CONTINUE"})
+        .clicked.add(popup, &LVLevelClearPopup::OnClick_TapToContinue);
 
     SceneObject& coins = addFilling(window, "Free Coins");
     popup.rewardedVideoUI = coins.add<LVFreeHintPopup>();
@@ -269,13 +284,15 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
 }
 
 static const WindowTemplate<LVLevelClearPopup> levelClear{
-    &LVLevelClearPopup::build, [](LVLevelClearPopup& popup) { popup.completeAnimation->playsAtCreation = true; }};
+    &LVLevelClearPopup::build,
+    [](LVLevelClearPopup& popup) { popup.completeAnimation->playsAtCreation = true; }};
 
 static const Template onGrid{"game/Quendle/ui/windows/LVLevelClearPopup", [](SceneObject& window) {
                                  window.add<LVWindow>();
                                  frameWindow(window);
                                  auto& popup = window.add<QNDLevelClearPopup>();
                                  LVLevelClearPopup::build(window, popup);
-                                 popup.titleText = popup.levelClearParent->child("Title")->getBelow<Text>(true);
+                                 popup.titleText =
+                                     popup.levelClearParent->child("Title")->getBelow<Text>(true);
                                  Words("").putOn(*popup.titleText); // it writes its own
                              }};
