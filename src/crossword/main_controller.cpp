@@ -48,9 +48,18 @@ namespace {
 const char* const trackingKey = "level_tracking";
 const char* const extraWordLevelsKey = "xtra_word_levels";
 
-MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
-PlayerProperties& properties() { return App::Player()->Properties(); }
-auto levels() { return MRLDataParser::Instance(); }
+MetaGameBehavior& metaGame()
+{
+    return App::getBehavior().metaGameBehavior();
+}
+PlayerProperties& properties()
+{
+    return App::Player()->Properties();
+}
+auto levels()
+{
+    return MRLDataParser::Instance();
+}
 
 std::string languageNow()
 {
@@ -65,8 +74,7 @@ MainController* MainController::instance()
     static Ref<MainController> running;
     if (!running || running->object().destroyed()) {
         running = nullptr;
-        for (auto* each : findObjects<MainController>(Include::Inactive))
-            running = each;
+        for (auto* each : findObjects<MainController>(Include::Inactive)) running = each;
     }
     return running.get();
 }
@@ -94,32 +102,27 @@ void MainController::onPause(bool)
     CPlayerPrefs::Save();
 }
 
-// --------------------------------------------------------------------------------------------------- the start
+// --------------------------------------------------------------------------------------------------- the
+// start
 
 void MainController::OnStartLogic()
 {
     const int playerLevel = metaGame().PlayerLevel();
-    if (levelLabel_hard)
-        levelLabel_hard->setActive(false);
-    if (auto audio = LVAudioController::Instance(); audio && audio->music->CurrentType() == LVMusicController::Type::Menu)
+    if (levelLabel_hard) levelLabel_hard->setActive(false);
+    if (auto audio = LVAudioController::Instance();
+        audio && audio->music->CurrentType() == LVMusicController::Type::Menu)
         audio->music->PlayRandomMusicTrack(LVMusicController::Type::Gameplay);
-    if (LVDailyChallengeManager::PlayingChallenge())
-        return;
+    if (LVDailyChallengeManager::PlayingChallenge()) return;
     gameLevel = levels()->GetGameLevelForPlayerLevel();
     level = levels()->CurrentLevel().ChapterLevel;
-    if (levelNameGroup)
-        levelNameGroup->setActive(true);
+    if (levelNameGroup) levelNameGroup->setActive(true);
     if (levelNameText)
         levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"), playerLevel));
     const auto goals = LVChallengeController::Instance();
-    if (howToPlayButton)
-        howToPlayButton->SetLevelRequirement(goals ? goals->unlockLevel : 25);
-    if (levelLabel_hard)
-        levelLabel_hard->setActive(CheckIfLevelIsHard(playerLevel));
-    if (topRightInfoGroup)
-        topRightInfoGroup->setActive(false);
-    if (goldenApplesGroup)
-        goldenApplesGroup->setActive(true);
+    if (howToPlayButton) howToPlayButton->SetLevelRequirement(goals ? goals->unlockLevel : 25);
+    if (levelLabel_hard) levelLabel_hard->setActive(CheckIfLevelIsHard(playerLevel));
+    if (topRightInfoGroup) topRightInfoGroup->setActive(false);
+    if (goldenApplesGroup) goldenApplesGroup->setActive(true);
     GetLevelTrackingProgress();
     auto* board = WordRegion::instance();
     if (auto* wheel = Pan::instance())
@@ -130,7 +133,8 @@ void MainController::OnStartLogic()
 void MainController::ready()
 {
     if (!LVDailyChallengeManager::PlayingChallenge())
-        LVGenericNotificationsManager::SendLevelAnwserNotification(WordRegion::instance()->GetFirstIncompleteWord(), false);
+        LVGenericNotificationsManager::SendLevelAnwserNotification(
+            WordRegion::instance()->GetFirstIncompleteWord(), false);
     Pan::instance()->Load(gameLevel);
     if (auto tutorial = LVFTUXManager::Instance()) {
         tutorial->SkipToLevelCallback = [this](int to) { SkipToLevel(to); };
@@ -143,15 +147,13 @@ void MainController::ready()
         events->OnGameSceneInit();
         events->OnGameSceneBegan();
     }
-    if (auto apples = GoldenApplesManager::Instance())
-        apples->OnGameSceneBegan();
-    if (auto gift = MysteryGiftManager::Instance())
-        gift->OnGameSceneBegan();
-    if (hintButton)
-        hintButton->setActive(!LVFTUXManager::IsShowing());
+    if (auto apples = GoldenApplesManager::Instance()) apples->OnGameSceneBegan();
+    if (auto gift = MysteryGiftManager::Instance()) gift->OnGameSceneBegan();
+    if (hintButton) hintButton->setActive(!LVFTUXManager::IsShowing());
 }
 
-// ------------------------------------------------------------------------------------------------ the counters
+// ------------------------------------------------------------------------------------------------ the
+// counters
 
 template <class T> void MainController::count(T& counter, const T& value)
 {
@@ -159,14 +161,38 @@ template <class T> void MainController::count(T& counter, const T& value)
     SaveLevelTrackingProgress();
 }
 
-int MainController::HintsUsed() const { return hintsUsed; }
-int MainController::HintsUsedPicker() const { return pickerHintsUsed; }
-int MainController::TrialHintsUsed() const { return trialHintsUsed; }
-int MainController::HintsUsedMega() const { return megaHintsUsed; }
-int MainController::ExtraWordsFound() const { return extraWordsFound; }
-const std::string& MainController::WordsCompleted() const { return wordsCompleted; }
-int MainController::ShufflesUsed() const { return shufflesUsed; }
-bool MainController::FreeHintsUsed() const { return freeHintUsed; }
+int MainController::HintsUsed() const
+{
+    return hintsUsed;
+}
+int MainController::HintsUsedPicker() const
+{
+    return pickerHintsUsed;
+}
+int MainController::TrialHintsUsed() const
+{
+    return trialHintsUsed;
+}
+int MainController::HintsUsedMega() const
+{
+    return megaHintsUsed;
+}
+int MainController::ExtraWordsFound() const
+{
+    return extraWordsFound;
+}
+const std::string& MainController::WordsCompleted() const
+{
+    return wordsCompleted;
+}
+int MainController::ShufflesUsed() const
+{
+    return shufflesUsed;
+}
+bool MainController::FreeHintsUsed() const
+{
+    return freeHintUsed;
+}
 
 void MainController::setHintsUsed(int value)
 {
@@ -178,15 +204,31 @@ void MainController::setHintsUsed(int value)
 void MainController::setHintsUsedPicker(int value)
 {
     if (LVDailyChallengeManager::PlayingChallenge())
-        LVDailyChallengeManager::setHintsUsedPicker(LVDailyChallengeManager::HintsUsedPicker() + value - pickerHintsUsed);
+        LVDailyChallengeManager::setHintsUsedPicker(LVDailyChallengeManager::HintsUsedPicker() + value -
+                                                    pickerHintsUsed);
     count(pickerHintsUsed, value);
 }
 
-void MainController::setTrialHintsUsed(int value) { count(trialHintsUsed, value); }
-void MainController::setHintsUsedMega(int value) { count(megaHintsUsed, value); }
-void MainController::setExtraWordsFound(int value) { count(extraWordsFound, value); }
-void MainController::setWordsCompleted(const std::string& words) { count(wordsCompleted, words); }
-void MainController::setShufflesUsed(int value) { count(shufflesUsed, value); }
+void MainController::setTrialHintsUsed(int value)
+{
+    count(trialHintsUsed, value);
+}
+void MainController::setHintsUsedMega(int value)
+{
+    count(megaHintsUsed, value);
+}
+void MainController::setExtraWordsFound(int value)
+{
+    count(extraWordsFound, value);
+}
+void MainController::setWordsCompleted(const std::string& words)
+{
+    count(wordsCompleted, words);
+}
+void MainController::setShufflesUsed(int value)
+{
+    count(shufflesUsed, value);
+}
 
 void MainController::setFreeHintsUsed(bool used)
 {
@@ -196,22 +238,19 @@ void MainController::setFreeHintsUsed(bool used)
 
 void MainController::SaveLevelTrackingProgress() const
 {
-    if (!Prefs::IsCurrentLevel())
-        return;
-    const std::vector<std::string> record{toText(hintsUsed),    toText(extraWordsFound), wordsCompleted,
-                                          toText(shufflesUsed), toText(freeHintUsed),    toText(pickerHintsUsed),
-                                          toText(megaHintsUsed), toText(trialHintsUsed)};
+    if (!Prefs::IsCurrentLevel()) return;
+    const std::vector<std::string> record{
+        toText(hintsUsed),    toText(extraWordsFound), wordsCompleted,        toText(shufflesUsed),
+        toText(freeHintUsed), toText(pickerHintsUsed), toText(megaHintsUsed), toText(trialHintsUsed)};
     preferences().setText(trackingKey, toJson(record).write());
     preferences().flush();
 }
 
 void MainController::GetLevelTrackingProgress()
 {
-    if (!Prefs::IsCurrentLevel())
-        return;
+    if (!Prefs::IsCurrentLevel()) return;
     const Json record = Json::parse(preferences().getText(trackingKey, "[]")).value_or(Json());
-    if (record.size() < 4 || !record.isArray())
-        return;
+    if (record.size() < 4 || !record.isArray()) return;
     hintsUsed = record[0].toInt();
     extraWordsFound = record[1].toInt();
     wordsCompleted = record[2].toText("|");
@@ -224,13 +263,15 @@ void MainController::GetLevelTrackingProgress()
 
 void MainController::ClearLevelTrackingProgress() const
 {
-    if (Prefs::IsCurrentLevel())
-        preferences().remove(trackingKey);
+    if (Prefs::IsCurrentLevel()) preferences().remove(trackingKey);
 }
 
 // --------------------------------------------------------------------------------------------------- the end
 
-bool MainController::IsLevelComplete() const { return isGameComplete; }
+bool MainController::IsLevelComplete() const
+{
+    return isGameComplete;
+}
 
 // In Spanish the last chapter goes on for ever.
 bool MainController::SpanishInfinityMode() const
@@ -251,24 +292,22 @@ bool MainController::CompletedAllKnownLevels() const
 
 void MainController::OnComplete()
 {
-    if (isGameComplete)
-        return;
+    if (isGameComplete) return;
     isGameComplete = true;
+    // All rewards and the level that earned them reach the disk in one step.
+    const Preferences::Together oneStep(preferences());
     levels()->LevelWasCompleted();
     onLevelComplete();
-    if (auto events = LorvaneEventsController::Instance())
-        events->OnLevelComplete(1);
+    if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
     TrackLevelComplete();
     if (IsChapterComplete())
         App::Player()->AddCredits(App::getGameEcon().ChapterClearedReward(), "Chapter Complete");
     AdvanceLevelLogic();
     Timer::Schedule(*this, 1.75f, [this] { showClearPopup(); });
     ClearLevelTrackingProgress();
-    // The reward and the level that earned it reach the disk together.
     App::Player()->SaveState();
     LVGenericNotificationsManager::CancelLevelAnswerNotification();
-    if (auto gift = MysteryGiftManager::Instance())
-        gift->OnPlayerLevelUp();
+    if (auto gift = MysteryGiftManager::Instance()) gift->OnPlayerLevelUp();
 }
 
 void MainController::showClearPopup()
@@ -290,8 +329,7 @@ void MainController::AdvanceLevelLogic()
         properties().HintsUsedOnCurrentChapter = 0;
         CPlayerPrefs::DeleteKey(extraWordLevelsKey);
     }
-    if (properties().LevelsPlayedPostPurchase >= 0)
-        properties().LevelsPlayedPostPurchase++;
+    if (properties().LevelsPlayedPostPurchase >= 0) properties().LevelsPlayedPostPurchase++;
     const int reached = metaGame().PlayerLevel() + 1;
     metaGame().setPlayerLevel(reached);
     levels()->UpdateCurrentLevel();
@@ -302,8 +340,7 @@ void MainController::AdvanceLevelLogic()
 void MainController::OnLevelClearClosed()
 {
     metaGame().LoadScene(SceneType::Game);
-    if (auto* ads = AdsUIController::Instance())
-        ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
+    if (auto* ads = AdsUIController::Instance()) ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
 }
 
 void MainController::OnChapterClearClosed()
@@ -316,6 +353,7 @@ void MainController::OnChapterClearClosed()
 void MainController::SkipToLevel(int to)
 {
     onLevelComplete();
+    ClearLevelTrackingProgress();
     metaGame().setPlayerLevel(to);
     levels()->UpdateCurrentLevel();
     metaGame().LoadScene(SceneType::Game);
@@ -324,15 +362,17 @@ void MainController::SkipToLevel(int to)
 // Another language has other levels: this one is given up, and the scene begins anew.
 void MainController::OnLocalize()
 {
-    if (currentLanguage == languageNow())
-        return;
+    if (currentLanguage == languageNow()) return;
     currentLanguage = languageNow();
     onLevelComplete();
+    ClearLevelTrackingProgress();
+    if (auto* words = ExtraWord::instance()) words->forgetFoundWords();
     levels()->ResetCurrentLevel();
     metaGame().LoadScene(SceneType::Game);
 }
 
-// ------------------------------------------------------------------------------------------------ starred words
+// ------------------------------------------------------------------------------------------------ starred
+// words
 
 int MainController::GetHintsPerChapterThreshold()
 {
@@ -348,11 +388,9 @@ std::vector<int> MainController::GetExtraWordLevels()
 {
     const GameEcon& economy = App::getGameEcon();
     std::vector<int> chosen;
-    if (Prefs::currentChapter() < economy.extraReqBeginningChapter)
-        return chosen;
+    if (Prefs::currentChapter() < economy.extraReqBeginningChapter) return chosen;
     if (const std::string stored = CPlayerPrefs::GetString(extraWordLevelsKey); !stored.empty())
-        if (auto list = Json::parse(stored); list && fromJson(*list, chosen))
-            return chosen;
+        if (auto list = Json::parse(stored); list && fromJson(*list, chosen)) return chosen;
     const int inChapter = levels()->GetNumLevelsInChapter(Prefs::currentChapter());
     const int wanted = std::min({economy.extraReqDefaultLevelsPerChapter +
                                      properties().ChaptersPlayedWithoutHints * economy.extraReqIncrement,
@@ -370,9 +408,9 @@ void MainController::UpdateExtraWordProgress()
 {
     const GameEcon& economy = App::getGameEcon();
     Prefs::setExtraProgress(Prefs::extraProgress() - Prefs::extraTarget());
-    Prefs::setExtraTarget(std::min(economy.ExtraWordsMaxReq, Prefs::extraTarget() + economy.ExtraWordsIncrement));
-    if (auto* words = ExtraWord::instance())
-        words->OnClaimed();
+    Prefs::setExtraTarget(
+        std::min(economy.ExtraWordsMaxReq, Prefs::extraTarget() + economy.ExtraWordsIncrement));
+    if (auto* words = ExtraWord::instance()) words->OnClaimed();
 }
 
 bool MainController::CheckIfLevelIsHard(int which) const
@@ -391,14 +429,13 @@ void MainController::Hack_SetLevelToLastLevelOfChapter()
     level = Utils::GetNumLevels(Prefs::currentWorld(), Prefs::currentChapter()) - 1;
 }
 
-// -------------------------------------------------------------------------------------------------- statistics
+// --------------------------------------------------------------------------------------------------
+// statistics
 
 MainController::GameModeForTracking MainController::CurrentGameModeForTracking() const
 {
-    if (LVDailyChallengeManager::PlayingChallenge())
-        return DailyChallenge;
-    if (PuzzleCollectionHandler::PlayingChallenge())
-        return PuzzleChallenge;
+    if (LVDailyChallengeManager::PlayingChallenge()) return DailyChallenge;
+    if (PuzzleCollectionHandler::PlayingChallenge()) return PuzzleChallenge;
     return LevelChallengeHandler::InGame ? LevelChallenge : NormalProgression;
 }
 
@@ -411,13 +448,14 @@ std::string MainController::CurrentLanguageForTracking() const
 Json MainController::levelProperties() const
 {
     const auto answers = split(gameLevel.answers, "|");
-    return Json::object({{"Current Lvl", Player::GetLevelForTracking()},
-                         {"Current Lvl Name", answers.back()},
-                         {"Daily Challenge", LVDailyChallengeManager::PlayingChallenge()},
-                         {"Extra Words", toText(ExtraRequiredWordsUsed > 0)},
-                         {"Extra Words #", ExtraRequiredWordsUsed},
-                         {"Extra Words Post Purchase", toText(ExtraRequiredWordsPostPurchase && ExtraRequiredWordsUsed > 0)},
-                         {"Extra Words Levels", const_cast<MainController*>(this)->GetExtraWordLevels().size()}});
+    return Json::object(
+        {{"Current Lvl", Player::GetLevelForTracking()},
+         {"Current Lvl Name", answers.back()},
+         {"Daily Challenge", LVDailyChallengeManager::PlayingChallenge()},
+         {"Extra Words", toText(ExtraRequiredWordsUsed > 0)},
+         {"Extra Words #", ExtraRequiredWordsUsed},
+         {"Extra Words Post Purchase", toText(ExtraRequiredWordsPostPurchase && ExtraRequiredWordsUsed > 0)},
+         {"Extra Words Levels", const_cast<MainController*>(this)->GetExtraWordLevels().size()}});
 }
 
 void MainController::TrackLevelStart() const
@@ -426,7 +464,8 @@ void MainController::TrackLevelStart() const
     told.set("Coin Balance", App::Player()->credits());
     told.set("Total Words", WordRegion::instance()->GetTotalAcceptableWords());
     if (const auto letters = Alphabet2Manager::Instance())
-        told.set("Alphabet Tile Available", letters->GetLevelTracking()["level"].toInt() == metaGame().PlayerLevel());
+        told.set("Alphabet Tile Available",
+                 letters->GetLevelTracking()["level"].toInt() == metaGame().PlayerLevel());
     App::Tracker()->track("Level Start", told);
 }
 
@@ -447,8 +486,7 @@ void MainController::TrackLevelComplete() const
     if (metaGame().supportsExtraWordsList())
         told.set("League Points Extra Words Earned", GoldenApplesManager::earnedApplesExtraWords)
             .set("Extra Words List Viewed", ExtraWord::HasViewedWordList());
-    if (auto events = LorvaneEventsController::Instance())
-        events->AppendLevelCompleteData(told);
+    if (auto events = LorvaneEventsController::Instance()) events->AppendLevelCompleteData(told);
     if (const auto letters = Alphabet2Manager::Instance())
         if (const Json tile = letters->GetLevelTracking(); tile["level"].toInt() == metaGame().PlayerLevel())
             told.set("Alphabet Tile Earned", tile["collected"]).set("Alphabet Tile Rarity", tile["rarity"]);
@@ -459,11 +497,10 @@ void MainController::TrackLevelComplete() const
 
 void MainController::TrackLevelGenerationLevelStart() const
 {
-    if (!LVTimelineTracker::IsLoaded())
-        return;
+    if (!LVTimelineTracker::IsLoaded()) return;
     std::string longest;
     for (const auto& answer : split(gameLevel.answers, "|"))
-        if (letterCount(answer) > letterCount(longest))
-            longest = answer;
-    LVTimelineTracker::LevelStarted(longest, gameLevel.answers, CurrentGameModeForTracking(), CurrentLanguageForTracking());
+        if (letterCount(answer) > letterCount(longest)) longest = answer;
+    LVTimelineTracker::LevelStarted(longest, gameLevel.answers, CurrentGameModeForTracking(),
+                                    CurrentLanguageForTracking());
 }

@@ -44,8 +44,7 @@ protected:
     WordRegion& load(Lorvanes::GameNames game = Lorvanes::GameNames::Marrowlight)
     {
         App::setGame(game);
-        if (canvas)
-            canvas->destroyNow();
+        if (canvas) canvas->destroyNow();
         buildTogether([&] {
             canvas = addStage();
             WordRegion& made = addBoard(*canvas);
@@ -59,8 +58,7 @@ protected:
     }
     void play(float seconds)
     {
-        for (; seconds > 0; seconds -= 0.02f)
-            world.step(0.02f);
+        for (; seconds > 0; seconds -= 0.02f) world.step(0.02f);
     }
     // What each line shows, with dots for hidden letters.
     std::vector<std::string> shown() const
@@ -68,8 +66,7 @@ protected:
         std::vector<std::string> all;
         for (const auto& line : board->lines) {
             std::string& text = all.emplace_back();
-            for (const auto& cell : line->cells)
-                text += cell->isShown ? cell->letter : ".";
+            for (const auto& cell : line->cells) text += cell->isShown ? cell->letter : ".";
         }
         return all;
     }
@@ -95,8 +92,7 @@ TEST_F(BoardTest, ShowsTheWordsThatAreFound)
     board->addOnWordFoundAction(*canvas, [&](const std::string& word) { told.push_back(word); });
     board->addOnWordFoundAction(*canvas, [&](const std::string&) { told.push_back("again"); });
     board->addOnInvalidWordAction(*canvas, [&](const std::string& word) { told.push_back("no " + word); });
-    for (const char* word : {"CAT", "", "TIC", "CAT"})
-        board->CheckAnswer(word);
+    for (const char* word : {"CAT", "", "TIC", "CAT"}) board->CheckAnswer(word);
     EXPECT_THAT(told, ElementsAre("CAT", "no TIC"));
     EXPECT_THAT(shown(), ElementsAre("...", "CAT", "...."));
     EXPECT_THAT(board->GetCompletedWords(), ElementsAre("CAT"));
@@ -111,6 +107,23 @@ TEST_F(BoardTest, ShowsTheWordsThatAreFound)
 
     load();
     EXPECT_THAT(shown(), ElementsAre("...", "CAT", "...."));
+}
+
+TEST_F(BoardTest, TakesALetterOfTwoBytesAsOne)
+{
+    level.word = "N|I|Ñ|O";
+    level.answers = "NIÑO|NI";
+    level.coords = "0,0,0|0,0,1";
+    level.gridSize = "2|4";
+    for (const auto game : {Lorvanes::GameNames::Marrowlight, Lorvanes::GameNames::Quendle}) {
+        load(game);
+        board->CheckAnswer("NINO");
+        EXPECT_THAT(board->GetCompletedWords(), IsEmpty());
+        board->CheckAnswer("NIÑO");
+        load(game);
+        EXPECT_THAT(shown(), testing::Contains("NIÑO"));
+        board->ClearLevelProgress();
+    }
 }
 
 TEST_F(BoardTest, StaysFittedWhenItsRoomChanges)
@@ -158,7 +171,8 @@ TEST_F(BoardTest, PaysForAStarredWordOnce)
 TEST_F(BoardTest, GivesHintsForCoins)
 {
     load();
-    const int price = App::getGameEcon().HintCost().toInt(), pickerPrice = App::getGameEcon().HintPickerCost().toInt();
+    const int price = App::getGameEcon().HintCost().toInt(),
+              pickerPrice = App::getGameEcon().HintPickerCost().toInt();
     player->SetCredits(price + pickerPrice);
     board->HintClick(false);
     EXPECT_EQ(coins(), pickerPrice);
@@ -183,7 +197,8 @@ TEST_F(BoardTest, GivesHintsForCoins)
 
 TEST_F(BoardTest, ForgetsProgressThatDoesNotFit)
 {
-    for (const char* record : {R"(["CAT|ACT|TACK","111"])", R"(["CAT|ACT|TACK","1","111","1111"])", R"(["DOG","111"])"}) {
+    for (const char* record :
+         {R"(["CAT|ACT|TACK","111"])", R"(["CAT|ACT|TACK","1","111","1111"])", R"(["DOG","111"])"}) {
         preferences().setText("level_progress2", record);
         preferences().setText("xtra_req_words", R"(["n/a"])");
         load();

@@ -37,6 +37,36 @@ TEST_P(CrosswordPlayed, ANewPlayerIsLedIntoTheThirdLevel)
     game("wait CONTINUE 5");
 }
 
+TEST_P(CrosswordPlayed, TheSecondLevelIsShownTooAfterASuddenEnd)
+{
+    game.tap("PLAY");
+    game("wait \"Swipe to spell MY\" 5");
+    EXPECT_FALSE(game.tries("tap menu")); // it would open after the level
+    for (const char* pause : {"step 2", "step 0.1"}) {
+        const std::string moves = game("moves");
+        game(moves.substr(0, moves.find('\n')));
+        game(pause);
+    }
+    game.restart();
+    game.tap("PLAY");
+    game("wait \"Swipe to spell BE\" 5");
+}
+
+TEST_P(CrosswordPlayed, FreeCoinsThatWereDeclinedComeOnlyWhenAskedFor)
+{
+    game("video ready");
+    game("play 20");
+    game.tap("Use Hint/hint");
+    game("play 28");
+    game("wait WATCH 5");
+    game.tap("Close");
+    game("play 29");
+    game("step 3");
+    EXPECT_FALSE(game.shows("WATCH"));
+    game.tap("Free Coins");
+    game("wait WATCH 5");
+}
+
 TEST_P(CrosswordPlayed, AKilledLevelGoesOnAsItWas)
 {
     game("play 30");
@@ -68,6 +98,8 @@ TEST_P(CrosswordPlayed, AFinishedChapterPaysOnce)
     game.tap("Use Hint/hint");
     game("step 1");
     game.solve();
+    game("wait COLLECT 5");
+    EXPECT_TRUE(game.shows("500")); // its counter waits for the coins
     game.tap("COLLECT");
     game("wait \"Level 21\" 10");
     EXPECT_TRUE(game.shows("525"));

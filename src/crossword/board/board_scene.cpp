@@ -9,12 +9,12 @@
 #include "engine/ui/layout.h"
 #include "presentation/kit/pieces.h"
 
-// On the reference canvas the area measures 1020 × 730; a higher one gives it more room.
-static constexpr float aside = 30, above = 155, below = 1035;
+// The room around the board; a higher canvas gives the board more.
+static constexpr float aside = 30, above = 178, below = 1035;
 
-static Particles& addHintSparks(SceneObject& parent)
+Particles& addSparkBurst(SceneObject& parent, const std::string& name)
 {
-    Particles& sparks = addArea(parent, "Hint Effect").add<Particles>();
+    Particles& sparks = addArea(parent, name).add<Particles>();
     sparks.takesInput = false;
     sparks.playsAtCreation = sparks.loops = false;
     sparks.rate = 0;
@@ -41,7 +41,7 @@ static WordRegion& addDailyBoard(SceneObject& object, SceneObject& canvas)
 {
     auto& board = object.add<LVDailyChallengeWordRegion>();
     board.sunMoonParticleParent = addFilling(canvas, "Suns and Moons");
-    object.parent()->transform().fillParent(aside, above + 112, aside, below);
+    object.parent()->transform().fillParent(aside, above + 104, aside, below);
     return board;
 }
 
@@ -57,14 +57,15 @@ WordRegion& addBoard(SceneObject& canvas)
 {
     SceneObject& area = addFilling(canvas, "Board Area");
     const bool onGrid = App::Game() == Lorvanes::GameNames::Quendle;
-    const float margin = onGrid ? 2 * aside : aside; // the small grids of the first levels would fill the screen
+    const float margin =
+        onGrid ? 2 * aside : aside; // the small grids of the first levels would fill the screen
     area.transform().fillParent(margin, above, margin, below);
     SceneObject& object = addArea(area, "WordRegion (Default) (1020x730)", {middle, {}, {1020, 730}});
     WordRegion& board = LVDailyChallengeManager::PlayingChallenge() ? addDailyBoard(object, canvas)
                         : onGrid                                    ? addGridBoard(object)
                                                                     : addListBoard(object);
     board.safeAreaWithinParent = area;
-    board.hintEffect = addHintSparks(area);
+    board.hintEffect = addSparkBurst(area, "Hint Effect");
     return board;
 }
 

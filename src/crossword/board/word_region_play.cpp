@@ -1,7 +1,7 @@
 // The board's side of playing: judging words, giving hints, and telling when all is found.
 //
-// What a player finds is written into the saved progress before anything is paid or counted for it, since paying
-// and counting put everything on disk: after a sudden end no word pays twice, and none is lost.
+// What a player finds reaches the disk in one step with all that is paid and counted for it: after a sudden
+// end no word pays twice, and none is lost.
 #include "app/app.h"
 #include "core/notification_center.h"
 #include "core/storage/prefs.h"
@@ -16,6 +16,7 @@
 #include "engine/base/log.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/particles.h"
+#include "engine/storage/preferences.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "leagues/crown_clash_event.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -35,25 +36,26 @@ using Clip = LVAudioDefinition::GeneralClip;
 
 void WordRegion::PostGoldenApplesNotif(bool valid, bool isHint)
 {
-    if (SpeedChallengeHandler::PlayingSpeedChallenge() || LVDailyChallengeManager::PlayingChallenge())
-        return;
+    if (SpeedChallengeHandler::PlayingSpeedChallenge() || LVDailyChallengeManager::PlayingChallenge()) return;
     NotificationCenter::DefaultCenter().PostNotification(nullptr, isHint  ? VALID_WORD_HINTED
                                                                   : valid ? VALID_WORD_SUBMITTED
                                                                           : INVALID_WORD_SUBMITTED);
 }
 
-// ----------------------------------------------------------------------------------------------------- swiped words
+// -----------------------------------------------------------------------------------------------------
+// swiped words
 
 void WordRegion::CheckAnswer(const std::string& word)
 {
-    if (!word.empty())
-        judge(word);
+    const Preferences::Together oneStep(preferences());
+    if (!word.empty()) judge(word);
     textPreview->FadeOut();
 }
 
 void WordRegion::judge(const std::string& word)
 {
-    const auto line = std::find_if(lines.begin(), lines.end(), [&](const auto& l) { return l->answer == word; });
+    const auto line =
+        std::find_if(lines.begin(), lines.end(), [&](const auto& l) { return l->answer == word; });
     if (line == lines.end()) {
         const bool isWord = std::find(validWords.begin(), validWords.end(), word) != validWords.end();
         ExtraWord* extraWords = ExtraWord::instance();
@@ -76,8 +78,7 @@ void WordRegion::acceptExtraWord(const std::string& word)
     textPreview->SetValidColor();
     if (auto* controller = MainController::instance())
         controller->setExtraWordsFound(controller->ExtraWordsFound() + 1);
-    if (LVTimelineTracker::IsLoaded())
-        LVTimelineTracker::ExtraWordSpelled(word);
+    if (LVTimelineTracker::IsLoaded()) LVTimelineTracker::ExtraWordSpelled(word);
 }
 
 void WordRegion::refuse(const std::string& word)
@@ -107,16 +108,14 @@ void WordRegion::acceptAnswer(LineWord& line)
     correctChainCount++;
     if (compliment && App::Player()->level() > 2 && (lines.back() == &line || correctChainCount > 2))
         compliment->ShowRandom();
-    if (LVTimelineTracker::IsLoaded())
-        LVTimelineTracker::WordSpelled(word);
+    if (LVTimelineTracker::IsLoaded()) LVTimelineTracker::WordSpelled(word);
     onWordFoundAction(word);
     CheckGameComplete();
     playSound(Clip::WordFound);
     remindOfNextWord();
     onWordFound();
     if (std::find(ExtraRequiredList.begin(), ExtraRequiredList.end(), word) != ExtraRequiredList.end())
-        if (ExtraWord* extraWords = ExtraWord::instance())
-            extraWords->CheckRequiredExtraWord(word);
+        if (ExtraWord* extraWords = ExtraWord::instance()) extraWords->CheckRequiredExtraWord(word);
     UpdateOverlayUI(&line, false);
     UpdateProgressBar();
 }
@@ -135,19 +134,17 @@ void WordRegion::remindOfNextWord() const
 
 void WordRegion::CheckGameComplete()
 {
+    const Preferences::Together oneStep(preferences());
     SaveLevelProgress();
-    if (!GetFirstIncompleteWord().empty())
-        return;
+    if (!GetFirstIncompleteWord().empty()) return;
     ClearLevelProgress();
-    if (auto* controller = MainController::instance())
-        controller->OnComplete();
-    if (LVTimelineTracker::IsLoaded())
-        LVTimelineTracker::LevelCompleted();
-    if (compliment && lines.size() > 5)
-        compliment->ShowRandom();
+    if (auto* controller = MainController::instance()) controller->OnComplete();
+    if (LVTimelineTracker::IsLoaded()) LVTimelineTracker::LevelCompleted();
+    if (compliment && lines.size() > 5) compliment->ShowRandom();
 }
 
-// ------------------------------------------------------------------------------------------------------------ hints
+// ------------------------------------------------------------------------------------------------------------
+// hints
 
 LineWord* WordRegion::chooseLineForHint() const
 {
@@ -174,12 +171,10 @@ void WordRegion::HintClick(bool free, LineWord* line, Cell* cell, bool isPickerH
     }
     auto offers = FreeHintManagerManager::Instance();
     const bool offered = !isPickerHint && offers && offers->PlayerEligableFreeHint();
-    if (offers)
-        offers->OnHintUsed(offered);
+    if (offers) offers->OnHintUsed(offered);
     free = free || offered;
 
-    if (!line)
-        line = chooseLineForHint();
+    if (!line) line = chooseLineForHint();
     if (!free && CurrencyController::GetBalance() < priceOfHint(isPickerHint))
         offerCoins(TrackerPurchasePoints::Game_Hint_OOC);
     else if (line)
@@ -189,6 +184,7 @@ void WordRegion::HintClick(bool free, LineWord* line, Cell* cell, bool isPickerH
 
 void WordRegion::giveHint(LineWord& line, Cell* cell, bool free, bool isPickerHint)
 {
+    const Preferences::Together oneStep(preferences());
     const Vec3 place = line.ShowHint(cell);
     CheckLinesShowing();
     SaveLevelProgress();
@@ -198,13 +194,11 @@ void WordRegion::giveHint(LineWord& line, Cell* cell, bool free, bool isPickerHi
         CurrencyController::DebitBalance(priceOfHint(isPickerHint), isPickerHint ? "Picker Hint" : "Hint");
     if (line.isShown) {
         wordCompletedByHint(line);
-        if (auto* crown = CrownClashEvent::Instance())
-            crown->SubmitWordWithHints(line.answer);
+        if (auto* crown = CrownClashEvent::Instance()) crown->SubmitWordWithHints(line.answer);
     }
     countHint(free, isPickerHint);
     showHintEffect(place);
-    if (LVTimelineTracker::IsLoaded())
-        LVTimelineTracker::HintUsed();
+    if (LVTimelineTracker::IsLoaded()) LVTimelineTracker::HintUsed();
     UpdateOverlayUI(&line, true);
     UpdateProgressBar();
     CheckGameComplete();
@@ -217,12 +211,10 @@ void WordRegion::countHint(bool free, bool isPickerHint)
     Prefs::AddToNumHint(Prefs::currentWorld(), Prefs::currentChapter(), Prefs::currentLevel());
     if (isPickerHint) {
         Prefs::setHasUsedHintPicker(true);
-        if (controller)
-            controller->setHintsUsedPicker(controller->HintsUsedPicker() + 1);
+        if (controller) controller->setHintsUsedPicker(controller->HintsUsedPicker() + 1);
     } else {
         Prefs::UsedHint(free);
-        if (controller)
-            controller->setHintsUsed(controller->HintsUsed() + 1);
+        if (controller) controller->setHintsUsed(controller->HintsUsed() + 1);
     }
     if (free) {
         player.Save(true);
@@ -260,32 +252,26 @@ void WordRegion::showHintEffect(Vec3 position)
 void WordRegion::HintReward()
 {
     LineWord* line = chooseLineForHint();
-    if (!line)
-        return;
+    if (!line) return;
     const Vec3 place = line->ShowHint();
     CheckLinesShowing();
     SaveLevelProgress();
-    if (line->isShown)
-        wordCompletedByHint(*line);
+    if (line->isShown) wordCompletedByHint(*line);
     Prefs::AddToNumHint(Prefs::currentWorld(), Prefs::currentChapter(), Prefs::currentLevel());
     showHintEffect(place);
-    if (auto* controller = MainController::instance())
-        controller->setHintsUsed(controller->HintsUsed() + 1);
+    if (auto* controller = MainController::instance()) controller->setHintsUsed(controller->HintsUsed() + 1);
     PlayerProperties& player = App::Player()->Properties();
-    if (!SpeedChallengeHandler::PlayingSpeedChallenge())
-        player.HintsUsedOnCurrentChapter++;
+    if (!SpeedChallengeHandler::PlayingSpeedChallenge()) player.HintsUsedOnCurrentChapter++;
     player.Save(true);
     CheckGameComplete();
 }
 
 void WordRegion::MegalHint(LineWord& line, Cell& cell)
 {
-    if (LVFTUXManager::IsShowing())
-        return;
+    if (LVFTUXManager::IsShowing()) return;
     CheckLinesShowing();
     SaveLevelProgress();
-    if (line.isShown)
-        wordCompletedByHint(line);
+    if (line.isShown) wordCompletedByHint(line);
     showHintEffect(cell.transform().position());
     CheckGameComplete();
     playButtonSound();

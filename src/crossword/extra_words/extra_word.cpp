@@ -35,12 +35,6 @@ Ref<ExtraWord> latest;
 
 using Clip = LVAudioDefinition::GeneralClip;
 
-void play(Clip clip)
-{
-    if (auto audio = LVAudioController::Instance())
-        audio->sound->PlayGeneralSound(clip);
-}
-
 bool listMode()
 {
     return App::getBehavior().metaGameBehavior().supportsExtraWordsList();
@@ -68,8 +62,7 @@ bool ExtraWord::HasViewedWordList()
 
 void ExtraWord::setHasViewedWordList(bool viewed)
 {
-    if (latest)
-        latest->hasViewedWordList = viewed;
+    if (latest) latest->hasViewedWordList = viewed;
 }
 
 void ExtraWord::onCreate()
@@ -80,7 +73,8 @@ void ExtraWord::onCreate()
     subWorld = Prefs::currentChapter();
     level = Prefs::currentLevel();
     const std::string game = challenge();
-    extraWordsFound = game.empty() ? Prefs::GetExtraWords(world, subWorld, level) : Prefs::GetExtraWordsEvents(game);
+    extraWordsFound =
+        game.empty() ? Prefs::GetExtraWords(world, subWorld, level) : Prefs::GetExtraWordsEvents(game);
 }
 
 void ExtraWord::onFirstFrame()
@@ -90,18 +84,18 @@ void ExtraWord::onFirstFrame()
     UpdateUI();
 }
 
-// ------------------------------------------------------------------------------------------------- the judgement
+// ------------------------------------------------------------------------------------------------- the
+// judgement
 
 void ExtraWord::say(const std::string& message)
 {
-    if (gameplayMessage && !gameplayMessage->isMessageShowing())
-        gameplayMessage->ShowMessage(message);
+    if (gameplayMessage && !gameplayMessage->isMessageShowing()) gameplayMessage->ShowMessage(message);
 }
 
 bool ExtraWord::ProcessWord(const std::string& word, const std::vector<Ref<LineWord>>& lines, bool isWord)
 {
     if (std::find(extraWordsFound.begin(), extraWordsFound.end(), word) != extraWordsFound.end()) {
-        play(Clip::ExtraWordExist);
+        playSound(Clip::ExtraWordExist);
         say(Localization::Localize("already_found_extra_word", "You already found this extra word!"));
         return false;
     }
@@ -111,26 +105,25 @@ bool ExtraWord::ProcessWord(const std::string& word, const std::vector<Ref<LineW
         say(Localization::Localize("extra_word_flyout_empty_space", "Make words that fit an empty space!"));
         return false;
     }
-    if (std::none_of(lines.begin(), lines.end(), [&](const auto& line) { return fits(line) && !line->isShown; })) {
-        say(formatText(Localization::Localize("extra_word_flyout_found_all", "All {0}-letter words already found!"),
-                       static_cast<int>(length)));
+    if (std::none_of(lines.begin(), lines.end(),
+                     [&](const auto& line) { return fits(line) && !line->isShown; })) {
+        say(formatText(
+            Localization::Localize("extra_word_flyout_found_all", "All {0}-letter words already found!"),
+            static_cast<int>(length)));
         return false;
     }
-    if (!isWord)
-        return false;
-    if (beginPoint && endPoint)
-        fly(word, *MonoUtils::instance->textFlyTransform);
+    if (!isWord) return false;
+    if (beginPoint && endPoint) fly(word, *MonoUtils::instance->textFlyTransform);
     AddNewExtraWord(word);
-    if (auto goals = LVChallengeController::Instance())
-        goals->OnExtraWordFound();
-    play(Clip::ExtraWordFound);
+    if (auto goals = LVChallengeController::Instance()) goals->OnExtraWordFound();
+    playSound(Clip::ExtraWordFound);
     return true;
 }
 
 bool ExtraWord::ProcessWord_QND(const std::string& word)
 {
     if (std::find(extraWordsFound.begin(), extraWordsFound.end(), word) != extraWordsFound.end()) {
-        play(Clip::ExtraWordExist);
+        playSound(Clip::ExtraWordExist);
         if (gameplayMessage)
             gameplayMessage->ShowMessage(
                 Localization::Localize("already_found_extra_word", "You already found this extra word!"));
@@ -139,12 +132,10 @@ bool ExtraWord::ProcessWord_QND(const std::string& word)
     auto& flying = fly(word, *endPoint);
     scaleTo(flying, flying.transform().scale() * 0.3f, 0.3f);
     fadeTo(*flying.getBelow<Text>(), 0, 0.3f);
-    if (extraWordAnimator)
-        extraWordAnimator->fire("Word Added");
-    if (extraWordParticles)
-        extraWordParticles->play();
+    if (extraWordAnimator) extraWordAnimator->fire("Word Added");
+    if (extraWordParticles) extraWordParticles->play();
     AddNewExtraWord(word);
-    play(Clip::ExtraWordFound);
+    playSound(Clip::ExtraWordFound);
     return true;
 }
 
@@ -163,8 +154,12 @@ void ExtraWord::AddNewExtraWord(const std::string& word)
 
 void ExtraWord::ClearEventExtraWordProgress(const std::string& gameTypeId)
 {
-    if (!gameTypeId.empty())
-        Prefs::SetExtraWordsEvents(gameTypeId, {});
+    if (!gameTypeId.empty()) Prefs::SetExtraWordsEvents(gameTypeId, {});
+}
+
+void ExtraWord::forgetFoundWords()
+{
+    if (challenge().empty()) Prefs::SetExtraWords(world, subWorld, level, {});
 }
 
 // Now and then a found word is a good moment to say that words can be looked up.
@@ -172,15 +167,15 @@ void ExtraWord::CheckRequiredExtraWord(const std::string&)
 {
     const char* const key = "LastExtraWordDisplay";
     const int now = App::Player()->level();
-    if (now - preferences().getInt(key) < 20 || now > 199)
-        return;
+    if (now - preferences().getInt(key) < 20 || now > 199) return;
     if (gameplayMessage)
         gameplayMessage->ShowMessage(
             Localization::Localize("tap_any_word_definition", "Tap any word to view\nits definition!"));
     preferences().setInt(key, now);
 }
 
-// ------------------------------------------------------------------------------------------------- what one sees
+// ------------------------------------------------------------------------------------------------- what one
+// sees
 
 SceneObject& ExtraWord::fly(const std::string& word, SceneObject& parent)
 {
@@ -204,12 +199,9 @@ void ExtraWord::OnTextMoveToComplete()
         lightEffect->setActive(true);
         rotateBy(*lightEffect, -60, 0.4f).onComplete([this] { lightEffect->setActive(false); });
     }
-    if (extraWordAnimator)
-        extraWordAnimator->fire("Word Added");
-    if (extraWordParticles)
-        extraWordParticles->play();
-    if (flyTexts.empty())
-        return;
+    if (extraWordAnimator) extraWordAnimator->fire("Word Added");
+    if (extraWordParticles) extraWordParticles->play();
+    if (flyTexts.empty()) return;
     const Ref<SceneObject> arrived = flyTexts.front();
     flyTexts.pop_front();
     if (arrived)
@@ -219,41 +211,38 @@ void ExtraWord::OnTextMoveToComplete()
 void ExtraWord::UpdateUI()
 {
     if (!listMode() && lightOpenEffect)
-        lightOpenEffect->setActive(Prefs::extraTarget() > 0 && Prefs::extraProgress() >= Prefs::extraTarget());
+        lightOpenEffect->setActive(Prefs::extraTarget() > 0 &&
+                                   Prefs::extraProgress() >= Prefs::extraTarget());
 }
 
-// ---------------------------------------------------------------------------------------------------- the reward
+// ---------------------------------------------------------------------------------------------------- the
+// reward
 
 void ExtraWord::OnLevelComplete()
 {
-    if (lightOpenEffect)
-        lightOpenEffect->setActive(false);
+    if (lightOpenEffect) lightOpenEffect->setActive(false);
     // The level is also left for another language or a later level: only a finished one pays.
     auto* controller = MainController::instance();
-    if (listMode() && controller && controller->IsLevelComplete())
-        AwardGoldenApples();
+    if (listMode() && controller && controller->IsLevelComplete()) AwardGoldenApples();
 }
 
 void ExtraWord::AwardGoldenApples()
 {
     const int count = static_cast<int>(extraWordsFound.size());
-    if (!challenge().empty() || count < 1)
-        return;
+    if (!challenge().empty() || count < 1) return;
     App::Player()->Properties().LifetimeApplesEarnedFromExtraWords += count;
     GoldenApplesManager::earnedApplesExtraWords = count;
-    if (auto apples = GoldenApplesManager::Instance())
-        apples->AwardApple(count);
-    if (!flyToGoldenAppleParticleObject || !flyToGoldenAppleBeginPoint || !flyToGoldenAppleEndPoint)
-        return;
+    if (auto apples = GoldenApplesManager::Instance()) apples->AwardApple(count);
+    if (!flyToGoldenAppleParticleObject || !flyToGoldenAppleBeginPoint || !flyToGoldenAppleEndPoint) return;
     for (int i = 0; i < count; i++) {
         auto& apple = flyToGoldenAppleParticleObject->copy(&WordRegion::instance()->object());
         apple.transform().setPosition(flyToGoldenAppleBeginPoint->transform().position());
         apple.transform().setScale(0);
         const Ref<SceneObject> flying = &apple;
-        callLater(0.5f + 0.75f * static_cast<float>(i) / static_cast<float>(count), [this, flying, left = count - 1 - i] {
-            if (flying)
-                flyApple(*flying, left);
-        });
+        callLater(0.5f + 0.75f * static_cast<float>(i) / static_cast<float>(count),
+                  [this, flying, left = count - 1 - i] {
+                      if (flying) flyApple(*flying, left);
+                  });
     }
 }
 
@@ -265,12 +254,12 @@ void ExtraWord::flyApple(SceneObject& apple, int left)
     moveAlong(apple, {from, CUtils::GetMiddlePoint(from, to, -0.5f), to}, 1.125f).onComplete([&apple] {
         apple.destroy();
     });
-    if (extraRaveVuvuplayIcon)
-        extraRaveVuvuplayIcon->SetLabel(toText(left));
+    if (extraRaveVuvuplayIcon) extraRaveVuvuplayIcon->SetLabel(toText(left));
     NotificationCenter::DefaultCenter().PostNotification(this, "OnStarsUpdated");
 }
 
-// ------------------------------------------------------------------------------------------------------- the jar
+// ------------------------------------------------------------------------------------------------------- the
+// jar
 
 void ExtraRaveVuvuplayIcon::SetLabel(const std::string& text)
 {
@@ -280,8 +269,7 @@ void ExtraRaveVuvuplayIcon::SetLabel(const std::string& text)
 void ExtraRaveVuvuplayIcon::onFirstFrame()
 {
     auto* words = ExtraWord::instance();
-    if (!words)
-        return;
+    if (!words) return;
     words->OnExtraWordAdded.add(*this, &ExtraRaveVuvuplayIcon::OnExtraWordAdded);
     OnExtraWordAdded(static_cast<int>(words->extraWordsFound.size()));
 }
@@ -296,8 +284,7 @@ void ExtraRaveVuvuplayIcon::OnExtraWordAdded(int totalCount)
         return;
     }
     SetLabel(toText(totalCount));
-    if (isWordCountDisplayed)
-        return;
+    if (isWordCountDisplayed) return;
     isWordCountDisplayed = true;
     Sequence(*this)
         .append(fadeTo(*descriptionLabel, 0, 0.18f).ease(Ease::Linear))

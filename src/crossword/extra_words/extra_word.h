@@ -15,8 +15,9 @@ class Particles;
 class Template;
 class Text;
 
-// Words that are no answer but still words. It judges them, keeps them, and sees to their reward: in editions with a
-// list each becomes a golden apple when the level is done, in the others they fill a pot that pays coins.
+// Words that are no answer but still words. It judges them, keeps them, and sees to their reward: in editions
+// with a list each becomes a golden apple when the level is done, in the others they fill a pot that pays
+// coins.
 class ExtraWord : public Component {
 public:
     static constexpr const char* GAMETYPE_DAILY_CHALLENGE = "dailychallenge";
@@ -29,9 +30,9 @@ public:
     Event<int> OnExtraWordAdded; // how many there are now
 
     // --- set on the scene
-    Ref<SceneObject> beginPoint, endPoint;      // a word flies from there to there
+    Ref<SceneObject> beginPoint, endPoint;         // a word flies from there to there
     Ref<SceneObject> lightEffect, lightOpenEffect; // after each word; while the pot can be collected
-    Ref<Animator> extraWordAnimator;            // "Word Added"
+    Ref<Animator> extraWordAnimator;               // "Word Added"
     Ref<Particles> extraWordParticles;
     Ref<ExtraRaveVuvuplayIcon> extraRaveVuvuplayIcon;
     Ref<LVGameplayMessage> gameplayMessage;
@@ -43,6 +44,7 @@ public:
     void AddNewExtraWord(const std::string& word);
     void CheckRequiredExtraWord(const std::string& word);
     static void ClearEventExtraWordProgress(const std::string& gameTypeId);
+    void forgetFoundWords(); // of an ordinary level, when one of another language takes its place
     void UpdateUI();
     void OnClaimed() { UpdateUI(); }
     void OnLevelComplete();

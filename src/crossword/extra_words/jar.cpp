@@ -1,7 +1,9 @@
 #include "crossword/extra_words/jar.h"
 
+#include "crossword/board/board_scene.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/extra_words/reward_animation.h"
+#include "engine/draw/particles.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
@@ -10,7 +12,9 @@
 
 static Tween hop(SceneObject& jar)
 {
-    return Sequence(jar).append(scaleTo(jar, 1.18f, 0.12f).ease(Ease::OutQuad)).append(scaleTo(jar, 1, 0.3f).ease(Ease::OutBack));
+    return Sequence(jar)
+        .append(scaleTo(jar, 1.18f, 0.12f).ease(Ease::OutQuad))
+        .append(scaleTo(jar, 1, 0.3f).ease(Ease::OutBack));
 }
 
 static Tween shake(SceneObject& jar)
@@ -42,7 +46,8 @@ ExtraWord& addExtraWordsJar(SceneObject& canvas)
     auto& button = addRoundButton(group, "jar", {top, {}, {140, 140}});
     auto& words = group.add<ExtraWord>();
     auto& icon = group.add<ExtraRaveVuvuplayIcon>();
-    icon.descriptionLabel = addWords(plate.object(), {"extra_upper", "EXTRA"}, 30, Color::white(), {middle, {}, {140, 50}});
+    icon.descriptionLabel =
+        addWords(plate.object(), {"extra_upper", "EXTRA"}, 30, Color::white(), {middle, {}, {140, 50}});
     icon.wordCountLabel = addWords(plate.object(), "", 40, Color::white(), {middle, {}, {140, 50}});
     words.extraRaveVuvuplayIcon = icon;
 
@@ -56,6 +61,7 @@ ExtraWord& addExtraWordsJar(SceneObject& canvas)
     moves.trigger("Reward Available", "Full");
     moves.trigger("Reward Claimed", "Idle");
     words.extraWordAnimator = moves;
+    words.extraWordParticles = addSparkBurst(button.object(), "Word Added");
 
     words.lightEffect = addLight(group);
     SceneObject& full = addLight(group);

@@ -29,7 +29,8 @@ bool LVHintButtonDemoPopup::CheckAvailable()
            !Prefs::HasUsedHint();
 }
 
-// ------------------------------------------------------------------------------------------------ coming and going
+// ------------------------------------------------------------------------------------------------ coming and
+// going
 
 void LVHintButtonDemoPopup::onCreate()
 {
@@ -61,7 +62,8 @@ void LVHintButtonDemoPopup::onDisable()
         board->OnHintDemoDisable();
 }
 
-// ------------------------------------------------------------------------------------------------ over the real button
+// ------------------------------------------------------------------------------------------------ over the
+// real button
 
 void LVHintButtonDemoPopup::listenTo(SceneObject* target)
 {
@@ -83,16 +85,14 @@ Camera* LVHintButtonDemoPopup::mainCamera() const
 
 void LVHintButtonDemoPopup::layoutChanged()
 {
-    if (!object().activeInScene())
-        return;
+    if (!object().activeInScene()) return;
     Transform_UseHint->setActive(false);
     RefreshPosition();
 }
 
 void LVHintButtonDemoPopup::RefreshPosition()
 {
-    if (!object().activeInScene())
-        return;
+    if (!object().activeInScene()) return;
     stopRoutine(waitSetPosition);
     waitSetPosition = startRoutine(place());
 }
@@ -127,8 +127,7 @@ Routine LVHintButtonDemoPopup::hold()
 
 void LVHintButtonDemoPopup::SetPosition()
 {
-    if (!targetButtonObject || !mainCamera() || !canvasCamera)
-        return;
+    if (!targetButtonObject || !mainCamera() || !canvasCamera) return;
     const Transform& target = targetButtonObject->transform();
     const Vec2 onScreen = mainCamera()->worldToScreen(target.toWorld(target.rect().center()));
     Transform_UseHint->transform().setPosition(canvasCamera->screenToWorld(onScreen));
@@ -141,7 +140,8 @@ void LVHintButtonDemoPopup::OnClick_UseHint()
     FBGWindow::CloseWindow(object());
 }
 
-// ------------------------------------------------------------------------------------------------------ other hints
+// ------------------------------------------------------------------------------------------------------
+// other hints
 
 void LVHintMegaDemoPopup::SetupButton()
 {
@@ -163,12 +163,10 @@ void LVHintPickerDemoPopup::onFirstFrame()
 
 Routine LVHintPickerDemoPopup::start()
 {
-    if (delayedText)
-        delayedText->setEnabled(false);
+    if (delayedText) delayedText->setEnabled(false);
     SetupButton();
     co_await seconds(textDelay);
-    if (delayedText)
-        delayedText->setEnabled(true);
+    if (delayedText) delayedText->setEnabled(true);
 }
 
 void LVHintPickerDemoPopup::SetupButton()
@@ -179,18 +177,19 @@ void LVHintPickerDemoPopup::SetupButton()
 void LVHintPickerDemoPopup::OnClick_UseHint()
 {
     FBGWindow::CloseWindow(object());
-    if (gameplay().SupportsPickerHint())
-        gameplay().OnClick_UsePickerHint();
+    if (gameplay().SupportsPickerHint()) gameplay().OnClick_UsePickerHint();
 }
 
-// -------------------------------------------------------------------------------------------------------- templates
+// --------------------------------------------------------------------------------------------------------
+// templates
 
 // The copy stands on a point that comes to lie over the middle of the real button, or of its whole corner.
-static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::string& icon, const Words& words,
-                   bool overCorner)
+static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::string& icon,
+                   const Words& words, bool overCorner)
 {
     SceneObject& copy = addArea(window, "Use Hint", {middle, {}, {10, 10}});
-    const HintCorner corner = addHintCorner(copy, "Copy", icon, {middle, {0, overCorner ? 0 : -hintButtonRise}});
+    const HintCorner corner =
+        addHintCorner(copy, "Copy", icon, {middle, {0, overCorner ? 0 : -hintButtonRise}});
     demo.Transform_UseHint = copy;
     demo.Button_UseHint = corner.button;
     demo.hintCostText = corner.price;
@@ -198,27 +197,32 @@ static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::
     light.takesInput = false;
     light.setColor(palette().glow);
     light.object().moveToBack();
-    Text& text = addWords(window, words, 60, Color::white(), {bottom, {0, 420}, {940, 170}});
-    text.setWrapping(true);
-    return text;
+    window.get<LVWindowSetting>()->backgroundType =
+        LVWindowBackgroundType::DARKEN; // the board stays in sight
+    Card card = addLastingCard(window, "", 960);
+    card.object.transform().setAnchoredPosition({0, -400});
+    return addParagraph(card, words, 48);
 }
 
 static void buildPlain(SceneObject& window, LVHintButtonDemoPopup& demo)
 {
-    build(window, demo, "hint", {"hint_demo", "Stuck? A hint shows you a letter.\nThe first one is free!"}, false);
+    build(window, demo, "hint", {"hint_demo", "Stuck? A hint shows you a letter.\nThe first one is free!"},
+          false);
 }
 static const WindowTemplate<LVHintButtonDemoPopup> plain{buildPlain};
 
 static void buildMega(SceneObject& window, LVHintMegaDemoPopup& demo)
 {
-    build(window, demo, "hint_mega", {"hint_mega_demo", "A mega hint shows you many letters.\nThe first one is free!"}, false);
+    build(window, demo, "hint_mega",
+          {"hint_mega_demo", "A mega hint shows you many letters.\nThe first one is free!"}, false);
 }
 static const WindowTemplate<LVHintMegaDemoPopup> mega{buildMega};
 
 static void buildPicker(SceneObject& window, LVHintPickerDemoPopup& demo)
 {
-    demo.textDelay = 0.4f;
-    demo.delayedText = build(window, demo, "hint_picker",
-                             {"hint_picker_demo", "Now you can pick the letter yourself.\nThe first one is free!"}, true);
+    demo.textDelay = 0.1f;
+    demo.delayedText =
+        build(window, demo, "hint_picker",
+              {"hint_picker_demo", "Now you can pick the letter yourself.\nThe first one is free!"}, true);
 }
 static const WindowTemplate<LVHintPickerDemoPopup> picker{buildPicker};

@@ -1,13 +1,11 @@
 #include "crossword/hints/hint_pieces.h"
 
-#include "app/app.h"
 #include "crossword/hints/free_hint_manager_manager.h"
 #include "crossword/hints/hint_button.h"
 #include "crossword/hints/hint_picker_controller.h"
 #include "crossword/hints/mega_hint.h"
 #include "crossword/main_controller.h"
 #include "engine/draw/canvas.h"
-#include "levels/editions/game_behavior.h"
 #include "social/advertising/ads.h"
 
 namespace {
@@ -52,8 +50,10 @@ void addPickingScreen(SceneObject& canvas, HintPickerController& picker)
     picker.HintPickerGroup = screen;
     picker.HintPickerText = addWords(screen, "", 50, Color::white(), {bottom, {0, 880}, {1000, 110}});
     auto& answers = addArea(screen, "Answers", {bottom, {0, 620}, {900, 150}});
-    auto& cancel = addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}});
-    auto& confirm = addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}});
+    auto& cancel =
+        addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}});
+    auto& confirm =
+        addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}});
     addPickerButton(cancel, Type::cancel);
     addPickerButton(confirm, Type::confirm);
     answers.setActive(false);
@@ -82,9 +82,9 @@ SceneObject& addPickerHint(SceneObject& canvas)
 SceneObject& addMegaHint(SceneObject& canvas)
 {
     const HintCorner corner = addHintCorner(canvas, "Mega Hint", "hint_mega", {bottomRight, {-20, 740}});
+    corner.button.object().add<LVMegaHintButton>().hintCostText = corner.price;
     auto& mega = SceneObject::create("LVMegaHintController").add<LVMegaHintController>();
     mega.raySprite = skin("fx/ray");
-    corner.group.setActive(App::getBehavior().gameplayBehavior().SupportsMegaHint());
     return corner.group;
 }
 
@@ -103,6 +103,7 @@ void addHints(SceneObject& canvas)
 {
     auto& offers = SceneObject::create("FreeHintManagerManager");
     offers.add<FreeHintTrialController>();
+    offers.add<StrugglingPlayerFreeHintManager>();
     offers.add<FreeHintManagerManager>();
     auto& ads = *AdsUIController::Instance();
     SceneObject& hint = addPlainHint(canvas);

@@ -1,5 +1,5 @@
-// The screen on which a level of the letter-wheel games is played. Each feature adds its part of it; what is added
-// later lies on top.
+// The screen on which a level of the letter-wheel games is played. Each feature adds its part of it; what is
+// added later lies on top.
 #include "app/app.h"
 #include "app/start/manager_loader.h"
 #include "crossword/board/board_scene.h"
@@ -11,6 +11,7 @@
 #include "crossword/messages/compliment.h"
 #include "crossword/messages/gameplay_message.h"
 #include "crossword/scene/level_bar.h"
+#include "crossword/scene/side_buttons.h"
 #include "crossword/scene/winning_moves.h"
 #include "crossword/wheel/pan.h"
 #include "crossword/wheel/text_preview.h"
@@ -49,7 +50,8 @@ static void build()
         if (root->get<Camera>()) root->add<WordUICamera>();
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addScenery(canvas);
-    const bool ordinary = !LVDailyChallengeManager::PlayingChallenge() && !SpeedChallengeHandler::PlayingSpeedChallenge();
+    const bool ordinary =
+        !LVDailyChallengeManager::PlayingChallenge() && !SpeedChallengeHandler::PlayingSpeedChallenge();
     if (ordinary) addStreakLights(canvas);
     SceneObject& game = addAreaAboveBanner(canvas);
     addLevelBar(game);
@@ -64,6 +66,8 @@ static void build()
     addHints(game);
     addStarterPackButton(game, {bottomRight, {-44, 796}, {}});
     addGoalsButton(game);
+    if (ordinary) addHowToPlayButton(game);
+    addFreeCoinsButton(game);
     LVEventButton& event = addGameEventButton(game);
     if (ordinary) addLeaguesGameButton(game, bottomLeft, {8, 316});
     addCrownPlaces(game);
@@ -85,8 +89,7 @@ static const SceneEntry night{"Game_Neon", 4, build};
 static std::string play(const std::vector<std::string>& words, std::ostream&)
 {
     const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
-    if (!level || *level < 1)
-        return "play needs the number of a level";
+    if (!level || *level < 1) return "play needs the number of a level";
     MetaGameBehavior& game = App::getBehavior().metaGameBehavior();
     game.setPlayerLevel(*level);
     MRLDataParser::Instance()->UpdateCurrentLevel();

@@ -22,10 +22,11 @@ static MainController& addController(SceneObject& bar)
 void addLevelBar(SceneObject& canvas)
 {
     auto& bar = addFilling(canvas, "Level Bar");
+    bar.transform().fillParent(0, 10, 0, 0);
     auto& controller = addController(bar);
     SceneObject& menu = addRoundButton(bar, "menu", {topLeft, {40, -40}}).object();
     menu.add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::MENU;
-    auto& name = addPlate(bar, "", 50, {top, {0, -52}, {380, 84}});
+    auto& name = addPlate(bar, "", 50, {top, {0, -52}, {356, 84}});
     controller.levelNameText = name;
     controller.levelNameGroup = name.object().parent();
     // A mark on the lower edge of the name.
@@ -34,5 +35,5 @@ void addLevelBar(SceneObject& canvas)
     hard.setColor(palette().accent);
     addWords(hard.object(), {"hard_upper", "HARD"}, 30, palette().on, {middle, {}, {120, 40}});
     controller.levelLabel_hard = hard.object();
-    addCoinCounter(bar);
+    addCoinCounter(bar, {topRight, {-48, -50}, {}}); // just where windows show theirs
 }

@@ -6,15 +6,15 @@
 
 namespace {
 
-constexpr Vec2 tileRoom{196, 196};
-constexpr float cellSize = 252; // of the short words of the first levels
+constexpr float tileRoom = 250; // across a letter of the wheel and its light
+constexpr float cellSize = 244; // of the short words of the first levels
 
 Image& addLight(SceneObject& parent, Vec2 size, const std::string& shape = "shape/round")
 {
     auto& light = addPicture(parent, shape, {middle, {}, size});
     light.takesInput = false;
     light.setColor(palette().glow);
-    light.setOpacity(0.5f);
+    light.setOpacity(0.4f);
     return light;
 }
 
@@ -22,8 +22,10 @@ Image& addLight(SceneObject& parent, Vec2 size, const std::string& shape = "shap
 Image& addMask(SceneObject& window, int cells, int pairs)
 {
     auto& mask = addLight(window, {cellSize * static_cast<float>(cells) + 60, cellSize + 30});
+    // The ends of a pill are round only at the height at which it was drawn.
+    constexpr float drawn = 96, enlarged = tileRoom / drawn, length = wheelRadius * 1.7320508f + tileRoom;
     for (int pair = 0; pair < pairs; pair++)
-        addLight(mask.object(), {wheelRadius * 1.7320508f + tileRoom.x, tileRoom.y}, "shape/pill");
+        addLight(mask.object(), {length / enlarged, drawn}, "shape/pill").transform().setScale(enlarged);
     mask.object().setActive(false);
     return mask;
 }
@@ -33,6 +35,17 @@ SceneObject& addStop(SceneObject& window, const std::string& name, Vec2 onWheel)
     auto& stop = addArea(window, name, {bottom, Vec2{0, wheelHeight} + onWheel * wheelRadius, {10, 10}});
     stop.transform().setPivot(middle);
     return stop;
+}
+
+// Only the wheel takes touches. A window that a button asked for would wait behind the demo and come unasked
+// later.
+void shieldButtons(SceneObject& window)
+{
+    constexpr float reach = wheelRadius + 100, far = 4000;
+    for (const Place& place :
+         {Place{bottom, {0, wheelHeight + reach}, {2 * far, far}},
+          Place{bottom, {-reach - far / 2, 0}, {far, far}}, Place{bottom, {reach + far / 2, 0}, {far, far}}})
+        addArea(window, "Shield", place).add<Image>().setColor(Color::clear());
 }
 
 template <class W> W& addDemo(SceneObject& window)
@@ -46,6 +59,7 @@ template <class W> W& addDemo(SceneObject& window)
     dark.setColor(Color::black().withAlpha(0));
     dark.takesInput = false;
     demo.Background = dark;
+    shieldButtons(window);
     demo.top = addStop(window, "top", {0, 1});
     demo.bottom_left = addStop(window, "bottom_left", {-0.8660254f, -0.5f});
     demo.bottom_right = addStop(window, "bottom_right", {0.8660254f, -0.5f});
@@ -62,9 +76,12 @@ void addHandAndSkip(SceneObject& window, WheelDemoWindow& demo)
     above.ownSorting = true;
     above.sortingLayer = "Immediate";
     above.order = 2;
-    auto& skip = addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 30}, {300, 110}});
+    auto& skip = addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary,
+                           {bottomRight, {-30, 44}, {250, 104}});
     skip.clicked.add(demo, &WheelDemoWindow::OnSkipTutorialClick);
     demo.SkipTutorialBtn = skip.object();
+    demo.instruction =
+        addWords(window, "", 64, Color::white(), {bottom, {0, previewHeight - 40}, {1000, 90}});
 }
 
 void listDemo(SceneObject& window)

@@ -8,9 +8,11 @@
 #include "crossword/wheel/line_drawer.h"
 #include "crossword/wheel/pan.h"
 #include "crossword/wheel/text_preview.h"
+#include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
@@ -27,11 +29,18 @@ const char* const savedStep = "t_step";
 const char* const savedLanguage = "current_language_tutorial";
 constexpr float fadeTime = 1.1f;
 
+bool levelComplete()
+{
+    const MainController* controller = MainController::instance();
+    return controller && controller->IsLevelComplete();
+}
+
 void show(Image& light)
 {
     light.object().setActive(true);
-    light.setAlpha(0);
-    fadeTo(light, 1, fadeTime);
+    auto& withChildren = light.object().getOrAdd<CanvasGroup>();
+    withChildren.setAlpha(0);
+    fadeTo(withChildren, 1, fadeTime);
 }
 
 } // namespace
@@ -39,19 +48,28 @@ void show(Image& light)
 void WheelDemoWindow::onEnable()
 {
     state = preferences().getInt(savedStep);
-    if (auto* board = WordRegion::instance())
-        board->onWordFound.add(*this, &WheelDemoWindow::OnWordFound);
+    if (auto* board = WordRegion::instance()) board->onWordFound.add(*this, &WheelDemoWindow::OnWordFound);
     Progress();
+}
+
+void WheelDemoWindow::onFrame()
+{
+    const TextPreview* preview = TextPreview::instance();
+    instruction->setEnabled(handCursor->object().active() && preview && preview->GetText().empty());
 }
 
 void WheelDemoWindow::Progress()
 {
-    if (auto* controller = MainController::instance(); controller && controller->IsLevelComplete())
-        state = 5;
+    if (levelComplete()) state = 5;
     switch (++state) {
-    case 1: showFirst(); break;
-    case 2: showSecond(); break;
-    default: finish();
+    case 1:
+        showFirst();
+        break;
+    case 2:
+        showSecond();
+        break;
+    default:
+        finish();
     }
 }
 
@@ -84,23 +102,24 @@ void WheelDemoWindow::showSecond()
     AnimateCursor();
 }
 
-// The word, those before it and the letters that it needs stay bright: they come to lie over the dark background, and
-// the lights behind them.
+// The word, those before it and the letters that it needs stay bright: they come to lie over the dark
+// background, and the lights behind them.
 void WheelDemoWindow::liftWord(size_t line)
 {
     lower();
     const auto lines = WordRegion::instance()->getLines();
-    if (line >= lines.size())
-        return;
+    if (line >= lines.size()) return;
+    instruction->setText(
+        formatText(Localization::Localize("tutorial_swipe_word", "Swipe to spell {0}"), lines[line]->answer));
     for (size_t i = 0; i <= line; i++)
         for (const auto& cell : lines[i]->cells)
             if (!cell->object().get<Canvas>()) // unless it belongs to two words
                 lift(cell->object());
     for (const auto& tile : Pan::instance()->letterTexts)
-        if (contains(lines[line]->answer, tile->letter()))
-            lift(tile->object());
-    for (Component* moving : {static_cast<Component*>(LineDrawer::instance()), static_cast<Component*>(TextPreview::instance()),
-                              static_cast<Component*>(MonoUtils::instance.get())})
+        if (contains(lines[line]->answer, tile->letter())) lift(tile->object());
+    for (Component* moving :
+         {static_cast<Component*>(LineDrawer::instance()), static_cast<Component*>(TextPreview::instance()),
+          static_cast<Component*>(MonoUtils::instance.get())})
         lift(moving->object());
 }
 
@@ -116,8 +135,16 @@ void WheelDemoWindow::lift(SceneObject& object)
 void WheelDemoWindow::lower()
 {
     for (const auto& canvas : std::exchange(lifted, {}))
-        if (canvas)
-            canvas->destroy();
+        if (canvas) canvas->destroy();
+}
+
+void WheelDemoWindow::dimLights()
+{
+    for (const auto& mask : {MaskOne, MaskTwo}) {
+        auto& light = mask->object().getOrAdd<CanvasGroup>();
+        stopTweens(light);
+        fadeTo(light, 0, 0.3f);
+    }
 }
 
 void WheelDemoWindow::finish()
@@ -134,8 +161,10 @@ void WheelDemoWindow::finish()
 
 void WheelDemoWindow::OnWordFound()
 {
-    preferences().setInt(savedStep, state);
+    // The next level begins with its own first word, even if the app ends before this window has gone.
+    preferences().setInt(savedStep, levelComplete() ? 0 : state);
     preferences().flush();
+    if (levelComplete()) dimLights(); // with the wheel's letters
     stopAllRoutines();
     startRoutine(goOn());
 }
@@ -161,8 +190,7 @@ void WheelDemoWindow::AnimateCursor()
     hand.transform().setLocalPosition(initial->transform().localPosition());
     handCursor->setColor(Color::white());
     std::vector<Vec3> way;
-    for (const auto& point : allowedPoints)
-        way.push_back(point->transform().position());
+    for (const auto& point : allowedPoints) way.push_back(point->transform().position());
     moveAlong(hand, way, static_cast<float>(way.size()), PathKind::Straight).delay(0.25f).onComplete([this] {
         OnCompleteCycle();
     });
@@ -197,7 +225,8 @@ void WheelDemoWindow::OnSkipTutorialClick()
     CloseWindow();
 }
 
-// ------------------------------------------------------------------------------------------------------- the list
+// ------------------------------------------------------------------------------------------------------- the
+// list
 
 void MarrowlightFTUXDemoWindow::onEnable()
 {
@@ -215,8 +244,7 @@ void MarrowlightFTUXDemoWindow::onEnable()
 void MarrowlightFTUXDemoWindow::lightLine(Image& mask, size_t line, size_t lastCell, float raised)
 {
     const auto lines = WordRegion::instance()->getLines();
-    if (line >= lines.size() || lastCell >= lines[line]->cells.size())
-        return;
+    if (line >= lines.size() || lastCell >= lines[line]->cells.size()) return;
     const Vec3 from = lines[line]->cells[0]->transform().position();
     const Vec3 to = lines[line]->cells[lastCell]->transform().position();
     mask.transform().setPosition({(from.x + to.x) / 2, from.y + raised, mask.transform().position().z});
@@ -226,8 +254,7 @@ void MarrowlightFTUXDemoWindow::lightLine(Image& mask, size_t line, size_t lastC
 void MarrowlightFTUXDemoWindow::lightLetters(Image& mask, size_t light, size_t first, size_t second)
 {
     const auto& letters = Pan::instance()->letterTexts;
-    if (first >= letters.size() || second >= letters.size())
-        return;
+    if (first >= letters.size() || second >= letters.size()) return;
     const Vec3 from = letters[first]->transform().position(), to = letters[second]->transform().position();
     Transform& place = mask.object().children()[light]->transform();
     place.setPosition((from + to) * 0.5f);
@@ -248,7 +275,9 @@ void MarrowlightFTUXDemoWindow::lightFirstWord()
 
 void MarrowlightFTUXDemoWindow::lightSecondWord()
 {
-    fadeTo(*MaskOne, 0, 0.5f).onComplete([this] { MaskOne->object().setActive(false); });
+    fadeTo(MaskOne->object().getOrAdd<CanvasGroup>(), 0, 0.5f).onComplete([this] {
+        MaskOne->object().setActive(false);
+    });
     show(*MaskTwo);
     lightLine(*MaskTwo, 1, 2, 0);
     const bool english = currentLanguage == "en";
@@ -261,7 +290,8 @@ void MarrowlightFTUXDemoWindow::lightSecondWord()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------- the grid
+// ------------------------------------------------------------------------------------------------------- the
+// grid
 
 void QuendleFTUXDemoWindow::lightAnswer(size_t line)
 {

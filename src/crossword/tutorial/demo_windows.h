@@ -8,16 +8,17 @@
 class Canvas;
 class Cell;
 class Image;
-class LineWord;
+class Text;
 
-// Leads a new player through the first two words of a level: it lights up the answer to fill and the letters to
-// join, while a hand swipes over them again and again.
+// Leads a new player through the first two words of a level: it lights up the answer to fill and the letters
+// to join, while a hand swipes over them again and again.
 class WheelDemoWindow : public FTUXDemoWindow {
 public:
     Ref<Image> handCursor;
     Ref<Image> Background;       // darkens the game
     Ref<Image> MaskOne, MaskTwo; // the lights of the first and the second word
     Ref<SceneObject> SkipTutorialBtn;
+    Ref<Text> instruction; // names the word, in the place of the preview until that shows one
     Ref<SceneObject> bottom_left, top, bottom_right; // places of the hand
     std::vector<Ref<SceneObject>> allowedPoints;     // its way, from `initial`
     Ref<SceneObject> initial;
@@ -31,6 +32,7 @@ public:
     void OnSkipTutorialClick();
 
     void onEnable() override;
+    void onFrame() override;
     void onDisable() override { lower(); }
 
 protected:
@@ -46,6 +48,7 @@ private:
     void lift(SceneObject& object);
     void liftWord(size_t line);
     void lower();
+    void dimLights();
     void finish();
     void restHand();
     Routine fadeHand();

@@ -62,7 +62,8 @@ void Pan::EnablePan()
     fadeTo(*group, 1, 0.3f);
 }
 
-// ------------------------------------------------------------------------------------------------- the letters
+// ------------------------------------------------------------------------------------------------- the
+// letters
 
 void Pan::Load(const GameLevel& gameLevel)
 {
@@ -83,14 +84,14 @@ void Pan::Load(const GameLevel& gameLevel)
     }
 
     indexes = seededOrder(count, level);
-    if (playerLevel <= App::getGameEcon().finalForcedLetterLayoutLevel && !LVDailyChallengeManager::PlayingChallenge())
+    if (playerLevel <= App::getGameEcon().finalForcedLetterLayoutLevel &&
+        !LVDailyChallengeManager::PlayingChallenge())
         indexes = readableOrder(gameLevel.answers, tileStrings);
     if (tutorial)
         indexes = MRLDataParser::Instance()->GetIndexesForTutorialLevel(playerLevel, count, tileStrings);
     startRoutine(enableLetters());
     hasInitialized = true;
-    if (tutorial)
-        LVFTUXManager::Instance()->ShowFTUX();
+    if (tutorial) LVFTUXManager::Instance()->ShowFTUX();
     tellPreview();
     startRoutine(placeTiles());
     RecalculateLetterPositions();
@@ -99,8 +100,7 @@ void Pan::Load(const GameLevel& gameLevel)
 void Pan::tellPreview()
 {
     textPreview->tileStrings.clear();
-    for (int tile : indexes)
-        textPreview->tileStrings.push_back(tileStrings[static_cast<size_t>(tile)]);
+    for (int tile : indexes) textPreview->tileStrings.push_back(tileStrings[static_cast<size_t>(tile)]);
 }
 
 // Letters can be selected one frame after they were dealt. Only the first two levels hold some back, and only
@@ -110,7 +110,8 @@ Routine Pan::enableLetters()
     co_await nextFrame();
     auto* controller = MainController::instance();
     const bool begins = controller && controller->WordsCompleted() == "|";
-    const int level = begins ? App::getBehavior().metaGameBehavior().PlayerLevel() : std::numeric_limits<int>::max();
+    const int level =
+        begins ? App::getBehavior().metaGameBehavior().PlayerLevel() : std::numeric_limits<int>::max();
     LineDrawer::instance()->allowedPositions =
         MRLDataParser::Instance()->GetAllowedLetters(level, numberOfLetters(), tileStrings, indexes);
 }
@@ -130,8 +131,7 @@ Routine Pan::placeTiles()
 
 void Pan::RecalculateLetterPositions()
 {
-    if (object().activeInScene() && LineDrawer::instance())
-        startRoutine(refreshPositions());
+    if (object().activeInScene() && LineDrawer::instance()) startRoutine(refreshPositions());
 }
 
 Routine Pan::refreshPositions()
@@ -141,8 +141,7 @@ Routine Pan::refreshPositions()
     const float scale = App::getBehavior().gameplayBehavior().GetLetterTileContainerScale();
     container.setScale({scale, scale, 1});
     letterPositions.clear();
-    for (const Vec3& slot : letterLocalPositions)
-        letterPositions.push_back(container.toWorld(slot.xy()));
+    for (const Vec3& slot : letterLocalPositions) letterPositions.push_back(container.toWorld(slot.xy()));
     LineDrawer::instance()->letterPositions = letterPositions;
 }
 
@@ -159,15 +158,13 @@ void Pan::HighlightLetter(int slot, bool on)
 
 void Pan::UnhighlightAllLetters()
 {
-    for (const auto& tile : letterTexts)
-        tile->SetHighlight(false);
+    for (const auto& tile : letterTexts) tile->SetHighlight(false);
 }
 
 int Pan::IsInRectofAnyTile(Vec2 screen) const
 {
     for (int slot = 0; slot < static_cast<int>(indexes.size()); slot++)
-        if (IsInRectofTile(slot, screen))
-            return slot;
+        if (IsInRectofTile(slot, screen)) return slot;
     return -1;
 }
 
@@ -191,19 +188,21 @@ float Pan::GetScaleMultBasedOnCount(int count) const
 
 void Pan::OnLevelComplete()
 {
-    for (const auto& tile : letterTexts)
-        fadeTo(tile->object().getOrAdd<CanvasGroup>(), 0, 0.5f);
+    for (const auto& tile : letterTexts) fadeTo(tile->object().getOrAdd<CanvasGroup>(), 0, 0.5f);
+    if (!shuffleButton) return;
+    auto& shuffle = shuffleButton->getOrAdd<CanvasGroup>();
+    shuffle.blocksInput = false;
+    fadeTo(shuffle, 0, 0.5f);
 }
 
-// ------------------------------------------------------------------------------------------------ the shuffle
+// ------------------------------------------------------------------------------------------------ the
+// shuffle
 
 void Pan::Shuffle()
 {
-    if (LVFTUXManager::IsShowing() || isShuffling || indexes.size() < 2)
-        return;
+    if (LVFTUXManager::IsShowing() || isShuffling || indexes.size() < 2) return;
     isShuffling = true;
-    for (const auto before = indexes; indexes == before;)
-        sharedRandom().shuffle(indexes);
+    for (const auto before = indexes; indexes == before;) sharedRandom().shuffle(indexes);
     tellPreview();
     gather();
     if (auto audio = LVAudioController::Instance()) {
@@ -222,7 +221,8 @@ void Pan::gather()
     Tween last;
     for (const auto& tile : letterTexts) {
         const float time = random.range(0.12f, 0.2f);
-        last = moveTo(tile->object(), {random.range(-15.f, 15.f), random.range(-15.f, 15.f)}, time).ease(Ease::InQuad);
+        last = moveTo(tile->object(), {random.range(-15.f, 15.f), random.range(-15.f, 15.f)}, time)
+                   .ease(Ease::InQuad);
         rotateTo(tile->object(), static_cast<float>(random.range(-720, 720)), time).ease(Ease::InQuad);
     }
     last.onComplete([this] { spread(); });
@@ -234,7 +234,8 @@ void Pan::spread()
     auto& random = sharedRandom();
     Tween last;
     for (size_t tile = 0; tile < letterTexts.size(); tile++) {
-        const auto slot = static_cast<size_t>(std::find(indexes.begin(), indexes.end(), static_cast<int>(tile)) - indexes.begin());
+        const auto slot = static_cast<size_t>(
+            std::find(indexes.begin(), indexes.end(), static_cast<int>(tile)) - indexes.begin());
         const float time = random.range(0.12f, 0.2f) + random.range(0.f, 0.2f);
         auto& object = letterTexts[tile]->object();
         last = moveTo(object, letterLocalPositions[slot], time).ease(Ease::OutQuad);
@@ -243,7 +244,8 @@ void Pan::spread()
     last.onComplete([this] { isShuffling = false; });
 }
 
-// ------------------------------------------------------------------------------------------------- the finger
+// ------------------------------------------------------------------------------------------------- the
+// finger
 
 void Pan::onPress(PointerEvent& event)
 {
@@ -276,9 +278,9 @@ void Pan::onRelease(PointerEvent&)
 void Pan::setWrongClickCounter(int count)
 {
     wrongClickCount = count;
-    if (count < 3)
-        return;
+    if (count < 3) return;
     wrongClickCount = 0;
     if (swipeLettersMessage)
-        swipeLettersMessage->ShowMessage(Localization::Localize("gameplay_message_swipe_letters", "Swipe the Letters"));
+        swipeLettersMessage->ShowMessage(
+            Localization::Localize("gameplay_message_swipe_letters", "Swipe the Letters"));
 }

@@ -10,8 +10,9 @@
 class TextPreview;
 class LVGameplayMessage;
 
-// The letter wheel. A tile keeps its index for good; a slot is a place on the circle, counted counterclockwise
-// from the top, and `indexes[slot]` tells which tile is there. Selections, highlights and hits are in slots.
+// The letter wheel. A tile keeps its index for good; a slot is a place on the circle, counted
+// counterclockwise from the top, and `indexes[slot]` tells which tile is there. Selections, highlights and
+// hits are in slots.
 class Pan : public Component, public PressHandler, public ReleaseHandler, public DragHandler {
 public:
     static Pan* instance();
@@ -21,6 +22,7 @@ public:
     std::vector<int> indexes;
     std::vector<Vec3> letterLocalPositions, letterPositions; // of the slots; in the container, in the world
     Ref<SceneObject> centerPoint;                            // holds the tiles
+    Ref<SceneObject> shuffleButton;
     Ref<TextPreview> textPreview;
     Ref<LVGameplayMessage> swipeLettersMessage;
 

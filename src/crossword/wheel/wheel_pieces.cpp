@@ -21,7 +21,7 @@
 namespace {
 
 // Seen from the lower edge of the screen.
-constexpr float previewHeight = 977, messageHeight = 62;
+constexpr float messageHeight = 62;
 constexpr float tileSize = 168;
 
 void letterTile(SceneObject& root)
@@ -109,15 +109,16 @@ Pan& addWheel(SceneObject& canvas)
     pan.textPreview = preview;
     auto& shuffle = addRoundButton(root, "shuffle");
     shuffle.clicked.add(pan, &Pan::Shuffle);
+    pan.shuffleButton = shuffle.object();
     return pan;
 }
 
 // Below the wheel, between the hints.
 LVGameplayMessage& addGameplayMessage(SceneObject& canvas)
 {
-    auto& root = addArea(canvas, "LVGameplayMessage", {bottom, {0, messageHeight}, {620, 100}});
+    auto& root = addArea(canvas, "LVGameplayMessage", {bottom, {0, messageHeight}, {660, 100}});
     root.transform().setPivot(middle);
-    auto& text = addPlate(root, "", 38, {middle, {}, {620, 100}});
+    auto& text = addPlate(root, "", 34, {middle, {}, {660, 100}});
     auto& group = *text.object().parent();
     auto& message = root.add<LVGameplayMessage>();
     message.message_text = text;
@@ -153,7 +154,9 @@ LVCompliment& addCompliment(SceneObject& canvas)
                                     .append(fadeTo(group, 0, 0.25f));
                             },
                             "Idle"});
-    animator.state("Leave", {[](SceneObject& object) -> Tween { return fadeTo(*object.get<CanvasGroup>(), 0, 0.1f); }, "Idle"});
+    animator.state(
+        "Leave",
+        {[](SceneObject& object) -> Tween { return fadeTo(*object.get<CanvasGroup>(), 0, 0.1f); }, "Idle"});
     animator.trigger("show", "Idle", "Show");
     animator.trigger("hide", "Show", "Leave");
     compliment.anim = animator;

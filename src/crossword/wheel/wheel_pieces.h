@@ -5,10 +5,12 @@ class LVGameplayMessage;
 class Pan;
 class SceneObject;
 
-// The lower half of the game screen: the wheel with its letters and line, the word above it, and the messages that
-// appear there.
-// Where its middle lies above the lower edge of the screen, and how far from it three letters stand.
-inline constexpr float wheelHeight = 520, wheelRadius = 250;
+// Where the middles of the wheel and of the swiped word lie above the lower edge of the screen.
+inline constexpr float wheelHeight = 520, previewHeight = 977;
+inline constexpr float wheelRadius = 250; // with three letters
+
+// The lower half of the game screen: the wheel with its letters and line, the word above it, and the messages
+// that appear there.
 Pan& addWheel(SceneObject& canvas);
 LVGameplayMessage& addGameplayMessage(SceneObject& canvas);
 LVCompliment& addCompliment(SceneObject& canvas);

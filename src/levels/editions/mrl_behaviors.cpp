@@ -9,6 +9,7 @@
 #include "crossword/main_controller.h"
 #include "daily/board/daily_word_region.h"
 #include "daily/daily_challenge_manager.h"
+#include "debug/panel/options_panel.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/search.h"
@@ -35,7 +36,8 @@ static MetaGameBehavior& edition()
     return App::getBehavior().metaGameBehavior();
 }
 
-// ------------------------------------------------------------------------------------------------------ the game
+// ------------------------------------------------------------------------------------------------------ the
+// game
 
 WordRegion* MRLGameplayBehavior::getRegion()
 {
@@ -57,8 +59,7 @@ void MRLGameplayBehavior::OnClick_UseMegaHint()
 {
     LVMegaHintController::Instance()->OnMegaHintPressed(true);
     WordRegion::instance()->OnHintDemoDisable();
-    if (auto overlay = ScreenOverlay::Instance())
-        overlay->ToggleDarkener(true);
+    if (auto overlay = ScreenOverlay::Instance()) overlay->ToggleDarkener(true);
     App::Player()->Properties().Save(true);
 }
 
@@ -84,7 +85,8 @@ std::string MRLGameplayBehavior::GetExtraReqWordsInfo()
     return WordRegion::Debug_GetExtraRequiredWordsInfo();
 }
 
-// ------------------------------------------------------------------------------------------------ around the game
+// ------------------------------------------------------------------------------------------------ around the
+// game
 
 bool MRLMetaGameBehavior::levelClearShown()
 {
@@ -104,30 +106,27 @@ void MRLMetaGameBehavior::SaveLevelsFromChaptersCurrentGame(const std::vector<Js
 
 std::string MRLMetaGameBehavior::GetLevelNameForTracking()
 {
-    if (const auto minigame = MinigameManager::Instance())
-        return minigame->CurrentMinigameName();
-    if (LVDailyChallengeManager::PlayingChallenge())
-        return LVDailyChallengeManager::GetLevelForTracking();
+    if (const auto minigame = MinigameManager::Instance()) return minigame->CurrentMinigameName();
+    if (LVDailyChallengeManager::PlayingChallenge()) return LVDailyChallengeManager::GetLevelForTracking();
     return MRLDataParser::Instance()->GetGameLevelForPlayerLevel().word;
 }
 
 std::string MRLMetaGameBehavior::GetLevelForTracking()
 {
     if (const auto minigame = MinigameManager::Instance())
-        return formatText("{0}-{1}", minigame->GetCurrentRank().rankName, minigame->GetCurrentRank().rankLevel);
-    if (LVDailyChallengeManager::PlayingChallenge())
-        return LVDailyChallengeManager::GetStageForTracking();
+        return formatText("{0}-{1}", minigame->GetCurrentRank().rankName,
+                          minigame->GetCurrentRank().rankLevel);
+    if (LVDailyChallengeManager::PlayingChallenge()) return LVDailyChallengeManager::GetStageForTracking();
     return formatText("{0}-{1}", Prefs::currentChapter(), Prefs::currentLevel() + 1);
 }
 
 void MRLMetaGameBehavior::OnClickHome()
 {
     using Amplitude = AmplitudePlugin;
-    Amplitude::setLastFeatureAccessPoint(LVDailyChallengeManager::PlayingChallenge()
-                                             ? Amplitude::lobby_dcpause_home_button
-                                         : SpeedChallengeHandler::PlayingSpeedChallenge()
-                                             ? Amplitude::lobby_scpause_home_button
-                                             : Amplitude::lobby_gameplaypause_home_button);
+    Amplitude::setLastFeatureAccessPoint(
+        LVDailyChallengeManager::PlayingChallenge()      ? Amplitude::lobby_dcpause_home_button
+        : SpeedChallengeHandler::PlayingSpeedChallenge() ? Amplitude::lobby_scpause_home_button
+                                                         : Amplitude::lobby_gameplaypause_home_button);
     LVDailyChallengeManager::setPlayingChallenge(false);
     SpeedChallengeHandler::StopTimer();
     SpeedChallengeHandler::setPlayingSpeedChallenge(false);
@@ -165,17 +164,21 @@ std::string MRLMetaGameBehavior::GetGoldenAppleNameForGameUpper()
     return Localization::Localize("golden_apples_upper", "GOLDEN APPLES");
 }
 
-// ---------------------------------------------------------------------------------------------------- for testers
+// ---------------------------------------------------------------------------------------------------- for
+// testers
 
 void MRLHackBehavior::Hack_CompleteLevelBehavior()
 {
     WordRegion* board = WordRegion::instance();
-    if (auto* daily = dynamic_cast<LVDailyChallengeWordRegion*>(board)) return daily->Hack_CompleteLevel();
     MainController* controller = MainController::instance();
-    if (!board || !controller)
-        return;
-    board->ClearLevelProgress();
-    controller->OnComplete();
+    if (!board || !controller) return;
+    if (auto* daily = dynamic_cast<LVDailyChallengeWordRegion*>(board)) {
+        daily->Hack_CompleteLevel();
+    } else {
+        board->ClearLevelProgress();
+        controller->OnComplete();
+    }
+    OptionsPanel::hide();
 }
 
 void MRLHackBehavior::Hack_CompleteChapterBehavior()
@@ -183,8 +186,7 @@ void MRLHackBehavior::Hack_CompleteChapterBehavior()
     const LevelDefinition now = MRLDataParser::Instance()->CurrentLevel();
     const int inChapter = MRLDataParser::Instance()->GetNumLevelsInChapter(now.Chapter);
     App::Player()->setLevel(App::Player()->level() + inChapter - now.ChapterLevel - 1);
-    if (auto* controller = MainController::instance())
-        controller->Hack_SetLevelToLastLevelOfChapter();
+    if (auto* controller = MainController::instance()) controller->Hack_SetLevelToLastLevelOfChapter();
     Hack_CompleteLevelBehavior();
 }
 

@@ -27,7 +27,8 @@ Routine LVSelectWorldController::open()
     if (pageController) pageController->SetPage(2);
 }
 
-// ----------------------------------------------------------------------------------------------------- templates
+// -----------------------------------------------------------------------------------------------------
+// templates
 
 namespace {
 constexpr float width = 828, letterSize = 66;
@@ -37,7 +38,7 @@ LVLevelSelectGridItem& dressItem(SceneObject& row, float height)
     row.transform().setSize({width, height});
     auto& item = row.add<LVLevelSelectGridItem>();
     item.canvasGroup = row.add<CanvasGroup>();
-    item.lockedAlpha = 0.55f;
+    item.lockedAlpha = 0.7f;
     item.bg = addPicture(row, "shape/round", {middle, {}, {width, height - 8}});
     item.titleLabel = addWords(row, "", 46, {leftEdge, {40, 0}, {width - 200, 64}});
     item.titleLabel->setAlign(TextAlign::Left);
@@ -64,7 +65,8 @@ void buildLevel(SceneObject& row)
     const Template* cell = Template::find("game/shared/tiles/Cell");
     for (int i = 0; cell && i < 9; i++) {
         SceneObject& letter = cell->copy(&letters);
-        letter.transform().place(leftEdge, {letterSize * (static_cast<float>(i) + 0.5f), 0}, letter.transform().size());
+        letter.transform().place(leftEdge, {letterSize * (static_cast<float>(i) + 0.5f), 0},
+                                 letter.transform().size());
         letter.transform().setPivot(middle);
         letter.transform().setAnchoredPosition({letterSize * (static_cast<float>(i) + 0.5f), 0});
         letter.transform().setScale(letterSize * 0.94f / Cell::designSize);
@@ -95,9 +97,9 @@ void addItems(SceneObject& page, SelectPage& grid, const Template& item, float h
 
 void build(SceneObject& window, LVSelectWorldController& map)
 {
-    map.unlockedColor = map.lockedColor = palette().button;
+    map.unlockedColor = map.lockedColor = lerp(palette().button, palette().lip, 0.25f);
     map.currentColor = palette().accent;
-    Card card = addWindowCard(window, {"levels_upper", "LEVELS"}, 980);
+    Card card = addWindowCard(window, {"levels_upper", "LEVELS"}, 960);
     constexpr float height = 1220;
     SceneObject& view = addArea(card, "Pages", {middle, {}, {width, height}});
     view.add<ClipRect>().margins = {-14, -24, -14, 0};
@@ -122,7 +124,7 @@ void build(SceneObject& window, LVSelectWorldController& map)
     SceneObject& levels = addPageArea(*pages.content, "Levels", levelTitle);
     map.levelGrid = levels.add<LVLevelSelectGrid>();
     map.levelGrid->title = levelTitle;
-    addItems(levels, *map.levelGrid, levelItem, height - 260);
+    addItems(levels, *map.levelGrid, levelItem, height - 268);
     SceneObject& next = addPicture(levels, "panel/row", {bottom, {0, 10}, {width, 120}}).object();
     map.levelGrid->titleNext = addWords(next, "", 40, {leftEdge, {36, 0}, {330, 60}});
     map.levelGrid->titleNext->setAlign(TextAlign::Left);
@@ -130,7 +132,8 @@ void build(SceneObject& window, LVSelectWorldController& map)
     map.levelGrid->nextUnlock->setAlign(TextAlign::Right);
 
     for (SceneObject* page : {&chapters, &levels})
-        addRoundButton(*page, "arrow_left", {topLeft, {8, 4}, {92, 92}}).clicked.add(pages, &SnapScrollRect::PreviousPage);
+        addRoundButton(*page, "arrow_left", {topLeft, {8, 4}, {92, 92}})
+            .clicked.add(pages, &SnapScrollRect::PreviousPage);
 }
 const WindowTemplate<LVSelectWorldController> mapWindow{build, [](LVSelectWorldController&) {}};
 } // namespace

@@ -1,9 +1,24 @@
 #include "levels/tutorial/advanced_player_popup.h"
 
 #include "app/app.h"
+#include "engine/base/values/format.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
+#include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
+
+void LVAdvancedPlayerPopup::onEnable()
+{
+    if (const auto tutorial = LVFTUXManager::Instance()) offerLevel(tutorial->AdvancedPlayerLevelSkip());
+}
+
+void LVAdvancedPlayerPopup::offerLevel(int level)
+{
+    const std::string offer = Localization::Localize(
+        "advanced_player_explanation",
+        "Played games like this before? You can skip the easy levels and go on at level {0}.");
+    explanation->setText(formatText(offer, level));
+}
 
 void LVAdvancedPlayerPopup::onFirstFrame()
 {
@@ -33,8 +48,10 @@ static void build(SceneObject& window, LVAdvancedPlayerPopup& popup)
     Card card = addCard(window, {"advanced_player_upper", "TOO EASY?"});
     popup.CloseBtn = card.close;
     addPicture(card, "picture/crown", {middle, {}, {230, 230}});
-    addParagraph(card, {"advanced_player_explanation", "These levels seem easy for you! Would you like to go on with harder ones?"}, 50);
-    popup.SkipBtn = addButton(card, {"advanced_player_skip_upper", "SKIP AHEAD"});
-    popup.DeclineBtn = addButton(card, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
+    popup.explanation = addParagraph(card, "", 50);
+    // There is no way back from a skip, so that isn't the button which invites the finger.
+    popup.DeclineBtn = addButton(card, {"no_thanks_upper", "NO THANKS"});
+    popup.SkipBtn = addButton(card, {"advanced_player_skip_upper", "SKIP AHEAD"}, ButtonKind::Secondary);
 }
-static const WindowTemplate<LVAdvancedPlayerPopup> offer{build, [](LVAdvancedPlayerPopup&) {}};
+static const WindowTemplate<LVAdvancedPlayerPopup> offer{
+    build, [](LVAdvancedPlayerPopup& popup) { popup.offerLevel(56); }};

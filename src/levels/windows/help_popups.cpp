@@ -3,11 +3,13 @@
 #include "app/app.h"
 #include "app/config/game_config.h"
 #include "app/configs.h"
+#include "engine/base/values/text.h"
 #include "engine/device/device.h"
 #include "engine/ui/layout.h"
 #include "levels/windows/how_to_play.h"
 #include "levels/windows/menu_popup.h"
 #include "player/player.h"
+#include "presentation/localization/localization.h"
 #include "presentation/widgets/page_display.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
@@ -69,14 +71,16 @@ void LVHowToPlayPopup::CloseWindow()
     FBGWindow::CloseWindow(object());
 }
 
-// ----------------------------------------------------------------------------------------------------- templates
+// -----------------------------------------------------------------------------------------------------
+// templates
 
 static void buildHelp(SceneObject& window, LVHelpMenuPopup& help)
 {
     Card card = addWindowCard(window, {"help_upper", "HELP"});
     const Place wide{middle, {}, {708, 120}};
     help.howToPlayButton = addButton(card, {"how_to_play_upper", "HOW TO PLAY"}, ButtonKind::Secondary, wide);
-    help.privacyButton = addNetworkedButton(card, {"privacy_policy_upper", "PRIVACY POLICY"}, ButtonKind::Secondary, wide);
+    help.privacyButton =
+        addNetworkedButton(card, {"privacy_policy_upper", "PRIVACY POLICY"}, ButtonKind::Secondary, wide);
     help.versionText = &addValueRow(card, {"version", "Version"});
     help.supportIDText = &addValueRow(card, {"support_id", "Support ID"});
 }
@@ -86,12 +90,13 @@ static const WindowTemplate<LVHelpMenuPopup> helpWindow{
 namespace {
 void addTiles(SceneObject& picture, const std::string& word, Vec2 start, float size, const char* look)
 {
-    for (size_t i = 0; i < word.size(); i++)
-        addLetterTile(picture, word[i] == ' ' ? "" : word.substr(i, 1), size,
-                      start + Vec2{static_cast<float>(i) * (size + 12), 0}, word[i] == ' ' ? "empty" : look);
+    for (const char32_t letter : letters(word)) {
+        addLetterTile(picture, trim(toUtf8(letter)), size, start, look);
+        start.x += size + 12;
+    }
 }
 
-void addSwiping(SceneObject& picture)
+void addSwiping(SceneObject& picture, const std::u32string& word)
 {
     addPicture(picture, "wheel/disc", {middle, {}, {440, 440}});
     const Vec2 places[] = {{0, 130}, {-125, -60}, {125, -60}};
@@ -99,30 +104,35 @@ void addSwiping(SceneObject& picture)
     Image& second = addPicture(picture, "shape/square", {middle, {0, -60}, {250, 30}});
     first.transform().setAngle(-33.3f);
     for (Image* line : {&first, &second}) line->setColor(palette().accent);
-    const char* const letters[] = {"S", "U", "N"};
-    for (size_t i = 0; i < 3; i++) addLetterTile(picture, letters[i], 116, places[i], "selected");
+    for (size_t i = 0; i < std::size(places) && i < word.size(); i++)
+        addLetterTile(picture, toUtf8(word[i]), 116, places[i], "selected");
     addPicture(picture, "picture/hand", {middle, {185, -150}, {150, 150}});
 }
 } // namespace
 
 static void addRules(HowToPlay::Pages& pages)
 {
-    addSwiping(pages.add({"how_to_play_swipe", "Swipe from letter to letter to spell a word."}));
+    const std::string word = Localization::Localize("how_to_play_word_upper", "SUN");
+    addSwiping(pages.add({"how_to_play_swipe", "Swipe from letter to letter to spell a word."}),
+               letters(word));
     SceneObject& board = pages.add({"how_to_play_find", "Find every word on the board to finish the level."});
-    addTiles(board, "SUN", {-130, 130}, 118, "found");
-    addTiles(board, "NUT", {-130, 0}, 118, "found");
+    addTiles(board, word, {-130, 130}, 118, "found");
+    addTiles(board, Localization::Localize("how_to_play_other_word_upper", "NUT"), {-130, 0}, 118, "found");
     addTiles(board, "    ", {-195, -130}, 118, "empty");
-    SceneObject& extra =
-        pages.add({"how_to_play_extra", "Other words count too: they are kept as extra words and earn a reward."});
+    SceneObject& extra = pages.add(
+        {"how_to_play_extra", "Other words count too: they are kept as extra words and earn a reward."});
     addPicture(extra, "picture/jar", {middle, {0, 20}, {340, 340}});
-    SceneObject& help = pages.add({"how_to_play_hint", "Stuck? Shuffle the letters, or let a hint show you one."});
+    SceneObject& help =
+        pages.add({"how_to_play_hint", "Stuck? Shuffle the letters, or let a hint show you one."});
     addRoundButton(help, "shuffle", {middle, {-150, 0}, {210, 210}}).setInteractable(true);
     addRoundButton(help, "hint", {middle, {150, 0}, {210, 210}}, true);
 }
 static const WindowTemplate<LVHowToPlayPopup> rulesWindow{
-    [](SceneObject& window, LVHowToPlayPopup&) { HowToPlay::fill(window, addRules); }, [](LVHowToPlayPopup&) {}};
+    [](SceneObject& window, LVHowToPlayPopup&) { HowToPlay::fill(window, addRules); },
+    [](LVHowToPlayPopup&) {}};
 
-// ----------------------------------------------------------------------------------------------------- rules of others
+// ----------------------------------------------------------------------------------------------------- rules
+// of others
 
 SceneObject& HowToPlay::Pages::add(const Words& rule)
 {
@@ -154,11 +164,13 @@ void HowToPlay::fill(SceneObject& window, const Build& build)
 }
 
 HowToPlay::HowToPlay(const std::string& edition, Build build)
-    : made("game/" + edition + "/ui/windows/LVHowToPlayPopup", [build = std::move(build)](SceneObject& window) {
-          window.add<LVWindow>();
-          frameWindow(window);
-          window.add<LVHowToPlayPopup>();
-          fill(window, build);
-      }, [](SceneObject&) {})
-{
-}
+    : made(
+          "game/" + edition + "/ui/windows/LVHowToPlayPopup",
+          [build = std::move(build)](SceneObject& window) {
+              window.add<LVWindow>();
+              frameWindow(window);
+              window.add<LVHowToPlayPopup>();
+              fill(window, build);
+          },
+          [](SceneObject&) {})
+{}

@@ -40,7 +40,8 @@ void LVMenuPopup::onEnable()
     quitButton->object().setActive(!paused);
     removeAdsButton->object().setActive(AdsManager::ShowAdsControlButtons(true));
     const bool three = removeAdsButton->object().active() && quitButton->object().active();
-    secondRow->transform().setSize({three ? widthThreeIcons : widthTwoIcons, secondRow->transform().size().y});
+    secondRow->transform().setSize(
+        {three ? widthThreeIcons : widthTwoIcons, secondRow->transform().size().y});
     UpdateChallengeUI();
 }
 
@@ -72,15 +73,17 @@ void LVMenuPopup::OnClickHelpButton()
 
 void LVMenuPopup::OnClickStore()
 {
-    PurchaseProxy::setCurrentPurchasePoint(SceneDictator::IsInGameScene() ? TrackerPurchasePoints::Pause_Store
-                                                                          : TrackerPurchasePoints::Settings_Store);
+    PurchaseProxy::setCurrentPurchasePoint(SceneDictator::IsInGameScene()
+                                               ? TrackerPurchasePoints::Pause_Store
+                                               : TrackerPurchasePoints::Settings_Store);
     openStore(false, reopen<LVMenuPopup>());
     FBGWindow::CloseWindow(object());
 }
 
 void LVMenuPopup::OnClickRemoveAds()
 {
-    openAdsControl(SceneDictator::IsInGameScene() ? rewarded_ads_control_pause : rewarded_ads_control_settings);
+    openAdsControl(SceneDictator::IsInGameScene() ? rewarded_ads_control_pause
+                                                  : rewarded_ads_control_settings);
     FBGWindow::CloseWindow(object());
 }
 
@@ -123,6 +126,7 @@ void LVMenuPopup::OnComplete(bool)
 void LVMenuPopup::build(SceneObject& window, LVMenuPopup& menu)
 {
     Card card = addWindowCard(window, HOME_MENU_BANNER_TEXT, 1000);
+    card.object.transform().setScale(0.92f); // leaves room for its close button
     menu.bannerText = card.title;
     auto addIcons = [&] {
         SceneObject& row = addRow(card, 250);

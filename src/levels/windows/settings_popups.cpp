@@ -35,7 +35,8 @@
 
 #include <algorithm>
 
-// ---------------------------------------------------------------------------------------------------- both windows
+// ---------------------------------------------------------------------------------------------------- both
+// windows
 
 void SocialSettings::observe()
 {
@@ -47,7 +48,8 @@ void SocialSettings::SetFacebookButtons()
     isFbCherry = App::Player()->Properties().online_fb_id.empty();
     Button_FbConnect->object().setActive(FacebookPlugin::TaskAvailable(TASK_LOGIN));
     FbConnectRewardGroup->setActive(isFbCherry);
-    FbConnectRewardAmount->setText(formatted(App::getGameEcon().fbConnectBonus, App::getGameEcon().numberFormatInt));
+    FbConnectRewardAmount->setText(
+        formatted(App::getGameEcon().fbConnectBonus, App::getGameEcon().numberFormatInt));
     Button_FbShare->object().setActive(FacebookPlugin::IsLoggedIn());
     // An empty row would leave a gap.
     SceneObject& row = *Button_FbConnect->object().parent();
@@ -86,15 +88,21 @@ Routine SocialSettings::layOut()
 void SocialSettings::buildSocial(SceneObject& card)
 {
     SceneObject& row = addRow(card, 116);
-    auto& connect = addNetworkedButton(row, {"connect_upper", "CONNECT"}, ButtonKind::Secondary, {middle, {}, {340, 116}});
+    auto& connect = addNetworkedButton(row, {"connect_upper", "CONNECT"}, ButtonKind::Secondary,
+                                       {middle, {}, {340, 116}});
     Button_FbConnect = connect;
-    SceneObject& bonus = addPicture(connect.object(), "panel/plate", {topRight, {16, 30}, {170, 64}}).object();
+    SceneObject& bonus =
+        addPicture(connect.object(), "panel/plate", {topRight, {16, 30}, {170, 64}}).object();
     FbConnectRewardGroup = bonus;
     addPicture(bonus, "coin", {leftEdge, {8, 0}, {48, 48}});
     FbConnectRewardAmount = addWords(bonus, "", 36, Color::white(), {rightEdge, {-16, 0}, {96, 48}});
-    auto& share = addNetworkedButton(row, {"share_upper", "SHARE"}, ButtonKind::Secondary, {middle, {}, {340, 116}});
+    auto& share =
+        addNetworkedButton(row, {"share_upper", "SHARE"}, ButtonKind::Secondary, {middle, {}, {340, 116}});
     share.setIcon("share");
     Button_FbShare = share;
+    coinsAnim = object().add<GridCoinCollectAnimationInstantiator>();
+    coinsAnim->animParentXfm = row;
+    coinsAnim->statViewEnabledByDefault = false;
 }
 
 static void addSwitches(SceneObject& card)
@@ -106,7 +114,8 @@ static void addSwitches(SceneObject& card)
     addSwitchRow<ButtonNotificationsToggle>(card, {"notifications", "Notifications"});
 }
 
-// ---------------------------------------------------------------------------------------------------- full settings
+// ---------------------------------------------------------------------------------------------------- full
+// settings
 
 void LVSettingsPopup::onCreate()
 {
@@ -136,7 +145,8 @@ void LVSettingsPopup::onEnable()
     titleText->setText(formatText(App::getGameEcon().titleFormat(),
                                   paused ? Localization::Localize("paused_upper", "PAUSED")
                                          : Localization::Localize("settings_upper", "SETTINGS")));
-    if (Button_HowToPlay) Button_HowToPlay->object().setParent(paused ? midGrid.get() : topGrid.get(), Keep::Local);
+    if (Button_HowToPlay)
+        Button_HowToPlay->object().setParent(paused ? midGrid.get() : topGrid.get(), Keep::Local);
     Button_Home->object().setActive(paused);
     Button_Quit->object().setActive(!paused);
     Button_Rate->object().setActive(false);
@@ -145,7 +155,8 @@ void LVSettingsPopup::onEnable()
     supportId_text->setText(App::Player()->support);
 
     Button_NoAds->object().setActive(AdsManager::ShowAdsControlButtons(false));
-    bottomGrid->setActive(Button_Rate->object().active() || Button_NoAds->object().active()); // no gap for nothing
+    bottomGrid->setActive(Button_Rate->object().active() ||
+                          Button_NoAds->object().active()); // no gap for nothing
     const bool ads = !AdsManager::isInVideoCooldown() && !AdsManager::isInPurchaseCooldown();
     adsOn->setActive(ads);
     adsOff->setActive(!ads);
@@ -186,7 +197,8 @@ void LVSettingsPopup::OnClick_Rate()
 
 void LVSettingsPopup::OnClick_NoAds()
 {
-    openAdsControl(SceneDictator::IsInGameScene() ? rewarded_ads_control_pause : rewarded_ads_control_settings,
+    openAdsControl(SceneDictator::IsInGameScene() ? rewarded_ads_control_pause
+                                                  : rewarded_ads_control_settings,
                    reopen<LVSettingsPopup>());
     close();
 }
@@ -297,14 +309,16 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
     settings.buildShortcut(rows);
     const Place wide{middle, {}, {708, 136}};
     settings.Button_Home = addButton(rows, {"home_upper", "HOME"}, ButtonKind::Primary, wide);
-    settings.Button_Quit = addButton(rows, {"quit_upper", "QUIT"}, ButtonKind::Secondary, {middle, {}, {708, 116}});
+    settings.Button_Quit =
+        addButton(rows, {"quit_upper", "QUIT"}, ButtonKind::Secondary, {middle, {}, {708, 116}});
     SceneObject& facts = addGroup(rows, 0);
     settings.version_info = addValueRow(facts, {"version", "Version"});
     settings.supportId_text = addValueRow(facts, {"support_id", "Support ID"});
 }
 static const WindowTemplate<LVSettingsPopup> settingsWindow{&LVSettingsPopup::build, [](LVSettingsPopup&) {}};
 
-// ---------------------------------------------------------------------------------------------------- mini settings
+// ---------------------------------------------------------------------------------------------------- mini
+// settings
 
 void LVSettingsMiniPopup::onCreate()
 {
@@ -419,6 +433,7 @@ void LVSettingsMiniPopup::build(SceneObject& window, LVSettingsMiniPopup& settin
 {
     Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
     addSwitches(addGroup(card, 26));
+    settings.verticalSpacing = 34;
     SceneObject& column = addGroup(card, settings.verticalSpacing);
     settings.buttons_v = column.get<LineLayout>();
     settings.buildSocial(column);
@@ -427,4 +442,5 @@ void LVSettingsMiniPopup::build(SceneObject& window, LVSettingsMiniPopup& settin
     settings.restoreTransactionsButton =
         addButton(column, {"restore_purchases_upper", "RESTORE PURCHASES"}, ButtonKind::Secondary, wide);
 }
-static const WindowTemplate<LVSettingsMiniPopup> miniWindow{&LVSettingsMiniPopup::build, [](LVSettingsMiniPopup&) {}};
+static const WindowTemplate<LVSettingsMiniPopup> miniWindow{&LVSettingsMiniPopup::build,
+                                                            [](LVSettingsMiniPopup&) {}};

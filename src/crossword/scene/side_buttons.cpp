@@ -1,0 +1,37 @@
+#include "crossword/scene/side_buttons.h"
+
+#include "crossword/main_controller.h"
+#include "levels/tutorial/ftux_manager.h"
+#include "levels/windows/popup_buttons.h"
+#include "presentation/behaviours/showing.h"
+#include "presentation/kit/buttons.h"
+#include "social/advertising/ads.h"
+
+static SceneObject& addSideButton(SceneObject& canvas, const char* icon, Vec2 corner, Vec2 position,
+                                  LVConnectionlessType opens)
+{
+    SceneObject& button = addRoundButton(canvas, icon, {corner, position, {124, 124}}).object();
+    button.add<LVConnectionlessPopupButton>().ConnectionlessType = opens;
+    return button;
+}
+
+void addHowToPlayButton(SceneObject& canvas)
+{
+    if (LVFTUXManager::CanShow()) return;
+    SceneObject& button =
+        addSideButton(canvas, "help", bottomLeft, {8, 492}, LVConnectionlessType::HOW_TO_PLAY);
+    auto& untilGoals = button.add<ToggleEnabledByPlayerLevel>();
+    untilGoals.enableAtLevel = untilGoals.start = false; // the level's controller tells it when
+    canvas.getBelow<MainController>(true)->howToPlayButton = untilGoals;
+}
+
+void addFreeCoinsButton(SceneObject& canvas)
+{
+    SceneObject& button =
+        addSideButton(canvas, "video", bottomRight, {-8, 292}, LVConnectionlessType::FREE_HINT);
+    button.setName("Free Coins");
+    addPicture(button, "coin", {topLeft, {-8, 8}, {52, 52}}).takesInput = false;
+    AdsUIController& ads = *AdsUIController::Instance();
+    ads.incentivizedButton = button;
+    ads.ToggleIncentivizedButton();
+}
