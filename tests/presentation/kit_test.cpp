@@ -28,6 +28,31 @@ TEST(Kit, EveryEditionHasAllPicturesInBothThemes)
     wearPalette("Marrowlight", {});
 }
 
+static float contrast(Color a, Color b)
+{
+    const auto light = [](Color color) {
+        const auto linear = [](float part) { return std::pow((part + 0.055f) / 1.055f, 2.4f); };
+        return 0.2126f * linear(color.r) + 0.7152f * linear(color.g) + 0.0722f * linear(color.b) + 0.05f;
+    };
+    return std::max(light(a), light(b)) / std::min(light(a), light(b));
+}
+
+TEST(Kit, WordsStandOutFromTheirGrounds)
+{
+    for (const auto& [value, edition] : enumNames<Lorvanes::GameNames>())
+        for (const char* theme : {"Skeuomorphic", "Neon"}) {
+            SCOPED_TRACE(edition + " in " + theme);
+            wearPalette(edition, theme);
+            const Palette& p = palette();
+            EXPECT_GE(contrast(p.ink, p.card), 4.5f);
+            EXPECT_GE(contrast(p.onHills, p.hills.back()), 4.5f);
+            // Only large words stand on these.
+            EXPECT_GE(contrast(p.on, p.accent), 3);
+            EXPECT_GE(std::min(contrast(p.onSky, p.sky[0]), contrast(p.onSky, p.sky[1])), 3);
+        }
+    wearPalette("Marrowlight", {});
+}
+
 TEST(Kit, ReferenceColoursDiffer)
 {
     // Pictures are recoloured by replacing one colour after the other: two uses of one colour would be one.
