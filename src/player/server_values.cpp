@@ -9,7 +9,7 @@ const Json* ServerValues::find(const std::string& key) const
 
 bool ServerValues::fail(const std::string& key)
 {
-    why = "\"" + key + "\" can't be " + source[key].toText();
+    why = "\"" + key + "\" can't be " + source[key].write();
     return false;
 }
 

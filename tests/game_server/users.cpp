@@ -1,6 +1,8 @@
 // "/api/users", "/api/blobs" and "/api/imports": the players and their progress.
 #include "game_server.h"
 
+#include <set>
+
 namespace game_server {
 
 namespace {
@@ -21,13 +23,21 @@ bool isFurther(const Json& record, const Json& other)
         || number(record, "total_purchase") > number(other, "total_purchase");
 }
 
-// The app takes event progress from every reply, so an old copy of it must never be sent back.
-Json withoutEventProgress(const Json& record)
+// The app sends every value as a text, but takes its counters back only as numbers, and its letters only in
+// an object of their own. It takes event progress from every reply, so an old copy of that must never be sent
+// back.
+Json asTheAppTakesIt(const Json& record)
 {
+    static const std::set<std::string> counters = {
+        "mg_play_ct", "mg_ads_ct",    "mg_hnts_ct",       "total_hnts",     "free_hnts",
+        "dc_hnts",    "total_hntpck", "total_mga_hnt",    "ch_no_hnts",     "hnts_used_ch",
+        "total_ivds", "ab_next_lvl",  "ab_curr_coll_ind", "ab_tot_coll_com"};
     Json result = Json::object();
-    for (auto& [key, value] : record.items())
-        if (key.rfind("www_", 0) != 0)
-            result[key] = value;
+    for (auto& [key, value] : record.items()) {
+        if (key.starts_with("www_")) continue;
+        Json& place = key.starts_with("ab_") ? result["alphabet_progress"][key] : result[key];
+        place = counters.contains(key) ? Json(static_cast<int>(number(record, key.c_str()))) : value;
+    }
     return result;
 }
 
@@ -86,7 +96,7 @@ void GameServer::addUserRoutes()
         // The same device with an empty data folder: its player comes back with all it had.
         std::string id = known->at("user");
         Json record = documents.get("user", id)->at("record");
-        return Reply::json(usersReply(*this, id, withoutEventProgress(record)));
+        return Reply::json(usersReply(*this, id, asTheAppTakesIt(record)));
     });
 
     http.route("PUT", "/api/users/{id}", [this](const Request& request) {
@@ -99,7 +109,7 @@ void GameServer::addUserRoutes()
         Json& stored = (*user)["record"];
         Json back = Json::object();
         if (isFurther(stored, sent) && !request.body.value("hard_reset", false)) {
-            back = withoutEventProgress(stored);
+            back = asTheAppTakesIt(stored);
         } else {
             stored = sent;
             documents.put("user", id, *user);
@@ -120,7 +130,7 @@ void GameServer::addUserRoutes()
             if (user["support"] != request.body.at("support_id") || user["link_code"] != request.body.at("link_code"))
                 continue;
             Json reply = {{"success", true}};
-            reply.update(usersReply(*this, request.body.at("user_id"), withoutEventProgress(user["record"])));
+            reply.update(usersReply(*this, request.body.at("user_id"), asTheAppTakesIt(user["record"])));
             return Reply::json(reply);
         }
         return Reply::json({{"success", false}});

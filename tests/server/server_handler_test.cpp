@@ -91,16 +91,22 @@ TEST_F(ServerHandlerTest, AnEmptyDataFolderOfTheSameDeviceTakesOverItsPlayer)
     settle();
     player().setLevel(31);
     player().SetCredits(777);
+    player().Properties().LifetimeHints = 9;
+    player().Properties().ab_currentCollectionBox = {"Q"};
     flush();
     const std::string device = player().uuid;
     player().setLevel(2);
     player().SetCredits(5);
+    player().Properties().LifetimeHints = 0;
+    player().Properties().ab_currentCollectionBox = {};
     player().id = " ";
     flush();
     EXPECT_EQ(player().uuid, device);
     EXPECT_EQ(player().id, "1001");
     EXPECT_EQ(player().level(), 31);
     EXPECT_EQ(player().credits(), 777);
+    EXPECT_EQ(player().Properties().LifetimeHints, 9);
+    EXPECT_EQ(player().Properties().ab_currentCollectionBox, std::vector<std::string>{"Q"});
 }
 
 TEST_F(ServerHandlerTest, TheServersClockRunsOnBetweenReplies)

@@ -59,8 +59,7 @@ void motions(SceneObject& root)
 {
     Page page(root);
     auto& track = addPicture(page.field("Progress"), "progress/track", {middle, {}, {260, 40}}).object();
-    auto& bar = addPicture(track, "panel/plate", {leftEdge, {}, {260, 40}});
-    bar.setColor(palette().accent);
+    auto& bar = addPicture(track, "progress/fill", {leftEdge, {}, {260, 40}});
     auto& fill = bar.object().add<ExtraProgress>();
     fill.target = 10;
     fill.setCurrent(7);
