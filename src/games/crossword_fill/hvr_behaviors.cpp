@@ -16,7 +16,8 @@ static const EditionBehaviors halvorine{Lorvanes::GameNames::Halvorine,
                                         [] { return std::make_unique<HVRMetaGameBehavior>(); },
                                         [] { return std::make_unique<HVRHackBehavior>(); }};
 
-// ---------------------------------------------------------------------------------------------------------------- game
+// ----------------------------------------------------------------------------------------------------------------
+// game
 
 void HVRGameplayBehavior::OnClick_UseHint()
 {
@@ -34,7 +35,8 @@ std::string HVRGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
     return percentFreeText(rawPercent);
 }
 
-// ----------------------------------------------------------------------------------------------------------- around it
+// -----------------------------------------------------------------------------------------------------------
+// around it
 
 static const HVRLevel* currentLevel()
 {
@@ -65,7 +67,8 @@ bool HVRMetaGameBehavior::PlayChangedLevel()
     return false;
 }
 
-// ---------------------------------------------------------------------------------------------------------- developers
+// ----------------------------------------------------------------------------------------------------------
+// developers
 
 OptionPage& HVRHackBehavior::GetGameSpecificDebugOptions()
 {
@@ -76,19 +79,22 @@ void HVRHackBehavior::AppendGameLevelInfo(std::string& info)
 {
     HVRDataParser& levels = *HVRDataParser::Instance();
     const int player = App::getBehavior().metaGameBehavior().PlayerLevel();
-    const auto line = [&](const char* format, const auto&... values) { info += formatText(format, values...); };
+    const auto line = [&](const char* format, const auto&... values) {
+        info += formatText(format, values...);
+    };
     line("Level: <b>{0}</b>\n", player);
     line("Chapter: <b>{0}</b>\n", levels.GetCurrentChapter());
     line("Chapter Starting Level: <b>{0}</b>\n", levels.GetCurrentChapterFirstLevel());
     line("Chapter Ending Level: <b>{0}</b>\n\n", levels.GetCurrentChapterLastLevel());
     line("Total Hints Used: <b>{0}</b>\n\n", levels.DebugHintsThisChapter());
-    if (player <= HVRDataParser::lastShippedLevel) return;
+    if (player <= Chaptered::lastShippedLevel) return;
     const HVRLevel level = levels.GetLevelDefinition(player);
     const float required = levels.Debug_GetCurrentDesiredRequiredWords(level.LevelInChapter);
     line("Num Req Words: <b>{0}</b> (Rounded: <b>{1}</b>)\n", required, int(std::nearbyint(required)));
     line("Desired # Req Words: <b>{0}</b> (Base: <b>{1}</b>)\n", levels.Debug_GetDesiredRequiredWords(),
          App::getGameEcon().plvDesiredNumReqWordsBase);
-    line("Desired Req Words Deviations: <b>{0}</b>\n", levels.Debug_GetRequiredWordsDeviation(level.LevelInChapter));
+    line("Desired Req Words Deviations: <b>{0}</b>\n",
+         levels.Debug_GetRequiredWordsDeviation(level.LevelInChapter));
     line("Desired # Req Words Increment: <b>{0}</b>\n", levels.Debug_GetRequiredWordsTotalIncrement());
     line("# Extra Words: <b>{0}</b>\n", level.NumExtraWords);
     line("# Word Length Values: <b>{0}</b>\n", level.NumWordLengths);

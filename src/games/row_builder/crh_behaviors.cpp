@@ -7,6 +7,7 @@
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "games/row_builder/screens.h"
+#include "games/shared/chapters.h"
 #include "levels/editions/bonus_text.h"
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -47,7 +48,7 @@ std::string CRHMetaGameBehavior::GetLevelForTracking()
     if (!levels) return "unknown";
     const int level = App::Player()->level();
     if (level > CRHDataParser::NUM_PREDEFINED_LEVELS) {
-        const auto [chapter, place] = CRHDataParser::chapterAndPlace(level);
+        const auto [chapter, place] = Chaptered::chapterAndPlace(level, CRHDataParser::LEVELS_PER_CHAPTERS);
         return formatText("{0}-{1}", chapter, place);
     }
     const auto definition = levels->GetLevelDefinition(level);

@@ -43,11 +43,12 @@ bool HalvorineController::Hack_GiveWord()
     return false;
 }
 
-// ------------------------------------------------------------------------------------------------------ the chapter test
+// ------------------------------------------------------------------------------------------------------ the
+// chapter test
 
 void HalvorineController::Hack_GenerateChapterTest()
 {
-    if (App::getBehavior().metaGameBehavior().PlayerLevel() > HVRDataParser::lastShippedLevel && !chapterTest)
+    if (App::getBehavior().metaGameBehavior().PlayerLevel() > Chaptered::lastShippedLevel && !chapterTest)
         startRoutine(GenerateWholeChapter());
 }
 
@@ -58,7 +59,8 @@ static std::string percent(float part)
 
 static std::string average(const std::vector<float>& parts)
 {
-    return parts.empty() ? "n/a" : percent(std::accumulate(parts.begin(), parts.end(), 0.f) / float(parts.size()));
+    return parts.empty() ? "n/a"
+                         : percent(std::accumulate(parts.begin(), parts.end(), 0.f) / float(parts.size()));
 }
 
 Routine HalvorineController::GenerateWholeChapter()
@@ -71,14 +73,16 @@ Routine HalvorineController::GenerateWholeChapter()
         BeginGeneratingLevel(levels.Hack_GetDynamicallyGeneratedLevel(level));
         while (gameState == CrossraveVuvuState::Generating) co_await nextFrame();
     }
-    chapterTest->log += formatText("Chapter finished generating. Average Req included: {0}, Average Xtra included: {1}",
-                                   average(chapterTest->percentsRequired), average(chapterTest->percentsExtra));
+    chapterTest->log +=
+        formatText("Chapter finished generating. Average Req included: {0}, Average Xtra included: {1}",
+                   average(chapterTest->percentsRequired), average(chapterTest->percentsExtra));
     logError(chapterTest->log, this);
     chapterTest.reset();
     CurrentLevel.reset();
     Load(); // the player's own one, as it was left
-    BeginGeneratingLevel(CurrentLevel ? *CurrentLevel
-                                      : levels.GetLevelDefinition(App::getBehavior().metaGameBehavior().PlayerLevel()));
+    BeginGeneratingLevel(
+        CurrentLevel ? *CurrentLevel
+                     : levels.GetLevelDefinition(App::getBehavior().metaGameBehavior().PlayerLevel()));
 }
 
 void HalvorineController::noteTest(int requiredAtStart, int extraAtStart)
@@ -88,6 +92,7 @@ void HalvorineController::noteTest(int requiredAtStart, int extraAtStart)
     const float extraPart = extraAtStart ? float(extra) / float(extraAtStart) : 0;
     chapterTest->percentsRequired.push_back(requiredPart);
     if (extraPart > 0) chapterTest->percentsExtra.push_back(extraPart);
-    chapterTest->log += formatText("{0} R: ({1}/{2}) = {3}, X: ({4}/{5}) = {6}\n", CurrentLevel->LevelIndex, required, requiredAtStart,
-                                   percent(requiredPart), extra, extraAtStart, extraAtStart ? percent(extraPart) : "n/a");
+    chapterTest->log += formatText("{0} R: ({1}/{2}) = {3}, X: ({4}/{5}) = {6}\n", CurrentLevel->LevelIndex,
+                                   required, requiredAtStart, percent(requiredPart), extra, extraAtStart,
+                                   extraAtStart ? percent(extraPart) : "n/a");
 }

@@ -18,28 +18,19 @@
 #include <algorithm>
 #include <cmath>
 
-namespace {
-constexpr const char *copied = "PP_SavedDataOnce", *copiedVersion = "PP_dataVersion", *savedHints = "PP_HintsThisChapter",
-                     *savedVars = "hvr_pl_vars", *lengths = "Lengths/";
-constexpr int firstOwnLevel = HVRDataParser::lastShippedLevel + 1, firstOwnChapter = 11;
+using Chaptered::lastShippedLevel;
 
-MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
+static constexpr const char *copied = "PP_SavedDataOnce", *copiedVersion = "PP_dataVersion",
+                            *savedHints = "PP_HintsThisChapter", *savedVars = "hvr_pl_vars",
+                            *lengths = "Lengths";
 
-std::optional<int> numberAfter(const std::string& fileName, const char* mark)
+static MetaGameBehavior& metaGame()
 {
-    const size_t at = fileName.rfind(mark);
-    return parseInt(fileName.substr(at == std::string::npos ? 0 : at + 1, fileName.rfind('.') - (at + 1)));
+    return App::getBehavior().metaGameBehavior();
 }
 
-std::optional<Json> readJson(const std::string& name)
-{
-    const auto json = Json::parse(persistentFiles().read(name).value_or(""));
-    if (!json) logWarning("The copied levels in " + name + " can't be read");
-    return json;
-}
-}
-
-// ------------------------------------------------------------------------------------------------------------- loading
+// -------------------------------------------------------------------------------------------------------------
+// loading
 
 void HVRDataParser::onCreate()
 {
@@ -62,8 +53,7 @@ void HVRDataParser::LoadData()
 {
     initialized = true;
     if (!preferences().has(copied) || preferences().getInt(copiedVersion, 1) < version) copyShipped();
-    readCopies();
-    if (!hasAllLevels()) {
+    if (!readCopies()) {
         copyShipped(); // the copies are damaged or gone
         readCopies();
     }
@@ -74,36 +64,28 @@ void HVRDataParser::LoadData()
 
 void HVRDataParser::copyShipped() const
 {
-    for (const std::string& path : LVResources::pathsIn("Levels/en"))
-        if (const auto text = loadText(path)) persistentFiles().write(resourceName(path) + ".txt", *text);
-    for (const std::string& path : LVResources::pathsIn("Lengths"))
-        if (const auto text = loadText(path)) persistentFiles().write(lengths + resourceName(path) + ".txt", *text);
+    if (!Chaptered::copyToPlayersFiles(LVResources::pathsIn("Levels/en")) ||
+        !Chaptered::copyToPlayersFiles(LVResources::pathsIn(lengths), lengths))
+        return; // the next start tries again
     preferences().setInt(copiedVersion, version);
     preferences().setInt(copied, 10);
     preferences().flush();
 }
 
-void HVRDataParser::readCopies()
+bool HVRDataParser::readCopies()
 {
+    Chapters = Chaptered::readCopiedChapters();
     WordsByLength.clear();
-    for (const std::string& name : Folder(persistentFiles().path() / lengths).list("*.txt"))
-        if (const auto length = numberAfter(name, "/"))
-            if (const auto words = readJson(lengths + name))
-                for (const Json& word : words->items()) WordsByLength[*length].push_back(word.toText());
-
-    std::map<int, std::vector<Json>> byNumber;
-    for (const std::string& name : persistentFiles().list("*.txt"))
-        if (const auto number = numberAfter(name, "_"))
-            if (const auto chapter = readJson(name)) byNumber[*number] = (*chapter)["levels"].items();
-    Chapters.clear();
-    for (auto& [number, levels] : byNumber) Chapters.push_back(std::move(levels));
-}
-
-bool HVRDataParser::hasAllLevels()
-{
-    for (int level = 1; level <= lastShippedLevel; level++)
-        if (!TranslateLevel(level)) return false;
-    return !WordsByLength.empty();
+    const Folder folder(persistentFiles().path() / lengths);
+    for (const std::string& name : folder.list("*.txt")) {
+        const Json words = Json::parse(folder.read(name).value_or("")).value_or(Json());
+        if (const auto length = parseInt(name.substr(0, name.rfind('.'))))
+            for (const Json& word : words.items()) WordsByLength[*length].push_back(word.toText());
+    }
+    // Without words of one of these lengths a level that draws it could never be laid out.
+    for (const int length : {3, 4, 5, 6})
+        if (!WordsByLength.contains(length)) return false;
+    return Chaptered::holdAllLevels(Chapters);
 }
 
 void HVRDataParser::LoadPlayerVars()
@@ -113,7 +95,8 @@ void HVRDataParser::LoadPlayerVars()
         return;
     }
     const std::string text = CPlayerPrefs::GetString(savedVars);
-    vars = text.empty() ? HVRPlayerVars() : HVRPlayerVars::read(text).value_or(HVRPlayerVars::from(App::getGameEcon()));
+    vars = text.empty() ? HVRPlayerVars()
+                        : HVRPlayerVars::read(text).value_or(HVRPlayerVars::from(App::getGameEcon()));
 }
 
 void HVRDataParser::StorePlayerVars() const
@@ -129,35 +112,23 @@ void HVRDataParser::SaveData()
     CPlayerPrefs::Save();
 }
 
-// -------------------------------------------------------------------------------------------------------------- levels
-
-std::optional<Json> HVRDataParser::TranslateLevel(int number)
-{
-    for (size_t chapter = 0; chapter < Chapters.size(); chapter++)
-        for (size_t place = 0; place < Chapters[chapter].size(); place++) {
-            if (Chapters[chapter][place]["n"].toInt() != number) continue;
-            Json level = Chapters[chapter][place];
-            if (!level.contains("c")) level.set("c", int(chapter));
-            if (!level.contains("i")) level.set("i", int(place) + 1);
-            return level;
-        }
-    return {};
-}
+// --------------------------------------------------------------------------------------------------------------
+// levels
 
 HVRLevel HVRDataParser::GetPredefinedLevel(int level)
 {
     Initialize();
-    const auto found = TranslateLevel(std::clamp(level, 1, lastShippedLevel));
+    const Json* found = TranslateLevel(std::clamp(level, 1, lastShippedLevel));
     return found ? HVRLevel::LevelFromJSON(*found) : HVRLevel();
 }
 
 HVRLevel HVRDataParser::GetDynamicallyGeneratedLevel(int level)
 {
-    const int since = level - firstOwnLevel, place = since % levelsInChapter + 1;
-    return HVRLevel::DynamicLevel(firstOwnChapter + since / levelsInChapter, level, place,
-                                  vars.plv_chapterNumWordLengths.at(size_t(place - 1)),
-                                  int(std::nearbyint(vars.requiredWords(place))), // halves to the even neighbour
-                                  vars.plv_chapterExtraWords.at(size_t(place - 1)));
+    const auto [chapter, place] = Chaptered::chapterAndPlace(level);
+    return HVRLevel::DynamicLevel(
+        chapter, level, place, vars.plv_chapterNumWordLengths.at(size_t(place - 1)),
+        int(std::nearbyint(vars.requiredWords(place))), // halves to the even neighbour
+        vars.plv_chapterExtraWords.at(size_t(place - 1)));
 }
 
 HVRLevel HVRDataParser::GetLevelDefinition(int level)
@@ -172,7 +143,8 @@ const std::vector<std::string>& HVRDataParser::GetWordsOfLength(int length)
     return WordsByLength[length];
 }
 
-// ------------------------------------------------------------------------------------------------------------ chapters
+// ------------------------------------------------------------------------------------------------------------
+// chapters
 
 int HVRDataParser::GetCurrentChapter()
 {
@@ -182,16 +154,17 @@ int HVRDataParser::GetCurrentChapter()
 std::pair<int, int> HVRDataParser::levelsOf(int chapter)
 {
     Initialize();
-    if (chapter >= firstOwnChapter) {
-        const int first = firstOwnLevel + (chapter - firstOwnChapter) * levelsInChapter;
-        return {first, first + levelsInChapter - 1};
-    }
-    const auto& levels = Chapters.at(size_t(chapter));
-    return levels.empty() ? std::pair(0, 0) : std::pair(levels.front()["n"].toInt(), levels.back()["n"].toInt());
+    return {Chaptered::firstLevelOf(Chapters, chapter), Chaptered::lastLevelOf(Chapters, chapter)};
 }
 
-int HVRDataParser::GetCurrentChapterFirstLevel() { return levelsOf(GetCurrentChapter()).first; }
-int HVRDataParser::GetCurrentChapterLastLevel() { return levelsOf(GetCurrentChapter()).second; }
+int HVRDataParser::GetCurrentChapterFirstLevel()
+{
+    return levelsOf(GetCurrentChapter()).first;
+}
+int HVRDataParser::GetCurrentChapterLastLevel()
+{
+    return levelsOf(GetCurrentChapter()).second;
+}
 
 void HVRDataParser::SetRecentVars()
 {
@@ -241,7 +214,8 @@ void HVRDataParser::LevelCompleted()
     SaveData();
 }
 
-// ---------------------------------------------------------------------------------------------------------- developers
+// ----------------------------------------------------------------------------------------------------------
+// developers
 
 std::string HVRDataParser::DebugHintsThisChapter() const
 {

@@ -3,15 +3,14 @@
 #include "core/mono_singleton.h"
 #include "games/crossword_fill/rules/hvr_level.h"
 #include "games/crossword_fill/rules/player_vars.h"
+#include "games/shared/chapters.h"
 
 #include <map>
 
-// Hands out the levels: the first 120 as they ship with the app, all others as counts that follow how the player does.
-// What ships is copied once to where the app keeps its files, and read from there.
+// Hands out the levels: the first 120 as they ship with the app, all others as counts that follow how the
+// player does. What ships is copied once to where the app keeps its files, and read from there.
 class HVRDataParser : public MonoSingletonSelfGenerating<HVRDataParser> {
 public:
-    static constexpr int lastShippedLevel = 120, levelsInChapter = 20; // the latter of those that the game makes itself
-
     // Of the level that was solved last; before any, the player's own.
     int LevelJustCompleted = 0, RecentChapter = 0, RecentChapterFirstLevel = 0, RecentChapterLastLevel = 0;
 
@@ -46,7 +45,7 @@ public:
 private:
     static constexpr int version = 2; // of the shipped levels
     bool initialized = false;
-    std::vector<std::vector<Json>> Chapters; // by their numbers
+    Chaptered::Chapters Chapters;
     std::map<int, std::vector<std::string>> WordsByLength;
     int hintsOnThisChapter = 0;
     HVRPlayerVars vars;
@@ -54,11 +53,10 @@ private:
     void OnServerResponded();
     void LoadData();
     void copyShipped() const;
-    void readCopies();
-    bool hasAllLevels();
+    bool readCopies(); // tells whether they are whole
     void LoadPlayerVars();
     void StorePlayerVars() const;
     void SetRecentVars();
     bool playedWell() const;
-    std::optional<Json> TranslateLevel(int level);
+    const Json* TranslateLevel(int level) { return Chaptered::findLevel(Chapters, level); }
 };

@@ -1,5 +1,6 @@
 #include "games/crossword_fill/rules/hvr_level.h"
 
+#include "engine/base/json/json_values.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 
@@ -26,7 +27,8 @@ HVRLevel HVRLevel::LevelFromJSON(const Json& level)
     return made;
 }
 
-HVRLevel HVRLevel::DynamicLevel(int chapter, int level, int levelInChapter, int wordLengths, int required, int extra)
+HVRLevel HVRLevel::DynamicLevel(int chapter, int level, int levelInChapter, int wordLengths, int required,
+                                int extra)
 {
     HVRLevel made;
     made.Chapter = chapter;
@@ -45,9 +47,10 @@ std::string HVRLevel::MashStringArray(const std::vector<std::string>& texts, con
 
 std::string HVRLevel::Serialize() const
 {
-    return join({toText(Chapter), toText(LevelIndex), toText(LevelInChapter), MashStringArray(FixedRequiredWords, "|"),
-                 MashStringArray(FixedWordPositions, "|"), toText(GridHeight), toText(GridWidth), toText(NumWordLengths),
-                 toText(NumRequiredWords), toText(NumExtraWords), MashStringArray(ExtraWords, "|")},
+    return join({toText(Chapter), toText(LevelIndex), toText(LevelInChapter),
+                 MashStringArray(FixedRequiredWords, "|"), MashStringArray(FixedWordPositions, "|"),
+                 toText(GridHeight), toText(GridWidth), toText(NumWordLengths), toText(NumRequiredWords),
+                 toText(NumExtraWords), MashStringArray(ExtraWords, "|")},
                 "#");
 }
 
@@ -57,8 +60,8 @@ std::optional<HVRLevel> HVRLevel::Deserialize(const std::string& text)
     if (fields.size() != 11) return {};
     HVRLevel level;
     const std::pair<size_t, int HVRLevel::*> numbers[] = {
-        {0, &HVRLevel::Chapter},        {1, &HVRLevel::LevelIndex},      {2, &HVRLevel::LevelInChapter},
-        {5, &HVRLevel::GridHeight},     {6, &HVRLevel::GridWidth},       {7, &HVRLevel::NumWordLengths},
+        {0, &HVRLevel::Chapter},          {1, &HVRLevel::LevelIndex},   {2, &HVRLevel::LevelInChapter},
+        {5, &HVRLevel::GridHeight},       {6, &HVRLevel::GridWidth},    {7, &HVRLevel::NumWordLengths},
         {8, &HVRLevel::NumRequiredWords}, {9, &HVRLevel::NumExtraWords}};
     for (const auto& [field, number] : numbers) {
         const auto read = parseInt(fields[field]);
@@ -75,7 +78,8 @@ HVRLevel::Place HVRLevel::placeOf(size_t word) const
 {
     const auto numbers = split(FixedWordPositions.at(word), ",");
     if (numbers.size() != 3) return {-1, -1, false};
-    return {parseInt(numbers[0]).value_or(-1), parseInt(numbers[1]).value_or(-1), parseInt(numbers[2]).value_or(0) != 0};
+    return {parseInt(numbers[0]).value_or(-1), parseInt(numbers[1]).value_or(-1),
+            parseInt(numbers[2]).value_or(0) != 0};
 }
 
 bool HVRLevel::fitsItsGrid() const
@@ -93,16 +97,15 @@ bool HVRLevel::fitsItsGrid() const
 
 static std::string asJson(const std::vector<std::string>& texts)
 {
-    Json list = Json::array();
-    for (const auto& text : texts) list.add(text);
-    return list.write();
+    return toJson(texts).write();
 }
 
 std::string HVRLevel::ToString() const
 {
-    return formatText("[HVRLevel] Chapter:{0}, LevelIndex:{1}, LevelInChapter:{2}, FixedRequiredWords:{3}, "
-                      "FixedWordPositions:{4}, GridHeight:{5}, GridWidth:{6}, NumWordLengths:{7}, NumRequiredWords:{8}, "
-                      "NumExtraWords:{9}, ExtraWords:{10}",
-                      Chapter, LevelIndex, LevelInChapter, asJson(FixedRequiredWords), asJson(FixedWordPositions), GridHeight,
-                      GridWidth, NumWordLengths, NumRequiredWords, NumExtraWords, asJson(ExtraWords));
+    return formatText(
+        "[HVRLevel] Chapter:{0}, LevelIndex:{1}, LevelInChapter:{2}, FixedRequiredWords:{3}, "
+        "FixedWordPositions:{4}, GridHeight:{5}, GridWidth:{6}, NumWordLengths:{7}, NumRequiredWords:{8}, "
+        "NumExtraWords:{9}, ExtraWords:{10}",
+        Chapter, LevelIndex, LevelInChapter, asJson(FixedRequiredWords), asJson(FixedWordPositions),
+        GridHeight, GridWidth, NumWordLengths, NumRequiredWords, NumExtraWords, asJson(ExtraWords));
 }

@@ -22,14 +22,16 @@ static std::string levelName(int level)
     return formatText(Localization::Localize("level_#", "Level {0}"), level);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- menu
+// ----------------------------------------------------------------------------------------------------------------
+// menu
 
 void UIScreenMain_Halvorine::Initialize()
 {
     Instance = this;
-    UIScreenController::Instance()->OnSwitchingScreens.add(*this, [this](const std::string& from, const std::string&, bool) {
-        cameFromGame = from == UIScreenController::GameScreenId;
-    });
+    UIScreenController::Instance()->OnSwitchingScreens.add(
+        *this, [this](const std::string& from, const std::string&, bool) {
+            cameFromGame = from == UIScreenController::GameScreenId;
+        });
 }
 
 void UIScreenMain_Halvorine::OnShowing(const std::string&)
@@ -73,37 +75,62 @@ void fillMainScreen(UIScreenMain_Halvorine& screen)
 {
     SceneObject& object = screen.object();
     addLobbyFrame(object);
-    KitButton& play = addButton(object, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
+    KitButton& play =
+        addButton(object, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.clicked.add(screen, &UIScreenMain_Halvorine::OnPlayOrContinueButtonClicked);
     screen.levelText = addLevelPlate(object);
     screen.introTweens = {[&object] {
                               float delay = 0;
-                              for (SceneObject* tile : object.getBelow<NameTiles>()->object().children()) popIn(*tile, delay += 0.04f);
+                              for (SceneObject* tile : object.getBelow<NameTiles>()->object().children())
+                                  popIn(*tile, delay += 0.04f);
                           },
                           [&play] { popIn(play.object(), 0.2f); }};
 }
 
-static const LobbyEntry levels{50, [](SceneObject& row) {
-                                   if (App::Game() != Lorvanes::GameNames::Halvorine) return;
-                                   KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
-                                   map.clicked.add(map, [] { UIScreenMain_Halvorine::Instance->OnChooseLevelButtonClicked(); });
-                               }};
+static const LobbyEntry levels{
+    50, [](SceneObject& row) {
+        if (App::Game() != Lorvanes::GameNames::Halvorine) return;
+        KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
+        map.clicked.add(map, [] { UIScreenMain_Halvorine::Instance->OnChooseLevelButtonClicked(); });
+    }};
 
-// -------------------------------------------------------------------------------------------------------- choice of levels
+// --------------------------------------------------------------------------------------------------------
+// choice of levels
 
 static HVRDataParser& data()
 {
     return *HVRDataParser::Instance();
 }
 
-int UIScreenChooseLevel_Halvorine::currentLevel() { return playerLevel(); }
-int UIScreenChooseLevel_Halvorine::numberOfLevels() { return HVRDataParser::lastShippedLevel; }
-int UIScreenChooseLevel_Halvorine::currentChapter() { return data().GetCurrentChapter(); }
-int UIScreenChooseLevel_Halvorine::maxLevelsPerChapter() { return HVRDataParser::levelsInChapter; }
-int UIScreenChooseLevel_Halvorine::GetFirstLevelInChapter(int chapter) { return data().levelsOf(chapter).first; }
-int UIScreenChooseLevel_Halvorine::GetLastLevelInChapter(int chapter) { return data().levelsOf(chapter).second; }
-std::string UIScreenChooseLevel_Halvorine::GetLevelInfo(int level) { return levelName(level); }
+int UIScreenChooseLevel_Halvorine::currentLevel()
+{
+    return playerLevel();
+}
+int UIScreenChooseLevel_Halvorine::numberOfLevels()
+{
+    return Chaptered::lastShippedLevel;
+}
+int UIScreenChooseLevel_Halvorine::currentChapter()
+{
+    return data().GetCurrentChapter();
+}
+int UIScreenChooseLevel_Halvorine::maxLevelsPerChapter()
+{
+    return Chaptered::levelsPerMadeChapter;
+}
+int UIScreenChooseLevel_Halvorine::GetFirstLevelInChapter(int chapter)
+{
+    return data().levelsOf(chapter).first;
+}
+int UIScreenChooseLevel_Halvorine::GetLastLevelInChapter(int chapter)
+{
+    return data().levelsOf(chapter).second;
+}
+std::string UIScreenChooseLevel_Halvorine::GetLevelInfo(int level)
+{
+    return levelName(level);
+}
 
 // Levels that aren't laid out yet look like those that are about as large.
 int UIScreenChooseLevel_Halvorine::GetLevelSize(int level)

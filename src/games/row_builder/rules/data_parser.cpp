@@ -7,6 +7,7 @@
 #include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
+#include "games/shared/chapters.h"
 
 #include <algorithm>
 #include <array>
@@ -174,17 +175,13 @@ const Json* CRHDataParser::TranslateLevel(int desired)
     return nullptr;
 }
 
-std::pair<int, int> CRHDataParser::chapterAndPlace(int level)
-{
-    const int beyond = level - NUM_PREDEFINED_LEVELS - 1;
-    return {BUILT_IN_CHAPTERS + 1 + beyond / LEVELS_PER_CHAPTERS, beyond % LEVELS_PER_CHAPTERS + 1};
-}
-
 LevelData CRHDataParser::GetDynamicallyGeneratedLevel(int number)
 {
     LevelData level;
     level.level = number;
-    std::tie(level.chapter, level.levelInChapter) = chapterAndPlace(number);
+    const auto [chapter, place] = Chaptered::chapterAndPlace(number, LEVELS_PER_CHAPTERS);
+    level.chapter = chapter;
+    level.levelInChapter = place;
     const float exact = levelDifficulty + LEVEL_DIFFICULTY_CONST_DEVIATION.at(size_t(level.levelInChapter - 1));
     const int easiest = LEVEL_DIFFICULTY_POSSIBILITY.begin()->first;
     const int difficulty = std::clamp(int(std::nearbyint(exact)), easiest, MAX_LEVEL_DIFFICULTY);
@@ -295,7 +292,8 @@ int CRHDataParser::GetNumChapters()
 
 int CRHDataParser::GetChapterForPlayerLevel(int level)
 {
-    return level > NUM_PREDEFINED_LEVELS ? chapterAndPlace(level).first : GetLevelDefinition(level).chapter;
+    return level > NUM_PREDEFINED_LEVELS ? Chaptered::chapterAndPlace(level, LEVELS_PER_CHAPTERS).chapter
+                                         : GetLevelDefinition(level).chapter;
 }
 
 const std::vector<std::string>& CRHDataParser::GetExtraWordsOfLength(int length)

@@ -34,7 +34,6 @@ public:
     int GetNumLevelsPerChapter(int chapter);
     int GetNumChapters();
     int GetChapterForPlayerLevel(int level);
-    static std::pair<int, int> chapterAndPlace(int level); // of a level that is made
     const std::vector<std::string>& GetExtraWordsOfLength(int length); // all words that count
     float LevelDifficulty() const { return levelDifficulty; }
     const std::vector<int>& ChapterGivenLetters() const { return chapterGivenLetters; }

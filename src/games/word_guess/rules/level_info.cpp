@@ -1,6 +1,6 @@
 #include "games/word_guess/rules/level_info.h"
 
-#include "engine/base/json/json.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
@@ -13,8 +13,8 @@ namespace Vorrowick {
 static const std::string& frequentLetters()
 {
     static const std::string all = [] {
-        constexpr std::array<int, 26> times{220, 40, 75, 114, 343, 60, 54,  164, 188, 4,  20, 108, 65,
-                                            182, 202, 52, 2,  161, 171, 244, 74, 26,  63, 4,  53,  2};
+        constexpr std::array<int, 26> times{220, 40,  75, 114, 343, 60,  54,  164, 188, 4,  20, 108, 65,
+                                            182, 202, 52, 2,   161, 171, 244, 74,  26,  63, 4,  53,  2};
         std::string letters;
         for (size_t i = 0; i < times.size(); i++) letters.append(size_t(times[i]), char('A' + i));
         return letters;
@@ -51,10 +51,8 @@ void LevelInfo::SetGivenLetter(int position, bool given)
 
 std::string LevelInfo::ToString()
 {
-    Json found = Json::array();
-    for (const std::string& guess : foundWords) found.add(guess);
-    return formatText("'{0}'  [{1}]  word:{2}  letterPool:{3} found:{4}", name, levelIndex, word, letterPool(),
-                      found.write());
+    return formatText("'{0}'  [{1}]  word:{2}  letterPool:{3} found:{4}", name, levelIndex, word,
+                      letterPool(), ::toJson(foundWords).write());
 }
 
 } // namespace Vorrowick

@@ -1,15 +1,18 @@
 #pragma once
 
+#include "games/shared/chapters.h"
+
 #include <array>
 #include <string>
 
 class GameEcon;
 
-// How hard the endless levels after the packaged ones are for this player. A chapter of them follows a pattern of word
-// lengths, letter buttons and given letters, and gets harder when the one before was finished with few hints.
+// How hard the endless levels after the packaged ones are for this player. A chapter of them follows a
+// pattern of word lengths, letter buttons and given letters, and gets harder when the one before was finished
+// with few hints.
 class VRKPlayerVars {
 public:
-    static constexpr int levelsPerChapter = 20;
+    static constexpr int levelsPerChapter = Chaptered::levelsPerMadeChapter;
     template <class T> using Pattern = std::array<T, levelsPerChapter>; // by the place in the chapter
 
     explicit VRKPlayerVars(const GameEcon& economy) { takeBase(economy); }
@@ -27,7 +30,7 @@ public:
     int DynamicWordLengthForLevel(int level) const;
     int DynamicNumLettersForLevel(int level) const { return plv_chapterLettersArray[place(level)]; }
     bool DynamicGivenLetterForLevel(int level) const { return plv_chapterGivenLetters[place(level)] > 0; }
-    static int DynamicChapterForLevel(int level) { return (level - 121) / levelsPerChapter + 11; }
+    static int DynamicChapterForLevel(int level) { return Chaptered::chapterAndPlace(level).chapter; }
 
     void PrepPlayerVarsForNewChapter();
     void PowerUpPlayerVars(const GameEcon& economy);

@@ -1,5 +1,6 @@
 #include "games/word_guess/rules/saved_level.h"
 
+#include "engine/base/json/json_values.h"
 #include "engine/base/log.h"
 #include "engine/base/values/text.h"
 
@@ -9,8 +10,6 @@ namespace Vorrowick {
 
 Json toJson(LevelInfo& level)
 {
-    Json found = Json::array();
-    for (const std::string& word : level.foundWords) found.add(word);
     return Json::object({{"LevelWord", level.word},
                          {"LevelName", level.name},
                          {"LevelIndex", level.levelIndex},
@@ -19,7 +18,7 @@ Json toJson(LevelInfo& level)
                          {"LevelLetters", level.numberOfLetterButtons},
                          {"LevelLetterPool", level.letterPool()},
                          {"LevelGivenLetters", level.givenLetters},
-                         {"FoundWords", found},
+                         {"FoundWords", ::toJson(level.foundWords)},
                          {"LevelFoundUnneededLetters", level.foundUnneededLetters},
                          {"LevelFreeHintUsed", level.freeHintUsed},
                          {"LevelWordAttempts", level.wordsAttempted}});
@@ -58,7 +57,8 @@ bool LevelDataCheck(LevelInfo& level)
     const std::string& pool = level.letterPool();
     const auto offered = [&](char letter) { return contains(pool, {&letter, 1}); };
     if (!std::all_of(word.begin(), word.end(), offered)) {
-        logError("[Load] Error: Letter pool does not contain letters needed to complete the level (" + word + "/" + pool + ")");
+        logError("[Load] Error: Letter pool does not contain letters needed to complete the level (" + word +
+                 "/" + pool + ")");
         return false;
     }
     // A damaged file could hold more than the board has room for.

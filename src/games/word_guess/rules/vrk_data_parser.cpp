@@ -10,7 +10,7 @@
 #include "player/player.h"
 
 #include <algorithm>
-#include <map>
+#include <functional>
 
 VRKDataParser::VRKDataParser() : VRKPlayerVars(App::getGameEcon()) {}
 
@@ -19,7 +19,7 @@ void VRKDataParser::Initialize()
     initialized = true;
     if (!preferences().has(PP_Saved)) copyPackagedChapters();
     loadChapters();
-    if (!hasAllLevels()) {
+    if (!Chaptered::holdAllLevels(Chapters)) {
         logWarning("The chapters among the player's files are incomplete, and are copied anew");
         copyPackagedChapters();
         loadChapters();
@@ -28,12 +28,12 @@ void VRKDataParser::Initialize()
     LoadPlayerVars();
 }
 
-// ---------------------------------------------------------------------------------------------------------- the files
+// ----------------------------------------------------------------------------------------------------------
+// the files
 
 void VRKDataParser::copyPackagedChapters() const
 {
-    for (const std::string& path : resourcesIn("game/" + toText(App::Game()) + "/Levels/"))
-        if (const auto text = loadText(path)) persistentFiles().write(resourceName(path) + ".txt", *text);
+    if (!Chaptered::copyToPlayersFiles(resourcesIn("game/" + toText(App::Game()) + "/Levels/"))) return;
     preferences().setInt(PP_Saved, 10);
     preferences().flush();
 }
@@ -45,28 +45,10 @@ static bool isPlayable(const Json& level)
            std::all_of(word.begin(), word.end(), [](char letter) { return letter >= 'A' && letter <= 'Z'; });
 }
 
-// Other features keep texts in the same folder: what doesn't end in a number or holds no levels is no chapter.
 void VRKDataParser::loadChapters()
 {
-    std::map<int, std::vector<Json>> byNumber;
-    for (const std::string& file : persistentFiles().list("*.txt")) {
-        const std::string name = file.substr(0, file.size() - 4);
-        const auto number = parseInt(name.substr(name.rfind('_') + 1));
-        const Json chapter = Json::parse(persistentFiles().read(file).value_or("")).value_or(Json());
-        if (!number || !chapter["levels"].isArray()) continue;
-        byNumber[*number] = chapter["levels"].items();
-        std::erase_if(byNumber[*number], [](const Json& level) { return !isPlayable(level); });
-    }
-    Chapters.clear();
-    for (auto& [number, levels] : byNumber) Chapters.push_back(std::move(levels));
-}
-
-bool VRKDataParser::hasAllLevels()
-{
-    if (int(Chapters.size()) <= builtInChapters) return false;
-    for (int level = 1; level <= MaxPredefinedLevels; level++)
-        if (!TranslateLevelNumberToLevel(level)) return false;
-    return true;
+    Chapters = Chaptered::readCopiedChapters();
+    for (auto& chapter : Chapters) std::erase_if(chapter, std::not_fn(isPlayable));
 }
 
 void VRKDataParser::SaveWorldData(const std::vector<Json>& worlds)
@@ -76,17 +58,20 @@ void VRKDataParser::SaveWorldData(const std::vector<Json>& worlds)
         for (const Json& chapter : world["c"].items()) {
             const auto& levels = chapter["l"].items();
             if (!std::all_of(levels.begin(), levels.end(), isPlayable)) {
-                logWarning("The server's chapter " + toText(counter++) + " holds levels of another game, and is left out");
+                logWarning("The server's chapter " + toText(counter++) +
+                           " holds levels of another game, and is left out");
                 continue;
             }
-            const Json file = Json::object(
-                {{"name", chapter["n"].toText()}, {"index", toText(counter)}, {"levels", Json::array(levels)}});
+            const Json file = Json::object({{"name", chapter["n"].toText()},
+                                            {"index", toText(counter)},
+                                            {"levels", Json::array(levels)}});
             persistentFiles().write("Chapter_" + toText(counter++) + ".txt", file.write());
         }
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- the levels
+// ---------------------------------------------------------------------------------------------------------
+// the levels
 
 int VRKDataParser::GetNumChapters()
 {
@@ -98,20 +83,6 @@ const std::vector<Json>& VRKDataParser::GetLevelsForChapter(int chapter)
 {
     if (!initialized) Initialize();
     return Chapters.at(size_t(chapter));
-}
-
-int VRKDataParser::GetFirstLevelInChapter(int chapter) const
-{
-    if (chapter > builtInChapters) return levelsPerChapter * chapter - 99;
-    if (chapter <= 0 || chapter >= int(Chapters.size()) || Chapters[size_t(chapter)].empty()) return 0;
-    return Chapters[size_t(chapter)].front()["n"].toInt();
-}
-
-int VRKDataParser::GetLastLevelInChapter(int chapter) const
-{
-    if (chapter > builtInChapters) return levelsPerChapter * chapter - 80;
-    if (chapter <= 0 || chapter >= int(Chapters.size()) || Chapters[size_t(chapter)].empty()) return 0;
-    return Chapters[size_t(chapter)].back()["n"].toInt();
 }
 
 int VRKDataParser::GetLevelChapter(int level)
@@ -140,7 +111,8 @@ std::string VRKDataParser::GetLevelGivenLetters(const std::string& word, const s
     return letters;
 }
 
-// -------------------------------------------------------------------------------------------------------- the player
+// --------------------------------------------------------------------------------------------------------
+// the player
 
 void VRKDataParser::UsedHint()
 {

@@ -1,37 +1,22 @@
 #include "games/word_search/levels/level_info.h"
 
 #include "app/app.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "games/word_search/levels/tdb_data_parser.h"
 
-#include <cmath>
 #include <stdexcept>
 
 namespace WordSearch {
 
-std::optional<int> lenientInt(const std::string& text)
-{
-    const auto number = parseDouble(text);
-    if (!number || *number != std::trunc(*number) || std::abs(*number) > 2147483647.0)
-        return {};
-    return int(*number);
-}
+using Chaptered::lenientInt;
 
 static int needed(const Json& entry, const char* key)
 {
-    if (const auto number = lenientInt(entry[key].toText()))
-        return *number;
+    if (const auto number = lenientInt(entry[key].toText())) return *number;
     throw std::invalid_argument("A level has no number \"" + std::string(key) + "\": " + entry.write());
-}
-
-static std::string listed(const std::vector<std::string>& words)
-{
-    Json list = Json::array();
-    for (const auto& word : words)
-        list.add(word);
-    return list.write();
 }
 
 DynamicTDBLevel::DynamicTDBLevel(const Json& entry)
@@ -40,7 +25,8 @@ DynamicTDBLevel::DynamicTDBLevel(const Json& entry)
 {
     const auto mystery = lenientInt(entry["e"].toText());
     if (!mystery) {
-        logWarning("unable to parse mystery word data, this is probably because this player is transitioning from pre "
+        logWarning("unable to parse mystery word data, this is probably because this player is transitioning "
+                   "from pre "
                    "mystery data. Reloading Data");
         preferences().remove(TDBDataParser::savedDataKey);
         TDBDataParser::Instance()->LoadData();
@@ -54,10 +40,12 @@ std::string DynamicTDBLevel::text() const
 {
     return formatText("[DynamicTDBLevel] GridSize:{0}, Chapter:{1}, LevelIndex:{2}, LevelInChapter:{3}, "
                       "RequiredWords:{4}, Category:{5}",
-                      GridSize, Chapter, LevelIndex, LevelInChapter, listed(RequiredWords), Category);
+                      GridSize, Chapter, LevelIndex, LevelInChapter, ::toJson(RequiredWords).write(),
+                      Category);
 }
 
-// ------------------------------------------------------------------------------------------------ played levels
+// ------------------------------------------------------------------------------------------------ played
+// levels
 
 LevelInfo::LevelInfo(const DynamicTDBLevel& level)
     : name(toText(level.LevelIndex)), words(level.RequiredWords), levelIndex(level.LevelIndex),
@@ -71,8 +59,7 @@ LevelInfo LevelInfo::fromJson(const Json& json)
 {
     LevelInfo level;
     level.name = json["name"].toText();
-    for (const Json& word : json["words"].items())
-        level.words.push_back(word.toText());
+    for (const Json& word : json["words"].items()) level.words.push_back(word.toText());
     level.levelIndex = json["levelIndex"].toInt();
     level.chapter = json["chapter"].toInt();
     level.levelInChapter = json["levelInChapter"].toInt();
@@ -84,11 +71,8 @@ LevelInfo LevelInfo::fromJson(const Json& json)
 
 Json LevelInfo::toJson() const
 {
-    Json list = Json::array();
-    for (const auto& word : words)
-        list.add(word);
     return Json::object({{"name", name},
-                         {"words", list},
+                         {"words", ::toJson(words)},
                          {"levelIndex", levelIndex},
                          {"chapter", chapter},
                          {"levelInChapter", levelInChapter},

@@ -3,7 +3,6 @@
 #include "engine/base/json/json.h"
 #include "player/economy/game_econ.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,16 +15,13 @@ public:
     explicit DynamicTDBLevel(const Json& entry); // of a chapter file; throws when a number is none
 
     std::vector<std::string> RequiredWords;
-    int GridSize = 0; // rows and columns
+    int GridSize = 0;                                    // rows and columns
     int Chapter = 0, LevelIndex = 0, LevelInChapter = 0; // all from 1
     std::string Category;
     int MysteryWords = 0;
 
     std::string text() const;
 };
-
-// A whole number as level files write them: with blanks, a sign, thousands separators or a zero fraction.
-std::optional<int> lenientInt(const std::string& text);
 
 // One level as it is played.
 class LevelInfo {
@@ -50,14 +46,13 @@ private:
     int gridSize = 0;
 };
 
-// The hidden words of one level beyond the built-in ones: an entry of the economy's table, and what was added to it
-// because the player needed few hints.
+// The hidden words of one level beyond the built-in ones: an entry of the economy's table, and what was added
+// to it because the player needed few hints.
 class MysterLevelParsedData {
 public:
     MysterLevelParsedData(MysteryLevelInfo info, int level, int increment, int dataIndex)
         : myDataIndex(dataIndex), myInfo(info), myLevel(level), myIncrement(increment)
-    {
-    }
+    {}
 
     int myDataIndex;
     MysteryLevelInfo myInfo;

@@ -18,12 +18,19 @@
 
 namespace WordSearch {
 
+using Chaptered::lenientInt;
+
 static const char* const hintsKey = "PP_HintsThisChapter";
 static const char* const usedCategoriesKey = "PP_UsedCategories";
 static const std::array<std::string, 6> lengths{"3", "4", "5", "6", "7", "8"};
 
-const std::array<float, 20> TDBDataParser::levelsDeviationCurve{-1.5f, -1,    -0.5f, 0, 0.25f, 0.5f, 0.75f, 1, 1.25f, 1.5f,
-                                                                1.75f, 2,     2,     2, 0,     -0.5f, 0.5f, 1, 1.5f,  2};
+static std::string listed(const auto& texts)
+{
+    return Json::array({texts.begin(), texts.end()}).write();
+}
+
+const std::array<float, 20> TDBDataParser::levelsDeviationCurve{
+    -1.5f, -1, -0.5f, 0, 0.25f, 0.5f, 0.75f, 1, 1.25f, 1.5f, 1.75f, 2, 2, 2, 0, -0.5f, 0.5f, 1, 1.5f, 2};
 
 TDBDataParser::TDBDataParser() : desiredGridSize(App::getGameEcon().tdbDefaultGridSize) {}
 
@@ -36,68 +43,60 @@ void TDBDataParser::Initialize()
 
 // ------------------------------------------------------------------------------------------------ files
 
-static std::string packaged(const std::string& kind)
-{
-    return "game/" + toText(App::Game()) + "/" + kind;
-}
-
 void TDBDataParser::copyPackagedFiles() const
 {
-    for (const auto& [kind, folder] : {std::pair{"Levels", ""}, {"Categories", "Categories/"}})
-        for (const auto& path : resourcesIn(packaged(kind)))
-            if (const auto text = loadText(path))
-                persistentFiles().write(folder + resourceName(path) + ".txt", *text);
+    const std::string own = "game/" + toText(App::Game());
+    if (!Chaptered::copyToPlayersFiles(resourcesIn(own + "/Levels")) ||
+        !Chaptered::copyToPlayersFiles(resourcesIn(own + "/Categories"), "Categories"))
+        return; // the next start tries again
     preferences().setInt(savedDataKey, 10);
     preferences().flush();
 }
 
 void TDBDataParser::LoadData()
 {
-    if (!preferences().has(savedDataKey))
+    if (!preferences().has(savedDataKey)) copyPackagedFiles();
+    if (!readCopies()) {
+        logWarning("The levels among the player's files are incomplete, and are copied anew");
         copyPackagedFiles();
-    loadCategories();
-    loadChapters();
+        readCopies();
+    }
     usedCategories.clear();
     const Json used = Json::parse(CPlayerPrefs::GetString(usedCategoriesKey, "[]")).value_or(Json());
-    for (const Json& id : used.items())
-        usedCategories.push_back(id.toText());
+    for (const Json& id : used.items()) usedCategories.push_back(id.toText());
     takeLargerGrid();
     hintsOnThisChapter = CPlayerPrefs::GetInt(hintsKey, hintsOnThisChapter);
 }
 
-void TDBDataParser::loadCategories()
+bool TDBDataParser::readCopies()
+{
+    Chapters = Chaptered::readCopiedChapters();
+    if (!loadCategories() || !Chaptered::holdAllLevels(Chapters)) return false;
+    for (const auto& chapter : Chapters)
+        for (const Json& level : chapter)
+            if (!Categories.contains(level["l"].toText())) return false;
+    return true;
+}
+
+bool TDBDataParser::loadCategories()
 {
     Categories.clear();
+    bool whole = true;
     const Folder folder(persistentFiles().path() / "Categories");
     for (const auto& file : folder.list("*.txt")) {
         const Json words = Json::parse(folder.read(file).value_or("")).value_or(Json());
-        Category& category = Categories[file.substr(0, file.size() - 4)];
+        if (!std::ranges::all_of(lengths, [&](const auto& length) { return words.contains(length); })) {
+            logWarning("The copied category " + file + " can't be read");
+            whole = false;
+            continue;
+        }
+        Category& category = Categories[file.substr(0, file.rfind('.'))];
         for (const auto& length : lengths) {
-            if (!words.contains(length))
-                throw std::invalid_argument("The category " + file + " has no words of length " + length);
             auto& list = category[length];
-            for (const Json& word : words[length].items())
-                list.push_back(word.toText());
+            for (const Json& word : words[length].items()) list.push_back(word.toText());
         }
     }
-}
-
-// Other features keep texts in the same folder: what doesn't end in a number is no chapter.
-void TDBDataParser::loadChapters()
-{
-    std::map<int, std::vector<Json>> byNumber;
-    for (const auto& file : persistentFiles().list("*.txt")) {
-        const std::string name = file.substr(0, file.size() - 4);
-        const auto number = parseInt(name.substr(name.rfind('_') + 1)); // npos + 1 is the start
-        if (!number)
-            continue;
-        const Json chapter = Json::parse(persistentFiles().read(file).value_or("")).value_or(Json());
-        if (chapter["levels"].isArray())
-            byNumber[*number] = chapter["levels"].items();
-    }
-    Chapters.clear();
-    for (auto& [number, levels] : byNumber)
-        Chapters.push_back(std::move(levels));
+    return whole;
 }
 
 void TDBDataParser::SaveData()
@@ -110,10 +109,7 @@ void TDBDataParser::write() const
 {
     CPlayerPrefs::SetInt(hintsKey, hintsOnThisChapter);
     App::Player()->Properties().gridSize = desiredGridSize;
-    Json used = Json::array();
-    for (const auto& id : usedCategories)
-        used.add(id);
-    CPlayerPrefs::SetString(usedCategoriesKey, used.write());
+    CPlayerPrefs::SetString(usedCategoriesKey, listed(usedCategories));
 }
 
 void TDBDataParser::takeLargerGrid()
@@ -125,32 +121,14 @@ void TDBDataParser::takeLargerGrid()
 
 DynamicTDBLevel TDBDataParser::GetLevelDefinition(int level)
 {
-    if (!initialized)
-        Initialize();
+    if (!initialized) Initialize();
     return level > MaxPredefinedLevels ? GetDynamicallyGeneratedLevel(level) : GetPredefinedLevel(level);
-}
-
-Json* TDBDataParser::TranslateLevel(int level)
-{
-    for (size_t chapter = 0; chapter < Chapters.size(); chapter++)
-        for (size_t place = 0; place < Chapters[chapter].size(); place++) {
-            Json& entry = Chapters[chapter][place];
-            if (lenientInt(entry["n"].toText()) != level)
-                continue;
-            if (!entry.contains("c"))
-                entry.set("c", chapter);
-            if (!entry.contains("i"))
-                entry.set("i", place + 1);
-            return &entry;
-        }
-    return nullptr;
 }
 
 DynamicTDBLevel TDBDataParser::GetPredefinedLevel(int number)
 {
     const auto find = [&] {
-        if (const Json* entry = TranslateLevel(number))
-            return *entry;
+        if (const Json* entry = TranslateLevel(number)) return *entry;
         throw std::out_of_range("There is no level " + toText(number));
     };
     Json entry = find();
@@ -166,17 +144,13 @@ DynamicTDBLevel TDBDataParser::GetPredefinedLevel(int number)
     return level;
 }
 
-std::pair<int, int> TDBDataParser::chapterAndPlace(int level) const
-{
-    const int beyond = level - MaxPredefinedLevels - 1;
-    return {builtInChapters + 1 + beyond / levelsPerChapter, beyond % levelsPerChapter + 1};
-}
-
 DynamicTDBLevel TDBDataParser::GetDynamicallyGeneratedLevel(int number)
 {
     DynamicTDBLevel level;
     level.LevelIndex = number;
-    std::tie(level.Chapter, level.LevelInChapter) = chapterAndPlace(number);
+    const auto [chapter, place] = Chaptered::chapterAndPlace(number);
+    level.Chapter = chapter;
+    level.LevelInChapter = place;
     level.GridSize = GetGridSize(level.LevelInChapter);
     level.Category = GetRandomUnusedCategory();
     level.RequiredWords = GetRandomWordsFromCategory(level.Category, level.GridSize, level.GridSize);
@@ -185,8 +159,7 @@ DynamicTDBLevel TDBDataParser::GetDynamicallyGeneratedLevel(int number)
 
 int TDBDataParser::GetNumChapters()
 {
-    if (!initialized)
-        Initialize();
+    if (!initialized) Initialize();
     return int(Chapters.size());
 }
 
@@ -197,20 +170,14 @@ int TDBDataParser::GetNumLevelsPerChapter(int chapter)
 
 int TDBDataParser::GetLastLevelInChapter(int chapter)
 {
-    if (chapter > builtInChapters)
-        return chapter * levelsPerChapter - 80;
-    if (!initialized)
-        Initialize();
-    const auto& levels = Chapters.at(size_t(chapter));
-    return levels.empty() ? 0 : lenientInt(levels.back()["n"].toText()).value();
+    if (!initialized) Initialize();
+    return Chaptered::lastLevelOf(Chapters, chapter);
 }
 
 int TDBDataParser::GetChapterForPlayerLevel(int level)
 {
-    if (level > MaxPredefinedLevels)
-        return chapterAndPlace(level).first;
-    if (!initialized)
-        Initialize();
+    if (level > MaxPredefinedLevels) return Chaptered::chapterAndPlace(level).chapter;
+    if (!initialized) Initialize();
     const Json* entry = TranslateLevel(level);
     return entry ? lenientInt((*entry)["c"].toText()).value() : 1;
 }
@@ -238,8 +205,7 @@ std::vector<std::string> TDBDataParser::GetRandomWordsFromCategory(const std::st
     const size_t different = std::set<std::string>(pool.begin(), pool.end()).size();
     while (words.size() < std::min(different, size_t(std::max(numberOfWords, 0)))) {
         const std::string& word = sharedRandom().pick(pool);
-        if (std::find(words.begin(), words.end(), word) == words.end())
-            words.push_back(word);
+        if (std::find(words.begin(), words.end(), word) == words.end()) words.push_back(word);
     }
     return words;
 }
@@ -249,15 +215,12 @@ std::string TDBDataParser::GetRandomUnusedCategory() const
     const auto isUsed = [this](const std::string& id) {
         return std::find(usedCategories.begin(), usedCategories.end(), id) != usedCategories.end();
     };
-    if (Categories.empty())
-        return {};
-    if (!isUsed(Categories.begin()->first))
-        return Categories.begin()->first;
+    if (Categories.empty()) return {};
+    if (!isUsed(Categories.begin()->first)) return Categories.begin()->first;
     // All but the last one can be drawn.
     std::vector<std::string> open;
     for (auto it = Categories.begin(); it != std::prev(Categories.end()); ++it)
-        if (!isUsed(it->first))
-            open.push_back(it->first);
+        if (!isUsed(it->first)) open.push_back(it->first);
     return open.empty() ? usedCategories.front() : sharedRandom().pick(open);
 }
 
@@ -265,8 +228,7 @@ std::string TDBDataParser::GetRandomUnusedCategory() const
 
 void TDBDataParser::AddUsedCategory(const std::string& category)
 {
-    while (int(usedCategories.size()) >= categoriesHistory)
-        usedCategories.pop_front();
+    while (int(usedCategories.size()) >= categoriesHistory) usedCategories.pop_front();
     usedCategories.push_back(category);
 }
 
@@ -275,7 +237,8 @@ float TDBDataParser::desiredGridSizeIncrement() const
     return App::getGameEcon().tdbDefaultGridSizeIncrement;
 }
 
-void TDBDataParser::LevelCompleted(int hintsUsed, const std::string& category, int chapter, int levelCompleted)
+void TDBDataParser::LevelCompleted(int hintsUsed, const std::string& category, int chapter,
+                                   int levelCompleted)
 {
     hintsOnThisChapter += hintsUsed;
     AddUsedCategory(category);
@@ -299,24 +262,15 @@ bool TDBDataParser::MysteryWordIncrement() const
     return hintsOnThisChapter <= threshold;
 }
 
-// ------------------------------------------------------------------------------------------------ for developers
+// ------------------------------------------------------------------------------------------------ for
+// developers
 
 std::vector<std::string> TDBDataParser::GetAllCategoriesIds()
 {
-    if (!initialized)
-        Initialize();
+    if (!initialized) Initialize();
     std::vector<std::string> ids;
-    for (const auto& [id, words] : Categories)
-        ids.push_back(id);
+    for (const auto& [id, words] : Categories) ids.push_back(id);
     return ids;
-}
-
-static std::string listed(const auto& texts)
-{
-    Json list = Json::array();
-    for (const auto& text : texts)
-        list.add(text);
-    return list.write();
 }
 
 std::string TDBDataParser::GetAllWordsFromCategory(const std::string& id) const

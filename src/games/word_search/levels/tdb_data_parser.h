@@ -2,6 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/base/json/json.h"
+#include "games/shared/chapters.h"
 #include "games/word_search/levels/level_info.h"
 
 #include <array>
@@ -12,20 +13,22 @@
 
 namespace WordSearch {
 
-// Knows every level. The first 120 stand in chapter files that name a category of words and how many of them to
-// find; the levels after those are made as the player goes, on grids that grow with each chapter played without
-// hints.
+// Knows every level. The first 120 stand in chapter files that name a category of words and how many of them
+// to find; the levels after those are made as the player goes, on grids that grow with each chapter played
+// without hints.
 //
 // The packaged files are copied into the player's folder once and read from there.
 class TDBDataParser : public MonoSingletonSelfGenerating<TDBDataParser> {
 public:
-    static constexpr int MaxPredefinedLevels = 120, categoriesHistory = 35, maxGridSize = 12, levelsPerChapter = 20,
-                         builtInChapters = 10;
+    static constexpr int MaxPredefinedLevels = Chaptered::lastShippedLevel,
+                         levelsPerChapter = Chaptered::levelsPerMadeChapter,
+                         builtInChapters = Chaptered::lastShippedChapter;
+    static constexpr int categoriesHistory = 35, maxGridSize = 12;
     static constexpr const char* savedDataKey = "PP_SavedDataOnce";
     static const std::array<float, 20> levelsDeviationCurve; // of the grid's size over a chapter
 
     using Category = std::map<std::string, std::vector<std::string>>; // words by their length, "3" to "8"
-    std::vector<std::vector<Json>> Chapters; // the place here is the chapter's number
+    Chaptered::Chapters Chapters;
     std::map<std::string, Category> Categories;
     std::deque<std::string> usedCategories; // the latest ones, oldest first
     int hintsOnThisChapter = 0;
@@ -74,11 +77,10 @@ private:
 
     void write() const;
     void copyPackagedFiles() const;
-    void loadCategories();
-    void loadChapters();
+    bool readCopies(); // tells whether they are whole
+    bool loadCategories();
     void takeLargerGrid();
-    Json* TranslateLevel(int level);
-    std::pair<int, int> chapterAndPlace(int level) const; // beyond the built-in ones
+    Json* TranslateLevel(int level) { return Chaptered::findLevel(Chapters, level); }
 };
 
 } // namespace WordSearch

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/json/json.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+// What the games have in common whose first 120 levels ship in chapter files, and which make all later ones
+// themselves: twenty to a chapter, where a game says nothing else.
+namespace Chaptered {
+
+inline constexpr int lastShippedLevel = 120, lastShippedChapter = 10, levelsPerMadeChapter = 20;
+
+struct ChapterAndPlace {
+    int chapter, place; // the first level of a chapter has place 1
+};
+
+// Of the levels and chapters after the shipped ones.
+constexpr ChapterAndPlace chapterAndPlace(int level, int levelsPerChapter = levelsPerMadeChapter)
+{
+    const int beyond = level - lastShippedLevel - 1;
+    return {lastShippedChapter + 1 + beyond / levelsPerChapter, beyond % levelsPerChapter + 1};
+}
+
+// The entries of the shipped levels; a chapter's place in the list is its number.
+using Chapters = std::vector<std::vector<Json>>;
+
+// Writes the texts into a sub-folder of the player's files, or with an empty name directly among them. The
+// games read them from there, where a server may replace them. Tells whether all were written.
+bool copyToPlayersFiles(const std::vector<std::string>& resources, const std::string& folder = "");
+// Ordered by the numbers in which their names end. Other texts in that folder are passed over.
+Chapters readCopiedChapters();
+
+// The entry, with its chapter "c" and place "i" filled in where it names none. None for an unknown level.
+Json* findLevel(Chapters& chapters, int level);
+bool holdAllLevels(const Chapters& chapters);
+// Of shipped and made chapters alike; 0 for a chapter without levels.
+int firstLevelOf(const Chapters& chapters, int chapter);
+int lastLevelOf(const Chapters& chapters, int chapter);
+
+// A whole number as level files write them: with blanks, a sign, thousands separators or a zero fraction.
+std::optional<int> lenientInt(const std::string& text);
+
+}
