@@ -47,6 +47,10 @@ TEST(PlayedWordGuess, AKilledLevelGoesOnWithItsGuessesHintsAndStars)
     PlayedGame game("Vorrowick", {"--seed", "5"});
     game("guess 130"); // made up by the game, with stars
     closeRules(game);
+    EXPECT_TRUE(game.shows("The first one is free"));
+    game.tap("hint");
+    game("step 2");
+    EXPECT_EQ(game("pref player_credits"), "500\n");
     game.tap("hint");
     game("step 2");
     const std::string coins = game("pref player_credits"), stars = game("pref CurrentStarsShown");
@@ -56,6 +60,8 @@ TEST(PlayedWordGuess, AKilledLevelGoesOnWithItsGuessesHintsAndStars)
     EXPECT_EQ(game("pref player_credits"), coins);
     game.tap("PLAY");
     closeRules(game);
+    EXPECT_TRUE(game.shows("pick the letter yourself"));
+    for (int i = 0; i < 2; i++) game.tap("hint_picker"); // opens the free one, and closes it
     EXPECT_EQ(game("pref CurrentStarsShown"), stars);
     EXPECT_THAT(game("tree \"Input Word\""), HasSubstr("guess_correct")) << "the letter that was paid for";
     game.solve();
@@ -95,32 +101,85 @@ TEST(PlayedWordGuess, LettersThatAreNoWordComeBack)
     EXPECT_EQ(game("pref player_level"), "4\n");
 }
 
-TEST(PlayedWordGuess, TheDailyChallengeIsPlayedAndPaidOnce)
+TEST(PlayedWordGuess, ClosingTheChoiceOfLevelsLeadsToALevel)
 {
-    setenv("TZ", "UTC", 1);
-    game_server::GameServer server;
-    server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
-    PlayedGame game("Vorrowick", {"--server", "http://localhost:" + std::to_string(server.http.start(0)), "--now",
-                                  "2026-03-10T09:00:00Z", "--seed", "3"});
-    game("guess 15");
+    PlayedGame game("Vorrowick");
+
+    game.tap("Levels");
+    game("step 1");
+    game("tap \"Screen chooseLevel/close\"");
+    game("step 1");
+    EXPECT_FALSE(game("moves").empty());
+}
+
+TEST(PlayedWordGuess, ALevelThatIsLeftUnderItsStreakBannerCanStillBeFinished)
+{
+    PlayedGame game("Vorrowick");
+    game("guess 6"); // the first with stars
+    game("step 1");
+    finishLevel(game);
+    game.solve();
+    game("wait CONTINUE 20");
     game("step 2");
-    game.restart();
-    const auto closeAll = [&] {
+    game.tap("CONTINUE");
+    game("wait \"Star streak\" 10");
+    game("tap \"Top Bar/home\"");
+    game("step 0.55");
+    game("tap PLAY");
+    game("step 1");
+    finishLevel(game);
+    EXPECT_TRUE(game.shows("Top Bar/LVL 9"));
+}
+
+// A player at level 15, with a server that has a challenge for the day.
+class PlayedGuessChallenge : public testing::Test {
+protected:
+    game_server::GameServer server;
+    PlayedGame game{"Vorrowick", options()};
+
+    PlayedGuessChallenge()
+    {
+        game("guess 15");
+        game("step 2");
+    }
+    std::vector<std::string> options()
+    {
+        setenv("TZ", "UTC", 1);
+        server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
+        return {"--server", "http://localhost:" + std::to_string(server.http.start(0)),
+                "--now",    "2026-03-10T09:00:00Z",
+                "--seed",   "3"};
+    }
+    void closeAll()
+    {
         game("step 2");
         while (contains(game("find close"), "Windows/") && !HasFailure()) {
             game("tap Windows/close");
             game("step 2");
         }
-    };
-    game("wait PLAY 20");
-    game("step 3");
-    closeAll();
-    game.tap("DAILY CHALLENGE");
-    game("step 3");
-    game.tap("Play Morning");
-    game("step 3");
-    closeAll();
-    EXPECT_TRUE(game.shows("GUESSES: 5"));
+    }
+    void restartInLobby()
+    {
+        game.restart();
+        game("wait PLAY 20");
+        game("step 3");
+        closeAll();
+    }
+    void beginChallenge()
+    {
+        restartInLobby();
+        game.tap("DAILY CHALLENGE");
+        game("step 3");
+        game.tap("Play Morning");
+        game("step 3");
+        closeAll();
+        EXPECT_TRUE(game.shows("GUESSES: 5"));
+    }
+};
+
+TEST_F(PlayedGuessChallenge, IsPlayedAndPaidOnce)
+{
+    beginChallenge();
     game.solve();
     game("step 4");
     EXPECT_EQ(game("pref player_credits"), "550\n");
@@ -130,4 +189,24 @@ TEST(PlayedWordGuess, TheDailyChallengeIsPlayedAndPaidOnce)
     EXPECT_FALSE(game.shows("Play Morning"));
     closeAll();
     EXPECT_TRUE(game.shows("Level 15")) << "no progress in the levels";
+}
+
+TEST_F(PlayedGuessChallenge, ThatIsLeftTouchesNothingOfTheOrdinaryLevel)
+{
+    closeAll();
+    game.tap("hint");
+    game("step 2");
+    beginChallenge();
+    game.tap("hint"); // now there is something to save
+    game("step 2");
+    for (std::string move; (move = trim(game("moves"))).starts_with("tap");) game(move);
+    game("tap \"Top Bar/home\""); // while the right word is on its way
+    game("step 3");
+    game("quit");
+    restartInLobby();
+    EXPECT_EQ(game("pref player_level"), "15\n");
+    game.tap("PLAY");
+    closeAll();
+    EXPECT_TRUE(game.shows("Top Bar/LVL 15"));
+    EXPECT_THAT(game("tree \"Input Word\""), HasSubstr("guess_correct")) << "the letter of its hint";
 }

@@ -55,3 +55,43 @@ TEST(PlayedWordSearch, AKilledGameGoesOnWhereItWas)
     game.solve();
     EXPECT_EQ(game("pref player_level"), "2\n");
 }
+
+TEST(PlayedWordSearch, AChaptersBonusIsThereAfterAKillInTheCelebration)
+{
+    PlayedGame game("Tindlebrook");
+    game("step 2");
+    game("search 5");
+    for (const std::string& word : wordsLeft(game)) game(word);
+    game.restart();
+    EXPECT_EQ(game("pref player_level"), "6\n");
+    EXPECT_EQ(game("pref player_credits"), "525\n");
+}
+
+TEST(PlayedWordSearch, ABoardThatWaitsBesideTheLobbyNeitherSellsNorExplains)
+{
+    const char* const explanation = "Some words are hidden";
+    PlayedGame game("Tindlebrook");
+    game("step 2");
+    game("search 24"); // has a hidden word
+    game("step 0.6");
+    game("tap home");
+    ASSERT_FALSE(wordsLeft(game).empty());
+    game("step 3");
+    game("key Space");
+    game("step 0.1");
+    EXPECT_FALSE(game.shows(explanation));
+    EXPECT_EQ(game("pref player_credits"), "500\n");
+
+    game.tap("PLAY");
+    game("step 2");
+    game.tap("Windows/close"); // an offer comes first, and the free hint
+    game("step 2");
+    game.tap("hint");
+    game("step 3");
+    EXPECT_TRUE(game.shows(explanation));
+    game.tap("Windows/CONTINUE");
+    game("step 1");
+    game("key Space");
+    game("step 0.1");
+    EXPECT_EQ(game("pref player_credits"), "380\n");
+}

@@ -5,6 +5,7 @@
 #include "games/crossword_fill/debug_options.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
+#include "games/crossword_fill/screens/main_screen.h"
 #include "levels/editions/bonus_text.h"
 #include "player/economy/game_econ.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -59,6 +60,11 @@ std::string HVRMetaGameBehavior::GetLevelForTracking()
 void HVRMetaGameBehavior::OnClickHome()
 {
     if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId);
+}
+
+void HVRMetaGameBehavior::PlayGame()
+{
+    if (const auto& menu = UIScreenMain_Halvorine::Instance) menu->OnPlayOrContinueButtonClicked();
 }
 
 bool HVRMetaGameBehavior::PlayChangedLevel()

@@ -20,6 +20,7 @@ public:
     std::string GetLevelNameForTracking() override;
     std::string GetLevelForTracking() override;
     void OnClickHome() override;
+    void PlayGame() override;
     bool PlayChangedLevel() override;
 };
 

@@ -1,4 +1,5 @@
-// The scene of the crossword fill-in game: the menu, the choice of levels, the grid with the answers below it.
+// The scene of the crossword fill-in game: the menu, the choice of levels, the grid with the answers below
+// it.
 #include "crossword/hints/hint_pieces.h"
 #include "debug/tools/crossword_tool.h"
 #include "engine/draw/particles.h"
@@ -14,6 +15,7 @@
 #include "presentation/kit/effects.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/advertising/ads.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 using namespace Halvorine;
 
@@ -30,7 +32,8 @@ public:
         if (controller->GameState() != HalvorineController::CrossraveVuvuState::Playable) return {};
         const Grid& grid = *controller->XwordGrid;
         for (const auto& field : grid.existingFields)
-            if (!field->cells.empty() && field->FilledWithValidAnswer() && field->filledWord != field->secretIdealAnswer)
+            if (!field->cells.empty() && field->FilledWithValidAnswer() &&
+                field->filledWord != field->secretIdealAnswer)
                 return {"tap " + pointOn(freeCell(*field).object())};
         for (const auto& answer : grid.answerControl->instantiatedAnswers) { // in the tutorial's order
             const Halvorine::Field* field = grid.GetField(answer->word);
@@ -54,7 +57,7 @@ void addTopBar(SceneObject& screen, UIScreenGame_Halvorine& game)
 {
     SceneObject& bar = addHomeBar(screen);
     game.topBarCanvasGroup = bar.getOrAdd<CanvasGroup>();
-    game.levelNameText = addPlate(bar, "", 46, {top, {0, -50}, {380, 96}});
+    game.levelNameText = addPlate(bar, "", 46, {top, {0, -64}, {380, 84}});
 }
 
 Grid& addBoard(SceneObject& screen)
@@ -81,8 +84,8 @@ Grid& addBoard(SceneObject& screen)
     list.add<Image>().takesInput = false;
     answers.answerGrid = list.add<GridLayout>();
     answers.answerGrid->align = middle;
-    answers.answerGrid->padding = {34, 34, 34, 34};
-    answers.answerGrid->spacing = {30, 22};
+    answers.answerGrid->padding = {26, 34, 26, 34};
+    answers.answerGrid->spacing = {64, 22};
     answers.answersParent = list;
     answers.answeringParent = addFilling(screen, "Answer in Hand");
     answers.chipsParent = addFilling(screen, "Letters");
@@ -101,12 +104,13 @@ void addBottomBar(SceneObject& screen, UIScreenGame_Halvorine& game)
     AdsUIController::Instance()->HintButtonGroup = hint.button.object(); // to which new players are pointed
     auto& sells = hint.button.object().add<ShowWordHint_Halvorine>();
     sells.hintPriceText = hint.price;
-    sells.storeButton = game.topBarCanvasGroup->object().getBelow<TweenCoinsText>(true)->object().get<Button>();
+    sells.storeButton =
+        game.topBarCanvasGroup->object().getBelow<TweenCoinsText>(true)->object().get<Button>();
 }
 
 void fillGameScreen(UIScreenGame_Halvorine& game)
 {
-    SceneObject& screen = game.object();
+    SceneObject& screen = addAreaAboveBanner(game.object());
     addTopBar(screen, game);
     Grid& grid = addBoard(screen);
     game.grid = grid;
@@ -119,16 +123,17 @@ void fillGameScreen(UIScreenGame_Halvorine& game)
     addBottomBar(screen, game);
     game.bottomFadeDuration = 0.6f;
     game.answerGroupFadeDuration = 0.4f;
-    Text& loading = addPlate(screen, {"preparing_level", "Preparing the level…"}, 46, {middle, {0, 160}, {640, 110}});
+    Text& loading =
+        addPlate(screen, {"preparing_level", "Preparing the level…"}, 46, {middle, {0, 160}, {640, 110}});
     game.loadingObject = loading.object().parent();
     game.loadingObject->setActive(false);
-    game.wordTextMessage = addWordTextMessage(screen, {bottom, {0, 64}, {640, 136}}); // between the buttons;
+    game.wordTextMessage = addWordTextMessage(screen, {bottom, {0, 64}, {640, 136}}); // between the buttons
     game.completePopup = addLevelCompletePopup(screen);
     game.completePopup->fadeDuration = 0.4f;
     game.completePopup->progressAnimationDuration = 0.6f;
     game.confetti = addConfetti(screen);
     game.confetti->playsAtCreation = false;
-    screen.add<FillInMoves>();
+    game.object().add<FillInMoves>();
 }
 
 // For those who make levels: lets them play a layout where they look at it.
@@ -144,7 +149,8 @@ void playLayout(const CrosswordGeneratorDisplay::Game& game)
     layOutNow(screen);
     std::vector<std::shared_ptr<Halvorine::Field>> slots;
     for (size_t i = 0; i < game.words.size(); i++)
-        slots.push_back(std::make_shared<Halvorine::Field>(game.places[i].x, game.places[i].y, Direction(game.places[i].dir),
+        slots.push_back(std::make_shared<Halvorine::Field>(game.places[i].x, game.places[i].y,
+                                                           Direction(game.places[i].dir),
                                                            int(game.words[i].size()), game.words[i]));
     grid.Generate(game.words, slots, game.width, game.height, game.extraWords);
 }
@@ -156,7 +162,8 @@ void build(OneScene& scene)
     fillMainScreen(scene.addScreen<UIScreenMain_Halvorine>(UIScreenController::MainScreenId));
     auto& game = scene.addScreen<UIScreenGame_Halvorine>(UIScreenController::GameScreenId);
     fillGameScreen(game);
-    fillChooseLevelScreen(scene.addScreen<UIScreenChooseLevel_Halvorine>(UIScreenController::ChooseLevelScreenId));
+    fillChooseLevelScreen(
+        scene.addScreen<UIScreenChooseLevel_Halvorine>(UIScreenController::ChooseLevelScreenId));
     addBackgrounds(*game.object().parent()->parent()).object().add<HVRAnimationToggle>();
 }
 const OneSceneEntry scene{"Halvorine", build};

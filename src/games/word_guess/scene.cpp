@@ -8,6 +8,7 @@
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "games/shared/letters/word_text.h"
+#include "games/shared/screens/menu_screen.h"
 #include "games/shared/screens/popup.h"
 #include "games/shared/themes/background_effects_controller.h"
 #include "games/word_guess/board/input_word.h"
@@ -33,6 +34,8 @@
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/dressing/window_helpers.h"
 #include "presentation/windows/window_manager.h"
+#include "social/advertising/ads.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 namespace {
 
@@ -43,41 +46,26 @@ public:
     {
         const auto game = VorrowickController::Instance();
         const auto windows = LVWindowManager::Instance();
-        if (game->gameState != Vorrowick::GameState::Active || (windows && windows->HasQueuedWindows())) return {};
+        if (game->gameState != Vorrowick::GameState::Active || (windows && windows->HasQueuedWindows()))
+            return {};
         const InputWord& row = *game->inputWord;
         const auto tap = [&](const std::string& letter) {
             return "tap " + pointOn(game->inputLetterButtons->GetButton(letter)->object());
         };
         const Button& onwards = *game->gameScreen()->ftuxTutorial->continueButton;
-        if (row.onlyAllowedLetter == "-") return {onwards.answers() ? "tap " + pointOn(onwards.object()) : "step 0.5"};
+        if (row.onlyAllowedLetter == "-")
+            return {onwards.answers() ? "tap " + pointOn(onwards.object()) : "step 0.5"};
         if (!row.allowInput || row.nextInputPos() < 0) return {"step 0.2"};
         if (!row.onlyAllowedLetter.empty()) return {tap(row.onlyAllowedLetter)};
         // What is typed already may be wrong.
-        if (!game->RequiredWord().starts_with(row.GetCurrentInput())) return {"tap " + pointOn(row.tiles().front()->object())};
+        if (!game->RequiredWord().starts_with(row.GetCurrentInput()))
+            return {"tap " + pointOn(row.tiles().front()->object())};
         return {tap(InputWord::GetRequiredLetter(row.nextInputPos()))};
     }
 };
 
-Particles& addSpray(SceneObject& screen, Vec2 place)
-{
-    auto& spray = addArea(screen, "Spray", {middle, place, {}}).add<Particles>();
-    spray.takesInput = spray.loops = spray.playsAtCreation = false;
-    spray.picture = skin("fx/spark");
-    spray.shape = Particles::Shape::Circle;
-    spray.radius = 300;
-    spray.bursts = {{0, 36}};
-    spray.rate = 0;
-    spray.duration = 0.3f;
-    spray.life = {0.6f, 1.3f};
-    spray.speed = {260, 700};
-    spray.size = {20, 52};
-    spray.drag = 1.4f;
-    spray.colors = {palette().glow, Color::white(), palette().accent};
-    spray.sizeOverLife = [](float t) { return 1 - t; };
-    return spray;
-}
-
-// ------------------------------------------------------------------------------------------------------------- the bars
+// -------------------------------------------------------------------------------------------------------------
+// the bars
 
 // A star beside a number that counts.
 TweenCoinsText& addStarCounter(SceneObject& parent, Place place, Ref<Image>& star)
@@ -97,17 +85,16 @@ TweenCoinsText& addStarCounter(SceneObject& parent, Place place, Ref<Image>& sta
 void addTopBar(UIScreenGame_Vorrowick& game)
 {
     SceneObject& bar = addFilling(game.object(), "Top Bar");
-    addRoundButton(bar, "home", {topLeft, {42, -50}, {}}).clicked.add(game, [] {
-        App::getBehavior().metaGameBehavior().OnClickHome();
-    });
+    game.homeButton = addRoundButton(bar, "home", {topLeft, {42, -50}, {}});
+    game.homeButton->clicked.add(game, [] { App::getBehavior().metaGameBehavior().OnClickHome(); });
     game.storeButton = addCoinCounter(bar).object().get<Button>();
-    game.levelTitleText = addPlate(bar, "", 46, {top, {36, -56}, {300, 84}});
-    game.starsText = addStarCounter(bar, {topLeft, {182, -60}, {}}, game.starImage);
+    game.levelTitleText = addPlate(bar, "", 46, {top, {36, -64}, {300, 84}});
+    game.starsText = addStarCounter(bar, {topLeft, {182, -68}, {}}, game.starImage);
 }
 
-void addBottomBar(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+SceneObject& addBottomBar(SceneObject& screen, UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& side = addFilling(game.object(), "Side Bar");
+    SceneObject& side = addFilling(screen, "Side Bar");
     game.sideBars = {side.add<CanvasGroup>()};
     SceneObject& hints = addArea(side, "Hints", {bottom, {0, 36}, {1080, 220}});
     const HintCorner corner = addHintCorner(hints, "Hint", "hint", {bottomRight, {-20, 0}, {}});
@@ -115,23 +102,29 @@ void addBottomBar(UIScreenGame_Vorrowick& game, VorrowickController& controller)
     hint.hintPriceText = corner.price;
     hint.storeButton = game.storeButton;
     game.hintButton = hint;
+    AdsUIController::Instance()->HintButtonGroup = corner.button.object(); // to which new players are pointed
 
-    const auto round = [&](const char* icon, float x) -> KitButton& {
-        return addRoundButton(hints, icon, {bottom, {x, 50}, {130, 130}});
+    SceneObject& between = addArea(hints, "Buttons", {bottom, {0, 80}, {560, 130}});
+    auto& row = between.add<RowLayout>(); // the help goes after the packaged levels
+    row.align = middle;
+    row.spacing = 50;
+    const auto round = [&](const char* icon) -> KitButton& {
+        return addRoundButton(between, icon, {middle, {}, {130, 130}});
     };
-    KitButton& help = round("help", -180);
+    KitButton& help = round("help");
     help.clicked.add(help, [] { showWindow<LVHowToPlayPopup>(); });
     controller.helpButton = help.object();
-    KitButton& shuffle = round("shuffle", 0);
+    KitButton& shuffle = round("shuffle");
     shuffle.object().setName("Shuffle");
     game.shuffleButton = shuffle;
-    game.pauseButton = round("settings", 180);
+    game.pauseButton = round("settings");
+    return hints;
 }
 
 // The bulb that flies from the hint button to the letter it reveals.
-void addFlyingHint(UIScreenGame_Vorrowick& game)
+void addFlyingHint(SceneObject& screen, UIScreenGame_Vorrowick& game)
 {
-    SceneObject& home = addArea(game.object(), "Flying Hint", {bottomRight, {-115, 180}, {}});
+    SceneObject& home = addArea(screen, "Flying Hint", {bottomRight, {-115, 180}, {}});
     SceneObject& root = addArea(home, "Root");
     ShowWordHint_Vorrowick& hint = *game.hintButton;
     hint.hintFlyingRoot = root;
@@ -151,10 +144,28 @@ void addFlyingHint(UIScreenGame_Vorrowick& game)
     hint.hintFlyingImage = addIcon(root, "hint", 200, palette().accent);
 }
 
-// ------------------------------------------------------------------------------------------------------------ the board
+// ------------------------------------------------------------------------------------------------------------
+// the board
 
 // Measured from the top of an area that stays in the middle of tall screens.
-constexpr float historyTop = 164, historyHeight = 740, rowMiddle = 1038;
+constexpr float historyTop = 184, historyHeight = 730, rowMiddle = 1038;
+
+// The board is drawn for the whole height of the canvas. Where the banner leaves less, all of it shrinks
+// alike.
+class FitHeight : public Component {
+public:
+    void onLateFrame() override
+    {
+        const Vec2 room = object().parent()->transform().size();
+        if (std::exchange(lastRoom, room) == room) return;
+        const float scale = std::min(room.y / 1920, 1.f);
+        transform().setScale(scale);
+        transform().setSizeDelta(room / scale - room);
+    }
+
+private:
+    Vec2 lastRoom;
+};
 
 SceneObject& addBoardArea(SceneObject& parent)
 {
@@ -172,21 +183,28 @@ FlyoutMessage& addFlyout(SceneObject& parent, const Words& words)
     return paper.object().add<FlyoutMessage>();
 }
 
-void addHistory(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+void addHistory(SceneObject& screen, UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& area = addBoardArea(game.object());
+    SceneObject& area = addBoardArea(screen);
     game.wordHistoryArea = area.add<CanvasGroup>();
     SceneObject& stack = addArea(area, "Submitted Words", {top, {0, -historyTop}, {940, historyHeight}});
     auto& words = stack.add<SubmittedWords>();
     words.canvasGroup = stack.add<CanvasGroup>();
     const auto settings = VRKLetterTileSettings::forGuesses();
-    words.displayWordTemplate = [settings](SceneObject& parent) -> DisplayWord& { return addDisplayWord(parent, settings); };
+    words.displayWordTemplate = [settings](SceneObject& parent) -> DisplayWord& {
+        return addDisplayWord(parent, settings);
+    };
     controller.submittedWords = words;
+    // Short words get a lower stack, not giant tiles. It stays right above the row that is typed in.
+    controller.onLevelStart.add(words, [&stack] {
+        const float height = std::min(historyHeight, 186.f * float(SubmittedWords::wordLength()));
+        stack.transform().place(top, {0, -historyTop - historyHeight + height}, {940, height});
+    });
 }
 
-void addInputRow(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+void addInputRow(SceneObject& screen, UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& place = addArea(addBoardArea(game.object()), "Guess Row", {top, {0, -rowMiddle}, {1000, 0}});
+    SceneObject& place = addArea(addBoardArea(screen), "Guess Row", {top, {0, -rowMiddle}, {1000, 0}});
     auto& row = addArea(place, "Input Word", {middle, {}, {600, 120}}).add<InputWord>();
     SceneObject& object = row.object();
     row.gameUIScreen = game;
@@ -223,10 +241,12 @@ void addInputRow(UIScreenGame_Vorrowick& game, VorrowickController& controller)
     row.currentInputIndicator = marker.object();
 
     const auto settings = VRKLetterTileSettings::forInput();
-    row.letterTileTemplate = [settings](SceneObject& parent) -> VRKLetterTile& { return addLetterTile(parent, settings); };
+    row.letterTileTemplate = [settings](SceneObject& parent) -> VRKLetterTile& {
+        return addLetterTile(parent, settings);
+    };
     row.tileEffectsTemplate = addTileEffects;
     row.submitButton = game.submitButton =
-        addButton(game.object(), {"submit_upper", "SUBMIT"}, ButtonKind::Primary, {bottom, {0, 270}, {460, 120}});
+        addButton(screen, {"submit_upper", "SUBMIT"}, ButtonKind::Primary, {bottom, {0, 270}, {460, 120}});
     controller.inputWord = row;
 }
 
@@ -254,38 +274,42 @@ void addKeys(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 }
 
 // What stands in the place of the keys when the daily challenge's guesses are used up.
-void addTryAgain(UIScreenGame_Vorrowick& game)
+void addTryAgain(SceneObject& screen, UIScreenGame_Vorrowick& game)
 {
-    SceneObject& group = addArea(addBoardArea(game.object()), "Try Again", {bottom, {0, 300}, {900, 440}});
+    SceneObject& group = addArea(addBoardArea(screen), "Try Again", {bottom, {0, 300}, {900, 440}});
     game.TryAgainGroup = group;
     addWords(group, {"vrk_no_guesses", "No guesses left!"}, 60, palette().onHills, {top, {0, 0}, {860, 90}});
-    KitButton& buy = addButton(group, {"vrk_one_more", "ONE MORE GUESS"}, ButtonKind::Primary, {top, {0, -110}, {760, 150}});
+    KitButton& buy = addButton(group, {"vrk_one_more", "ONE MORE GUESS"}, ButtonKind::Primary,
+                               {top, {0, -110}, {760, 150}});
     buy.label->transform().fillParent(40, 10, 240, 10);
     Image& coin = addPicture(buy.face->object(), "coin", {rightEdge, {-150, 0}, {76, 76}});
     coin.takesInput = false;
     game.BuyAttemptCost = addWords(buy.face->object(), "", 52, buy.ink, {rightEdge, {-30, 0}, {116, 80}});
     game.BuyAttemptButton = buy;
-    game.RestartButton = addButton(group, {"restart_upper", "RESTART"}, ButtonKind::Secondary, {top, {0, -290}, {760, 130}});
+    game.RestartButton =
+        addButton(group, {"restart_upper", "RESTART"}, ButtonKind::Secondary, {top, {0, -290}, {760, 130}});
 }
 
-// ----------------------------------------------------------------------------------------------------------- the rewards
+// -----------------------------------------------------------------------------------------------------------
+// the rewards
 
-void addStreakBanner(UIScreenGame_Vorrowick& game)
+void addStreakBanner(SceneObject& screen)
 {
-    SceneObject& banner = addArea(addBoardArea(game.object()), "Streak", {top, {0, -historyTop - historyHeight / 2}, {760, 180}});
-    auto& controller = game.object().add<VRKStarAnimationController>();
+    SceneObject& banner =
+        addArea(addBoardArea(screen), "Streak", {top, {0, -historyTop - historyHeight / 2}, {760, 180}});
+    auto& controller = screen.add<VRKStarAnimationController>();
     controller.bannerParent = banner;
     banner.add<CanvasGroup>().blocksInput = false;
     Image& plate = addPicture(banner, "panel/title");
     plate.transform().fillParent();
     addWords(banner, {"star_streak", "Star streak"}, 46, palette().on, {middle, {70, 40}, {520, 64}});
     controller.curStreak = addWords(banner, "", 64, palette().on, {middle, {70, -28}, {520, 84}});
-    controller.starStartingPoint = addPicture(banner, "picture/star", {leftEdge, {30, 4}, {150, 150}}).object();
+    controller.starStartingPoint =
+        addPicture(banner, "picture/star", {leftEdge, {30, 4}, {150, 150}}).object();
 }
 
-void addMessages(UIScreenGame_Vorrowick& game, VorrowickController& controller)
+void addMessages(SceneObject& screen, UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& screen = game.object();
     SceneObject& board = addBoardArea(screen);
     controller.submittedWords->flyoutMessage = addFlyout(board, {"vrk_not_a_word", "Not in the word list"});
     controller.submittedWords->lastAttemptMessage = addFlyout(board, {"vrk_last_guess", "Last guess!"});
@@ -301,27 +325,29 @@ void addMessages(UIScreenGame_Vorrowick& game, VorrowickController& controller)
     message.message_canvas_group = line.add<CanvasGroup>();
     message.message_canvas_group->blocksInput = false;
     game.gameplayMessage = message;
-    game.wordTextMessage = WordSearch::addWordTextMessage(screen, {0, 120}, *game.storeButton->object().child("coinFlyToPoint"));
+    game.wordTextMessage =
+        WordSearch::addWordTextMessage(screen, {0, 120}, *game.storeButton->object().child("coinFlyToPoint"));
 }
 
 void buildGame(UIScreenGame_Vorrowick& game, VorrowickController& controller)
 {
-    SceneObject& screen = game.object();
     addTopBar(game);
+    SceneObject& screen = addFilling(addAreaAboveBanner(game.object()), "Fitted");
+    screen.add<FitHeight>();
     game.InputGroup = addFilling(screen, "Input");
     addKeys(game, controller);
-    addHistory(game, controller);
-    addInputRow(game, controller);
-    addTryAgain(game);
-    addBottomBar(game, controller);
-    game.boardCreateParticles = addSpray(screen, {0, 300});
-    game.boardCompleteParticles = addSpray(screen, {0, 960 - rowMiddle});
-    addStreakBanner(game);
-    addMessages(game, controller);
+    addHistory(screen, game, controller);
+    addInputRow(screen, game, controller);
+    addTryAgain(screen, game);
+    SceneObject& hints = addBottomBar(screen, game, controller);
+    game.boardCreateParticles = WordSearch::addSpray(screen, {0, 300});
+    game.boardCompleteParticles = WordSearch::addSpray(screen, {0, 960 - rowMiddle});
+    addStreakBanner(screen);
+    addMessages(screen, game, controller);
     game.loadingObject = WordSearch::addLoadingDots(screen, {});
     game.loadingObject->setActive(false);
-    addPickerHint(game);
-    addFlyingHint(game);
+    addPickerHint(hints, screen);
+    addFlyingHint(screen, game);
     game.ftuxTutorial = addTutorial(screen);
 }
 
@@ -389,27 +415,30 @@ void build(OneScene& scene)
     addLobby(lobby.object());
     lobby.menuContent = lobby.object();
     Ref<Image> star;
-    TweenCoinsText& stars = addStarCounter(lobby.object(), {top, {0, -60}, {}}, star);
+    TweenCoinsText& stars = addStarCounter(lobby.object(), {top, {0, -68}, {}}, star);
     lobby.starsText = stars.coinText;
     auto& balance = stars.object().add<LVStarsBalance>();
     balance.balanceText = stars;
     balance.listenForUpdate = true;
     buildGame(scene.addScreen<UIScreenGame_Vorrowick>(UIScreenController::GameScreenId), controller);
-    fillChooseLevelScreen(scene.addScreen<UIScreenChooseLevel_Vorrowick>(UIScreenController::ChooseLevelScreenId));
+    fillChooseLevelScreen(
+        scene.addScreen<UIScreenChooseLevel_Vorrowick>(UIScreenController::ChooseLevelScreenId));
 }
 const OneSceneEntry vorrowick{"Vorrowick", build};
 
-const LobbyEntry levels{50, [](SceneObject& row) {
-    if (App::Game() != Lorvanes::GameNames::Vorrowick) return;
-    KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
-    map.clicked.add(map, [] { UIScreenController::Instance()->Show(UIScreenController::ChooseLevelScreenId); });
-}};
+void addLevelsEntry(SceneObject& row)
+{
+    if (App::Game() == Lorvanes::GameNames::Vorrowick)
+        addLevelsButton(row, [] { findObject<UIScreenMain_Vorrowick>()->OnChooseLevelButtonClicked(); });
+}
+const LobbyEntry levels{50, addLevelsEntry};
 
 std::string goToLevel(const std::vector<std::string>& words, std::ostream&)
 {
     const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
     const auto controller = VorrowickController::Instance();
-    if (!level || *level < 1 || !controller) return "guess needs the number of a level, in the word-guessing game";
+    if (!level || *level < 1 || !controller)
+        return "guess needs the number of a level, in the word-guessing game";
     App::Player()->setLevel(*level);
     controller->DeletePreviousSave();
     controller->PlayGame();

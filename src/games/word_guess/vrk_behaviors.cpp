@@ -10,7 +10,6 @@
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/vrk_data_parser.h"
 #include "player/player.h"
-#include "presentation/screens/ui_screen_controller.h"
 
 static const EditionBehaviors vorrowick{Lorvanes::GameNames::Vorrowick,
                                         [] { return std::make_unique<VRKGameplayBehavior>(); },
@@ -22,10 +21,12 @@ static VorrowickController::Level currentLevel()
 {
     const auto controller = VorrowickController::Instance();
     if (!controller) return nullptr;
-    return controller->CurrentLevel ? controller->CurrentLevel : controller->GetLevelInfoFromLevel(App::Player()->level());
+    return controller->CurrentLevel ? controller->CurrentLevel
+                                    : controller->GetLevelInfoFromLevel(App::Player()->level());
 }
 
-// ---------------------------------------------------------------------------------------------------------------- game
+// ----------------------------------------------------------------------------------------------------------------
+// game
 
 void VRKGameplayBehavior::OnClick_UseHint()
 {
@@ -43,7 +44,8 @@ bool VRKGameplayBehavior::IsPickerHintActivated()
     return picker && picker->showing();
 }
 
-// ----------------------------------------------------------------------------------------------------------- around it
+// -----------------------------------------------------------------------------------------------------------
+// around it
 
 std::string VRKMetaGameBehavior::GetLevelNameForTracking()
 {
@@ -73,17 +75,9 @@ void VRKMetaGameBehavior::SaveAllLevelsForCurrentGame(const std::vector<Json>& w
 
 bool VRKMetaGameBehavior::PlayChangedLevel()
 {
-    if (getActiveSceneType() == SceneType::Game) VorrowickController::Instance()->StartNewLevel(PlayerLevel());
+    if (getActiveSceneType() == SceneType::Game)
+        VorrowickController::Instance()->StartNewLevel(PlayerLevel());
     return false;
-}
-
-void VRKMetaGameBehavior::LoadScene(SceneType type)
-{
-    // A link may lead to the game before there is a level.
-    const auto controller = VorrowickController::Instance();
-    if (type == SceneType::Game && controller && !controller->CurrentLevel) return PlayGame();
-    if (auto screens = UIScreenController::Instance())
-        screens->Show(type == SceneType::Game ? UIScreenController::GameScreenId : UIScreenController::MainScreenId);
 }
 
 void VRKMetaGameBehavior::PlayGame()
@@ -97,7 +91,8 @@ int VRKMetaGameBehavior::GetHintsUsed()
     return controller ? controller->HintsUsed() : 0;
 }
 
-// ------------------------------------------------------------------------------------------------------ for developers
+// ------------------------------------------------------------------------------------------------------ for
+// developers
 
 OptionPage& VRKHackBehavior::GetGameSpecificDebugOptions()
 {
@@ -109,7 +104,8 @@ std::string VRKHackBehavior::Debug_ChapterName()
     const auto parser = VRKDataParser::Instance();
     const int chapter = VorrowickController::Instance()->GetChapterFromLevel(App::Player()->level());
     return formatText("<b>{0}</b> <color=#666666>{1}</color>", chapter,
-                      formatText(" ({0} - {1})", parser->GetFirstLevelInChapter(chapter), parser->GetLastLevelInChapter(chapter)));
+                      formatText(" ({0} - {1})", parser->GetFirstLevelInChapter(chapter),
+                                 parser->GetLastLevelInChapter(chapter)));
 }
 
 void VRKHackBehavior::Hack_CompleteLevelBehavior()

@@ -24,7 +24,7 @@ public:
     void OnClickHome() override;
     void SaveAllLevelsForCurrentGame(const std::vector<Json>& worlds) override;
     bool PlayChangedLevel() override;
-    void LoadScene(SceneType type) override;
+
     void PlayGame() override;
     int GetHintsUsed() override;
     bool supportsEvents() override { return true; }

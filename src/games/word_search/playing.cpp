@@ -5,9 +5,10 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
+#include "engine/storage/preferences.h"
 #include "events/events_controller.h"
 #include "games/word_search/grid/character_grid.h"
-#include "games/word_search/levels/tdb_data_parser.h"
+#include "games/word_search/levels/word_search_level_economy.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
 #include "levels/editions/game_behavior.h"
@@ -28,19 +29,16 @@ std::string WordSearchController::GetWord(Position start, Position end) const
 std::string WordSearchController::OnWordSelected(Position start, Position end)
 {
     const std::string word = GetWord(start, end);
-    if (!ActiveBoard || FoundWords.contains(word))
-        return {};
+    if (!ActiveBoard || FoundWords.contains(word)) return {};
     const auto& words = ActiveBoard->usedWords;
     if (IsSequentialMode()) {
-        if (size_t(ActiveSeqIndex) >= words.size() || words[size_t(ActiveSeqIndex)] != word)
-            return {};
+        if (size_t(ActiveSeqIndex) >= words.size() || words[size_t(ActiveSeqIndex)] != word) return {};
     } else if (std::find(words.begin(), words.end(), word) == words.end()) {
         return {};
     }
     const Position step = stepBetween(start, end);
     const WordPlacement placement{word, start, step.row, step.col, ActiveBoard->IsWordStarred(word)};
-    if (IsSequentialMode())
-        ActiveSeqIndex++; // first, so that the level is saved with it
+    if (IsSequentialMode()) ActiveSeqIndex++; // first, so that the level is saved with it
     SetWordFound(word, placement);
     return word;
 }
@@ -53,13 +51,12 @@ void WordSearchController::SetWordFound(const std::string& word, const WordPlace
     if (const auto* known = ActiveBoard->GetWordPlacement(word))
         characterGrid->ClearHints(known->startingPosition, word);
     ActiveBoard->UpdateWordPlacement(placement);
-    if (IsTimedMode())
-        TimeLeft += 5;
+    if (IsTimedMode()) TimeLeft += 5;
     const bool last = FoundWords.size() == ActiveBoard->usedWords.size();
-    if (!last)
-        Save();
+    if (!last) Save();
     OnWordFound();
     if (last) {
+        const Preferences::Together together(preferences()); // the board goes as its rewards come
         DeleteSave();
         SetActiveBoardState(BoardState::Completed);
         OnLevelComplete();
@@ -70,8 +67,7 @@ void WordSearchController::SetWordFound(const std::string& word, const WordPlace
 
 const WordPlacement* WordSearchController::placementToHint(const std::string& hintedWord) const
 {
-    if (!hintedWord.empty())
-        return ActiveBoard->GetWordPlacement(hintedWord);
+    if (!hintedWord.empty()) return ActiveBoard->GetWordPlacement(hintedWord);
     if (IsSequentialMode()) // no other word can be found now
         return size_t(ActiveSeqIndex) < ActiveBoard->usedWords.size()
                    ? ActiveBoard->GetWordPlacement(ActiveBoard->usedWords[size_t(ActiveSeqIndex)])
@@ -79,11 +75,9 @@ const WordPlacement* WordSearchController::placementToHint(const std::string& hi
     const WordPlacement* least = nullptr;
     int shown = 0;
     for (const auto& placement : ActiveBoard->wordPlacements) {
-        if (FoundWords.contains(placement.word))
-            continue;
+        if (FoundWords.contains(placement.word)) continue;
         const auto hinted = HintedWords.find(placement.word);
-        if (hinted == HintedWords.end())
-            return &placement;
+        if (hinted == HintedWords.end()) return &placement;
         if (!least || hinted->second < shown) {
             least = &placement;
             shown = hinted->second;
@@ -94,8 +88,7 @@ const WordPlacement* WordSearchController::placementToHint(const std::string& hi
 
 bool WordSearchController::GiveHint(float delay, const std::string& hintedWord, bool free)
 {
-    if (!IsBoardActive() || !ActiveBoard)
-        return false;
+    if (!IsBoardActive() || !ActiveBoard) return false;
     const WordPlacement* found = placementToHint(hintedWord);
     if (!found) {
         logError("No more hints to give!");
@@ -110,8 +103,7 @@ bool WordSearchController::GiveHint(float delay, const std::string& hintedWord, 
         HintsUsed++;
     const int lastLetter = int(letterCount(placement.word)) - 1;
     const auto [hint, first] = HintedWords.try_emplace(placement.word, 0);
-    if (!first)
-        hint->second = std::min(hint->second + 1, lastLetter);
+    if (!first) hint->second = std::min(hint->second + 1, lastLetter);
     const int revealed = hint->second;
     if (revealed == lastLetter) {
         findFromEndToEnd(placement);
@@ -120,8 +112,8 @@ bool WordSearchController::GiveHint(float delay, const std::string& hintedWord, 
     Save();
     App::Player()->Properties().HintsUsedOnCurrentChapter++;
     const Position start = placement.startingPosition;
-    logLine(formatText("HINT: '{0}' position: [{1}, {2}] direction: [{3}, {4}]", placement.word, start.col, start.row,
-                       placement.horizontalDirection, placement.verticalDirection));
+    logLine(formatText("HINT: '{0}' position: [{1}, {2}] direction: [{3}, {4}]", placement.word, start.col,
+                       start.row, placement.horizontalDirection, placement.verticalDirection));
     playSound(LVAudioDefinition::GeneralClip::UseHint);
     startRoutine(showHint(delay, start, placement.GetLetterPosition(revealed), placement.word));
     return true;
@@ -129,8 +121,7 @@ bool WordSearchController::GiveHint(float delay, const std::string& hintedWord, 
 
 Routine WordSearchController::showHint(float delay, Position start, Position end, std::string word)
 {
-    if (delay > 0)
-        co_await seconds(delay);
+    if (delay > 0) co_await seconds(delay);
     // It may have been found meanwhile.
     if (HintedWords.contains(word))
         characterGrid->HighlightWord(start, end, false, HighlightType::Hint, word);
@@ -145,12 +136,10 @@ void WordSearchController::findFromEndToEnd(const WordPlacement& placement)
 
 void WordSearchController::HighlightWordDebugCheat(bool highlightAllRemaining, bool debugHighlight)
 {
-    if (!ActiveBoard)
-        return;
+    if (!ActiveBoard) return;
     const auto placements = ActiveBoard->wordPlacements;
     for (const auto& placement : placements) {
-        if (FoundWords.contains(placement.word))
-            continue;
+        if (FoundWords.contains(placement.word)) continue;
         if (debugHighlight) {
             characterGrid->HighlightWord(placement.startingPosition, placement.lastLetter(), false,
                                          HighlightType::Debug, placement.word);
@@ -158,8 +147,7 @@ void WordSearchController::HighlightWordDebugCheat(bool highlightAllRemaining, b
             HintedWords[placement.word] = int(letterCount(placement.word));
             findFromEndToEnd(placement);
         }
-        if (!highlightAllRemaining)
-            return;
+        if (!highlightAllRemaining) return;
     }
 }
 
@@ -169,20 +157,32 @@ void WordSearchController::DebugHighlightAll()
     debugPreHighlight = false;
 }
 
-// ------------------------------------------------------------------------------------------------ the end of a level
+// ------------------------------------------------------------------------------------------------ the end of
+// a level
+
+bool WordSearchController::finishesChapter() const
+{
+    return ActiveLevel &&
+           ActiveLevel->levelIndex == WordSearchLevelEconomy::GetLastLevelInChapter(ActiveLevel->chapter);
+}
 
 void WordSearchController::OnLevelComplete()
 {
+    if (finishesChapter()) {
+        // The screen shows the bonus during its celebration.
+        App::Player()->Properties().HintsUsedOnCurrentChapter = 0;
+        App::Player()->AddCredits(WordSearchLevelEconomy::chapterCompleteBonus, "Chapter Complete");
+    }
     SetNextLevel(false);
     playSound("WinSound");
     loadedCurrentLevelFromSave = false;
-    TrackerManager::Instance().track("Level Complete",
-                                     Json::object({{"Current Lvl", Player::GetLevelForTracking()},
-                                                   {"Current Lvl Name", Player::GetLevelNameForTracking()},
-                                                   {"Hints Used", HintsUsed},
-                                                   {"Free Hints Used", freeHintUsed},
-                                                   {"Words Completed", FoundWords.size()},
-                                                   {"Daily Challenge", LVDailyChallengeManager::PlayingChallenge()}}));
+    TrackerManager::Instance().track(
+        "Level Complete", Json::object({{"Current Lvl", Player::GetLevelForTracking()},
+                                        {"Current Lvl Name", Player::GetLevelNameForTracking()},
+                                        {"Hints Used", HintsUsed},
+                                        {"Free Hints Used", freeHintUsed},
+                                        {"Words Completed", FoundWords.size()},
+                                        {"Daily Challenge", LVDailyChallengeManager::PlayingChallenge()}}));
 }
 
 void WordSearchController::SetNextLevel(bool startNow)
@@ -193,10 +193,8 @@ void WordSearchController::SetNextLevel(bool startNow)
     const int level = game.PlayerLevel() + 1;
     game.setPlayerLevel(level);
     App::Player()->SaveState();
-    if (auto events = LorvaneEventsController::Instance())
-        events->OnLevelComplete(1);
-    if (startNow)
-        StartLevel(level);
+    if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
+    if (startNow) StartLevel(level);
     if (level <= 9 || level % 10 == 0)
         TrackerManager::Instance().track(Events::LEVEL_REACHED + ("_" + toText(level)));
 }

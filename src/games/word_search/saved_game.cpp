@@ -2,6 +2,7 @@
 #include "app/app.h"
 #include "core/storage/c_player_prefs.h"
 #include "core/util/plugin_extension.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "games/word_search/grid/character_grid.h"
@@ -16,33 +17,24 @@ static const char* const mysteryKey = "MysteryWordData";
 
 // ------------------------------------------------------------------------------------------------ writing
 
-static Json listOf(const auto& texts)
-{
-    Json list = Json::array();
-    for (const auto& text : texts)
-        list.add(text);
-    return list;
-}
-
 static Json written(const Board& board)
 {
     Json rows = Json::array(), placements = Json::array();
     for (const auto& row : board.boardCharacters) {
         Json codes = Json::array();
-        for (const char16_t letter : row)
-            codes.add(int(letter));
+        for (const char16_t letter : row) codes.add(int(letter));
         rows.add(codes);
     }
     for (const auto& word : board.wordPlacements)
-        placements.add(Json::object(
-            {{"word", word.word},
-             {"startingPosition", toText(word.startingPosition.row) + "-" + toText(word.startingPosition.col)},
-             {"verticalDirection", word.verticalDirection},
-             {"horizontalDirection", word.horizontalDirection},
-             {"starred", word.starred}}));
+        placements.add(Json::object({{"word", word.word},
+                                     {"startingPosition", toText(word.startingPosition.row) + "-" +
+                                                              toText(word.startingPosition.col)},
+                                     {"verticalDirection", word.verticalDirection},
+                                     {"horizontalDirection", word.horizontalDirection},
+                                     {"starred", word.starred}}));
     return Json::object({{"rowSize", board.rowSize},
                          {"columnSize", board.columnSize},
-                         {"usedWords", listOf(board.usedWords)},
+                         {"usedWords", toJson(board.usedWords)},
                          {"boardCharacters", rows},
                          {"wordPlacements", placements}});
 }
@@ -50,8 +42,7 @@ static Json written(const Board& board)
 static int placeOf(const std::optional<ModeInfo>& mode, const std::vector<ModeInfo>& all)
 {
     for (size_t i = 0; mode && i < all.size(); i++)
-        if (all[i].modeName == mode->modeName)
-            return int(i);
+        if (all[i].modeName == mode->modeName) return int(i);
     return -1;
 }
 
@@ -62,8 +53,7 @@ void WordSearchController::Save()
         return;
     }
     Json hinted = Json::object();
-    for (const auto& [word, letter] : HintedWords)
-        hinted.set(word, letter);
+    for (const auto& [word, letter] : HintedWords) hinted.set(word, letter);
     CPlayerPrefs::SetString(
         SavePrefsKey,
         Json::object({{"ActiveLevel", ActiveLevel ? ActiveLevel->toJson().write() : "null"},
@@ -72,7 +62,7 @@ void WordSearchController::Save()
                       {"ActiveBoardState", int(ActiveBoardState)},
                       {"ActiveSeqIndex", ActiveSeqIndex},
                       {"TimeLeft", TimeLeft},
-                      {"FoundWords", listOf(FoundWords)},
+                      {"FoundWords", Json::array({FoundWords.begin(), FoundWords.end()})},
                       {"HintedWords", hinted.write()},
                       {"HintsUsed", HintsUsed},
                       {"FreeHintUsed", freeHintUsed},
@@ -83,8 +73,7 @@ void WordSearchController::Save()
 
 void WordSearchController::DeleteSave()
 {
-    if (CPlayerPrefs::HasKey(SavePrefsKey))
-        CPlayerPrefs::DeleteKey(SavePrefsKey);
+    if (CPlayerPrefs::HasKey(SavePrefsKey)) CPlayerPrefs::DeleteKey(SavePrefsKey);
 }
 
 // ------------------------------------------------------------------------------------------------ reading
@@ -94,17 +83,14 @@ static std::optional<Board> readBoard(const Json& json)
 {
     const int rows = json["rowSize"].toInt(), columns = json["columnSize"].toInt();
     const Json& letters = json["boardCharacters"];
-    if (rows <= 0 || columns <= 0 || rows > 100 || columns > 100 || int(letters.size()) != rows)
-        return {};
+    if (rows <= 0 || columns <= 0 || rows > 100 || columns > 100 || int(letters.size()) != rows) return {};
     Board board(rows, columns);
     for (int row = 0; row < rows; row++) {
-        if (int(letters[row].size()) != columns)
-            return {};
+        if (int(letters[row].size()) != columns) return {};
         for (int column = 0; column < columns; column++)
             board.at({row, column}) = char16_t(letters[row][column].toInt());
     }
-    for (const Json& word : json["usedWords"].items())
-        board.usedWords.push_back(word.toText());
+    for (const Json& word : json["usedWords"].items()) board.usedWords.push_back(word.toText());
     for (const Json& word : json["wordPlacements"].items()) {
         const auto start = split(word["startingPosition"].toText(), "-");
         const WordPlacement placement{word["word"].toText(),
@@ -112,7 +98,8 @@ static std::optional<Board> readBoard(const Json& json)
                                       word["verticalDirection"].toInt(),
                                       word["horizontalDirection"].toInt(),
                                       word["starred"].toBool()};
-        if (placement.word.empty() || !board.has(placement.startingPosition) || !board.has(placement.lastLetter()))
+        if (placement.word.empty() || !board.has(placement.startingPosition) ||
+            !board.has(placement.lastLetter()))
             return {};
         board.wordPlacements.push_back(placement);
     }
@@ -121,8 +108,7 @@ static std::optional<Board> readBoard(const Json& json)
 
 void WordSearchController::LoadSave()
 {
-    if (!CPlayerPrefs::HasKey(SavePrefsKey))
-        return;
+    if (!CPlayerPrefs::HasKey(SavePrefsKey)) return;
     const auto save = Json::parse(CPlayerPrefs::GetString(SavePrefsKey));
     const auto level = Json::parse(save.value_or(Json())["ActiveLevel"].toText());
     const bool hasBoard = save && (*save)["ActiveBoard"].isObject();
@@ -134,22 +120,17 @@ void WordSearchController::LoadSave()
     }
     ActiveLevel = LevelInfo::fromJson(*level);
     const auto mode = [&](const char* key) { return size_t((*save)[key].toInt(-1)); };
-    if (mode("SelectedModeIndex") < modeInfos.size())
-        SelectedMode = modeInfos[mode("SelectedModeIndex")];
-    if (mode("ActiveModeIndex") < modeInfos.size())
-        ActiveMode = modeInfos[mode("ActiveModeIndex")];
+    if (mode("SelectedModeIndex") < modeInfos.size()) SelectedMode = modeInfos[mode("SelectedModeIndex")];
+    if (mode("ActiveModeIndex") < modeInfos.size()) ActiveMode = modeInfos[mode("ActiveModeIndex")];
     ActiveSeqIndex = (*save)["ActiveSeqIndex"].toInt();
     TimeLeft = (*save)["TimeLeft"].toFloat();
-    for (const Json& word : (*save)["FoundWords"].items())
-        FoundWords.insert(word.toText());
+    for (const Json& word : (*save)["FoundWords"].items()) FoundWords.insert(word.toText());
     HintedWords.clear();
     const Json hinted = Json::parse((*save)["HintedWords"].toText()).value_or(Json());
-    for (const auto& [word, letter] : hinted.members())
-        HintedWords[word] = letter.toInt();
+    for (const auto& [word, letter] : hinted.members()) HintedWords[word] = letter.toInt();
     HintsUsed = (*save)["HintsUsed"].toInt();
     freeHintUsed = (*save)["FreeHintUsed"].toBool();
-    if (!board)
-        return;
+    if (!board) return;
     ActiveBoard = *board;
     ActiveBoardState = BoardState((*save)["ActiveBoardState"].toInt());
     loadedCurrentLevelFromSave = true;
@@ -167,9 +148,10 @@ Routine WordSearchController::ActivateSavedBoard()
 Routine WordSearchController::HiglightSavedWords()
 {
     const int board = boardsAsked;
+    const auto saved = FoundWords; // what is found meanwhile is shown at once
     co_await seconds(1);
     if (board == boardsAsked) { // else another level has been started
-        for (const auto& word : FoundWords) {
+        for (const auto& word : saved) {
             wordList->SetWordFound(word, true);
             if (const auto* placement = ActiveBoard->GetWordPlacement(word))
                 characterGrid->HighlightWord(placement->startingPosition, placement->lastLetter(), false,
@@ -177,21 +159,21 @@ Routine WordSearchController::HiglightSavedWords()
         }
         for (const auto& [word, letter] : HintedWords)
             if (const auto* placement = ActiveBoard->GetWordPlacement(word))
-                characterGrid->HighlightWord(placement->startingPosition, placement->GetLetterPosition(letter), false,
-                                             HighlightType::Hint, word);
+                characterGrid->HighlightWord(placement->startingPosition,
+                                             placement->GetLetterPosition(letter), false, HighlightType::Hint,
+                                             word);
     }
     IsBoardLoadingFromSave = false;
 }
 
-// ------------------------------------------------------------------------------------------------ hidden words
+// ------------------------------------------------------------------------------------------------ hidden
+// words
 
 const MysterLevelParsedData* WordSearchController::GetHiddenWords(int level)
 {
-    if (level <= MaxMysteryLevel)
-        return nullptr;
+    if (level <= MaxMysteryLevel) return nullptr;
     if (!info) {
-        if (!CPlayerPrefs::HasKey(mysteryKey))
-            return nullptr;
+        if (!CPlayerPrefs::HasKey(mysteryKey)) return nullptr;
         info.emplace();
         const auto& table = MysteryWordQuantityValues();
         for (const auto& entry : split(CPlayerPrefs::GetString(mysteryKey), ".", EmptyParts::Drop)) {
@@ -217,11 +199,9 @@ void WordSearchController::GenerateMysteryLevelInfo(int)
     std::map<int, int> increments; // by the place in the table
     if (info)
         for (const auto& [level, data] : *info)
-            if (size_t(data.myDataIndex) < table.size())
-                increments[data.myDataIndex] = data.myIncrement;
+            if (size_t(data.myDataIndex) < table.size()) increments[data.myDataIndex] = data.myIncrement;
     std::vector<int> order;
-    for (size_t i = 0; i < table.size(); i++)
-        order.push_back(int(i));
+    for (size_t i = 0; i < table.size(); i++) order.push_back(int(i));
 
     const auto dataOf = [&](int index, int level) {
         return MysterLevelParsedData(table[size_t(index)], level, increments[index], index);
@@ -241,7 +221,8 @@ void WordSearchController::GenerateMysteryLevelInfo(int)
         const int level = playerLevel + int(place) + 1;
         const auto data = dataOf(order[place], level);
         info->emplace(level, data);
-        text += (text.empty() ? "" : ".") + formatText("{0},{1},{2}", level, data.myDataIndex, data.myIncrement);
+        text +=
+            (text.empty() ? "" : ".") + formatText("{0},{1},{2}", level, data.myDataIndex, data.myIncrement);
     }
     CPlayerPrefs::SetString(mysteryKey, text);
 }

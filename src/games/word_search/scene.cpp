@@ -25,6 +25,7 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 namespace WordSearch {
 
@@ -35,19 +36,21 @@ public:
     {
         std::vector<std::string> moves;
         const auto game = WordSearchController::Instance();
-        if (!game || !game->IsBoardActive() || !game->ActiveBoard)
-            return moves;
-        const auto cell = [&](Position at) { return pointOn(game->characterGrid->GetCharacterGridItem(at.col, at.row)->object()); };
+        if (!game || !game->IsBoardActive() || !game->ActiveBoard) return moves;
+        const auto cell = [&](Position at) {
+            return pointOn(game->characterGrid->GetCharacterGridItem(at.col, at.row)->object());
+        };
         for (const auto& word : game->ActiveBoard->usedWords)
             if (const auto* placement = game->ActiveBoard->GetWordPlacement(word);
                 placement && !game->FoundWords.contains(word))
-                moves.push_back("swipe " + cell(placement->startingPosition) + " " + cell(placement->lastLetter()));
+                moves.push_back("swipe " + cell(placement->startingPosition) + " " +
+                                cell(placement->lastLetter()));
         return moves;
     }
 };
 
 // The chapter's colours lie over the edition's scenery like a light.
-static void addChapterLight(SceneObject& screens)
+static void addChapterLight(SceneObject& screens, WordSearchController& controller)
 {
     SceneObject& layer = addFilling(*screens.parent(), "Chapter");
     layer.setSiblingIndex(screens.siblingIndex());
@@ -56,32 +59,20 @@ static void addChapterLight(SceneObject& screens)
     light.takesInput = false;
     light.setOpacity(palette().light ? 0.42f : 0.26f);
     light.object().add<ApplyWSColorThemeGradient>();
-    addBackgroundEffects(layer);
-}
-
-static Particles& addSpray(SceneObject& screen, int count, float speed)
-{
-    auto& spray = addArea(screen, "Spray", {middle, {0, -40}, {}}).add<Particles>();
-    spray.takesInput = false;
-    spray.picture = Picture::find("ui/fx/spark");
-    spray.shape = Particles::Shape::Circle;
-    spray.radius = 320;
-    spray.bursts = {{0, count}};
-    spray.rate = 0;
-    spray.duration = 0.3f;
-    spray.loops = spray.playsAtCreation = false;
-    spray.life = {0.6f, 1.3f};
-    spray.speed = {speed * 0.4f, speed};
-    spray.size = {20, 52};
-    spray.drag = 1.4f;
-    spray.colors = {palette().glow, Color::white(), palette().accent};
-    spray.sizeOverLife = [](float t) { return 1 - t; };
-    return spray;
+    BackgroundEffectsController& effects = addBackgroundEffects(layer);
+    controller.OnWordFound.add(effects, &BackgroundEffectsController::Shine);
+    controller.OnBoardStateChanged.add(effects, [&effects, &controller] {
+        if (controller.IsBoardActive() || controller.ActiveBoardState == BoardState::Completed)
+            effects.Shine();
+    });
 }
 
 static CharacterGrid& addGrid(SceneObject& screen)
 {
-    SceneObject& area = addArea(screen, "Grid", {middle, {0, -110}, {960, 940}});
+    // Between the words and the buttons, however much room the window and the banner leave there.
+    SceneObject& area = addArea(screen, "Grid");
+    area.transform().setAnchors(bottom, top);
+    area.transform().setOffsets({-480, 340}, {480, -590});
     area.add<Image>().setColor(Color::clear()); // takes the touches
     auto& grid = area.add<CharacterGrid>();
     grid.gridBackground = addPicture(area, "panel/board");
@@ -93,10 +84,10 @@ static CharacterGrid& addGrid(SceneObject& screen)
 
 static void buildGame(UIScreenGame& game, WordSearchController& controller)
 {
-    SceneObject& screen = game.object();
+    SceneObject& screen = addAreaAboveBanner(game.object());
     SceneObject& bar = addHomeBar(screen);
-    game.levelNameText = addPlate(bar, "", 46, {top, {0, -56}, {380, 84}});
-    game.levelCategoryText = addWords(screen, "", 62, palette().onSky, {top, {0, -158}, {900, 80}});
+    game.levelNameText = addPlate(bar, "", 46, {top, {0, -64}, {380, 84}});
+    game.levelCategoryText = addWords(screen, "", 62, palette().onSky, {top, {0, -162}, {900, 76}});
 
     controller.wordList = addWordList(screen, {0, -262}, {940, 250});
     game.wordList = controller.wordList->wordListCanvasGroup;
@@ -113,14 +104,16 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
     game.storeButton = counter.get<Button>();
     addHintButton(side, *game.storeButton);
 
-    game.boardCreateParticles = addSpray(screen, 40, 700);
+    game.boardCreateParticles = addSpray(screen, {0, -110});
     game.wordTextMessage = addWordTextMessage(screen, {0, -110}, *counter.child("coinFlyToPoint"));
-    controller.characterGrid->wordTextPreview = addWordTextPreview(screen, {0, 416});
+    controller.characterGrid->wordTextPreview =
+        addWordTextPreview(addArea(screen, "Above the Grid", {top, {0, -540}, {1, 1}}), {});
     controller.characterGrid->wordTextMessage = game.wordTextMessage;
     game.wordTextMessage->wordTextPreview = controller.characterGrid->wordTextPreview;
     game.completePopup = addLevelCompletePopup(screen, *game.wordTextMessage);
     game.wordTextMessage->object().moveToFront();
-    game.completeObjectText = addPlate(*game.completePopup->uiContainer, "", 60, {middle, {0, 330}, {620, 110}});
+    game.completeObjectText =
+        addPlate(*game.completePopup->uiContainer, "", 60, {top, {0, -575}, {620, 110}});
     game.boardCompleteParticles = addConfetti(screen);
     game.boardCompleteParticles->playsAtCreation = false;
     addHintPicker(screen);
@@ -132,10 +125,10 @@ static void build(OneScene& scene)
     themes.loadThemes();
     WSColorTheme::SetTheme(themes.defaultTheme); // what is in the scene already wakes up before its manager
     auto& controller = SceneObject::create("WordSearchController").add<WordSearchController>();
-    controller.modeInfos = {{"Classic"}, {"Timed", SortType::Random, true}, {"Sequential", SortType::Length, false, true}};
+    controller.modeInfos = {
+        {"Classic"}, {"Timed", SortType::Random, true}, {"Sequential", SortType::Length, false, true}};
     const Json never = loadJson("game/Tindlebrook/FilterWords").value_or(Json());
-    for (const Json& word : never.items())
-        controller.filterWords.push_back(word.toText());
+    for (const Json& word : never.items()) controller.filterWords.push_back(word.toText());
     controller.object().add<WinningDrags>();
 
     CrosswordGeneratorDisplay::requiredWords = [](int level) {
@@ -143,25 +136,20 @@ static void build(OneScene& scene)
     };
 
     auto& lobby = scene.addScreen<UIScreenMain>(UIScreenController::MainScreenId);
-    addChapterLight(*lobby.object().parent());
+    addChapterLight(*lobby.object().parent(), controller);
     addLobby(lobby.object());
-    lobby.introTweens = {[&lobby] {
-        float delay = 0;
-        if (auto* name = lobby.object().getBelow<NameTiles>())
-            for (SceneObject* tile : name->object().children())
-                popIn(*tile, delay += 0.04f);
-    }};
+    lobby.introTweens = {nameArrives(lobby)};
     buildGame(scene.addScreen<UIScreenGame>(UIScreenController::GameScreenId), controller);
     fillChooseLevelScreen(scene.addScreen<TDBChooseLevelScreen>(UIScreenController::ChooseLevelScreenId));
 }
 static const OneSceneEntry tindlebrook{"Tindlebrook", build};
 
-static const LobbyEntry levels{50, [](SceneObject& row) {
-                                   if (App::Game() != Lorvanes::GameNames::Tindlebrook)
-                                       return;
-                                   KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
-                                   map.clicked.add(map, [] { UIScreenMain::Instance->OnChooseLevelButtonClicked(); });
-                               }};
+static void addLevelsEntry(SceneObject& row)
+{
+    if (App::Game() == Lorvanes::GameNames::Tindlebrook)
+        addLevelsButton(row, [] { UIScreenMain::Instance->OnChooseLevelButtonClicked(); });
+}
+static const LobbyEntry levels{50, addLevelsEntry};
 
 static std::string startLevel(const std::vector<std::string>& words, std::ostream&)
 {

@@ -2,7 +2,6 @@
 
 #include "app/app.h"
 #include "core/company_devices.h"
-#include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
 #include "debug/debug_panel.h"
 #include "engine/base/log.h"
@@ -53,20 +52,19 @@ void WordSearchController::LoadLevels()
 
 void WordSearchController::onFirstFrame()
 {
-    if (ActiveBoard && IsBoardActive())
-        startRoutine(ActivateSavedBoard());
+    // A board may come while the player is in the lobby.
+    if (auto screens = UIScreenController::Instance())
+        screens->OnSceneChangeComplete.add(*this, [] { TDBMysteryWordPopup::queueIfDue(); });
+    if (ActiveBoard && IsBoardActive()) startRoutine(ActivateSavedBoard());
 }
 
 void WordSearchController::onFrame()
 {
-    if (!IsTimedMode() || !IsBoardActive())
-        return;
+    if (!IsTimedMode() || !IsBoardActive()) return;
     const auto screens = UIScreenController::Instance();
-    if (!screens || screens->CurrentScreenId() != UIScreenController::GameScreenId)
-        return;
+    if (!screens || screens->CurrentScreenId() != UIScreenController::GameScreenId) return;
     TimeLeft -= Time::delta();
-    if (TimeLeft <= 0)
-        SetActiveBoardState(BoardState::TimesUp);
+    if (TimeLeft <= 0) SetActiveBoardState(BoardState::TimesUp);
 }
 
 const std::vector<MysteryLevelInfo>& WordSearchController::MysteryWordQuantityValues() const
@@ -85,7 +83,8 @@ void WordSearchController::SetActiveBoardState(BoardState state)
     OnBoardStateChanged();
 }
 
-// ------------------------------------------------------------------------------------------------ starting a level
+// ------------------------------------------------------------------------------------------------ starting a
+// level
 
 void WordSearchController::StartLatestLevel()
 {
@@ -127,22 +126,20 @@ void WordSearchController::StartLevel(LevelInfo level)
     ActiveMode = SelectedMode;
     ActiveBoard.reset();
     ActiveSeqIndex = 0;
-    if (ActiveMode->isTimed)
-        TimeLeft = 90;
+    if (ActiveMode->isTimed) TimeLeft = 90;
     CreateBoard();
-    if (auto themes = WSColorThemeManager::Instance())
-        themes->SetThemeByIndex(ActiveLevel->chapter - 1);
+    if (auto themes = WSColorThemeManager::Instance()) themes->SetThemeByIndex(ActiveLevel->chapter - 1);
     TrackLevelStart();
 }
 
 void WordSearchController::TrackLevelStart()
 {
-    TrackerManager::Instance().track("Level Start",
-                                     Json::object({{"Current Lvl", Player::GetLevelForTracking()},
-                                                   {"Current Lvl Name", Player::GetLevelNameForTracking()},
-                                                   {"Coin Balance", App::Player()->credits()},
-                                                   {"Total Words", ActiveLevel->words.size()},
-                                                   {"Daily Challenge", LVDailyChallengeManager::PlayingChallenge()}}));
+    TrackerManager::Instance().track(
+        "Level Start", Json::object({{"Current Lvl", Player::GetLevelForTracking()},
+                                     {"Current Lvl Name", Player::GetLevelNameForTracking()},
+                                     {"Coin Balance", App::Player()->credits()},
+                                     {"Total Words", ActiveLevel->words.size()},
+                                     {"Daily Challenge", LVDailyChallengeManager::PlayingChallenge()}}));
 }
 
 void WordSearchController::CreateBoard()
@@ -158,8 +155,7 @@ void WordSearchController::CreateBoard()
         std::move(config),
         [me = Ref<WordSearchController>(this), asked](std::optional<Board> board) {
             // Another level may have been started meanwhile.
-            if (me && asked == me->boardsAsked)
-                me->OnBoardCreated(std::move(board));
+            if (me && asked == me->boardsAsked) me->OnBoardCreated(std::move(board));
         },
         ActiveLevel->levelIndex % 10 == 0);
 }
@@ -173,8 +169,12 @@ void WordSearchController::OnBoardCreated(std::optional<Board> board)
     }
     auto& words = board->usedWords;
     switch (ActiveMode->sortType) {
-    case SortType::Random: sharedRandom().shuffle(words); break;
-    case SortType::Alphabetical: std::sort(words.begin(), words.end()); break;
+    case SortType::Random:
+        sharedRandom().shuffle(words);
+        break;
+    case SortType::Alphabetical:
+        std::sort(words.begin(), words.end());
+        break;
     case SortType::Length:
         std::sort(words.begin(), words.end(),
                   [](const auto& a, const auto& b) { return letterCount(a) < letterCount(b); });
@@ -185,8 +185,7 @@ void WordSearchController::OnBoardCreated(std::optional<Board> board)
 Routine WordSearchController::activateAtEndOfFrame(Board board, int asked)
 {
     co_await endOfFrame();
-    if (asked == boardsAsked)
-        SetActiveBoard(std::move(board));
+    if (asked == boardsAsked) SetActiveBoard(std::move(board));
 }
 
 void WordSearchController::SetActiveBoard(Board board)
@@ -198,14 +197,11 @@ void WordSearchController::SetActiveBoard(Board board)
         const auto* mystery = GetHiddenWords(level);
         hidden = mystery ? mystery->getTotalMysteryWordIncrease() : 0;
     }
-    if (hidden > 0 && !CPlayerPrefs::GetBool(TDBMysteryWordPopup::seenKey))
-        if (auto windows = LVWindowManager::Instance())
-            windows->ShowUGUIMonolith<TDBMysteryWordPopup>();
     wordList->Setup(*ActiveBoard, hidden);
+    TDBMysteryWordPopup::queueIfDue();
     SetActiveBoardState(BoardState::BoardActive);
     playSound("StartBoard");
-    if (debugPreHighlight)
-        callLater(0.2f, [this] { DebugHighlightAll(); });
+    if (debugPreHighlight) callLater(0.2f, [this] { DebugHighlightAll(); });
 }
 
 } // namespace WordSearch

@@ -20,7 +20,8 @@ class WordList;
 
 enum class SortType { Random = 0, Alphabetical = 1, Length = 2 };
 
-// A way to play: in which order the words are listed, against the clock or not, in any order or one after the other.
+// A way to play: in which order the words are listed, against the clock or not, in any order or one after the
+// other.
 struct ModeInfo {
     std::string modeName;
     SortType sortType = SortType::Random;
@@ -29,8 +30,8 @@ struct ModeInfo {
 
 enum class BoardState { None = 0, Generating = 1, BoardActive = 2, Completed = 3, TimesUp = 4 };
 
-// Runs the word search: starts levels, knows which words are found and hinted, and keeps a level that is left half
-// done. The grid and the word list show what it says; the screens follow its two events.
+// Runs the word search: starts levels, knows which words are found and hinted, and keeps a level that is left
+// half done. The grid and the word list show what it says; the screens follow its two events.
 class WordSearchController : public SingletonComponent<WordSearchController> {
 public:
     static constexpr int MaxMysteryLevel = 120; // only later levels take their hidden words from the economy
@@ -69,7 +70,10 @@ public:
     bool IsBoardActive() const { return ActiveBoardState == BoardState::BoardActive; }
     int GetChapter() const { return ActiveLevel ? ActiveLevel->chapter : -1; }
     int GetChapterFromLevel(int level) const { return levelInfos.at(size_t(level)).chapter; }
-    bool IsValidLevel(int levelIndex) const { return levelIndex >= 0 && size_t(levelIndex) < levelInfos.size(); }
+    bool IsValidLevel(int levelIndex) const
+    {
+        return levelIndex >= 0 && size_t(levelIndex) < levelInfos.size();
+    }
 
     void StartLevel(int levelIndex);
     void StartLevel(const DynamicTDBLevel& level);
@@ -82,10 +86,12 @@ public:
     std::string GetWord(Position start, Position end) const;
     std::string OnWordSelected(Position start, Position end); // the word that was found, or an empty text
     void SetWordFound(const std::string& word, const WordPlacement& placement);
-    // Shows one more letter of a word; without a word, of the one that needs it most. The caller takes the price.
+    // Shows one more letter of a word; without a word, of the one that needs it most. The caller takes the
+    // price.
     bool GiveHint(float delay, const std::string& hintedWord, bool free);
     void HighlightWordDebugCheat(bool highlightAllRemaining, bool debugHighlight);
     void DebugHighlightAll();
+    bool finishesChapter() const; // the running level is the last of one
     void OnLevelComplete();
     void SetNextLevel(bool startNow);
 
@@ -101,7 +107,7 @@ public:
     void onFrame() override;
 
 private:
-    std::vector<LevelInfo> levelInfos; // by number; the first one is empty
+    std::vector<LevelInfo> levelInfos;                        // by number; the first one is empty
     std::optional<std::map<int, MysterLevelParsedData>> info; // by level, once they were needed
     int boardsAsked = 0;
 

@@ -3,6 +3,7 @@
 #include "engine/storage/files.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"
+#include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/saved_level.h"
 #include "games/word_guess/rules/star_layout.h"
 #include "games/word_guess/rules/vrk_data_parser.h"
@@ -90,7 +91,8 @@ TEST(GuessSave, KeepsALevelAndRefusesWhatCannotBeWon)
     LevelInfo fewButtons = back, otherLetters = back, noWord;
     fewButtons.numberOfLetterButtons = 4;
     otherLetters.setLetterPool("CRANESTOX");
-    for (LevelInfo* bad : {&fewButtons, &otherLetters, &noWord}) EXPECT_FALSE(Vorrowick::LevelDataCheck(*bad));
+    for (LevelInfo* bad : {&fewButtons, &otherLetters, &noWord})
+        EXPECT_FALSE(Vorrowick::LevelDataCheck(*bad));
     back.foundWords.push_back("TOOLONG");
     EXPECT_TRUE(Vorrowick::LevelDataCheck(back));
     EXPECT_THAT(back.foundWords, ElementsAre("CRANE", "SLATE"));
@@ -121,7 +123,8 @@ TEST(GuessStars, LieInEveryRowAndStackOnlyWhereOneIs)
     EXPECT_EQ(starsToText({}), "[]");
 }
 
-// ------------------------------------------------------------------------------------------------------- endless levels
+// -------------------------------------------------------------------------------------------------------
+// endless levels
 
 class GuessDifficulty : public PlayerTest {
 protected:
@@ -157,7 +160,9 @@ TEST_F(GuessDifficulty, IsKeptAsTextAndSurvivesADamagedOne)
 
 TEST_F(GuessDifficulty, GrowsStepByStepUpToItsLimits)
 {
-    const auto given = [&] { return std::count(vars.plv_chapterGivenLetters.begin(), vars.plv_chapterGivenLetters.end(), 1); };
+    const auto given = [&] {
+        return std::count(vars.plv_chapterGivenLetters.begin(), vars.plv_chapterGivenLetters.end(), 1);
+    };
     const auto letters = [&] {
         int sum = 0;
         for (int count : vars.plv_chapterLettersArray) sum += count;
@@ -176,7 +181,8 @@ TEST_F(GuessDifficulty, GrowsStepByStepUpToItsLimits)
     EXPECT_EQ(letters(), 20 * 18);
 }
 
-// --------------------------------------------------------------------------------------------------------- the chapters
+// ---------------------------------------------------------------------------------------------------------
+// the chapters
 
 class GuessChapters : public PlayerTest {
 protected:
@@ -202,7 +208,8 @@ protected:
     static Json world(const std::string& word) // whose second chapter has the levels 1 to 12
     {
         Json levels = Json::array();
-        for (int i = 1; i <= 12; i++) levels.add(Json::object({{"n", i}, {"r", word}, {"e", ""}, {"l", 9}, {"o", i}}));
+        for (int i = 1; i <= 12; i++)
+            levels.add(Json::object({{"n", i}, {"r", word}, {"e", ""}, {"l", 9}, {"o", i}}));
         return Json::object({{"c", Json::array({Json::object({{"n", "Start"}, {"l", Json::array()}}),
                                                 Json::object({{"n", "One"}, {"l", levels}})})}});
     }
@@ -215,8 +222,9 @@ TEST_F(GuessChapters, AreCopiedOnceAndReplacedByTheServer)
     EXPECT_EQ(wordOf(121), "");
     auto& parser = SceneObject::create("Parser").add<VRKDataParser>();
     parser.Initialize();
-    EXPECT_THAT((std::vector{parser.GetFirstLevelInChapter(1), parser.GetLastLevelInChapter(10), parser.GetFirstLevelInChapter(11),
-                             parser.GetLastLevelInChapter(11), parser.GetLevelChapter(12), parser.GetLevelChapter(13)}),
+    EXPECT_THAT((std::vector{parser.GetFirstLevelInChapter(1), parser.GetLastLevelInChapter(10),
+                             parser.GetFirstLevelInChapter(11), parser.GetLastLevelInChapter(11),
+                             parser.GetLevelChapter(12), parser.GetLevelChapter(13)}),
                 ElementsAre(1, 120, 121, 140, 1, 2));
 
     parser.SaveWorldData({world("B|A|T"), Json("nonsense")});
@@ -226,6 +234,20 @@ TEST_F(GuessChapters, AreCopiedOnceAndReplacedByTheServer)
     persistentFiles().remove("Chapter_7.txt");
     EXPECT_EQ(wordOf(1), "CAT") << "with a chapter missing all are copied anew";
     EXPECT_NE(wordOf(80), "");
+}
+
+TEST_F(GuessChapters, ASaveThatOutlivedItsLevelIsNotPlayedAgain)
+{
+    Vorrowick::LevelInfo level;
+    level.word = "PLATE";
+    level.numberOfLetterButtons = 9;
+    level.levelIndex = 130;
+    persistentFiles().write("save_data.json", Vorrowick::toJson(level).write());
+    auto& game = SceneObject::create("Game").add<VorrowickController>();
+    App::Player()->setLevel(130);
+    EXPECT_TRUE(game.LoadSave());
+    App::Player()->setLevel(131); // counted, but the program ended before it deleted the file
+    EXPECT_FALSE(game.LoadSave());
 }
 
 } // namespace

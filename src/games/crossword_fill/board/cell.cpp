@@ -11,6 +11,7 @@ void Cell::Setup(std::shared_ptr<Field> owner, int index)
 {
     Square::Setup(std::move(owner), index);
     button->setInteractable(true);
+    shade->setEnabled(true);
     highlightImage->setColor(Color::white().withAlpha(0));
     unhighlightColor = highlightImage->color();
 }
@@ -79,6 +80,9 @@ Cell& addCell(SceneObject& parent)
         image.takesInput = false;
         return image;
     };
+    cell.shade = layer("shape/round");
+    cell.shade->setColor(palette().plate.withAlpha(0.55f));
+    cell.shade->setEnabled(false);
     Image& ground = layer("tile/empty");
     ground.takesInput = true;
     cell.button = root.add<Button>();

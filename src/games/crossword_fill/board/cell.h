@@ -9,10 +9,16 @@
 namespace Halvorine {
 
 // A square that can be seen and touched. Those outside of all slots show nothing and ignore every touch.
-class Cell : public Component, public Square, public PressHandler, public DragHandler, public DropHandler, public EnterHandler {
+class Cell : public Component,
+             public Square,
+             public PressHandler,
+             public DragHandler,
+             public DropHandler,
+             public EnterHandler {
 public:
     Ref<Text> text;
     Ref<Button> button;
+    Ref<Image> shade;          // lets an empty cell stand out from a bright background
     Ref<Image> highlightImage; // at the end of the level
     Ref<Image> fillImage;      // the tile under a letter, or where one may come
     Ref<CanvasGroup> canvasGroup;

@@ -4,6 +4,7 @@
 #include "core/storage/c_player_prefs.h"
 #include "core/storage/prefs.h"
 #include "daily/daily_challenge_manager.h"
+#include "engine/storage/preferences.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "games/crossword_fill/rules/level_maker.h"
 #include "levels/editions/game_behavior.h"
@@ -18,9 +19,18 @@ using namespace Halvorine;
 
 static constexpr const char *savedLevel = "hvr_level_save", *savedHints = "hvr_hints_used";
 
-static HVRDataParser& levels() { return *HVRDataParser::Instance(); }
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
-static const std::vector<std::string>& wordsOfLength(int length) { return levels().GetWordsOfLength(length); }
+static HVRDataParser& levels()
+{
+    return *HVRDataParser::Instance();
+}
+static MetaGameBehavior& metaGame()
+{
+    return App::getBehavior().metaGameBehavior();
+}
+static const std::vector<std::string>& wordsOfLength(int length)
+{
+    return levels().GetWordsOfLength(length);
+}
 
 void HalvorineController::InitMonoSingleton()
 {
@@ -39,7 +49,8 @@ void HalvorineController::SetCurrentGameState(CrossraveVuvuState state)
     OnGameStateChanged(state);
 }
 
-// ----------------------------------------------------------------------------------------------------- beginning a level
+// -----------------------------------------------------------------------------------------------------
+// beginning a level
 
 void HalvorineController::PlayGame()
 {
@@ -51,7 +62,8 @@ void HalvorineController::LoadAndBeginLevel()
 {
     Load();
     if (!CurrentLevel && gameState == CrossraveVuvuState::Playable) return;
-    BeginGeneratingLevel(CurrentLevel ? *CurrentLevel : levels().GetLevelDefinition(metaGame().PlayerLevel()));
+    BeginGeneratingLevel(CurrentLevel ? *CurrentLevel
+                                      : levels().GetLevelDefinition(metaGame().PlayerLevel()));
 }
 
 void HalvorineController::BeginGeneratingLevel(const HVRLevel& levelInfo)
@@ -100,7 +112,8 @@ Routine HalvorineController::layOut()
 
 static Json levelProperties()
 {
-    return Json::object({{"Current Lvl", Player::GetLevelForTracking()}, {"Current Lvl Name", Player::GetLevelNameForTracking()}});
+    return Json::object({{"Current Lvl", Player::GetLevelForTracking()},
+                         {"Current Lvl Name", Player::GetLevelNameForTracking()}});
 }
 
 void HalvorineController::StartLevel()
@@ -109,17 +122,19 @@ void HalvorineController::StartLevel()
     for (size_t i = 0; i < CurrentLevel->FixedRequiredWords.size(); i++) {
         const std::string& word = CurrentLevel->FixedRequiredWords[i];
         const HVRLevel::Place place = CurrentLevel->placeOf(i);
-        slots.push_back(std::make_shared<Halvorine::Field>(place.column, place.row, place.down ? Direction::VERTICAL : Direction::HORIZONTAL,
-                                                int(word.size()), word));
+        slots.push_back(std::make_shared<Halvorine::Field>(
+            place.column, place.row, place.down ? Direction::VERTICAL : Direction::HORIZONTAL,
+            int(word.size()), word));
     }
-    XwordGrid->Generate(CurrentLevel->FixedRequiredWords, slots, CurrentLevel->GridWidth, CurrentLevel->GridHeight,
-                        CurrentLevel->ExtraWords);
+    XwordGrid->Generate(CurrentLevel->FixedRequiredWords, slots, CurrentLevel->GridWidth,
+                        CurrentLevel->GridHeight, CurrentLevel->ExtraWords);
     onLevelStart();
     SetCurrentGameState(CrossraveVuvuState::Playable);
-    App::Tracker()->track("Level Start", levelProperties()
-                                             .set("Coin Balance", App::Player()->credits())
-                                             .set("Total Words", GetTotalWordsForCurrentLevel())
-                                             .set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge()));
+    App::Tracker()->track("Level Start",
+                          levelProperties()
+                              .set("Coin Balance", App::Player()->credits())
+                              .set("Total Words", GetTotalWordsForCurrentLevel())
+                              .set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge()));
 }
 
 int HalvorineController::GetGridCellSize() const
@@ -132,7 +147,8 @@ int HalvorineController::GetTotalWordsForCurrentLevel() const
     return CurrentLevel ? CurrentLevel->NumRequiredWords + CurrentLevel->NumExtraWords : 0;
 }
 
-// ---------------------------------------------------------------------------------------------------- playing and ending
+// ----------------------------------------------------------------------------------------------------
+// playing and ending
 
 bool HalvorineController::GiveHint()
 {
@@ -145,11 +161,13 @@ bool HalvorineController::GiveHint()
 
 void HalvorineController::OnLevelComplete()
 {
-    App::Tracker()->track("Level Complete", levelProperties()
-                                                .set("Hints Used", hintsUsed)
-                                                .set("Words Completed", GetTotalWordsForCurrentLevel())
-                                                .set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge()));
-    // Before the player's level goes up and all of it is saved: a sudden end must not bring the solved level back.
+    App::Tracker()->track("Level Complete",
+                          levelProperties()
+                              .set("Hints Used", hintsUsed)
+                              .set("Words Completed", GetTotalWordsForCurrentLevel())
+                              .set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge()));
+    // A sudden end must neither bring the solved level back nor lose what it earned.
+    const Preferences::Together together(preferences());
     forgetLevel();
     levels().LevelCompleted();
     SetCurrentGameState(CrossraveVuvuState::Completed);
@@ -191,6 +209,7 @@ void HalvorineController::Save()
 void HalvorineController::Load()
 {
     if (CPlayerPrefs::HasKey(savedLevel))
-        if (auto level = HVRLevel::Deserialize(CPlayerPrefs::GetString(savedLevel))) CurrentLevel = std::move(level);
+        if (auto level = HVRLevel::Deserialize(CPlayerPrefs::GetString(savedLevel)))
+            CurrentLevel = std::move(level);
     hintsUsed = CPlayerPrefs::GetInt(savedHints);
 }

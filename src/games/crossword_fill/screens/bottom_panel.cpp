@@ -11,7 +11,8 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
-// --------------------------------------------------------------------------------------------------------------- layout
+// ---------------------------------------------------------------------------------------------------------------
+// layout
 
 void HVRGameBottomPanel::Recalculate(bool delay)
 {
@@ -33,7 +34,8 @@ void HVRGameBottomPanel::Recalculate(bool delay)
         if (active[i]) row.push_back(children[i]);
     for (size_t i = 0; i < row.size(); i++)
         row[i]->transform().setAnchoredPosition(
-            {row.size() == 1 ? (left + right) / 2 : left + float(i) * (right - left) / float(row.size() - 1), 0});
+            {row.size() == 1 ? (left + right) / 2 : left + float(i) * (right - left) / float(row.size() - 1),
+             0});
 }
 
 Routine HVRGameBottomPanel::recalculateLater()
@@ -42,7 +44,8 @@ Routine HVRGameBottomPanel::recalculateLater()
     Recalculate(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- buttons
+// --------------------------------------------------------------------------------------------------------------
+// buttons
 
 void ShowWordHint_Halvorine::onCreate()
 {
@@ -56,11 +59,11 @@ void ShowWordHint_Halvorine::OnHintClick()
     const auto controller = HalvorineController::Instance();
     if (controller->GameState() != HalvorineController::CrossraveVuvuState::Playable) return;
     if (!CanPurchase()) return OpenStore();
-    if (controller->GiveHint()) {
-        DeductCoins();
+    if (sell([&] { return controller->GiveHint(); })) {
         App::Tracker()->track(Events::HINT_USED);
     } else if (auto* screen = findObject<UIScreenGame_Halvorine>()) {
-        screen->wordTextMessage->ShowMessage(Localization::Localize("hvr_no_hint", "Tap a word to take it back first!"));
+        screen->wordTextMessage->ShowMessage(
+            Localization::Localize("hvr_no_hint", "Tap a word to take it back first!"));
     }
 }
 
@@ -70,18 +73,21 @@ void HalvorineResetButton::onCreate()
     resetButton->clicked.add(*this, [] { HalvorineController::Instance()->ResetLevel(); });
 }
 
-// ---------------------------------------------------------------------------------------------------------- slow devices
+// ----------------------------------------------------------------------------------------------------------
+// slow devices
 
 void HVRAnimationToggle::onFrame()
 {
     const auto figures = object().allBelow<SkeletonGraphic>(true);
     if (figures.empty()) {
-        logError(object().name() + " is on " + name() + " but there is no skeletonAnimator to be found", this);
+        logError(object().name() + " is on " + name() + " but there is no skeletonAnimator to be found",
+                 this);
         setEnabled(false);
         return;
     }
     const auto screens = UIScreenController::Instance();
-    if (!screens || screens->CurrentScreenId() != UIScreenController::GameScreenId || Time::scale() <= 0) return;
+    if (!screens || screens->CurrentScreenId() != UIScreenController::GameScreenId || Time::scale() <= 0)
+        return;
     avg += (Time::delta() / Time::scale() - avg) * 0.01f;
     calculatedAvg = 1 / avg;
     if (calculatedAvg >= lowFPS) return;

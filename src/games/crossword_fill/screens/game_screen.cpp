@@ -1,6 +1,7 @@
 #include "games/crossword_fill/screens/game_screen.h"
 
 #include "app/app.h"
+#include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/fades.h"
@@ -25,7 +26,9 @@ static int playerLevel()
 void UIScreenGame_Halvorine::onCreate()
 {
     UIScreen::onCreate();
-    HalvorineController::Instance()->OnGameStateChanged.add(*this, &UIScreenGame_Halvorine::HandleGameStateChanged);
+    HalvorineController::Instance()->OnGameStateChanged.add(*this,
+                                                            &UIScreenGame_Halvorine::HandleGameStateChanged);
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
 }
 
 // Whoever led here may not have begun a level.
@@ -49,13 +52,20 @@ void UIScreenGame_Halvorine::HandleGameStateChanged(State state)
         FadeAnswerCanvasGroups(true, answerGroupFadeDuration);
         tellOfOtherWords();
     } else if (state == State::Generating) {
-        levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"), playerLevel()));
+        writeLevelName();
         for (const auto& group : answerCanvasGroups) group->setAlpha(0);
         const auto backgrounds = HalvorineBackgroundController::Instance();
         if (!backgroundList.empty())
             answerGroupBackground->setPicture(
-                backgroundList[std::min(size_t(backgrounds ? backgrounds->CurrentIndex() : 0), backgroundList.size() - 1)].get());
+                backgroundList[std::min(size_t(backgrounds ? backgrounds->CurrentIndex() : 0),
+                                        backgroundList.size() - 1)]
+                    .get());
     }
+}
+
+void UIScreenGame_Halvorine::writeLevelName()
+{
+    levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"), playerLevel()));
 }
 
 // The first levels that have more answers than slots.
@@ -63,11 +73,12 @@ void UIScreenGame_Halvorine::tellOfOtherWords()
 {
     const auto& level = HalvorineController::Instance()->CurrentLevel;
     if (level && level->NumExtraWords > 0 && level->LevelIndex < 10)
-        wordTextMessage->ShowMessage(Localization::Localize("hvr_other_words", "Not all words belong here!"), false,
-                                     answerGroupFadeDuration);
+        wordTextMessage->ShowMessage(Localization::Localize("hvr_other_words", "Not all words belong here!"),
+                                     false, answerGroupFadeDuration);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- fades
+// ----------------------------------------------------------------------------------------------------------------
+// fades
 
 void UIScreenGame_Halvorine::fade(CanvasGroup& group, bool fadeIn, float delay, bool tells)
 {
@@ -105,7 +116,8 @@ void UIScreenGame_Halvorine::whenAnswersAreThere(std::function<void()> call)
         call();
 }
 
-// ----------------------------------------------------------------------------------------------------- a level is solved
+// ----------------------------------------------------------------------------------------------------- a
+// level is solved
 
 Routine UIScreenGame_Halvorine::CompleteGameSequence()
 {
@@ -118,9 +130,11 @@ Routine UIScreenGame_Halvorine::CompleteGameSequence()
     co_await seconds(1.5f);
 
     const HVRDataParser& levels = *HVRDataParser::Instance();
-    const int chapter = levels.RecentChapter, solved = levels.LevelJustCompleted, first = levels.RecentChapterFirstLevel;
+    const int chapter = levels.RecentChapter, solved = levels.LevelJustCompleted,
+              first = levels.RecentChapterFirstLevel;
     if (solved < first)
-        logError(formatText("Something is wrong with chapter data. First level in curent chapter ({0}) is {1} but our current level is {2}",
+        logError(formatText("Something is wrong with chapter data. First level in curent chapter ({0}) is "
+                            "{1} but our current level is {2}",
                             chapter, first, solved));
     grid->FadeAllFields();
     co_await seconds(0.75f);
@@ -134,8 +148,10 @@ Routine UIScreenGame_Halvorine::CompleteGameSequence()
     playSound("ClearBoard");
     co_await seconds(0.2f);
     while (controller->GameState() == State::Transitioning) co_await nextFrame();
-    if (const auto backgrounds = HalvorineBackgroundController::Instance()) backgrounds->ChangeRandomBackground();
-    AdsUIController::Instance()->ShowInterstitial(InterstitialContext::OnLevelComplete);
+    if (const auto backgrounds = HalvorineBackgroundController::Instance())
+        backgrounds->ChangeRandomBackground();
+    if (AdsUIController::Instance()->ShowInterstitial(InterstitialContext::OnLevelComplete))
+        co_await seconds(0.1f);
     isInCompleteSequence = false;
     controller->LoadAndBeginLevel();
     FadeTopUI(true);

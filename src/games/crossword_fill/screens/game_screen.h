@@ -7,7 +7,8 @@
 
 class Particles;
 
-// The screen with the grid and the answers. It follows the controller's states, and celebrates when a level is solved.
+// The screen with the grid and the answers. It follows the controller's states, and celebrates when a level
+// is solved.
 class UIScreenGame_Halvorine : public UIScreen {
 public:
     Ref<SceneObject> loadingObject;
@@ -32,6 +33,7 @@ public:
 
     void OnShowing(const std::string& data) override;
     void onCreate() override;
+    void receivers(Receivers& on) override { on("OnLocalize", &UIScreenGame_Halvorine::writeLevelName); }
 
 private:
     bool isInCompleteSequence = false;
@@ -40,4 +42,5 @@ private:
     Routine CompleteGameSequence();
     void fade(CanvasGroup& group, bool fadeIn, float delay, bool tells = false);
     void tellOfOtherWords();
+    void writeLevelName();
 };

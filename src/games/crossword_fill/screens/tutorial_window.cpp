@@ -18,7 +18,9 @@ void HalvorineFTUXDemoWindow::onEnable()
     parentCanvas = Canvas::of(object());
     gameUICanvas = Canvas::of(answers().object());
     handCursor->object().setActive(false);
-    LVFTUXManager::Instance()->SkipToLevelCallback = [](int level) { HalvorineController::Instance()->SkipToLevel(level); };
+    LVFTUXManager::Instance()->SkipToLevelCallback = [](int level) {
+        HalvorineController::Instance()->SkipToLevel(level);
+    };
     skipTutorialBtn->object().setActive(LVFTUXManager::Instance()->DisplaySkipTutorial());
     Grid::StopWordRemovalFlag = true;
     EnableMask();
@@ -64,7 +66,8 @@ void HalvorineFTUXDemoWindow::SetupWord()
     field->OnFieldStateChanged.add(*this, &HalvorineFTUXDemoWindow::FieldAnswered);
 
     const Camera &from = *gameUICanvas->shownBy(), &to = *parentCanvas->shownBy();
-    cursorStartPos = GetPositionFromAnotherCamera(answer.chips[answer.chips.size() / 2]->transform().position().xy(), from, to);
+    cursorStartPos = GetPositionFromAnotherCamera(
+        answer.chips[answer.chips.size() / 2]->transform().position().xy(), from, to);
     cursorEndPos = GetPositionFromAnotherCamera(field->cells[field->cells.size() / 2]->place(), from, to);
     AnimateCursor();
 }
@@ -99,7 +102,8 @@ void HalvorineFTUXDemoWindow::AnimateCursor()
 
 void HalvorineFTUXDemoWindow::FieldAnswered()
 {
-    for (const auto& field : answers().gridReference->existingFields) field->OnFieldStateChanged.remove(*this);
+    for (const auto& field : answers().gridReference->existingFields)
+        field->OnFieldStateChanged.remove(*this);
     ResetBackPushedObjs();
     if (running()) startRoutine(NextStep());
 }
@@ -116,7 +120,8 @@ Routine HalvorineFTUXDemoWindow::NextStep()
     if (GetNextWordAndCheckForComplete()) SetupWord();
 }
 
-// --------------------------------------------------------------------------------------------------------------- the end
+// ---------------------------------------------------------------------------------------------------------------
+// the end
 
 void HalvorineFTUXDemoWindow::cleanUp()
 {
@@ -148,10 +153,15 @@ static void build(SceneObject& window)
     layer.ownSorting = true;
     layer.sortingLayer = "Immediate";
     layer.order = 1;
+    Image& note = addPicture(above, "panel/card", {top, {0, -36}, {1000, 110}});
+    note.takesInput = false;
+    Text& words = addWords(note.object(), {"hvr_rule_drag", "Drag each word to a place where it fits."}, 46);
+    words.transform().fillParent(40, 26, 40, 26); // room for one line
     Image& hand = addPicture(above, "picture/hand", {middle, {}, {200, 220}});
     hand.takesInput = false;
     hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
     demo.handCursor = hand;
-    demo.skipTutorialBtn = addButton(above, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 70}, {300, 110}});
+    demo.skipTutorialBtn =
+        addButton(above, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 70}, {300, 110}});
 }
 static const Template demo{"game/Halvorine/ui/windows/FTUXDemoWindow", build};

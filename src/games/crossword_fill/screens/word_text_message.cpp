@@ -1,22 +1,11 @@
 #include "games/crossword_fill/screens/word_text_message.h"
 
 #include "engine/draw/canvas.h"
-#include "engine/scene/time.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
 
-#include <algorithm>
-
-static constexpr float fadeTime = 0.25f, fadeOutDelay = 0.2f;
-
-void WordTextMessage_Halvorine::onCreate()
-{
-    text->setText("");
-    canvasGroup->setAlpha(0);
-    FadeOut();
-}
-
-void WordTextMessage_Halvorine::ShowMessage(const std::string& words, bool showCoin, float delay, int coinsAwarded)
+void WordTextMessage_Halvorine::ShowMessage(const std::string& words, bool showCoin, float delay,
+                                            int coinsAwarded)
 {
     stopRoutine(message); // a new one takes its place
     message = startRoutine(show(words, showCoin, delay, coinsAwarded));
@@ -35,45 +24,6 @@ Routine WordTextMessage_Halvorine::show(std::string words, bool showCoin, float 
     co_await seconds(2);
     while (gridCoinsAnimation && gridCoinsAnimation->isAnimating()) co_await nextFrame();
     FadeOut();
-}
-
-void WordTextMessage_Halvorine::SetActive(bool active)
-{
-    if (!active) return FadeOut();
-    content->setActive(true);
-    FadeIn();
-}
-
-void WordTextMessage_Halvorine::FadeIn()
-{
-    stopRoutine(fade);
-    if (content->activeInScene())
-        fade = startRoutine(fadeAlpha(1, 0));
-    else
-        canvasGroup->setAlpha(1);
-}
-
-void WordTextMessage_Halvorine::FadeOut()
-{
-    stopRoutine(fade);
-    if (content->activeInScene())
-        fade = startRoutine(fadeAlpha(0, fadeOutDelay));
-    else
-        canvasGroup->setAlpha(0);
-}
-
-Routine WordTextMessage_Halvorine::fadeAlpha(float to, float delay)
-{
-    const float from = canvasGroup->alpha();
-    if (delay > 0) co_await seconds(delay);
-    for (float t = 0; t < 1;) {
-        co_await nextFrame();
-        t += Time::delta() / fadeTime;
-        canvasGroup->setAlpha(from + (to - from) * std::min(t, 1.f));
-    }
-    if (to > 0) co_return;
-    content->setActive(false);
-    showing = false;
 }
 
 WordTextMessage_Halvorine& addWordTextMessage(SceneObject& screen, Place place)

@@ -16,7 +16,7 @@ void FadingLabel::onFirstFrame()
 {
     text->setText("");
     canvasGroup->setAlpha(0);
-    fadeOut();
+    FadeOut();
 }
 
 void FadingLabel::onDisable()
@@ -24,6 +24,12 @@ void FadingLabel::onDisable()
     canvasGroup->setAlpha(0);
     content->setActive(false);
     gone();
+}
+
+void FadingLabel::SetActive(bool isActive)
+{
+    if (isActive) content->setActive(true);
+    startFade(isActive);
 }
 
 void FadingLabel::startFade(bool in)
@@ -38,13 +44,11 @@ void FadingLabel::startFade(bool in)
 Routine FadingLabel::fade(bool in)
 {
     const float from = canvasGroup->alpha();
-    if (!in)
-        co_await seconds(0.2f);
+    if (!in) co_await seconds(0.2f);
     for (float t = 0; t < 1;) {
         t = std::min(t + Time::delta() / 0.25f, 1.f);
         canvasGroup->setAlpha(lerp(from, in ? 1 : 0, t));
-        if (t < 1)
-            co_await nextFrame();
+        if (t < 1) co_await nextFrame();
     }
     if (!in) {
         content->setActive(false);
@@ -53,16 +57,6 @@ Routine FadingLabel::fade(bool in)
 }
 
 // ------------------------------------------------------------------------------------------------ preview
-
-void WordTextPreview::SetActive(bool isActive)
-{
-    if (isActive) {
-        content->setActive(true);
-        fadeIn();
-    } else {
-        fadeOut();
-    }
-}
 
 void WordTextPreview::SetText(const std::string& word)
 {
@@ -98,7 +92,8 @@ WordTextPreview& addWordTextPreview(SceneObject& parent, Vec2 position)
 
 // ------------------------------------------------------------------------------------------------ message
 
-void WordTextMessage::ShowMessage(const std::string& textMessage, bool showCoin, float delay, int coinsAwarded)
+void WordTextMessage::ShowMessage(const std::string& textMessage, bool showCoin, float delay,
+                                  int coinsAwarded)
 {
     startRoutine(run(textMessage, showCoin, delay, coinsAwarded));
 }
@@ -106,24 +101,17 @@ void WordTextMessage::ShowMessage(const std::string& textMessage, bool showCoin,
 Routine WordTextMessage::run(std::string textMessage, bool showCoin, float delay, int coinsAwarded)
 {
     showing = true;
-    if (delay > 0.01f)
-        co_await seconds(delay);
-    while (wordTextPreview && wordTextPreview->isShowing())
-        co_await nextFrame();
-    content->setActive(true);
-    fadeIn();
-    if (coin)
-        coin->object().setActive(showCoin);
-    if (showCoin && coinsAwarded > 0 && gridCoinsAnimation)
-        gridCoinsAnimation->Play(coinsAwarded);
+    if (delay > 0.01f) co_await seconds(delay);
+    while (wordTextPreview && wordTextPreview->isShowing()) co_await nextFrame();
+    SetActive(true);
+    if (coin) coin->object().setActive(showCoin);
+    if (showCoin && coinsAwarded > 0 && gridCoinsAnimation) gridCoinsAnimation->Play(coinsAwarded);
     text->setText(textMessage);
     co_await seconds(0.5f);
-    if (coin && showCoin)
-        playSound(LVAudioDefinition::GeneralClip::CoinCollect);
+    if (coin && showCoin) playSound(LVAudioDefinition::GeneralClip::CoinCollect);
     co_await seconds(0.5f);
-    while (gridCoinsAnimation && gridCoinsAnimation->isAnimating())
-        co_await nextFrame();
-    fadeOut();
+    while (gridCoinsAnimation && gridCoinsAnimation->isAnimating()) co_await nextFrame();
+    FadeOut();
 }
 
 WordTextMessage& addWordTextMessage(SceneObject& parent, Vec2 position, SceneObject& coinCounter)
@@ -139,7 +127,8 @@ WordTextMessage& addWordTextMessage(SceneObject& parent, Vec2 position, SceneObj
     message.coin = addPicture(plate.object(), "coin", {middle, {86, 0}, {84, 84}});
     message.coin->takesInput = false;
     if (const auto* pile = Template::find(GameSpecificUI::GridCoinCollectAnimationTemplate())) {
-        message.gridCoinsAnimation = pile->copy(&label).get<GridCoinCollectAnimation>();
+        message.gridCoinsAnimation =
+            pile->copy(&addArea(label, "Coins", {middle, {0, -140}, {1, 1}})).get<GridCoinCollectAnimation>();
         message.gridCoinsAnimation->playOnEnable = false;
         message.gridCoinsAnimation->collectTarget = coinCounter;
     }

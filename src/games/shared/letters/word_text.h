@@ -14,19 +14,21 @@ namespace WordSearch {
 // Before starred words, in texts with tags.
 inline constexpr const char* STAR_STRING = "<color=#ffbc45ff>★</color>";
 
-// What both labels below have in common: they fade in and out, one fade at a time.
+// A label over a board that fades in and out, one fade at a time.
 class FadingLabel : public Component {
 public:
     Ref<Text> text;
     Ref<SceneObject> content; // shown and hidden
     Ref<CanvasGroup> canvasGroup;
 
+    void SetActive(bool isActive);
+    void FadeIn() { startFade(true); }
+    void FadeOut() { startFade(false); }
+
     void onFirstFrame() override;
     void onDisable() override; // what was under way ends there
 
 protected:
-    void fadeIn() { startFade(true); }
-    void fadeOut() { startFade(false); }
     virtual void gone() {}
 
 private:
@@ -43,7 +45,6 @@ public:
     Color answerColor, validColor, wrongColor, existColor, defaultColor;
 
     bool isShowing() const { return content->active(); }
-    void SetActive(bool isActive);
     void SetText(const std::string& textStr);
     const std::string& GetText() const { return text->text(); }
     void ClearText() { text->setText(""); }

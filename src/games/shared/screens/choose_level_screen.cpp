@@ -1,12 +1,15 @@
 #include "games/shared/screens/choose_level_screen.h"
 
+#include "app/app.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/draw/text/text.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
+#include "games/shared/chapters.h"
 #include "games/shared/tween.h"
+#include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
@@ -31,8 +34,7 @@ void LevelListItem::Initialize(int number, std::function<void(int)> call)
 
 void LevelListItem::OnClicked()
 {
-    if (onButtonClicked)
-        onButtonClicked(index);
+    if (onButtonClicked) onButtonClicked(index);
 }
 
 void LevelListItem::SetInfo(const std::string& levelName, int boardSize)
@@ -98,8 +100,7 @@ void LevelListItem::ShowWithoutAnimation()
 
 static void show(const char* screen, bool back)
 {
-    if (auto screens = UIScreenController::Instance())
-        screens->Show(screen, back);
+    if (auto screens = UIScreenController::Instance()) screens->Show(screen, back);
 }
 
 void UIScreenChooseLevel::onCreate()
@@ -109,16 +110,41 @@ void UIScreenChooseLevel::onCreate()
     homeButton->clicked.add(*this, &UIScreenChooseLevel::OnHomeButtonClicked);
 }
 
-void UIScreenChooseLevel::OnContinueButtonClicked() { show(UIScreenController::GameScreenId, false); }
-void UIScreenChooseLevel::OnCloseButtonClicked() { show(UIScreenController::GameScreenId, false); }
-void UIScreenChooseLevel::OnHomeButtonClicked() { show(UIScreenController::MainScreenId, true); }
+void UIScreenChooseLevel::OnContinueButtonClicked()
+{
+    show(UIScreenController::GameScreenId, false);
+}
+void UIScreenChooseLevel::OnCloseButtonClicked()
+{
+    show(UIScreenController::GameScreenId, false);
+}
+void UIScreenChooseLevel::OnHomeButtonClicked()
+{
+    show(UIScreenController::MainScreenId, true);
+}
+
+int UIScreenChooseLevel::currentLevel()
+{
+    return App::getBehavior().metaGameBehavior().PlayerLevel();
+}
+
+int UIScreenChooseLevel::maxLevelsPerChapter()
+{
+    return Chaptered::levelsPerMadeChapter;
+}
+
+std::string UIScreenChooseLevel::GetLevelInfo(int level)
+{
+    return formatText(Localization::Localize("level_#", "Level {0}"), level);
+}
 
 void UIScreenChooseLevel::PlayChaptersShowSound()
 {
     playSound(LVAudioDefinition::GeneralClip::ShowChapters);
 }
 
-LevelListItem& UIScreenChooseLevel::addItem(SceneObject& list, std::vector<Ref<LevelListItem>>& items, int index)
+LevelListItem& UIScreenChooseLevel::addItem(SceneObject& list, std::vector<Ref<LevelListItem>>& items,
+                                            int index)
 {
     LevelListItem& item = addLevelListItem(list);
     item.Initialize(index, [this](int chosen) { OnLevelListItemClicked(chosen); });
@@ -130,7 +156,8 @@ void UIScreenChooseLevel::Initialize()
 {
     if (showAllLevels) {
         for (int level = 0; level < numberOfLevels(); level++)
-            addItem(*levelListContainer, levelListItems, level).SetInfo(GetLevelInfo(level), GetLevelSize(level));
+            addItem(*levelListContainer, levelListItems, level)
+                .SetInfo(GetLevelInfo(level), GetLevelSize(level));
         return;
     }
     for (int i = 0; i < maxLevelsPerChapter(); i++)
@@ -152,8 +179,7 @@ void UIScreenChooseLevel::OnShowing(const std::string&)
     auto& list = levelListContainer->transform();
     list.setAnchoredPosition({list.anchoredPosition().x, 0});
     const Ref<SceneObject> target = showAllLevels ? showAll() : showChapter();
-    if (!showAllLevels)
-        showPreviews();
+    if (!showAllLevels) showPreviews();
     if (target && target != &levelListItems.front()->object())
         startRoutine(ScrollToTargetOnNextFrame(target));
     PlayChaptersShowSound();
@@ -165,10 +191,8 @@ Ref<SceneObject> UIScreenChooseLevel::showAll()
 {
     const int level = currentLevel(), count = int(levelListItems.size());
     int start = std::max(level - 4, 0), end = std::min(level + 4, count - 1);
-    if (start < 4)
-        end += 4 - start;
-    if (start >= count - 5)
-        start = 2 * start - count;
+    if (start < 4) end += 4 - start;
+    if (start >= count - 5) start = 2 * start - count;
     Ref<SceneObject> target;
     for (int i = 0, flying = 0; i < count; i++) {
         LevelListItem& item = *levelListItems[size_t(i)];
@@ -179,8 +203,7 @@ Ref<SceneObject> UIScreenChooseLevel::showAll()
             item.ShowWithoutAnimation();
         else
             item.StartShowAnimation(0.1f + 0.05f * float(flying++));
-        if (i == level)
-            target = item.object();
+        if (i == level) target = item.object();
     }
     return target;
 }
@@ -194,15 +217,13 @@ Ref<SceneObject> UIScreenChooseLevel::showChapter()
         LevelListItem& item = *levelListItems[i];
         const int level = first + int(i);
         item.object().setActive(level <= last);
-        if (level > last)
-            continue;
+        if (level > last) continue;
         item.SetInfo(GetLevelInfo(level), GetLevelSize(level));
         item.SetLocked(current < level);
         item.SetHighlighted(level == current);
         item.SetCompleted(level < current);
         item.StartShowAnimation(0.05f * float(i));
-        if (level == current)
-            target = item.object();
+        if (level == current) target = item.object();
     }
     return target;
 }
@@ -224,8 +245,7 @@ void UIScreenChooseLevel::showPreviews()
         LevelListItem& item = *previousChapterListItems[i];
         const int level = last + int(i) + 1 - chapterPreviewSize;
         item.object().setActive(level > 0);
-        if (level < 1)
-            continue;
+        if (level < 1) continue;
         item.SetInfo(GetLevelInfo(level), GetLevelSize(level));
         item.SetLocked(false);
         item.SetHighlighted(false);
@@ -241,15 +261,15 @@ void UIScreenChooseLevel::UpdateUI()
     };
     currentChapterText->setText(chapter(currentChapter()));
     nextChapterText->setText(chapter(currentChapter() + 1));
-    nextChapterUnlockText->setText(formatText(Localization::Localize("unlock_at_level_#_upper", "UNLOCK AT LEVEL {0}"),
-                                              GetLastLevelInChapter(currentChapter()) + 1));
+    nextChapterUnlockText->setText(
+        formatText(Localization::Localize("unlock_at_level_#_upper", "UNLOCK AT LEVEL {0}"),
+                   GetLastLevelInChapter(currentChapter()) + 1));
 }
 
 Routine UIScreenChooseLevel::ScrollToTargetOnNextFrame(Ref<SceneObject> target)
 {
     co_await nextFrame();
-    if (target)
-        ScrollToTarget(*target);
+    if (target) ScrollToTarget(*target);
 }
 
 // The target comes to the middle of the view, unless it is near an end or in sight already.
@@ -260,8 +280,7 @@ void UIScreenChooseLevel::ScrollToTarget(SceneObject& target)
     const float view = scrollView->transform().size().y, whole = content.size().y;
     const float y = content.toLocal(target.transform().position().xy()).y - content.rect().top();
     const float first = -view / 2, last = -whole + view / 2;
-    if (y > first)
-        return;
+    if (y > first) return;
     scrollView->setPosition({0, y < last ? 0 : 1 - (y - first) / (last - first)});
 }
 
@@ -316,15 +335,16 @@ static SceneObject& addLevelGrid(SceneObject& list)
 
 static Text& addHeading(SceneObject& list, float height)
 {
-    Text& words = addPlate(list, "", height, {middle, {}, {620, height + 44}});
-    return words;
+    return addPlate(list, "", height, {middle, {}, {620, height + 44}});
 }
 
 void fillChooseLevelScreen(UIScreenChooseLevel& screen)
 {
     SceneObject& root = screen.object();
-    SceneObject& list = addList(root, {middle, {0, -70}, {1040, 1650}}, 46);
+    SceneObject& list = addList(root, {middle, {}, {1040, 1650}}, 46);
     screen.scrollView = *list.getAbove<ScrollView>();
+    screen.scrollView->transform().setAnchors({0.5f, 0}, top);
+    screen.scrollView->transform().setOffsets({-520, 0}, {520, -190});
     screen.previousChapterListContainer = addLevelGrid(list);
     screen.currentChapterText = addHeading(list, 52);
     screen.chapterSeparatorStart = *screen.currentChapterText->object().parent();

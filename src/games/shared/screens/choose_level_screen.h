@@ -14,7 +14,8 @@ class Text;
 
 namespace WordSearch {
 
-// One level to choose: its name, a picture of how large it is, and whether it is still locked, the next one or done.
+// One level to choose: its name, a picture of how large it is, and whether it is still locked, the next one
+// or done.
 class LevelListItem : public Component {
 public:
     enum class ThumbnailStyle { None, SquareGrid, SingleLine };
@@ -50,13 +51,13 @@ private:
 };
 LevelListItem& addLevelListItem(SceneObject& list);
 
-// The levels of the player's chapter, with a look back and ahead. A game derives from it and tells what its levels
-// are.
+// The levels of the player's chapter, with a look back and ahead. A game derives from it and tells what its
+// levels are.
 class UIScreenChooseLevel : public UIScreen {
 public:
     bool showAllLevels = false; // one list of all, instead of one chapter
     Ref<SceneObject> levelListContainer, nextChapterListContainer, previousChapterListContainer;
-    Ref<SceneObject> chapterSeparatorStart, chapterSeparatorEnd; // headings, gone where they head nothing
+    Ref<SceneObject> chapterSeparatorStart, chapterSeparatorEnd; // the headings above and below the chapter
     Ref<ScrollView> scrollView;
     Ref<Text> currentChapterText, nextChapterText, nextChapterUnlockText;
     Ref<Button> homeButton, closeButton;
@@ -66,13 +67,13 @@ public:
     void Initialize() override;
     void OnShowing(const std::string& data) override;
 
-    virtual int currentLevel() = 0;
+    virtual int currentLevel(); // the player's
     virtual int numberOfLevels() = 0;
     virtual int currentChapter() = 0;
-    virtual int maxLevelsPerChapter() = 0;
-    virtual int GetFirstLevelInChapter(int chapter) = 0;
+    virtual int maxLevelsPerChapter();
+    virtual int GetFirstLevelInChapter(int chapter) { return GetLastLevelInChapter(chapter - 1) + 1; }
     virtual int GetLastLevelInChapter(int chapter) = 0;
-    virtual std::string GetLevelInfo(int level) = 0;
+    virtual std::string GetLevelInfo(int level); // its name
     virtual int GetLevelSize(int level) = 0;
     virtual void OnLevelListItemClicked(int index) = 0;
     virtual void PlayChaptersShowSound();

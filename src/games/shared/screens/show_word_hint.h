@@ -2,19 +2,22 @@
 
 #include "engine/base/values/decimal.h"
 #include "engine/draw/text/text.h"
+#include "engine/ui/input.h"
 #include "engine/ui/selectable.h"
+
+#include <functional>
 
 namespace WordSearch {
 
-// A button that sells a hint. It shows the price, takes the coins and leads to the store when they are short; what
-// a hint is belongs to the game that derives from it:
+// A button that sells a hint. It shows the price, takes the coins and leads to the store when they are short;
+// what a hint is belongs to the game that derives from it:
 //
 //     void OnHintClick() override
 //     {
-//         if (!CanPurchase())
+//         if (CanPurchase())
+//             sell([&] { return board.revealLetter(); });
+//         else
 //             OpenStore();
-//         else if (board.revealLetter())
-//             DeductCoins();
 //     }
 class ShowWordHint : public Component {
 public:
@@ -37,6 +40,13 @@ public:
 
     void onCreate() override;
     void receivers(Receivers& on) override { on("OnServerSync", &ShowWordHint::UpdateDisplay); }
+
+protected:
+    // Takes the price if `give` says that it gave a hint, and tells whether it did. Both reach the disk
+    // together.
+    bool sell(const std::function<bool()>& give);
+    // Whether the key went down in this frame while a finger could have pressed the button.
+    bool pressedBy(Key key) const;
 };
 
 } // namespace WordSearch

@@ -31,6 +31,12 @@ void BackgroundEffectsController::SetBackgroundParticleSpeed(float speed, float 
         change = startRoutine(changeSpeed(target, duration));
 }
 
+void setParticleSpeed(float speed, float duration)
+{
+    if (auto effects = BackgroundEffectsController::Instance())
+        effects->SetBackgroundParticleSpeed(speed, duration);
+}
+
 Routine BackgroundEffectsController::changeSpeed(float target, float duration)
 {
     const float start = backgroundParticles->simulationSpeed;
@@ -48,7 +54,9 @@ static ::Tween shine(SceneObject& light)
     light.transform().setScale({0.3f, 1, 1});
     glow->setOpacity(0);
     Sequence run(light);
-    run.append(opacityTo(*glow, 0.55f, 0.2f)).insert(0, scaleXTo(light, 2.6f, 0.9f)).append(opacityTo(*glow, 0, 0.6f));
+    run.append(opacityTo(*glow, 0.55f, 0.2f))
+        .insert(0, scaleXTo(light, 2.6f, 0.9f))
+        .append(opacityTo(*glow, 0, 0.6f));
     return run;
 }
 
@@ -69,6 +77,25 @@ Particles& addSpecks(SceneObject& parent)
     specks.colors = {Color::white().withAlpha(0.55f), palette().glow.withAlpha(0.6f)};
     specks.alphaOverLife = [](float t) { return std::min({t * 5, (1 - t) * 3, 1.f}); };
     return specks;
+}
+
+Particles& addSpray(SceneObject& parent, Vec2 position)
+{
+    auto& spray = addArea(parent, "Spray", {middle, position, {}}).add<Particles>();
+    spray.takesInput = spray.loops = spray.playsAtCreation = false;
+    spray.picture = skin("fx/spark");
+    spray.shape = Particles::Shape::Circle;
+    spray.radius = 300;
+    spray.bursts = {{0, 36}};
+    spray.rate = 0;
+    spray.duration = 0.3f;
+    spray.life = {0.6f, 1.3f};
+    spray.speed = {260, 700};
+    spray.size = {20, 52};
+    spray.drag = 1.4f;
+    spray.colors = {palette().glow, Color::white(), palette().accent};
+    spray.sizeOverLife = [](float t) { return 1 - t; };
+    return spray;
 }
 
 BackgroundEffectsController& addBackgroundEffects(SceneObject& parent)

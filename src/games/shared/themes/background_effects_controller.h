@@ -7,8 +7,8 @@ class Particles;
 
 namespace WordSearch {
 
-// What moves behind a board: a shine that runs over the scene from its middle, and specks that hurry when one board
-// gives way to the next.
+// What moves behind a board: a shine that runs over the scene from its middle, and specks that hurry when one
+// board gives way to the next.
 class BackgroundEffectsController : public MonoSingleton<BackgroundEffectsController> {
 public:
     Ref<Animator> horizontalGradientAnimator; // obeys "ShineFromCenter"
@@ -29,5 +29,10 @@ private:
 // Adds both to a scene, right above its scenery.
 BackgroundEffectsController& addBackgroundEffects(SceneObject& parent);
 Particles& addSpecks(SceneObject& parent); // alone
+// Sparks that fly apart once, when they are played.
+Particles& addSpray(SceneObject& parent, Vec2 position);
+
+// Of the running scene's specks, if it has any.
+void setParticleSpeed(float speed, float duration);
 
 } // namespace WordSearch

@@ -48,16 +48,20 @@ void InputWord::onCreate()
     submitButton->object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------------- a new level
+// -------------------------------------------------------------------------------------------------------- a
+// new level
 
-void InputWord::Initialize(int numberOfLetters, const std::string& given)
+void InputWord::abandon()
 {
-    // What an earlier level still waited for must not touch this one.
     stopAllRoutines();
     cancelCalls();
     CancelShake();
     allowInput = true;
+}
 
+void InputWord::Initialize(int numberOfLetters, const std::string& given)
+{
+    abandon();
     currentInputIndicator->setParent(object().parent(), Keep::Local);
     currentInputIndicator->transform().setAngle(0);
     for (const auto& tile : letterTiles)
@@ -90,7 +94,8 @@ Routine InputWord::startOnNextFrame()
     RefreshUI();
 }
 
-// -------------------------------------------------------------------------------------------------------------- typing
+// --------------------------------------------------------------------------------------------------------------
+// typing
 
 void InputWord::AddInput(const std::string& letter)
 {
@@ -117,7 +122,9 @@ void InputWord::showTiles()
         beforeGap = beforeGap && typed;
         const bool right = !shown.empty() && shown == given;
         if (right) tile.isGivenTile = true;
-        tile.SetTileStatus(shown.empty() ? TileStatus::Empty : right ? TileStatus::Correct : TileStatus::Default);
+        tile.SetTileStatus(shown.empty() ? TileStatus::Empty
+                           : right       ? TileStatus::Correct
+                                         : TileStatus::Default);
         tile.setInteractable(!shown.empty());
     }
 }
@@ -161,8 +168,9 @@ void InputWord::ClearInput(bool success)
     const float count = float(numberOfLetters());
     for (size_t i = 0; i < letterTiles.size(); i++) {
         if (!currentInput[i].empty())
-            letterTiles[i]->PlayAnimation(success ? TileAnimation::WithdrawTileSuccess : TileAnimation::WithdrawTileBack, true,
-                                          success ? 0 : (count - 1 - float(i)) * BACK_TRACK_DELAY / count);
+            letterTiles[i]->PlayAnimation(
+                success ? TileAnimation::WithdrawTileSuccess : TileAnimation::WithdrawTileBack, true,
+                success ? 0 : (count - 1 - float(i)) * BACK_TRACK_DELAY / count);
         currentInput[i].clear();
     }
     CancelShake();
@@ -179,7 +187,8 @@ Routine InputWord::refreshAfterAnimation()
     RefreshUI();
 }
 
-// ---------------------------------------------------------------------------------------------------------- submitting
+// ----------------------------------------------------------------------------------------------------------
+// submitting
 
 void InputWord::SubmitCurrentWord()
 {
@@ -214,7 +223,8 @@ Routine InputWord::rejectInvalidWord()
     ClearInput(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------- hints
+// ---------------------------------------------------------------------------------------------------------------
+// hints
 
 void InputWord::GiveLetterHint(int position)
 {
@@ -234,7 +244,8 @@ void InputWord::GiveLetterHint(int position)
 
 bool InputWord::IsInputOnGivenLetter(const std::string& letter) const
 {
-    return nextPosition >= 0 && nextPosition < numberOfLetters() && givenLetters[size_t(nextPosition)] == letter;
+    return nextPosition >= 0 && nextPosition < numberOfLetters() &&
+           givenLetters[size_t(nextPosition)] == letter;
 }
 
 std::string InputWord::GetRequiredLetter(int position)
@@ -257,7 +268,8 @@ void InputWord::MoveIndicator(int position)
     scaleTo(marker, 1.07f, 0.6f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
 }
 
-// ------------------------------------------------------------------------------------------------------------ queries
+// ------------------------------------------------------------------------------------------------------------
+// queries
 
 std::string InputWord::GetCurrentInput() const
 {
@@ -268,12 +280,14 @@ std::string InputWord::GetCurrentInput() const
 
 int InputWord::filledLettersCount() const
 {
-    return int(std::count_if(currentInput.begin(), currentInput.end(), [](const auto& letter) { return !letter.empty(); }));
+    return int(std::count_if(currentInput.begin(), currentInput.end(),
+                             [](const auto& letter) { return !letter.empty(); }));
 }
 
 bool InputWord::IsTilesAnimating() const
 {
-    return std::any_of(letterTiles.begin(), letterTiles.end(), [](const auto& tile) { return tile->isAnimating; });
+    return std::any_of(letterTiles.begin(), letterTiles.end(),
+                       [](const auto& tile) { return tile->isAnimating; });
 }
 
 void InputWord::SolveCurrentWord()
@@ -291,7 +305,8 @@ void InputWord::DebugCurrentInput() const
     logLine("current input: '" + line + "'");
 }
 
-// ---------------------------------------------------------------------------------------------------------- its looks
+// ----------------------------------------------------------------------------------------------------------
+// its looks
 
 void InputWord::Shake()
 {
@@ -361,8 +376,9 @@ void InputWord::EnlargeUI(bool state)
 {
     enlargeUISequence.stop();
     dropShadow->object().setActive(true);
-    const auto spacing = tweenFloat(*this, [this] { return letterSpacingX(); }, [this](float now) { setLetterSpacingX(now); },
-                                    state ? 8 : defaultLetterSpacingX, 0.35f);
+    const auto spacing = tweenFloat(
+        *this, [this] { return letterSpacingX(); }, [this](float now) { setLetterSpacingX(now); },
+        state ? 8 : defaultLetterSpacingX, 0.35f);
     enlargeUISequence = Sequence(*this)
                             .insert(0, fadeTo(*frame, state ? 0 : 1, 0.2f))
                             .insert(0, fadeTo(*dropShadow, state ? dropShadowAlpha : 0, 0.2f))

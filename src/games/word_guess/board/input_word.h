@@ -11,9 +11,9 @@ class GridLayout;
 class LayoutEntry;
 class UIScreenGame_Vorrowick;
 
-// The row in which a guess is typed, one tile for each letter of the hidden word. Letters fill it from the left; a tap on
-// one takes it back with all that follow. A full row submits itself. Letters that a hint has given show through where
-// nothing is typed, but have to be typed like the others.
+// The row in which a guess is typed, one tile for each letter of the hidden word. Letters fill it from the
+// left; a tap on one takes it back with all that follow. A full row submits itself. Letters that a hint has
+// given show through where nothing is typed, but have to be typed like the others.
 class InputWord : public Component {
 public:
     Ref<CanvasGroup> canvasGroup;
@@ -37,6 +37,7 @@ public:
     Event<> onInputChanged;
 
     void Initialize(int numberOfLetters, const std::string& givenLetters);
+    void abandon(); // what the row still waits for comes to nothing, a guess on its way too
     void AddInput(const std::string& letter);
     void EraseLetter(int position);
     void ClearInput(bool success);
@@ -80,7 +81,7 @@ private:
     std::vector<Ref<TileEffects>> letterTileEffects;
     std::vector<Ref<LayoutEntry>> letterTileLayoutElements;
     std::vector<std::string> currentInput, givenLetters; // empty where there is none
-    int nextPosition = 0; // -1: the row is full
+    int nextPosition = 0;                                // -1: the row is full
     bool isShaking = false;
     Ref<LayoutEntry> layoutElement;
     Tween enlargeUISequence, shakeSequence;

@@ -24,10 +24,11 @@ enum class TileAnimation {
     None = 5,
 };
 
-// The looks of letter tiles and letter buttons. The row that is typed in has plain tiles, the guesses above tell by their
-// colour what each letter is worth.
+// The looks of letter tiles and letter buttons. The row that is typed in has plain tiles, the guesses above
+// tell by their colour what each letter is worth.
 struct VRKLetterTileSettings {
-    Color defaultColor = Color::clear(), inputActiveColor{0, 1, 1, 1}, submittedBorderColor{0.57f, 0.57f, 0.57f, 1};
+    Color defaultColor = Color::clear(), inputActiveColor{0, 1, 1, 1},
+          submittedBorderColor{0.57f, 0.57f, 0.57f, 1};
     Ref<Picture> tileDefaultSprite, tileInWordSprite, tileCorrectSprite, tileEmptySprite;
     Color defaultShadowColor, nearCorrectShadowColor, correctShadowColor;
     Color defaultLetterColor, markedLetterColor; // on plain tiles and on coloured ones
@@ -98,9 +99,9 @@ public:
 private:
     std::string _letter;
 
-    void withdraw(Vec3 way);
     void ResetAndHideTile();
 };
 
 using LetterTileTemplate = std::function<VRKLetterTile&(SceneObject& parent)>;
-VRKLetterTile& addLetterTile(SceneObject& parent, const std::shared_ptr<const VRKLetterTileSettings>& settings);
+VRKLetterTile& addLetterTile(SceneObject& parent,
+                             const std::shared_ptr<const VRKLetterTileSettings>& settings);

@@ -7,7 +7,6 @@
 #include "engine/draw/canvas.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/play/vorrowick_controller.h"
-#include "games/word_guess/screens/game_screen.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -27,8 +26,7 @@ static std::string prompt()
 
 void VRKPickerHint::InitMonoSingleton()
 {
-    if (auto* ads = AdsUIController::Instance())
-        ads->onAdToggled.add(*this, [this] { startRoutine(OnPositionsChanged()); });
+    AdsUIController::Instance()->onAdToggled.add(*this, [this] { startRoutine(OnPositionsChanged()); });
 }
 
 bool VRKPickerHint::canPurchase()
@@ -44,12 +42,14 @@ void VRKPickerHint::DeductCoins()
     CurrencyController::HandleBalanceChanged();
 }
 
-// ---------------------------------------------------------------------------------------------------------- the choice
+// ----------------------------------------------------------------------------------------------------------
+// the choice
 
 void VRKPickerHint::OnHintPickButtonClicked(bool free)
 {
     const auto controller = VorrowickController::Instance();
-    if (controller->gameState != Vorrowick::GameState::Active || !row().allowInput) return; // no letter could be revealed
+    if (controller->gameState != Vorrowick::GameState::Active || !row().allowInput)
+        return; // no letter could be revealed
     isFreeOne = free;
     if (!free && !canPurchase()) {
         PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_HPK_OOC);
@@ -70,15 +70,17 @@ void VRKPickerHint::OnHintPickButtonClicked(bool free)
 void VRKPickerHint::moveCopyOntoOriginal()
 {
     const Vec3 place = originalGameplayHintPickerButton->transform().position();
-    gameHintPickerButton->transform().setPosition({place.x, place.y, gameHintPickerButton->transform().position().z});
+    gameHintPickerButton->transform().setPosition(
+        {place.x, place.y, gameHintPickerButton->transform().position().z});
 }
 
 Routine VRKPickerHint::HighlightWords()
 {
     highlightedWordListItems.clear();
     co_await nextFrame();
-    for (const auto& tile : row().tiles()) {
-        if (tile->isGivenTile) continue;
+    for (int i = 0; i < row().numberOfLetters(); i++) {
+        if (row().IsLetterGiven(i)) continue;
+        const Ref<VRKLetterTile> tile = row().tiles()[size_t(i)];
         SceneObject& mask = HintPickerGroup->add("wordMask");
         mask.transform().setSize(tile->transform().size());
         mask.transform().setPosition(tile->transform().position());
@@ -100,7 +102,8 @@ void VRKPickerHint::choose(bool chosen)
     }
     highlightBoarderImage->object().setActive(chosen);
     buttonsGroup->setActive(chosen);
-    HintPickerText->setText(chosen ? Localization::Localize("vrk_confirm_choice", "Confirm Your Choice") : prompt());
+    HintPickerText->setText(chosen ? Localization::Localize("vrk_confirm_choice", "Confirm Your Choice")
+                                   : prompt());
 }
 
 void VRKPickerHint::SelectWord(VRKLetterTile& tile)
@@ -152,11 +155,13 @@ Routine VRKPickerHint::OnPositionsChanged()
     co_await endOfFrame();
     co_await endOfFrame();
     moveCopyOntoOriginal();
+    closeButton->transform().setPosition(gameHintPickerButton->transform().position());
     for (const auto& [tile, button] : highlightedWordListItems)
         if (button) button->transform().setPosition(tile->transform().position());
 }
 
-// ------------------------------------------------------------------------------------------------------------- button
+// -------------------------------------------------------------------------------------------------------------
+// button
 
 void VRKPickerHintButton::onFirstFrame()
 {
@@ -175,7 +180,9 @@ void VRKPickerHintButton::UpdateDisplay()
 {
     const GameEcon& economy = App::getGameEcon();
     const auto price = [&](const Decimal& cost) { return formatted(cost, economy.numberFormatInt); };
-    if (costText) costText->setText(price(alwaysShowDiscount ? economy.HintPickerCostDiscounted() : economy.HintPickerCost()));
+    if (costText)
+        costText->setText(
+            price(alwaysShowDiscount ? economy.HintPickerCostDiscounted() : economy.HintPickerCost()));
     if (crossedOutText) crossedOutText->setText(price(economy.HintPickerCostUnaltered()));
     for (const auto& group : {crossedOutCost, discountTimerGroup})
         if (group) group->setActive(false);
@@ -191,18 +198,17 @@ void VRKPickerHintButton::OnButtonClick()
         picker->OnHintPickButtonClicked(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------------------
+// looks
 
-void addPickerHint(UIScreenGame_Vorrowick& game)
+void addPickerHint(SceneObject& hints, SceneObject& board)
 {
-    SceneObject& screen = game.object();
-    const HintCorner corner = addHintCorner(*game.sideBars.front()->object().child("Hints"), "Picker Hint", "hint_picker",
-                                            {bottomLeft, {20, 0}, {}});
+    const HintCorner corner = addHintCorner(hints, "Picker Hint", "hint_picker", {bottomLeft, {20, 0}, {}});
     corner.button.object().add<VRKPickerHintButton>().costText = corner.price;
-    if (auto* ads = AdsUIController::Instance()) ads->PickerHintButtonGroup = corner.group;
+    AdsUIController::Instance()->PickerHintButtonGroup = corner.group;
 
-    auto& picker = screen.add<VRKPickerHint>();
-    SceneObject& overlay = addFilling(screen, "Hint Picker");
+    auto& picker = board.add<VRKPickerHint>();
+    SceneObject& overlay = addFilling(board, "Hint Picker");
     auto& dark = addPicture(overlay, "shape/square");
     dark.transform().fillParent(-400, -400, -400, -400);
     dark.setColor(Color::black().withAlpha(0.72f));
@@ -220,12 +226,13 @@ void addPickerHint(UIScreenGame_Vorrowick& game)
     copy.object().add<VRKPickerHintButton>();
     picker.gameHintPickerButton = copy.object();
     KitButton& close = addRoundButton(overlay, "close", {middle, {}, {150, 150}});
-    for (KitButton* above : {&copy, &close}) above->transform().setPivot(top); // as that of the button on the screen
+    for (KitButton* above : {&copy, &close})
+        above->transform().setPivot(top); // as that of the button on the screen
     close.clicked.add(picker, &VRKPickerHint::OnHintPickCloseButtonClicked);
     picker.closeButton = close.object();
     picker.highlightSprite = skin("tile/guess_choice");
     picker.highlightUIMat = Color::white();
-    picker.highlightBoarderImage = addPicture(screen, "tile/guess_frame");
+    picker.highlightBoarderImage = addPicture(board, "tile/guess_frame");
     picker.highlightBoarderImage->takesInput = false;
     picker.highlightBoarderImage->object().setActive(false);
     overlay.setActive(false);

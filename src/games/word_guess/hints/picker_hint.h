@@ -7,18 +7,19 @@
 #include <map>
 
 class Text;
-class UIScreenGame_Vorrowick;
+
 class VRKLetterTile;
 
-// Reveals the letter that the player picks. The game turns dark but for the places that can be chosen; a second tap
-// confirms the choice and pays for it.
+// Reveals the letter that the player picks. The game turns dark but for the places that can be chosen; a
+// second tap confirms the choice and pays for it.
 class VRKPickerHint : public MonoSingleton<VRKPickerHint> {
 public:
     Ref<SceneObject> HintPickerGroup;
     Ref<SceneObject> closeButton;
     Ref<Text> HintPickerText;
     Ref<SceneObject> buttonsGroup; // confirm and cancel
-    Ref<SceneObject> originalGameplayHintPickerButton, gameHintPickerButton; // on the screen, and its copy above the dark
+    Ref<SceneObject> originalGameplayHintPickerButton,
+        gameHintPickerButton; // on the screen, and its copy above the dark
     Ref<Picture> highlightSprite;
     Color highlightUIMat; // what the places that can be chosen shine in
     Ref<Image> highlightBoarderImage;
@@ -64,4 +65,5 @@ public:
     void receivers(Receivers& on) override;
 };
 
-void addPickerHint(UIScreenGame_Vorrowick& game);
+// The button among the hints, and the picker over the whole board.
+void addPickerHint(SceneObject& hints, SceneObject& board);

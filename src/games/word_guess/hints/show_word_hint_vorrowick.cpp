@@ -8,8 +8,8 @@
 #include "engine/ui/input.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/submitted_words.h"
+#include "games/word_guess/hints/picker_hint.h"
 #include "games/word_guess/play/vorrowick_controller.h"
-#include "presentation/windows/window_manager.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
@@ -29,8 +29,7 @@ void ShowWordHint_Vorrowick::OnHintClick()
         return;
     }
     int position = 0;
-    if (!controller->GiveHint(position)) return;
-    DeductCoins();
+    if (!sell([&] { return controller->GiveHint(position); })) return;
     NotificationCenter::DefaultCenter().PostNotification(this, "OnHintUsed");
     App::Tracker()->track(Events::HINT_USED);
     PlayFlyingHintAnimation(position);
@@ -38,8 +37,8 @@ void ShowWordHint_Vorrowick::OnHintClick()
 
 void ShowWordHint_Vorrowick::onFrame()
 {
-    if (!Input::pressed(Key::Tab) || VorrowickController::isFTUX() || !hintButton->answers()) return;
-    if (const auto windows = LVWindowManager::Instance(); !windows || !windows->HasQueuedWindows()) OnHintClick();
+    if (pressedBy(Key::Tab) && !VorrowickController::isFTUX() && !VRKPickerHint::Instance()->showing())
+        OnHintClick();
 }
 
 void ShowWordHint_Vorrowick::PlayFlyingHintAnimation(int position)
@@ -58,9 +57,12 @@ void ShowWordHint_Vorrowick::PlayFlyingHintAnimation(int position)
     image.transform().setScale(float(controller->submittedWords->letterSize()) / 200);
     root.transform().setLocalPosition({});
     root.transform().setAngle(0);
-    const Vec2 goal = root.parent()->transform().toLocal(controller->inputWord->GetLetterWorldPosition(position).xy());
+    const Vec2 goal =
+        root.parent()->transform().toLocal(controller->inputWord->GetLetterWorldPosition(position).xy());
     constexpr float height = 96; // half a unit of the world
-    jumpTo(root, Vec3(goal), height, 1, animationDuration).ease(animationEaseType).onComplete([this] { HintAnimationComplete(); });
+    jumpTo(root, Vec3(goal), height, 1, animationDuration).ease(animationEaseType).onComplete([this] {
+        HintAnimationComplete();
+    });
     rotateBy(image.object(), 360, 0.5f).ease(Ease::OutQuad);
 }
 

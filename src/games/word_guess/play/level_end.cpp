@@ -55,8 +55,9 @@ void VorrowickController::completeOrdinaryLevel()
     trackLevelComplete();
     if (CurrentLevel->levelIndex >= 0) {
         const int level = App::Player()->level();
-        if (level >= VRKDataParser::MaxPredefinedLevels && level % VRKDataParser::levelsPerChapter == 0) finishGeneratedChapter();
-        // The reward reaches the disk with the level that earned it; the screen shows it once the celebration is over.
+        if (level >= VRKDataParser::MaxPredefinedLevels && level % VRKDataParser::levelsPerChapter == 0)
+            finishGeneratedChapter();
+        // The screen shows the reward once the celebration is over.
         if (UIScreenGame_Vorrowick::IsLastLevelInChapter(CurrentLevel->levelIndex))
             App::Player()->AddCredits(App::getGameEcon().ChapterClearedReward(), "Chapter Complete");
         App::Player()->setLevel(level + 1);
@@ -65,7 +66,6 @@ void VorrowickController::completeOrdinaryLevel()
             App::Tracker()->track(std::string(Events::LEVEL_REACHED) + "_" + toText(level + 1));
     }
     if (hintsUsed != 0 || pickerHintsUsed != 0) remindOfDefinitions();
-    DeletePreviousSave();
     if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete();
 }
 
@@ -94,10 +94,12 @@ void VorrowickController::remindOfDefinitions() const
     CPlayerPrefs::SetInt(key, level);
 }
 
-// ------------------------------------------------------------------------------------------------------ more guesses
+// ------------------------------------------------------------------------------------------------------ more
+// guesses
 
 void VorrowickController::HandleBuyAttempt()
 {
+    if (gameState != GameState::GameOver) return;
     const Decimal cost = App::getGameEcon().DCGuessAgainCost;
     if (App::Player()->credits() < cost) {
         PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_DailyChallengeGuessAgain_OOC);
@@ -124,23 +126,26 @@ void VorrowickController::HandleReset()
     Save();
 }
 
-// ---------------------------------------------------------------------------------------------------------- statistics
+// ----------------------------------------------------------------------------------------------------------
+// statistics
 
 void VorrowickController::trackLevelStart() const
 {
-    App::Tracker()->track("Level Start", Json::object({{"Current Lvl", Player::GetLevelForTracking()},
-                                                       {"Current Lvl Name", Player::GetLevelNameForTracking()},
-                                                       {"Coin Balance", App::Player()->credits()}}));
+    App::Tracker()->track("Level Start",
+                          Json::object({{"Current Lvl", Player::GetLevelForTracking()},
+                                        {"Current Lvl Name", Player::GetLevelNameForTracking()},
+                                        {"Coin Balance", App::Player()->credits()}}));
 }
 
 void VorrowickController::trackLevelComplete() const
 {
     const bool endless = !CurrentLevel || CurrentLevel->levelIndex < 0;
-    App::Tracker()->track("Level Complete", Json::object({{"Current Lvl", Player::GetLevelForTracking()},
-                                                          {"Current Lvl Name", Player::GetLevelNameForTracking()},
-                                                          {"Hints Used", hintsUsed},
-                                                          {"Hints Used Picker", pickerHintsUsed},
-                                                          {"Mode", endless ? "Infinity" : "Progression"},
-                                                          {"Free Hints Used", FreeHintsUsed()},
-                                                          {"Attempts#", WordsAttempted()}}));
+    App::Tracker()->track("Level Complete",
+                          Json::object({{"Current Lvl", Player::GetLevelForTracking()},
+                                        {"Current Lvl Name", Player::GetLevelNameForTracking()},
+                                        {"Hints Used", hintsUsed},
+                                        {"Hints Used Picker", pickerHintsUsed},
+                                        {"Mode", endless ? "Infinity" : "Progression"},
+                                        {"Free Hints Used", FreeHintsUsed()},
+                                        {"Attempts#", WordsAttempted()}}));
 }

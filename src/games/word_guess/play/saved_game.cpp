@@ -1,29 +1,30 @@
 // The level in progress: one file for ordinary levels, another for the daily challenge.
+#include "app/app.h"
+#include "engine/base/json/json_values.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/files.h"
 #include "games/shared/utilities.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/saved_level.h"
 #include "games/word_guess/stars/star_controller.h"
+#include "player/player.h"
 
 using Vorrowick::GameState;
 
+static std::string fileName(bool challenge)
+{
+    return challenge ? "challenge_save_data.json" : "save_data.json";
+}
+
 static std::string fileName()
 {
-    return VorrowickController::PlayingChallenge() ? "challenge_save_data.json" : "save_data.json";
+    return fileName(VorrowickController::PlayingChallenge());
 }
 
 static std::string nameOf(GameState state)
 {
     constexpr const char* names[] = {"None", "Loaded", "Generating", "Active", "Completed", "GameOver"};
     return names[int(state)];
-}
-
-static std::string asText(const std::vector<std::string>& words)
-{
-    Json list = Json::array();
-    for (const std::string& word : words) list.add(word);
-    return list.write();
 }
 
 std::string VorrowickController::SaveFilePath() const
@@ -38,7 +39,8 @@ void VorrowickController::LogSaveDebug(const std::string& text) const
 
 void VorrowickController::Save()
 {
-    LogSaveDebug(formatText("saving? {0} {1} {2} {3}", isSaveNeeded, bool(CurrentLevel), gameState == GameState::Active, !isFTUX()));
+    LogSaveDebug(formatText("saving? {0} {1} {2} {3}", isSaveNeeded, bool(CurrentLevel),
+                            gameState == GameState::Active, !isFTUX()));
     if (!isSaveNeeded) return LogSaveDebug("[Not saving] No save needed");
     if (!CurrentLevel) return LogSaveDebug("[Not saving] (currentLevel is null)");
     if (gameState != GameState::Active) {
@@ -54,9 +56,16 @@ void VorrowickController::Save()
         logError("Could not save game. saveString IsNullOrEmpty");
         return;
     }
-    if (!persistentFiles().write(fileName(), text)) return;
-    LogSaveDebug("saved: " + asText(CurrentLevel->foundWords));
-    logLine("[Saved] " + SaveFilePath() + " (found word count: " + toText(CurrentLevel->foundWords.size()) + ")");
+    // The level decides: a way out of the challenge may end it before its stage is saved.
+    if (!persistentFiles().write(fileName(CurrentLevel->levelIndex == 0), text)) return;
+    LogSaveDebug("saved: " + toJson(CurrentLevel->foundWords).write());
+    logLine("[Saved] " + SaveFilePath() + " (found word count: " + toText(CurrentLevel->foundWords.size()) +
+            ")");
+}
+
+void VorrowickController::onDestroy()
+{
+    if (isSaveNeeded) Save();
 }
 
 VorrowickController::Level VorrowickController::LoadSave()
@@ -71,10 +80,16 @@ VorrowickController::Level VorrowickController::LoadSave()
     }
     auto level = std::make_shared<Vorrowick::LevelInfo>(Vorrowick::levelFrom(*saved));
     if (PlayingChallenge() && level->word != challengeLevel()->word) {
-        LogSaveDebug(formatText("|{0}| != |{1}|. Clearing CurrentLevel.", challengeLevel()->word, level->word));
+        LogSaveDebug(
+            formatText("|{0}| != |{1}|. Clearing CurrentLevel.", challengeLevel()->word, level->word));
         return nullptr;
     }
-    LogSaveDebug("loaded: " + asText(level->foundWords));
+    // The program may have ended between counting a level and deleting its file.
+    if (!PlayingChallenge() && level->levelIndex < App::Player()->level()) {
+        DeletePreviousSave();
+        return nullptr;
+    }
+    LogSaveDebug("loaded: " + toJson(level->foundWords).write());
     if (!Vorrowick::LevelDataCheck(*level)) {
         logError("[Load] Loading was aborted due to failing the safety check");
         return nullptr;

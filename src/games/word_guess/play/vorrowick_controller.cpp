@@ -8,6 +8,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
+#include "engine/storage/preferences.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"
@@ -50,7 +51,8 @@ void VorrowickController::onFirstFrame()
     }
 }
 
-// --------------------------------------------------------------------------------------------------- the running level
+// --------------------------------------------------------------------------------------------------- the
+// running level
 
 bool VorrowickController::isFTUX()
 {
@@ -81,11 +83,18 @@ UIScreenGame_Vorrowick* VorrowickController::gameScreen()
 {
     if (!_gameScreen)
         if (auto screens = UIScreenController::Instance())
-            _gameScreen = dynamic_cast<UIScreenGame_Vorrowick*>(screens->GetScreen(UIScreenController::GameScreenId));
+            _gameScreen =
+                dynamic_cast<UIScreenGame_Vorrowick*>(screens->GetScreen(UIScreenController::GameScreenId));
     return _gameScreen.get();
 }
 
-// ----------------------------------------------------------------------------------------------------- packaged levels
+// -----------------------------------------------------------------------------------------------------
+// packaged levels
+
+std::string VorrowickController::nameOfLevel(int level)
+{
+    return formatText(Localization::Localize("level_#_upper", "LVL {0}"), level);
+}
 
 void VorrowickController::LoadLevels()
 {
@@ -100,7 +109,7 @@ void VorrowickController::LoadLevels()
             const int number = parseInt(entry["n"].toText()).value_or(0);
             if (number < 1 || number > VRKDataParser::MaxPredefinedLevels) continue;
             auto level = std::make_shared<LevelInfo>();
-            level->name = formatText(Localization::Localize("level_#_upper", "LVL {0}"), number);
+            level->name = nameOfLevel(number);
             level->word = entry["r"].toText();
             level->givenLetters = VRKDataParser::GetLevelGivenLetters(level->word, entry["e"].toText());
             level->numberOfLetterButtons = parseInt(entry["l"].toText()).value_or(0);
@@ -150,30 +159,49 @@ VorrowickController::Level VorrowickController::GenerateDynamicLevel(int number)
     level->word = VorrowickWordList::Instance()->GetRandomWord(length);
     level->numberOfLetterButtons = std::max(length, parser->DynamicNumLettersForLevel(number));
     const int place = sharedRandom().range(0, int(level->word.size()));
-    const std::string given = parser->DynamicGivenLetterForLevel(number) ? level->word.substr(size_t(place), 1) : "";
+    const std::string given =
+        parser->DynamicGivenLetterForLevel(number) ? level->word.substr(size_t(place), 1) : "";
     level->givenLetters = VRKDataParser::GetLevelGivenLetters(level->word, given);
-    level->name = formatText(Localization::Localize("level_#_upper", "LVL {0}"), number);
+    level->name = nameOfLevel(number);
     level->levelIndex = number;
     level->levelChapterIndex = (number - 1) % VRKDataParser::levelsPerChapter;
     level->chapter = VRKDataParser::DynamicChapterForLevel(number);
     return level;
 }
 
-// ------------------------------------------------------------------------------------------------------ starting a level
+// ------------------------------------------------------------------------------------------------------
+// starting a level
 
 void VorrowickController::PlayGame()
 {
+    resume();
+    playSound(LVAudioDefinition::GeneralClip::SelectLevel);
+    UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
+}
+
+void VorrowickController::resume()
+{
     LoadLevels();
     const Level restored = LoadSave();
-    LogSaveDebug(toText(int(gameState)) + " : " + (restored ? restored->word : "null") + " vs " + RequiredWord());
+    LogSaveDebug(toText(int(gameState)) + " : " + (restored ? restored->word : "null") + " vs " +
+                 RequiredWord());
     if (restored) {
         if (PlayingChallenge()) AllowedWordAttempts = guessesOfChallenge();
         InitializeLevel(restored, false);
     } else {
         StartNewLevel(App::Player()->level());
     }
-    playSound(LVAudioDefinition::GeneralClip::SelectLevel);
-    UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
+}
+
+// The player may turn to or from the daily challenge next. A guess that was still on its way, or a later
+// save, would then count for the wrong one of the two.
+void VorrowickController::leave()
+{
+    if (gameState != GameState::Active && gameState != GameState::GameOver) return;
+    Save();
+    isSaveNeeded = false;
+    gameState = GameState::None;
+    inputWord->abandon();
 }
 
 void VorrowickController::StartNewLevel(int level)
@@ -190,7 +218,8 @@ void VorrowickController::StartNewLevel(int level)
     }
 }
 
-// The stage's word comes from the server. Without one the day decides, so that the stage can be left and gone on with.
+// The stage's word comes from the server. Without one the day decides, so that the stage can be left and gone
+// on with.
 VorrowickController::Level VorrowickController::challengeLevel()
 {
     auto level = std::make_shared<LevelInfo>();
@@ -272,13 +301,22 @@ void VorrowickController::SkipTutorial()
     UIScreenController::Instance()->RefreshGameScene();
 }
 
-// -------------------------------------------------------------------------------------------------------------- guesses
+// --------------------------------------------------------------------------------------------------------------
+// guesses
 
 bool VorrowickController::SubmitWord(const std::string& word, bool legalWord)
 {
     const bool right = word == RequiredWord();
-    onWordSubmitted(legalWord, right);
-    if (right) return LevelComplete();
+    {
+        // The stars, the reward and the next level reach the disk in one step.
+        const Preferences::Together together(preferences());
+        onWordSubmitted(legalWord, right);
+        if (right) LevelComplete();
+    }
+    if (right) {
+        if (!PlayingChallenge()) DeletePreviousSave();
+        return true;
+    }
     if (!legalWord) {
         inputWord->Shake();
         submittedWords->ShowIllegalWordMessage();
@@ -298,7 +336,8 @@ bool VorrowickController::SubmitWord(const std::string& word, bool legalWord)
 void VorrowickController::AddFoundWord(const std::string& word)
 {
     auto& found = CurrentLevel->foundWords;
-    while (!PlayingChallenge() && !found.empty() && int(found.size()) >= MaxWordsShown()) found.erase(found.begin());
+    while (!PlayingChallenge() && !found.empty() && int(found.size()) >= MaxWordsShown())
+        found.erase(found.begin());
     found.push_back(word);
 }
 
@@ -318,7 +357,8 @@ void VorrowickController::CheckChallengeWordAttemptsGameOver()
     gameScreen()->ShowTryAgainGroup(true);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- hints
+// ----------------------------------------------------------------------------------------------------------------
+// hints
 
 bool VorrowickController::GiveHint(int& position)
 {
@@ -350,7 +390,8 @@ bool VorrowickController::TryGiveHint(int& position)
     const std::string word = RequiredWord();
     const auto isFound = [&](size_t at) {
         const auto& guesses = CurrentLevel->foundWords;
-        return std::any_of(guesses.begin(), guesses.end(), [&](const auto& guess) { return guess[at] == word[at]; });
+        return std::any_of(guesses.begin(), guesses.end(),
+                           [&](const auto& guess) { return guess[at] == word[at]; });
     };
     const auto reveal = [&](size_t at, const std::string& why) {
         LogSaveDebug(why);
@@ -360,7 +401,8 @@ bool VorrowickController::TryGiveHint(int& position)
     };
     for (size_t i = 0; i < word.size(); i++)
         if (!inputWord->IsLetterGiven(int(i)) && !isFound(i))
-            return reveal(i, "Hint: " + toText(word[i]) + " has not been found yet, revealing position " + toText(i));
+            return reveal(i, "Hint: " + toText(word[i]) + " has not been found yet, revealing position " +
+                                 toText(i));
     for (size_t i = 0; i < word.size(); i++)
         if (!inputWord->IsLetterGiven(int(i)))
             return reveal(i, "Hint: " + toText(word[i]) + " (pos " + toText(i) +

@@ -19,9 +19,9 @@ namespace Vorrowick {
 enum class GameState { None = 0, Loaded = 1, Generating = 2, Active = 3, Completed = 4, GameOver = 5 };
 }
 
-// Runs the word-guessing game: which level is played, what becomes of each guess, what a hint reveals, and what a finished
-// level brings. A level that was left is kept in a file and goes on where it was. The daily challenge is the same game
-// with a limited number of guesses.
+// Runs the word-guessing game: which level is played, what becomes of each guess, what a hint reveals, and
+// what a finished level brings. A level that was left is kept in a file and goes on where it was. The daily
+// challenge is the same game with a limited number of guesses.
 class VorrowickController : public MonoSingleton<VorrowickController> {
 public:
     // Shared, since a packaged level keeps its guesses for as long as the game is open.
@@ -45,12 +45,18 @@ public:
     // --- the running level
     std::string RequiredWord() const { return CurrentLevel ? CurrentLevel->word : std::string(); }
     int MaxWordsShown() const { return int(RequiredWord().size()); }
-    std::string FoundUnneededLetters() const { return CurrentLevel ? CurrentLevel->foundUnneededLetters : std::string(); }
+    std::string FoundUnneededLetters() const
+    {
+        return CurrentLevel ? CurrentLevel->foundUnneededLetters : std::string();
+    }
     void setFoundUnneededLetters(const std::string& letters);
     bool FreeHintsUsed() const { return CurrentLevel && CurrentLevel->freeHintUsed; }
     int WordsAttempted() const { return CurrentLevel ? CurrentLevel->wordsAttempted : 0; }
     void setWordsAttempted(int count);
-    const std::vector<std::string>* GetFoundWords() const { return CurrentLevel ? &CurrentLevel->foundWords : nullptr; }
+    const std::vector<std::string>* GetFoundWords() const
+    {
+        return CurrentLevel ? &CurrentLevel->foundWords : nullptr;
+    }
     static bool isFTUX(); // the tutorial runs
     static bool PlayingChallenge();
     int ChallengeGuessesRemaining() const;
@@ -70,9 +76,12 @@ public:
     Level GetLevelInfoFromLevel(int level) const;
     int GetWordLengthFromLevel(int level) const;
     static Level GenerateDynamicLevel(int level); // those that follow
+    static std::string nameOfLevel(int level);    // in the player's present language
 
     // --- a level's course
-    void PlayGame(); // goes on with the level that was left, or starts the player's next one
+    void PlayGame();
+    void resume(); // goes on with the level that was left, or starts the player's next one
+    void leave();  // saves the level and takes it out of play
     void StartNewLevel(int level);
     void StartNewChallengeLevel();
     void InitializeLevel(const Level& level, bool newLevel);
@@ -101,7 +110,7 @@ public:
     void OnDeferredReady() { LoadLevels(); }
     void receivers(Receivers& on) override { on("OnDeferredReady", &VorrowickController::OnDeferredReady); }
     void onFirstFrame() override;
-    void onDestroy() override { Save(); }
+    void onDestroy() override;
 
 private:
     Ref<UIScreenGame_Vorrowick> _gameScreen;

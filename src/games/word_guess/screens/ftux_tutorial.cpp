@@ -62,7 +62,8 @@ void VorrowickFTUXTutorial::onDisable()
     if (const auto game = VorrowickController::Instance()) game->inputWord->onInputChanged.remove(*this);
 }
 
-// --------------------------------------------------------------------------------------------------------------- steps
+// ---------------------------------------------------------------------------------------------------------------
+// steps
 
 void VorrowickFTUXTutorial::Progress()
 {
@@ -140,7 +141,8 @@ void VorrowickFTUXTutorial::ShowPointToLetterMessage(const std::string& letter, 
     talk = Sequence(*this)
                .append(fadeTo(*tapTheLetterMessageRoot, 1, 0.3f))
                .join(scaleTo(tapTheLetterMessageRoot->object(), 1, 0.3f))
-               .append(typeText(*tapTheLetterMessageText, Localization::Localize("vrk_tap_letter", "Tap the letter"), 0.5f))
+               .append(typeText(*tapTheLetterMessageText,
+                                Localization::Localize("vrk_tap_letter", "Tap the letter"), 0.5f))
                .append(fadeTo(*tapTheLetterBlock, 1, 0.2f))
                .join(scaleTo(tapTheLetterBlock->object(), 1, 0.2f))
                .append(opacityTo(*handCursor, 1, 0.2f))
@@ -189,13 +191,15 @@ void VorrowickFTUXTutorial::CloseWindow()
     FBGWindow::CloseWindow(object());
 }
 
-// ---------------------------------------------------------------------------------------------------------------- mask
+// ----------------------------------------------------------------------------------------------------------------
+// mask
 
 void VorrowickMaskTarget::MatchTarget()
 {
     const auto game = VorrowickController::Instance();
-    SceneObject* row =
-        game && target == Target::LastSubmittedWord ? game->submittedWords->GetLatestWordRowRectTransform() : nullptr;
+    SceneObject* row = game && target == Target::LastSubmittedWord
+                           ? game->submittedWords->GetLatestWordRowRectTransform()
+                           : nullptr;
     if (!row) return;
     transform().setSize(row->transform().size());
     transform().setPosition(row->transform().position());
@@ -213,10 +217,12 @@ Routine VorrowickMaskTarget::refresh()
     MatchTarget();
 }
 
-// ------------------------------------------------------------------------------------------------------------- content
+// -------------------------------------------------------------------------------------------------------------
+// content
 
 // A paper over the empty rows, so that the latest guess and the keys stay in sight.
-static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, const Words& words, float delay, bool frame)
+static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, const Words& words, float delay,
+                             bool frame)
 {
     SceneObject& panel = addFilling(tutorial, name);
     TutorialStep step;
@@ -229,15 +235,15 @@ static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, con
         SceneObject& latest = addArea(panel, "Latest Guess");
         latest.add<VorrowickMaskTarget>().target = VorrowickMaskTarget::Target::LastSubmittedWord;
         Image& line = addPicture(latest, "shape/frame");
-        line.transform().fillParent(90, -20, 90, -20);
+        line.transform().fillParent(178, -20, 178, -20);
         line.setColor(palette().accent);
         line.takesInput = false;
     }
-    Image& paper = addPicture(panel, "panel/card", {top, {0, -186}, {900, 400}});
+    Image& paper = addPicture(panel, "panel/card", {top, {0, -200}, {900, 440}});
     paper.takesInput = false;
     Text& text = addWords(paper.object(), words, 50);
     text.setWrapping(true);
-    text.transform().fillParent(50, 30, 50, 150);
+    text.transform().fillParent(50, 30, 50, 190);
     step.messageGroup = paper.object().add<CanvasGroup>();
     return step;
 }
@@ -255,16 +261,27 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
         }
     };
     auto& first = tutorial.firstLevelTutorial;
-    first.push_back(addPanel(root, "Welcome", {"vrk_tutorial_welcome", "Somewhere a word is hidden. Guess any word, and the colours will lead you to it!"}, 0.4f, false));
+    first.push_back(
+        addPanel(root, "Welcome",
+                 {"vrk_tutorial_welcome",
+                  "Somewhere a word is hidden. Guess any word, and the colours will lead you to it!"},
+                 0.4f, false));
     spell(first, "RAT");
-    first.push_back(addPanel(root, "Green", {"vrk_tutorial_green", "Green letters are in the right place. R isn't in the word at all."}, 1, true));
+    first.push_back(
+        addPanel(root, "Green",
+                 {"vrk_tutorial_green", "Green letters are in the right place. R isn't in the word at all."},
+                 1, true));
     spell(first, "CAT");
     auto& second = tutorial.secondLevelTutorial;
     spell(second, "DUO");
-    second.push_back(addPanel(root, "Orange", {"vrk_tutorial_orange", "Orange letters are in the word too, but in another place."}, 1, true));
-    second.push_back(addPanel(root, "Alone", {"vrk_tutorial_alone", "Now you know all there is to know. Find the word!"}, 0, false));
+    second.push_back(addPanel(
+        root, "Orange", {"vrk_tutorial_orange", "Orange letters are in the word too, but in another place."},
+        1, true));
+    second.push_back(addPanel(root, "Alone",
+                              {"vrk_tutorial_alone", "Now you know all there is to know. Find the word!"}, 0,
+                              false));
 
-    SceneObject& message = addArea(root, "Tap the Letter", {top, {0, -300}, {760, 170}});
+    SceneObject& message = addArea(root, "Tap the Letter", {top, {0, -200}, {760, 150}});
     tutorial.tapTheLetterMessageRoot = message.add<CanvasGroup>();
     tutorial.tapTheLetterMessageRoot->blocksInput = false;
     addPicture(message, "panel/card").transform().fillParent();
@@ -288,9 +305,11 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
     moveTo(hand.object(), {50, -70, 0}, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
     tutorial.handCursor = hand;
 
-    SceneObject& onwards = addArea(root, "Continue", {top, {0, -446}, {460, 120}});
+    SceneObject& onwards = addArea(root, "Continue", {top, {0, -470}, {460, 120}});
     tutorial.continueButtonRoot = onwards.add<CanvasGroup>();
-    tutorial.continueButton = addButton(onwards, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {}, {460, 120}});
-    tutorial.skipButton = addButton(root, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottomRight, {-40, 60}, {250, 110}});
+    tutorial.continueButton =
+        addButton(onwards, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {}, {460, 120}});
+    tutorial.skipButton =
+        addButton(root, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottomRight, {-40, 60}, {250, 110}});
     return tutorial;
 }

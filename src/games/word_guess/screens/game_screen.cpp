@@ -1,6 +1,7 @@
 #include "games/word_guess/screens/game_screen.h"
 
 #include "app/app.h"
+#include "core/notification_center.h"
 #include "crossword/messages/gameplay_message.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/values/format.h"
@@ -33,16 +34,11 @@
 #include <algorithm>
 
 using Daily = LVDailyChallengeManager;
+using WordSearch::setParticleSpeed;
 
 static VorrowickController& controller()
 {
     return *VorrowickController::Instance();
-}
-
-static void setParticleSpeed(float speed, float duration)
-{
-    if (auto effects = WordSearch::BackgroundEffectsController::Instance())
-        effects->SetBackgroundParticleSpeed(speed, duration);
 }
 
 void UIScreenGame_Vorrowick::onCreate()
@@ -64,9 +60,22 @@ void UIScreenGame_Vorrowick::Initialize()
     UpdateStarsText(0);
     RestartButton->clicked.add(*this, &UIScreenGame_Vorrowick::OnRestartLevelClick);
     BuyAttemptButton->clicked.add(*this, &UIScreenGame_Vorrowick::OnBuyAttemptClick);
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
 }
 
-// ------------------------------------------------------------------------------------------------------- a level begins
+// Whoever leads here without a level, such as a link or the choice of levels, means the player's own.
+void UIScreenGame_Vorrowick::OnShowing(const std::string&)
+{
+    if (controller().gameState == Vorrowick::GameState::None) controller().resume();
+}
+
+void UIScreenGame_Vorrowick::OnHiding(bool)
+{
+    controller().leave();
+}
+
+// ------------------------------------------------------------------------------------------------------- a
+// level begins
 
 void UIScreenGame_Vorrowick::OnLevelStart()
 {
@@ -84,11 +93,18 @@ void UIScreenGame_Vorrowick::OnLevelStart()
 
 void UIScreenGame_Vorrowick::UpdateLevelTitleText()
 {
-    levelTitleText->setText(controller().PlayingChallenge()
-                                ? formatText(Localization::Localize("vrk_guesses_#_upper", "GUESSES: {0}"),
-                                             std::max(controller().ChallengeGuessesRemaining(), 0))
-                                : controller().CurrentLevel->name);
+    writeTitle();
     UpdateStarsText();
+}
+
+void UIScreenGame_Vorrowick::writeTitle()
+{
+    const VorrowickController& game = controller();
+    if (game.PlayingChallenge())
+        levelTitleText->setText(formatText(Localization::Localize("vrk_guesses_#_upper", "GUESSES: {0}"),
+                                           std::max(game.ChallengeGuessesRemaining(), 0)));
+    else if (game.CurrentLevel)
+        levelTitleText->setText(game.nameOfLevel(game.CurrentLevel->levelIndex));
 }
 
 void UIScreenGame_Vorrowick::UpdateStarsText()
@@ -139,7 +155,8 @@ void UIScreenGame_Vorrowick::SetLetterSpacing(int spacing)
     controller().inputWord->SetLetterSpacing(spacing);
 }
 
-// ------------------------------------------------------------------------------------------------------------- buttons
+// -------------------------------------------------------------------------------------------------------------
+// buttons
 
 void UIScreenGame_Vorrowick::PlayFlyingHintAnimation(int position)
 {
@@ -188,7 +205,8 @@ void UIScreenGame_Vorrowick::GameScreenDone()
     UIScreenController::Instance()->RefreshGameScene();
 }
 
-// --------------------------------------------------------------------------------------------------------- a level ends
+// --------------------------------------------------------------------------------------------------------- a
+// level ends
 
 bool UIScreenGame_Vorrowick::IsLastLevelInChapter(int level)
 {
@@ -204,11 +222,10 @@ float UIScreenGame_Vorrowick::GetChapterPercent(int level)
     return count < 1 ? 0 : std::min(float(level - first + 1) / float(count), 1.f);
 }
 
+// Nobody leaves in the middle of the celebration.
 void UIScreenGame_Vorrowick::lockCorners(bool locked)
 {
-    pauseButton->setInteractable(!locked);
-    storeButton->setInteractable(!locked);
-    screenCanvasGroup->blocksInput = !locked; // nobody leaves while the stars are collected
+    for (const auto& button : {pauseButton, storeButton, homeButton}) button->setInteractable(!locked);
 }
 
 void UIScreenGame_Vorrowick::OnLevelComplete()
@@ -265,7 +282,8 @@ Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
         // The player has had it since the level ended.
         const Decimal reward = App::getGameEcon().ChapterClearedReward();
         CurrencyController::HandleBalanceChanged();
-        wordTextMessage->ShowMessage("+" + formatted(reward, App::getGameEcon().numberFormatInt), true, 0, reward.toInt());
+        wordTextMessage->ShowMessage("+" + formatted(reward, App::getGameEcon().numberFormatInt), true, 0,
+                                     reward.toInt());
     }
     co_await nextFrame();
     setParticleSpeed(10, 1);
@@ -274,18 +292,18 @@ Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
     while (messageShows()) co_await nextFrame();
     loadingObject->setActive(false);
 
-    auto* ads = AdsUIController::Instance();
+    AdsUIController& ads = *AdsUIController::Instance();
     if (challenge && Daily::CurrentChallengeComplete()) {
         UIScreenController::Instance()->Show(UIScreenController::MainScreenId, false, true, false,
                                              [] { showWindow("LVDailyChallengeV2Popup"); });
         Daily::setPlayingChallenge(false);
         if (auto manager = Daily::Instance()) manager->UpdateServerProgression();
-        if (ads) ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
+        ads.ShowInterstitial(InterstitialContext::OnLevelComplete);
         setParticleSpeed(1, 2);
         lockCorners(false);
         co_return;
     }
-    if (ads) ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
+    if (ads.ShowInterstitial(InterstitialContext::OnLevelComplete)) co_await seconds(0.1f);
     setParticleSpeed(1, 2);
     controller().StartNewLevel(App::Player()->level());
     lockCorners(false);

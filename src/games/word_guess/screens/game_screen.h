@@ -7,7 +7,7 @@
 
 class Button;
 class Image;
-class KitButton;
+
 class LVGameplayMessage;
 class Particles;
 class ShowWordHint_Vorrowick;
@@ -18,8 +18,8 @@ namespace WordSearch {
 class WordTextMessage;
 }
 
-// Where the word is guessed: the guesses so far, the row that is typed in, the keys. After the right guess it collects the
-// stars, shows the window of the finished level, and leads on to the next one.
+// Where the word is guessed: the guesses so far, the row that is typed in, the keys. After the right guess it
+// collects the stars, shows the window of the finished level, and leads on to the next one.
 class UIScreenGame_Vorrowick : public UIScreen {
 public:
     Ref<SceneObject> loadingObject;
@@ -28,7 +28,7 @@ public:
     Ref<Image> starImage;
     Ref<CanvasGroup> wordHistoryArea, wordButtonsArea;
     std::vector<Ref<CanvasGroup>> sideBars;
-    Ref<Button> submitButton, shuffleButton, pauseButton, storeButton;
+    Ref<Button> submitButton, shuffleButton, pauseButton, storeButton, homeButton;
     Ref<ShowWordHint_Vorrowick> hintButton;
     Ref<WordSearch::WordTextMessage> wordTextMessage;
     Ref<LVGameplayMessage> gameplayMessage;
@@ -42,6 +42,8 @@ public:
     float LevelCompleteSecondsDelay = 1.1f;
 
     void Initialize() override;
+    void OnShowing(const std::string& data) override;
+    void OnHiding(bool animate) override;
     void OnLevelStart();
     void OnLevelComplete();
     void UpdateUI() {}
@@ -66,9 +68,11 @@ public:
     static float GetChapterPercent(int level);
 
     void onCreate() override;
+    void receivers(Receivers& on) override { on("OnLocalize", &UIScreenGame_Vorrowick::writeTitle); }
 
 private:
     Routine completeSequence(int finishedLevel);
     Routine celebrateChallenge();
     void lockCorners(bool locked);
+    void writeTitle();
 };

@@ -5,7 +5,6 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/fades.h"
-#include "games/shared/letters/character_grid_item.h"
 #include "games/shared/letters/word_text.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/letter_buttons.h"
@@ -37,15 +36,18 @@ void VRKLevelComplete::onCreate()
 {
     collectButton->clicked.add(*this, &VRKLevelComplete::OnCollectClicked);
     if (const auto controller = VorrowickController::Instance())
-        if (auto* screen = controller->gameScreen()) continueButton->wordTextMessage = screen->GetWordTextMessage();
+        if (auto* screen = controller->gameScreen())
+            continueButton->wordTextMessage = screen->GetWordTextMessage();
 }
 
-// ------------------------------------------------------------------------------------------------------------- content
+// -------------------------------------------------------------------------------------------------------------
+// content
 
 void VRKLevelComplete::AdjustUIScaling()
 {
     const auto* ads = AdsUIController::Instance();
-    const float height = ads && ads->BannerAdsAllowed() && ads->BannerLayout ? ads->BannerLayout->minimum.y : 0;
+    const float height =
+        ads && ads->BannerAdsAllowed() && ads->BannerLayout ? ads->BannerLayout->minimum.y : 0;
     auto& container = overallSizeContainer->transform();
     container.setOffsets({container.offsetMin().x, height}, container.offsetMax());
     titleObjectsRoot->transform().setScale(height > 0 ? 1 - height / 1920 : 1);
@@ -60,7 +62,8 @@ void VRKLevelComplete::borrowInputWord()
     particles->transform().setPosition({place.x, place.y, particles->transform().position().z});
     const std::string answer = VorrowickController::Instance()->RequiredWord();
     for (const auto& tile : solved.tiles())
-        tile->button->clicked.assign(*this, [answer] { LVDefinitionManager::Instance()->displayDefinition(answer, true); });
+        tile->button->clicked.assign(
+            *this, [answer] { LVDefinitionManager::Instance()->displayDefinition(answer, true); });
 }
 
 void VRKLevelComplete::SetDisplay(int chapterNumber, float chapterProgress, bool isLastLevelInChapter)
@@ -91,11 +94,13 @@ void VRKLevelComplete::SetDisplay(int chapterNumber, float chapterProgress, bool
     if (isLastLevelInChapter) {
         const GameEcon& economy = App::getGameEcon();
         if (CoinRewardGroup) CoinRewardGroup->setActive(true);
-        chapterCompleteRewardText->setText(formatted(economy.ChapterClearedReward(), economy.numberFormatInt));
+        chapterCompleteRewardText->setText(
+            formatted(economy.ChapterClearedReward(), economy.numberFormatInt));
         playSound(LVAudioDefinition::GeneralClip::ChapterComplete);
         return;
     }
-    currentChapterText->setText(formatText(Localization::Localize("chapter_#_upper", "CHAPTER {0}"), chapterNumber));
+    currentChapterText->setText(
+        formatText(Localization::Localize("chapter_#_upper", "CHAPTER {0}"), chapterNumber));
     chapterProgressText->setText(formatted(chapterProgress * 100, "n0") + "%");
     chapterProgressSlider->setValue(chapterProgress);
     playSound(LVAudioDefinition::GeneralClip::LevelComplete);
@@ -104,8 +109,9 @@ void VRKLevelComplete::SetDisplay(int chapterNumber, float chapterProgress, bool
 void VRKLevelComplete::offerVideo(bool possible)
 {
     auto* ads = AdsUIController::Instance();
-    const bool offered = possible && ads &&
-                         ads->CanShowPostLevelRewardedVideo(App::getBehavior().metaGameBehavior().PlayerLevel() - 1);
+    const bool offered =
+        possible && ads &&
+        ads->CanShowPostLevelRewardedVideo(App::getBehavior().metaGameBehavior().PlayerLevel() - 1);
     rewardedVideoUI->SetUp(); // whatever it showed when the window was last closed
     postLevelRewardedButton->setActive(offered);
     if (!offered) return;
@@ -114,7 +120,8 @@ void VRKLevelComplete::offerVideo(bool possible)
     ads->SawPostLevelOffer();
 }
 
-// ---------------------------------------------------------------------------------------------------- coming and going
+// ---------------------------------------------------------------------------------------------------- coming
+// and going
 
 void VRKLevelComplete::onEnable()
 {
@@ -162,34 +169,18 @@ void VRKLevelComplete::ReparentInputWord()
     controller->inputLetterButtons->SetVisible(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------- popup
+// ---------------------------------------------------------------------------------------------------------------
+// popup
 
-void LevelCompletePopup_Vorrowick::SetDisplay(bool display, bool animate, bool force, bool isLastLevelInChapter)
+void LevelCompletePopup_Vorrowick::SetDisplay(bool display, bool animate, bool force,
+                                              bool isLastLevelInChapter)
 {
     SetDisplay(display, animate, force);
-    if (!display) return;
-    levelText->object().setActive(!isLastLevelInChapter);
-    chapterText->object().setActive(isLastLevelInChapter);
-    (isLastLevelInChapter ? chapterText : levelText)->Play(-1);
-    completeText->Play(-1);
-    isShowing = true;
+    if (display) showTitles(isLastLevelInChapter);
 }
 
-void LevelCompletePopup_Vorrowick::Continue()
-{
-    isShowing = false;
-    for (const auto& title : {levelText, chapterText, completeText})
-        if (title->object().active()) title->Hide();
-    startRoutine(hideWithTitle());
-}
-
-Routine LevelCompletePopup_Vorrowick::hideWithTitle()
-{
-    while (completeText->isShowing()) co_await nextFrame();
-    Hide(true);
-}
-
-// ------------------------------------------------------------------------------------------------------------ template
+// ------------------------------------------------------------------------------------------------------------
+// template
 
 static Image& addTitle(SceneObject& parent, const Words& words)
 {
@@ -232,7 +223,8 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     complete.chapterProgressText = addWords(level, "", 46, palette().onHills, {top, {0, -176}, {700, 64}});
     SceneObject& video = addArea(level, "Video", {top, {0, -270}, {520, 130}});
     complete.postLevelRewardedButton = video;
-    KitButton& next = addButton(level, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, -140}, {580, 150}});
+    KitButton& next = addButton(level, {"continue_upper", "CONTINUE"}, ButtonKind::Primary,
+                                {bottom, {0, -140}, {580, 150}});
     auto& leadsOn = next.object().add<VRKContinueButton>();
     leadsOn.HideCompletePopup = [&complete] { complete.OnContinueButtonClick(); };
     complete.continueButton = leadsOn;
@@ -242,8 +234,10 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     SceneObject& coins = addArea(chapter, "Reward", {top, {0, -20}, {600, 220}});
     complete.CoinRewardGroup = coins;
     addPicture(coins, "picture/coins", {middle, {-130, 0}, {220, 220}}).takesInput = false;
-    complete.chapterCompleteRewardText = addWords(coins, "", 110, palette().onHills, {middle, {130, 0}, {260, 150}});
-    complete.collectButton = addButton(chapter, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {bottom, {0, -140}, {580, 150}});
+    complete.chapterCompleteRewardText =
+        addWords(coins, "", 110, palette().onHills, {middle, {130, 0}, {260, 150}});
+    complete.collectButton = addButton(chapter, {"collect_upper", "COLLECT"}, ButtonKind::Primary,
+                                       {bottom, {0, -140}, {580, 150}});
 
     SceneObject& above = addFilling(window, "Word");
     complete.canvasOnTop = above.add<Canvas>();
@@ -254,28 +248,12 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
 static const WindowTemplate<VRKLevelComplete> completeWindow{
     build, [](VRKLevelComplete& window) { window.SetDisplay(3, 0.42f, false); }};
 
-static WordSearch::GridItemAnimation& addLetters(SceneObject& panel, const char* key, const char* english, float y)
-{
-    const std::string word = Localization::Localize(key, english);
-    return WordSearch::addLetterTitle(panel, word, std::min(110.f, 900 / float(letterCount(word)) - 6), {0, y});
-}
-
 static void buildPopup(SceneObject& root)
 {
     root.transform().fillParent();
-    auto& popup = root.add<LevelCompletePopup_Vorrowick>();
-    popup.canvasGroup = root.add<CanvasGroup>();
-    SceneObject& panel = addFilling(root, "Panel");
-    popup.uiContainer = panel;
-    popup.levelText = addLetters(panel, "level_upper", "LEVEL", 260);
-    popup.chapterText = addLetters(panel, "chapter_upper", "CHAPTER", 260);
-    popup.completeText = addLetters(panel, "complete_upper", "COMPLETE", 94);
-    KitButton& next = addButton(panel, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {0, -120}, {540, 140}});
-    auto& leadsOn = next.object().add<VRKContinueButton>();
-    leadsOn.HideCompletePopup = [&popup] { popup.OnContinueButtonClick(); };
-    popup.continueButton = leadsOn;
+    fillTitlesPopup(root.add<LevelCompletePopup_Vorrowick>(), {middle, {0, 177}, {960, 300}},
+                    {middle, {0, -120}, {540, 140}});
 }
-static const Template popup{"game/Vorrowick/ui/LevelCompletePopup_Vorrowick", buildPopup, [](SceneObject& copy) {
-    auto* shown = copy.get<LevelCompletePopup_Vorrowick>();
-    shown->callLater(0, [shown] { shown->Show(false, false); }); // its letters hide when they are created
-}};
+static const Template popup{
+    "game/Vorrowick/ui/LevelCompletePopup_Vorrowick", buildPopup,
+    [](SceneObject& copy) { copy.get<LevelCompletePopup_Vorrowick>()->Show(false, false); }};

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "games/shared/screens/popup.h"
+#include "games/shared/screens/titles_popup.h"
 
 class Button;
 class Canvas;
@@ -10,13 +10,11 @@ class LVRewardedVideoUI;
 class Particles;
 class ProgressBar;
 class Text;
-namespace WordSearch {
-class GridItemAnimation;
-}
+
 using VRKContinueButton = WordSearch::ContinueButton;
 
-// Celebrates a found word. The guess row comes over from the game's screen and stays in sight, enlarged, between the title
-// and how far the chapter is; the last level of a chapter shows the reward instead.
+// Celebrates a found word. The guess row comes over from the game's screen and stays in sight, enlarged,
+// between the title and how far the chapter is; the last level of a chapter shows the reward instead.
 class VRKLevelComplete : public Component {
 public:
     Ref<Canvas> canvasOnTop; // holds the word
@@ -60,19 +58,12 @@ private:
 };
 
 // A lighter form of the same message, for a screen that goes on below it.
-class LevelCompletePopup_Vorrowick : public WordSearch::Popup {
+class LevelCompletePopup_Vorrowick : public WordSearch::TitlesPopup {
 public:
-    Ref<WordSearch::GridItemAnimation> levelText, chapterText, completeText;
-    Ref<VRKContinueButton> continueButton;
-
     using Popup::SetDisplay;
-    void Show(bool animate, bool isLastLevelInChapter) { SetDisplay(true, animate, false, isLastLevelInChapter); }
+    void Show(bool animate, bool isLastLevelInChapter)
+    {
+        SetDisplay(true, animate, false, isLastLevelInChapter);
+    }
     void SetDisplay(bool display, bool animate, bool force, bool isLastLevelInChapter);
-    bool IsShowing() const { return isShowing; }
-    void OnContinueButtonClick() { Continue(); }
-    void Continue();
-
-private:
-    bool isShowing = false;
-    Routine hideWithTitle();
 };

@@ -7,7 +7,6 @@
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/vrk_data_parser.h"
 #include "player/player.h"
-#include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 static void show(const char* screen)
@@ -35,24 +34,22 @@ void UIScreenMain_Vorrowick::OnPlayOrContinueButtonClicked()
     VorrowickController::Instance()->PlayGame();
 }
 
-void UIScreenMain_Vorrowick::SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons, int selectedIndex)
+void UIScreenMain_Vorrowick::SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,
+                                                int selectedIndex)
 {
     for (size_t i = 0; i < buttons.size(); i++) buttons[i]->setIsSelected(int(i) == selectedIndex);
 }
 
-// --------------------------------------------------------------------------------------------------- the choice of levels
+// --------------------------------------------------------------------------------------------------- the
+// choice of levels
 
 // A level's picture is its row of letters.
 void UIScreenChooseLevel_Vorrowick::Initialize()
 {
     UIScreenChooseLevel::Initialize();
     for (const auto* list : {&levelListItems, &nextChapterListItems, &previousChapterListItems})
-        for (const auto& item : *list) item->thumbnailStyle = WordSearch::LevelListItem::ThumbnailStyle::SingleLine;
-}
-
-int UIScreenChooseLevel_Vorrowick::currentLevel()
-{
-    return App::Player()->level();
+        for (const auto& item : *list)
+            item->thumbnailStyle = WordSearch::LevelListItem::ThumbnailStyle::SingleLine;
 }
 
 int UIScreenChooseLevel_Vorrowick::numberOfLevels()
@@ -66,11 +63,6 @@ int UIScreenChooseLevel_Vorrowick::currentChapter()
     return VRKDataParser::Instance()->GetLevelChapter(App::Player()->level());
 }
 
-int UIScreenChooseLevel_Vorrowick::GetFirstLevelInChapter(int chapter)
-{
-    return VRKDataParser::Instance()->GetFirstLevelInChapter(chapter);
-}
-
 int UIScreenChooseLevel_Vorrowick::GetLastLevelInChapter(int chapter)
 {
     return VRKDataParser::Instance()->GetLastLevelInChapter(chapter);
@@ -78,9 +70,7 @@ int UIScreenChooseLevel_Vorrowick::GetLastLevelInChapter(int chapter)
 
 std::string UIScreenChooseLevel_Vorrowick::GetLevelInfo(int level)
 {
-    const auto controller = VorrowickController::Instance();
-    return controller->IsValidLevel(level) ? controller->GetNameFromLevel(level)
-                                           : formatText(Localization::Localize("level_#_upper", "LVL {0}"), level);
+    return VorrowickController::nameOfLevel(level);
 }
 
 int UIScreenChooseLevel_Vorrowick::GetLevelSize(int level)

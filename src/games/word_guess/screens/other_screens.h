@@ -20,18 +20,16 @@ public:
     void OnChooseLevelButtonClicked();
     void OnContinueButtonClicked();
     void OnPlayOrContinueButtonClicked();
-    static void SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons, int selectedIndex);
+    static void SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,
+                                   int selectedIndex);
 };
 
 // The levels of the player's chapter. Whichever is tapped, the player's own level is played.
 class UIScreenChooseLevel_Vorrowick : public WordSearch::UIScreenChooseLevel {
 public:
     void Initialize() override;
-    int currentLevel() override;
     int numberOfLevels() override;
     int currentChapter() override;
-    int maxLevelsPerChapter() override { return 20; }
-    int GetFirstLevelInChapter(int chapter) override;
     int GetLastLevelInChapter(int chapter) override;
     std::string GetLevelInfo(int level) override;
     int GetLevelSize(int level) override;

@@ -56,11 +56,15 @@ void VRKStarController::tell(const char* key, const std::string& message)
         CPlayerPrefs::SetInt(key, 1);
 }
 
-// --------------------------------------------------------------------------------------------------------- a new level
+// --------------------------------------------------------------------------------------------------------- a
+// new level
 
 void VRKStarController::OnLevelSetup()
 {
     stopAllRoutines();
+    // The last level's banner would wait for the routine that has just ended, and the end of this level for
+    // the banner.
+    if (const auto banner = VRKStarAnimationController::Instance()) banner->dismiss();
     curStarData.reset();
     if (!isUnlocked() || controller().PlayingChallenge()) return;
     tell(displayStarFtux, Localization::Localize("vrk_stars", "Earn Stars by identifying the required word"));
@@ -76,9 +80,11 @@ bool VRKStarController::restore()
     const std::string kept = CPlayerPrefs::GetString(curStarsShownKey);
     if (kept.empty()) return false;
     StarRows rows = starsFromText(kept);
-    const size_t width = controller().RequiredWord().size(), guesses = controller().CurrentLevel->foundWords.size();
-    const bool fits = rows.size() == width - 1 - std::min(guesses, width - 1) &&
-                      std::all_of(rows.begin(), rows.end(), [&](const auto& row) { return row.size() == width; });
+    const size_t width = controller().RequiredWord().size(),
+                 guesses = controller().CurrentLevel->foundWords.size();
+    const bool fits =
+        rows.size() == width - 1 - std::min(guesses, width - 1) &&
+        std::all_of(rows.begin(), rows.end(), [&](const auto& row) { return row.size() == width; });
     if (fits) curStarData = std::move(rows);
     return fits;
 }
@@ -89,6 +95,7 @@ void VRKStarController::GenerateStarsForLevel()
     const int letters = int(controller().RequiredWord().size()), streak = currentStreak();
     const int bonus = streak >= 2 ? std::min(streak + economy.starStreakDif, economy.maxStreak) : 0;
     curStarData = makeStars(letters, letters + economy.starRowDif, bonus);
+    for (size_t i = 0; i < controller().CurrentLevel->foundWords.size(); i++) UpdateDataOneRow();
     SaveCurrentLevelData();
     startRoutine(DisplayStars());
 }
@@ -134,7 +141,8 @@ void VRKStarController::OnSceneChanged()
     for (const auto& row : controller().submittedWords->getWords()) row->HideStars();
 }
 
-// ------------------------------------------------------------------------------------------------------------- guesses
+// -------------------------------------------------------------------------------------------------------------
+// guesses
 
 void VRKStarController::OnWordSubmit(bool legalWord, bool correctWord)
 {
@@ -150,8 +158,9 @@ void VRKStarController::OnWordSubmit(bool legalWord, bool correctWord)
     }
     if (isUnlocked())
         tell(displayIncorrectFtux,
-             Localization::Localize("vrk_stars_fewer", "Each guess eliminates one row of Stars. Completing the level with "
-                                                       "minimal guesses earns more stars"));
+             Localization::Localize("vrk_stars_fewer",
+                                    "Each guess eliminates one row of Stars. Completing the level with "
+                                    "minimal guesses earns more stars"));
 }
 
 void VRKStarController::UpdateDataOneRow()
@@ -159,7 +168,8 @@ void VRKStarController::UpdateDataOneRow()
     if (curStarData && !curStarData->empty()) curStarData->erase(curStarData->begin());
 }
 
-// ---------------------------------------------------------------------------------------------------------- collecting
+// ----------------------------------------------------------------------------------------------------------
+// collecting
 
 // Before the level counts as done, so that both reach the disk together.
 void VRKStarController::payStars()
@@ -190,11 +200,18 @@ void VRKStarController::UpdateOneStar()
     controller().gameScreen()->UpdateStarsText(initialStars + ++starVisualProgress);
 }
 
-// -------------------------------------------------------------------------------------------------------------- banner
+// --------------------------------------------------------------------------------------------------------------
+// banner
 
 void VRKStarAnimationController::onFirstFrame()
 {
     bannerGroup = &bannerParent->getOrAdd<CanvasGroup>();
+    bannerParent->setActive(false);
+}
+
+void VRKStarAnimationController::dismiss()
+{
+    stopAllRoutines();
     bannerParent->setActive(false);
 }
 
@@ -228,7 +245,8 @@ Routine VRKStarAnimationController::HideBanner()
     bannerParent->setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------- label
+// ---------------------------------------------------------------------------------------------------------------
+// label
 
 void LVStarsBalance::Init(int initialStars)
 {

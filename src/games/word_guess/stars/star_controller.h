@@ -13,8 +13,9 @@ class CanvasGroup;
 class Text;
 class TweenCoinsText;
 
-// The stars of a level. They lie on the empty rows, and each wrong guess takes the uppermost row of them away; what is
-// left when the word is found is the player's. Whoever earns some level after level gets more to earn.
+// The stars of a level. They lie on the empty rows, and each wrong guess takes the uppermost row of them
+// away; what is left when the word is found is the player's. Whoever earns some level after level gets more
+// to earn.
 class VRKStarController : public MonoSingleton<VRKStarController> {
 public:
     static constexpr const char *curStreakKey = "CurrentStarStreak", *curStarsShownKey = "CurrentStarsShown",
@@ -63,6 +64,7 @@ public:
     float getFlyoutDuration() const { return flyoutDuration; }
     Routine FlyoutBanner(int streak);
     Routine HideBanner();
+    void dismiss(); // at once
 
     void onFirstFrame() override;
 

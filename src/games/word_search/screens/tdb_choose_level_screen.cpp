@@ -1,34 +1,24 @@
 #include "games/word_search/screens/tdb_choose_level_screen.h"
 
-#include "app/app.h"
-#include "engine/base/values/format.h"
-#include "games/word_search/levels/word_search_level_economy.h"
+#include "games/word_search/levels/tdb_data_parser.h"
 #include "games/word_search/word_search_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 namespace WordSearch {
 
-int TDBChooseLevelScreen::currentLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
-int TDBChooseLevelScreen::numberOfLevels() { return int(WordSearchController::Instance()->LevelInfos().size()); }
-int TDBChooseLevelScreen::currentChapter() { return TDBDataParser::Instance()->GetChapterForPlayerLevel(currentLevel()); }
-int TDBChooseLevelScreen::maxLevelsPerChapter() { return WordSearchLevelEconomy::GetMaxLevelsPerChapter(); }
-
-int TDBChooseLevelScreen::GetFirstLevelInChapter(int chapter)
+int TDBChooseLevelScreen::numberOfLevels()
 {
-    return GetLastLevelInChapter(chapter - 1) + 1;
+    return int(WordSearchController::Instance()->LevelInfos().size());
+}
+int TDBChooseLevelScreen::currentChapter()
+{
+    return TDBDataParser::Instance()->GetChapterForPlayerLevel(currentLevel());
 }
 
 int TDBChooseLevelScreen::GetLastLevelInChapter(int chapter)
 {
     return TDBDataParser::Instance()->GetLastLevelInChapter(chapter);
-}
-
-std::string TDBChooseLevelScreen::GetLevelInfo(int level)
-{
-    return formatText(Localization::Localize("level_#", "Level {0}"), level);
 }
 
 // Levels that aren't made yet look like those of the player's present size.
@@ -43,10 +33,10 @@ void TDBChooseLevelScreen::OnLevelListItemClicked(int index)
 {
     const auto controller = WordSearchController::Instance();
     const int level = index + (showAllLevels ? 0 : GetFirstLevelInChapter(currentChapter()));
-    const bool running = controller->ActiveLevel && controller->ActiveLevel->levelIndex == level &&
-                         (controller->IsBoardActive() || controller->ActiveBoardState == BoardState::Generating);
-    if (!running)
-        controller->StartLevel(level);
+    const bool running =
+        controller->ActiveLevel && controller->ActiveLevel->levelIndex == level &&
+        (controller->IsBoardActive() || controller->ActiveBoardState == BoardState::Generating);
+    if (!running) controller->StartLevel(level);
     UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
     playSound(LVAudioDefinition::GeneralClip::SelectLevel);
 }

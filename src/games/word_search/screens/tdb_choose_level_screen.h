@@ -4,15 +4,12 @@
 
 namespace WordSearch {
 
+// Any level that the player has reached in this chapter, or among the last of the one before, can be played.
 class TDBChooseLevelScreen : public UIScreenChooseLevel {
 public:
-    int currentLevel() override;
     int numberOfLevels() override;
     int currentChapter() override;
-    int maxLevelsPerChapter() override;
-    int GetFirstLevelInChapter(int chapter) override;
     int GetLastLevelInChapter(int chapter) override;
-    std::string GetLevelInfo(int level) override;
     int GetLevelSize(int level) override;
     void OnLevelListItemClicked(int index) override;
 };

@@ -1,6 +1,6 @@
 #include "games/word_search/screens/ui_screen_game.h"
 
-#include "app/app.h"
+#include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
@@ -16,7 +16,6 @@
 #include "games/word_search/word_search_controller.h"
 #include "levels/windows/settings_popups.h"
 #include "player/currency_controller.h"
-#include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -24,12 +23,6 @@
 #include "social/advertising/ads.h"
 
 namespace WordSearch {
-
-static void setParticleSpeed(float speed, float duration)
-{
-    if (auto effects = BackgroundEffectsController::Instance())
-        effects->SetBackgroundParticleSpeed(speed, duration);
-}
 
 static bool isOver()
 {
@@ -42,7 +35,9 @@ void UIScreenGame::Initialize()
     const auto controller = WordSearchController::Instance();
     controller->OnBoardStateChanged.add(*this, &UIScreenGame::UpdateUI);
     characterGrid = controller->GetCharacterGrid();
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
     sideBar->setAlpha(0);
+    sideBar->blocksInput = false;
     pauseButton->clicked.add(*this, &UIScreenGame::OnPauseClicked);
 }
 
@@ -50,8 +45,7 @@ void UIScreenGame::OnShowing(const std::string&)
 {
     const auto controller = WordSearchController::Instance();
     // Whoever leads here without a level, such as a link, means the player's next one.
-    if (controller->ActiveBoardState == BoardState::None)
-        controller->StartLatestLevel();
+    if (controller->ActiveBoardState == BoardState::None) controller->StartLatestLevel();
     UpdateUI();
     if (controller->GetChapter() != -1)
         if (auto themes = WSColorThemeManager::Instance())
@@ -60,8 +54,7 @@ void UIScreenGame::OnShowing(const std::string&)
 
 void UIScreenGame::OnHiding(bool animate)
 {
-    if (animate)
-        lastLevelShown = WordSearchController::Instance()->ActiveLevel;
+    if (animate) lastLevelShown = WordSearchController::Instance()->ActiveLevel;
 }
 
 void UIScreenGame::OnNewGameButtonClicked()
@@ -89,6 +82,7 @@ static void fade(CanvasGroup& group, bool in, float delay)
 void UIScreenGame::FadeSideBar(bool fadeIn, float delay)
 {
     fade(*sideBar, fadeIn, delay);
+    sideBar->blocksInput = fadeIn;
 }
 
 void UIScreenGame::FadeWordList(bool fadeIn, float delay)
@@ -101,17 +95,24 @@ void UIScreenGame::UpdateUI()
     const auto controller = WordSearchController::Instance();
     const BoardState state = controller->ActiveBoardState;
     loadingObject->setActive(state == BoardState::Generating);
-    if (isInCompleteSequence)
-        return;
+    if (isInCompleteSequence) return;
     if (isOver() && controller->ActiveLevel && object().activeInScene())
         startRoutine(CompleteGameSequence(*controller->ActiveLevel));
     else if (state == BoardState::BoardActive)
         OnNewBoardShown();
     else
         completePopup->Hide(true);
+    writeTitles();
+}
+
+void UIScreenGame::writeTitles()
+{
+    const auto controller = WordSearchController::Instance();
+    const BoardState state = controller->ActiveBoardState;
     completeObjectText->object().parent()->setActive(state == BoardState::TimesUp);
-    completeObjectText->setText(toUpper(state == BoardState::Completed ? Localization::Localize("complete_x", "Complete!")
-                                                                       : Localization::Localize("times_up", "Times Up!")));
+    completeObjectText->setText(toUpper(state == BoardState::Completed
+                                            ? Localization::Localize("complete_x", "Complete!")
+                                            : Localization::Localize("times_up", "Times Up!")));
     if (const auto& level = controller->ActiveLevel) {
         levelCategoryText->setText(toUpper(replaceAll(level->category, "_", " ")));
         levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"), level->name));
@@ -126,24 +127,23 @@ void UIScreenGame::OnNewBoardShown()
     const auto screens = UIScreenController::Instance();
     const bool fresh = !lastLevelShown || !controller->ActiveLevel ||
                        lastLevelShown->levelIndex != controller->ActiveLevel->levelIndex;
-    if (screens->CurrentScreenId() != UIScreenController::GameScreenId || controller->loadedCurrentLevelFromSave ||
-        !fresh)
+    if (screens->CurrentScreenId() != UIScreenController::GameScreenId ||
+        controller->loadedCurrentLevelFromSave || !fresh)
         return;
     boardCreateParticles->play();
     setParticleSpeed(10, 0);
     setParticleSpeed(1, 2);
 }
 
-// ------------------------------------------------------------------------------------------------ after the last word
+// ------------------------------------------------------------------------------------------------ after the
+// last word
 
-void UIScreenGame::payChapter(const LevelInfo& level)
+// The player has had it since the last word.
+void UIScreenGame::showChapterBonus()
 {
-    if (level.levelIndex != WordSearchLevelEconomy::GetLastLevelInChapter(level.chapter) ||
-        WordSearchController::Instance()->ActiveBoardState == BoardState::TimesUp)
-        return;
+    const auto controller = WordSearchController::Instance();
+    if (controller->ActiveBoardState != BoardState::Completed || !controller->finishesChapter()) return;
     constexpr int bonus = WordSearchLevelEconomy::chapterCompleteBonus;
-    App::Player()->Properties().HintsUsedOnCurrentChapter = 0;
-    App::Player()->AddCredits(bonus, "Chapter Complete");
     CurrencyController::HandleBalanceChanged();
     wordTextMessage->ShowMessage("+" + toText(bonus), true, 1.5f, bonus);
 }
@@ -170,18 +170,15 @@ Routine UIScreenGame::CompleteGameSequence(LevelInfo level)
     FadeSideBar(false, 0);
     FadeWordList(false, 0);
     co_await seconds(0.2f * d);
-    while (wordTextMessage->isShowingMessage())
-        co_await nextFrame();
+    while (wordTextMessage->isShowingMessage()) co_await nextFrame();
 
     boardCompleteParticles->play();
     completePopup->Show(true, level);
-    payChapter(level);
+    showChapterBonus();
     co_await nextFrame();
-    while (wordTextMessage->isShowingMessage())
-        co_await nextFrame();
+    while (wordTextMessage->isShowingMessage()) co_await nextFrame();
     co_await seconds(3.5f * d);
-    while (completePopup->IsShowing() && isOver())
-        co_await nextFrame();
+    while (completePopup->IsShowing() && isOver()) co_await nextFrame();
     if (!isOver()) {
         // The player has chosen another level meanwhile.
         completePopup->Hide(false);
@@ -193,13 +190,12 @@ Routine UIScreenGame::CompleteGameSequence(LevelInfo level)
     characterGrid->PlayLevelCompleteTransitionOut();
     playSound("ClearBoard");
     setParticleSpeed(10, 1);
-    while (characterGrid->isTransitioning())
-        co_await nextFrame();
-    if (auto* ads = AdsUIController::Instance())
-        ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
+    while (characterGrid->isTransitioning()) co_await nextFrame();
+    if (AdsUIController::Instance()->ShowInterstitial(InterstitialContext::OnLevelComplete))
+        co_await seconds(0.1f);
     setParticleSpeed(1, 2);
+    endSequence(); // first, or the new level's name would come only with its board
     WordSearchController::Instance()->StartLatestLevel();
-    endSequence();
     GameScreenDone();
 }
 

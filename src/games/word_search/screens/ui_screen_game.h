@@ -15,8 +15,8 @@ class CharacterGrid;
 class LevelCompletePopup;
 class WordTextMessage;
 
-// The board with all that belongs to it. After the last word it celebrates, pays the bonus of a finished chapter and
-// leads on to the next level.
+// The board with all that belongs to it. After the last word it celebrates, shows the bonus of a finished
+// chapter and leads on to the next level.
 class UIScreenGame : public UIScreen {
 public:
     Ref<SceneObject> loadingObject; // while a board is being made
@@ -44,9 +44,12 @@ public:
     void OnNewBoardShown();
     void GameScreenDone();
 
+    void receivers(Receivers& on) override { on("OnLocalize", &UIScreenGame::writeTitles); }
+
 private:
     Routine CompleteGameSequence(LevelInfo completedLevelInfo);
-    void payChapter(const LevelInfo& level);
+    void showChapterBonus();
+    void writeTitles();
     void endSequence();
 };
 

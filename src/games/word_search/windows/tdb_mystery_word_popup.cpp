@@ -6,18 +6,20 @@
 #include "engine/draw/canvas.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
+#include "presentation/screens/ui_screen_controller.h"
+#include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 
 namespace WordSearch {
 
 void TDBMysteryWordPopup::onCreate()
 {
-    object().getOrAdd<CanvasGroup>().setAlpha(0);
     ContinueButton->clicked.add(*this, &TDBMysteryWordPopup::OnContinue);
 }
 
-void TDBMysteryWordPopup::onFirstFrame()
+void TDBMysteryWordPopup::onEnable()
 {
+    object().getOrAdd<CanvasGroup>().setAlpha(0);
     startRoutine(point());
 }
 
@@ -26,9 +28,16 @@ static const WordListItem* firstHidden()
     const auto controller = WordSearchController::Instance();
     if (controller && controller->CurrentWordList())
         for (const auto& [word, item] : controller->CurrentWordList()->GetWordList())
-            if (contains(item->wordText->text(), "_"))
-                return item.get();
+            if (contains(item->wordText->text(), "_")) return item.get();
     return nullptr;
+}
+
+void TDBMysteryWordPopup::queueIfDue()
+{
+    const auto screens = UIScreenController::Instance();
+    const bool inSight =
+        screens && screens->CurrentScreenId() == UIScreenController::GameScreenId && !screens->isAnimating();
+    if (inSight && firstHidden() && !CPlayerPrefs::GetBool(seenKey)) showWindow<TDBMysteryWordPopup>();
 }
 
 Routine TDBMysteryWordPopup::point()
@@ -47,7 +56,9 @@ Routine TDBMysteryWordPopup::point()
     Arrow->transform().setAnchoredPosition(bar.anchoredPosition() + Vec2{0, -100});
     auto& box = textBox->transform();
     box.setAnchoredPosition({box.anchoredPosition().x, Arrow->transform().anchoredPosition().y - 330});
+    ContinueButton->setInteractable(false); // nobody dismisses what they can't see yet
     co_await seconds(1.2f);
+    ContinueButton->setInteractable(true);
     for (int step = 1; step <= 10; step++) {
         object().get<CanvasGroup>()->setAlpha(0.1f * float(step));
         co_await nextFrame();
@@ -70,17 +81,25 @@ static void build(SceneObject& window, TDBMysteryWordPopup& popup)
 {
     // The word list that it points at has to be seen.
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::INVISIBLE;
-    popup.WordHighlight = addPicture(window, "shape/pill", {middle, {0, 500}, {260, 84}});
-    popup.WordHighlight->setColor(palette().accent.withAlpha(0.45f));
+    Image& veil = addPicture(window, "shape/square"); // sets the card off from the board, which is as light
+    veil.transform().fillParent();
+    veil.setColor(Color::black().withAlpha(0.4f));
+    popup.WordHighlight = addPicture(window, "shape/pill_frame", {middle, {0, 500}, {260, 84}});
+    popup.WordHighlight->setColor(palette().accent);
     popup.WordHighlight->takesInput = false;
     popup.Arrow = addIcon(window, "arrow_up", 110, palette().accent, {0, 400});
     popup.Arrow->takesInput = false;
     scaleTo(popup.Arrow->object(), 1.25f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
-    SceneObject& box = addPicture(window, "panel/card", {middle, {0, 70}, {860, 440}}).object();
+    SceneObject& box = addPicture(window, "panel/card", {middle, {0, 70}, {920, 490}}).object();
     popup.textBox = box;
-    Text& text = addWords(box, {"mystery_word_explanation", "Some words are hidden. Each line stands for one letter: find the word in the grid to uncover it!"}, 46, {top, {0, -36}, {760, 210}});
+    Text& text = addWords(
+        box,
+        {"mystery_word_explanation",
+         "Some words are hidden. Each line stands for one letter: find the word in the grid to uncover it!"},
+        46, {top, {0, -36}, {840, 240}});
     text.setWrapping(true);
-    popup.ContinueButton = addButton(box, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 44}, {480, 136}});
+    popup.ContinueButton =
+        addButton(box, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 44}, {480, 136}});
 }
 static const WindowTemplate<TDBMysteryWordPopup> mysteryWords{build, [](TDBMysteryWordPopup&) {}};
 

@@ -14,9 +14,10 @@ public:
     Ref<Image> Arrow, WordHighlight;
     Ref<SceneObject> textBox;
 
+    static void queueIfDue(); // while a hidden word is in sight, until it has been read
     void OnContinue();
     void onCreate() override;
-    void onFirstFrame() override;
+    void onEnable() override;
 
 private:
     Routine point();

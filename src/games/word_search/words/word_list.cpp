@@ -21,8 +21,7 @@ void WordList::Initialize()
     const auto make = [](SceneObject& holder) -> SceneObject& { return addWordListItem(holder).object(); };
     wordListItemPool = ObjectPool(make, 10, *wordListContainer);
     sequentialItemPool = ObjectPool(make, 10, *sequentialContainer);
-    if (flowLayoutGroup)
-        defaultFlowSpacingY = flowLayoutGroup->spacing.y;
+    if (flowLayoutGroup) defaultFlowSpacingY = flowLayoutGroup->spacing.y;
 }
 
 void WordList::Clear()
@@ -55,8 +54,7 @@ void WordList::Setup(const Board& board, int hiddenWords)
             if (auto* item = CreateItem(board, word, wordListItemPool, hiddenWords-- > 0))
                 rows.push_back(&item->object());
         for (SceneObject* row : rows)
-            if (row->active() && sharedRandom().range(0, 2) == 1)
-                row->moveToBack();
+            if (row->active() && sharedRandom().range(0, 2) == 1) row->moveToBack();
         shrinkToFit();
     }
     Fade(0, 1, 1, 1.5f);
@@ -66,14 +64,14 @@ void WordList::Setup(const Board& board, int hiddenWords)
 void WordList::shrinkToFit()
 {
     layOutNow(*wordListContainer);
-    const float room = sequentialContainer->transform().size().y - 24, height = wordListContainer->transform().size().y;
+    const float room = sequentialContainer->transform().size().y - 24,
+                height = wordListContainer->transform().size().y;
     wordListContainer->transform().setScale(height > room && height > 0 ? room / height : 1);
 }
 
 void WordList::FitFontSize(const std::vector<std::string>& words)
 {
-    if (words.empty())
-        return;
+    if (words.empty()) return;
     int letters = 0;
     size_t longest = 0;
     for (const auto& word : words) {
@@ -86,13 +84,16 @@ void WordList::FitFontSize(const std::vector<std::string>& words)
         flowLayoutGroup->spacing.y = crowd < 0.75f ? defaultFlowSpacingY : 2;
     }
     if (gridLayoutGroup) {
-        const int rows = int(std::ceil(float(words.size()) / float(std::max(gridLayoutGroup->fixedColumns, 1))));
+        const int rows =
+            int(std::ceil(float(words.size()) / float(std::max(gridLayoutGroup->fixedColumns, 1))));
         fontSize = int(std::min({8 / float(longest), 4 / float(rows), 1.5f}) * 52);
-        const float height = transform().sizeDelta().y - gridLayoutGroup->padding.top - gridLayoutGroup->padding.bottom;
+        const float height =
+            transform().sizeDelta().y - gridLayoutGroup->padding.top - gridLayoutGroup->padding.bottom;
         const float most = 0.75f * float(fontSize);
-        gridLayoutGroup->spacing.y = rows > 1 ? std::min((height - float(rows * fontSize)) / float(rows - 1), most)
-                                   : height > float(fontSize) ? most
-                                                              : 0;
+        gridLayoutGroup->spacing.y = rows > 1
+                                         ? std::min((height - float(rows * fontSize)) / float(rows - 1), most)
+                                     : height > float(fontSize) ? most
+                                                                : 0;
         gridLayoutGroup->cell.y = float(fontSize);
     }
 }
@@ -106,27 +107,23 @@ WordListItem* WordList::CreateItem(const Board& board, const std::string& word, 
     SceneObject& row = pool.GetObject();
     auto& item = *row.get<WordListItem>();
     item.Reset();
-    item.wordBackground->setAlpha(0);
+    item.wordBackground->setAlpha(hidden ? item.fadeBgAlpha : 0); // shows where one hidden word ends
     Text& text = *item.wordText;
-    if (originalFont.empty())
-        originalFont = text.font();
+    if (originalFont.empty()) originalFont = text.font();
     text.setFont(originalFont); // of a row that was hidden before
     text.setAlign(TextAlign::Center);
     std::string shown = toUpper(word);
     if (hidden) {
-        if (CompanyDevices::Instance().CompanyDevice())
-            logLine("MYSTERY WORD " + word);
+        if (CompanyDevices::Instance().CompanyDevice()) logLine("MYSTERY WORD " + word);
         originalFontSize = float(fontSize);
         text.setFont(HiddenWordFont);
         text.setAlign(TextAlign::Center, TextPlace::Top);
         shown = "_";
-        for (size_t i = 1; i < letterCount(word); i++)
-            shown += " _";
+        for (size_t i = 1; i < letterCount(word); i++) shown += " _";
     }
     row.setActive(true);
     const bool starred = board.IsWordStarred(word);
-    if (starred)
-        text.setRich(true);
+    if (starred) text.setRich(true);
     text.setText((starred ? STAR_STRING : "") + shown);
     text.setFontSize(float(fontSize));
     item.SetWordFound(false, false);
@@ -137,7 +134,8 @@ WordListItem* WordList::CreateItem(const Board& board, const std::string& word, 
 
 void WordList::NextSequentialWord(bool doAnimation)
 {
-    const Ref<WordListItem> previous = currentSequentialWord.empty() ? nullptr : wordListItems[currentSequentialWord];
+    const Ref<WordListItem> previous =
+        currentSequentialWord.empty() ? nullptr : wordListItems[currentSequentialWord];
     currentSequentialWord.clear();
     Ref<WordListItem> next;
     if (!sequentialWords.empty()) {
@@ -147,15 +145,14 @@ void WordList::NextSequentialWord(bool doAnimation)
         next = CreateItem(*controller->ActiveBoard, currentSequentialWord, sequentialItemPool, false);
     }
     if (!doAnimation) {
-        if (previous)
-            previous->object().setActive(false);
-        if (next)
-            next->transform().setAnchoredPosition({});
+        if (previous) previous->object().setActive(false);
+        if (next) next->transform().setAnchoredPosition({});
         return;
     }
     const float width = sequentialContainer->transform().size().x;
     const auto slide = [](WordListItem& item, float from, float to) {
-        return Tween::PositionX(item.object(), Tween::TweenStyle::EaseOut, from, to, 1000)->SetUseRectTransform(true);
+        return Tween::PositionX(item.object(), Tween::TweenStyle::EaseOut, from, to, 1000)
+            ->SetUseRectTransform(true);
     };
     if (previous)
         slide(*previous, 0, -width)->SetFinishCallback([](SceneObject& row) { row.setActive(false); });
@@ -183,8 +180,7 @@ void WordList::SetWordFound(const std::string& word, bool fromSave)
     }
     WordListItem& item = *found->second;
     item.SetWordFound(true, !fromSave);
-    if (item.wordText->text() == word)
-        return;
+    if (item.wordText->text() == word) return;
     item.wordText->setText(word);
     item.wordText->setFont(originalFont);
     item.wordText->setFontSize(originalFontSize);
@@ -204,8 +200,7 @@ void WordList::Fade(float startValue, float endValue, float duration, float dela
 float WordListLayoutGroup::rowWidth(const std::vector<SceneObject*>& children) const
 {
     float all = float(spacing) * (float(children.size()) - 1);
-    for (SceneObject* child : children)
-        all += preferredSizeOf(*child).x;
+    for (SceneObject* child : children) all += preferredSizeOf(*child).x;
     return all / float(rows);
 }
 
@@ -213,8 +208,7 @@ Vec2 WordListLayoutGroup::preferredSize()
 {
     const auto children = members();
     const Vec2 edges{padding.left + padding.right, padding.top + padding.bottom};
-    if (children.empty())
-        return edges;
+    if (children.empty()) return edges;
     const float full = rowWidth(children);
     float widest = 0, x = 0;
     for (SceneObject* child : children) {

@@ -25,8 +25,7 @@ void WordListItem::fit()
 void WordListItem::SetWordFound(bool state, bool animate)
 {
     foundIndicator->object().setActive(state);
-    if (!state)
-        return;
+    if (!state) return;
     if (animate) {
         foundIndicator->setFillAmount(0);
         startRoutine(celebrate());
@@ -44,7 +43,8 @@ Routine WordListItem::celebrate()
     const auto* theme = WSColorTheme::currentColorTheme();
     if (theme)
         colorTo(*wordText,
-                theme->GetPanelColor(WSColorTheme::ColorThemeSettings::Panel1, WSColorTheme::PanelCategory::Accent),
+                theme->GetPanelColor(WSColorTheme::ColorThemeSettings::Panel1,
+                                     WSColorTheme::PanelCategory::Accent),
                 0.2f);
     co_await punchScale(wordText->object(), {0.15f, 0.15f, 0.15f}, 0.4f, 0, 0);
     colorTo(*wordText, color.withAlpha(fadeTextAlpha), 0.4f);
@@ -62,8 +62,8 @@ WordListItem& addWordListItem(SceneObject& list)
     row.add<LayoutEntry>();
     auto& item = row.add<WordListItem>();
     item.wordBackground = addPicture(row, "shape/pill");
-    item.wordBackground->transform().fillParent();
-    item.wordBackground->setColor(palette().tile.back().withAlpha(0));
+    item.wordBackground->transform().fillParent(0, 3, 0, 0);
+    item.wordBackground->setColor(lerp(palette().card, palette().ink, 0.2f).withAlpha(0));
     item.wordBackground->takesInput = false;
     item.wordText = addWords(row, "", 52);
     item.wordText->setFont("letter");
