@@ -37,8 +37,8 @@
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
+#include "social/analytics/timeline_tracker.h"
 #include "social/analytics/tracker_manager.h"
-#include "social/analytics/tracking.h"
 #include "social/reminders/notifications.h"
 
 #include <algorithm>

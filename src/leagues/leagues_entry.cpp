@@ -30,7 +30,7 @@
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/connection/networked_button.h"
 #include "social/advertising/ads.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 using Entry = LeaguesEntryButton;
 using Benefits = LVLeaguesBenefitsWindow;

@@ -1,6 +1,7 @@
 // The game in a window.
 #include "app/start/launch.h"
 #include "engine/engine.h"
+#include "social/advertising/ad_network.h"
 
 #include <cstdio>
 #include <cstring>
@@ -24,6 +25,9 @@ int main(int count, char** words)
         return 2;
     }
     launch->prepare();
+    // Some rewards can't be had without a video.
+    AdNetwork::videos = AdNetwork::instance().clipsAreSeen = true;
+    AdNetwork::instance().clipSeconds = 3;
     Engine engine({.data = launch->data,
                    .title = toText(launch->game()),
                    .width = static_cast<int>(launch->size.x),

@@ -11,14 +11,14 @@
 
 class AdsComponent : public AppComponent {
 public:
-    using AppComponent::AppComponent;
+    AdsComponent(std::string gameName, std::string sceneObjectName);
     bool RunInMainThread() const override { return true; }
     void initializeOnMainThread() override;
 };
 
 class LocalNotificationsComponent : public AppComponent {
 public:
-    using AppComponent::AppComponent;
+    LocalNotificationsComponent(std::string gameName, std::string sceneObjectName);
     bool RunInMainThread() const override { return true; }
     void initializeOnMainThread() override;
 };

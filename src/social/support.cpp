@@ -10,7 +10,7 @@
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/device/device_id_plugin.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 
 static Plugin* service()
 {
@@ -27,7 +27,7 @@ static Json tags()
 }
 
 // What the support team sees of the player.
-static Json metadata()
+static Json metadata(const std::function<std::string()>& currencies)
 {
     const Player& player = *App::Player();
     return Json::object({{"supportId", player.support},
@@ -35,35 +35,38 @@ static Json metadata()
                          {"gameVersion", DeviceIdPlugin::GetClientVersion()},
                          {"osVersion", "android"},
                          {"deviceType", device().model},
-                         {"currencies", ""},
+                         {"currencies", currencies ? currencies() : ""},
                          {"level", toText(App::getBehavior().metaGameBehavior().PlayerLevel())},
                          {"hs-tags", tags()}});
 }
 
-void HelpshiftPlugin::Init(const std::string& callbackObjectName, const std::string& apiKey, const std::string& domain,
-                           const std::string& appId)
+void HelpshiftPlugin::Init(const std::string& callbackObjectName, const std::string& apiKey,
+                           const std::string& domain, const std::string& appId,
+                           std::function<std::string()> currencies)
 {
     if (initialized || !service()) return;
-    const Json options = Json::object(
-        {{"callbackObject", callbackObjectName}, {"enableInAppNotification", "yes"}, {"hideNameAndEmail", "yes"}});
-    service()->call("install", apiKey, domain, appId, options.write());
-    service()->call("updateMetaData", metadata().write());
+    currencyCalculator = std::move(currencies);
+    const Json configMap = Json::object({{"callbackObject", callbackObjectName},
+                                         {"enableInAppNotification", "yes"},
+                                         {"hideNameAndEmail", "yes"}});
+    service()->call("install", apiKey, domain, appId, configMap.write());
+    service()->call("updateMetaData", metadata(currencyCalculator).write());
     service()->call("login", App::Player()->uuid, "");
-    service()->call("requestUnreadMessagesCount");
     initialized = true;
+    getNotifsCount();
 }
 
 void HelpshiftPlugin::ShowFAQs()
 {
     if (!initialized) return;
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::HelpShift);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::HelpShift);
     service()->call("showFAQs");
 }
 
 void HelpshiftPlugin::ShowSupport(const std::string& prefill)
 {
     if (!initialized) return;
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::HelpShift);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::HelpShift);
     Json options = Json::object({{"showSearchOnNewConversation", "YES"}});
     if (!prefill.empty()) options.set("conversationPrefillText", prefill);
     service()->call("showConversation", options.write());
@@ -71,17 +74,31 @@ void HelpshiftPlugin::ShowSupport(const std::string& prefill)
 
 void HelpshiftPlugin::UpdateMetadata()
 {
-    if (initialized) service()->call("updateMetaData", metadata().write());
+    if (initialized)
+        service()->call("updateMetaData", metadata(currencyCalculator).set("tags", tags()).write());
+}
+
+bool HelpshiftPlugin::UpdateDeviceToken()
+{
+    const std::string token = DeviceProperties::notificationToken();
+    if (!initialized || token.empty()) return false;
+    service()->call("registerDeviceToken", token);
+    return true;
+}
+
+void HelpshiftPlugin::getNotifsCount()
+{
+    if (initialized) service()->call("requestUnreadMessagesCount");
 }
 
 // On a computer the support pages open in the browser, and a conversation is an e-mail.
 static const PluginStandIn pages{HelpshiftPlugin::className, [](Plugin& plugin) {
-    plugin.answer("showFAQs", [](const Plugin::Arguments&) {
-        openAddress(App::Configuration()->appConfig->GetSupportUrl());
-        return std::string();
-    });
-    plugin.answer("showConversation", [](const Plugin::Arguments&) {
-        openAddress("mailto:" + App::Configuration()->appConfig->vip_email);
-        return std::string();
-    });
-}};
+                                     plugin.answer("showFAQs", [](const Plugin::Arguments&) {
+                                         openAddress(App::Configuration()->appConfig->GetSupportUrl());
+                                         return std::string();
+                                     });
+                                     plugin.answer("showConversation", [](const Plugin::Arguments&) {
+                                         openAddress("mailto:" + App::Configuration()->appConfig->vip_email);
+                                         return std::string();
+                                     });
+                                 }};

@@ -3,6 +3,7 @@
 #include "engine/scene/component.h"
 #include "presentation/widgets/my_button.h"
 
+#include <functional>
 #include <string>
 
 // Customer support: frequent questions, and a conversation with the team.
@@ -10,13 +11,19 @@ class HelpshiftPlugin {
 public:
     static constexpr const char* className = "com.lorvane.sdk.Support";
 
-    static void Init(const std::string& callbackObjectName, const std::string& apiKey, const std::string& domain, const std::string& appId);
+    static void Init(const std::string& callbackObjectName, const std::string& apiKey,
+                     const std::string& domain, const std::string& appId,
+                     std::function<std::string()> currencies = {});
     static void ShowFAQs();
     static void ShowSupport(const std::string& prefill);
     static void UpdateMetadata(); // after the player's level or coins have changed
+    static bool
+    UpdateDeviceToken();          // by which the team's answers come as notifications; false: there is none
+    static void getNotifsCount(); // of unread answers; the service tells the callback object
 
 private:
     static inline bool initialized = false;
+    static inline std::function<std::string()> currencyCalculator;
 };
 
 class ButtonOpenFAQs : public Component {

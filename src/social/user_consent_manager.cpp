@@ -6,14 +6,34 @@
 #include "core/notification_center.h"
 #include "engine/device/device.h"
 #include "player/player.h"
+#include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/sync/server_handler.h"
 
-// --------------------------------------------------------------------------------------------------------- first scene
+UserConsentComponent::UserConsentComponent(std::string gameName, std::string sceneObjectName)
+    : AppComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "UserConsentComponent";
+}
+
+GdprPopupComponent::GdprPopupComponent(std::string gameName, std::string sceneObjectName)
+    : AppComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "GdprPopupComponent";
+}
+
+void GdprPopupComponent::onServerUpdate()
+{
+    if (App::Player()->Properties().ShouldShowGdprConsent()) showWindow<LVUserConsentPopup>();
+}
+
+// ---------------------------------------------------------------------------------------------------------
+// first scene
 
 void UserConsentManager::onFirstFrame()
 {
-    const Template* popup = Template::find("game/shared/" + windowFolder(typeid(LVWindow)) + "/LVUserConsentPopup");
+    const Template* popup =
+        Template::find("game/shared/" + windowFolder(typeid(LVWindow)) + "/LVUserConsentPopup");
     if (!App::Player() || !App::Player()->Properties().ShouldShowGdprConsent() || !canvas || !popup) {
         GDPRConsented();
         return;
@@ -27,13 +47,24 @@ void UserConsentManager::GDPRConsented()
     NotificationCenter::DefaultCenter().PostNotification(this, UnlockSceneLoading);
 }
 
-// -------------------------------------------------------------------------------------------------------------- popup
+// --------------------------------------------------------------------------------------------------------------
+// popup
 
 void LVUserConsentPopup::onCreate()
 {
     Button_Continue->clicked.add(*this, &LVUserConsentPopup::OnClick_Continue);
-    Button_TermsOfService->clicked.add(*this, [] { openAddress(App::Configuration()->gameConfig->termsOfServiceURL); });
-    Button_PrivacyPolicy->clicked.add(*this, [] { openAddress(App::Configuration()->gameConfig->privacyPolicyUrl); });
+    Button_TermsOfService->clicked.add(*this, &LVUserConsentPopup::OnClick_TermsOfService);
+    Button_PrivacyPolicy->clicked.add(*this, &LVUserConsentPopup::OnClick_PrivacyPolicy);
+}
+
+void LVUserConsentPopup::OnClick_TermsOfService()
+{
+    openAddress(App::Configuration()->gameConfig->termsOfServiceURL);
+}
+
+void LVUserConsentPopup::OnClick_PrivacyPolicy()
+{
+    openAddress(App::Configuration()->gameConfig->privacyPolicyUrl);
 }
 
 void LVUserConsentPopup::OnClick_Continue()
@@ -51,9 +82,14 @@ static void build(SceneObject& window, LVUserConsentPopup& popup)
 {
     Card card = addLastingCard(window, {"welcome_upper", "WELCOME"});
     addIcon(addArea(card, "Picture", {middle, {}, {200, 180}}), "shield", 160, palette().accent);
-    addParagraph(card, {"consent_explanation", "Before you play, please read our terms of service and how we treat your data. By going on you accept both."}, 46);
-    popup.Button_TermsOfService = addButton(card, {"terms_of_service_upper", "TERMS OF SERVICE"}, ButtonKind::Secondary);
-    popup.Button_PrivacyPolicy = addButton(card, {"privacy_policy_upper", "PRIVACY POLICY"}, ButtonKind::Secondary);
+    addParagraph(card,
+                 {"consent_explanation", "Before you play, please read our terms of service and how we treat "
+                                         "your data. By going on you accept both."},
+                 46);
+    popup.Button_TermsOfService =
+        addButton(card, {"terms_of_service_upper", "TERMS OF SERVICE"}, ButtonKind::Secondary);
+    popup.Button_PrivacyPolicy =
+        addButton(card, {"privacy_policy_upper", "PRIVACY POLICY"}, ButtonKind::Secondary);
     popup.Button_Continue = addButton(card, {"continue_upper", "CONTINUE"});
 }
 static const WindowTemplate<LVUserConsentPopup> consent{build, [](LVUserConsentPopup&) {}};

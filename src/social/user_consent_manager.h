@@ -13,6 +13,8 @@ public:
     Ref<Button> Button_Continue, Button_TermsOfService, Button_PrivacyPolicy;
 
     void OnClick_Continue();
+    void OnClick_TermsOfService();
+    void OnClick_PrivacyPolicy();
     void onCreate() override;
 };
 
@@ -30,5 +32,14 @@ public:
 
 class UserConsentComponent : public AppComponent {
 public:
-    using AppComponent::AppComponent;
+    UserConsentComponent(std::string gameName, std::string sceneObjectName);
+};
+
+// For a build whose first scene doesn't ask: it does so after each reply of the server.
+class GdprPopupComponent : public AppComponent {
+public:
+    GdprPopupComponent(std::string gameName, std::string sceneObjectName);
+    bool RunInMainThread() const override { return true; }
+    void onInitialServerUpdate() override { onServerUpdate(); }
+    void onServerUpdate() override;
 };

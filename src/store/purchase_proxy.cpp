@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/store_config.h"
 #include "store/windows/store_controller.h"
@@ -37,7 +37,7 @@ bool PurchaseProxy::Purchase(PurchaseModel model)
     }
     model.Sku = GetPurchasePrefix() + App::Configuration()->storeConfig->GetSku(model.InternalId).value_or("");
     if (model.TrackerPurchasePoint == TrackerPurchasePoints::Unknown) model.TrackerPurchasePoint = point;
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Transaction);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::Transaction);
     const std::string id = model.InternalId;
     if (!App::Purchases()->Purchase(std::move(model), "PurchaseProxy")) return false;
     App::Tracker()->track(Events::PURCHASE_INTENT, Json::object({{"sku", id}}));

@@ -2,8 +2,13 @@
 #include "engine/base/clock.h"
 #include "engine/device/plugin.h"
 #include "social/analytics/average_event_calculator.h"
+#include "social/analytics/purchase_tracking.h"
 #include "social/analytics/serial_tracker.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/adjust_config.h"
+#include "social/analytics/services/adjust_tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
+#include "social/analytics/services/web_tracking.h"
+#include "social/analytics/tracker_manager.h"
 #include "store/pipeline/native_purchase.h"
 #include "store/purchase_model.h"
 #include "tests/player/player_fixture.h"
@@ -66,7 +71,8 @@ TEST_F(AnalyticsTest, EachServiceGetsOnlyWhatItListensTo)
     ASSERT_EQ(calls.size(), 2u);
     EXPECT_EQ(Json::parse(calls[0].arguments[0])->operator[]("Access Point").toText(), "mg_lobby_mg_button");
     EXPECT_EQ(Json::parse(calls[1].arguments[1])->operator[]("coins").toText(), "7");
-    EXPECT_EQ(Json::parse(sent("Level Complete")[0].arguments[0])->operator[]("Access Point").toText(), "EMPTY");
+    EXPECT_EQ(Json::parse(sent("Level Complete")[0].arguments[0])->operator[]("Access Point").toText(),
+              "EMPTY");
 
     preferences().setText("amplitude", R"({"enabled": "true", "level_complete": "false"})");
     EXPECT_TRUE(sent("Level Complete").empty());
@@ -74,6 +80,58 @@ TEST_F(AnalyticsTest, EachServiceGetsOnlyWhatItListensTo)
     preferences().setText("amplitude", R"({"enabled": "false"})");
     EXPECT_FALSE(AmplitudePlugin::TrackingEnabled("Level Start"));
     TrackerManager::Instance().removeTracker(amplitude);
+}
+
+TEST_F(AnalyticsTest, AFilterMayBeAPatternAndHandOnOneProperty)
+{
+    struct : Tracker {
+        std::string last;
+        void trackEvent(const std::string& name, Json& data) override { last = name + data.write(); }
+    } tracker;
+    tracker.AddEvent(Tracker::Pattern{"^level_\\d+$"}, "stars");
+    tracker.AddEvent("level_1");
+    const std::vector<std::tuple<std::string, std::string, std::string>> events = {
+        {"level_1", R"({"time":9})", R"(level_1{"time":9})"},
+        {"level_2", R"({"stars":3,"time":9})", R"(level_2{"stars":"3"})"},
+        {"level_2", R"({"time":9})", ""},
+        {"level_up", R"({"stars":3})", ""},
+    };
+    for (const auto& [name, properties, sent] : events) {
+        Json data = *Json::parse(properties);
+        tracker.track(name, data);
+        EXPECT_EQ(std::exchange(tracker.last, ""), sent);
+    }
+}
+
+TEST_F(AnalyticsTest, AttributionKnowsEventsByTheirTokens)
+{
+    Plugin::resetAll();
+    static AdjustTracking adjust("app");
+    AdjustConfig{.Free_Android = {{"hint_used", "t1"}, {"revenue_iap", "t2"}, {"daily_bonus", "token"}}}
+        .LinkTokens(adjust);
+    const auto& calls = Plugin::instance(AdjustPlugin::className)->calls;
+    Json data = Json::object();
+    adjust.trackEvent("Hint Used", data);
+    EXPECT_EQ((*Json::parse(calls.back().arguments[0]))["token"].toText(), "t1");
+    adjust.trackCharge("1.99", data, nullptr);
+    EXPECT_EQ(calls.back().arguments[0], R"({"token":"t2","revenue":1.99,"currency":"USD"})");
+    const size_t before = calls.size();
+    LogCapture log;
+    adjust.trackEvent("daily_bonus", data);
+    EXPECT_EQ(calls.size(), before);
+    EXPECT_TRUE(log.has(LogLevel::Error, "daily_bonus has no token"));
+}
+
+TEST_F(AnalyticsTest, APageGetsTheNamesOfEvents)
+{
+    Plugin::resetAll();
+    WebGLFacebookTracker tracker;
+    Json data = Json::object({{"coins", 7}});
+    tracker.trackEvent("Level Up", data);
+    const auto& calls = Plugin::instance(FacebookTrackingBridge::className)->calls;
+    ASSERT_EQ(calls.size(), 1u);
+    EXPECT_EQ(calls[0].method, "trackFBEvent");
+    EXPECT_EQ(calls[0].arguments, (Names{"Level Up", ""}));
 }
 
 TEST_F(AnalyticsTest, PurchasesAreNamedByPriceSpendAndTime)
@@ -86,6 +144,8 @@ TEST_F(AnalyticsTest, PurchasesAreNamedByPriceSpendAndTime)
     buy(99.99f);
     EXPECT_EQ(take(), (Names{"total_purchase_threshold_100"}));
     EXPECT_TRUE(log.has(LogLevel::Error, "9999"));
+    buy(5); // "hint_used_25" has its digit too
+    EXPECT_EQ(take(), Names{});
 }
 
 TEST_F(AnalyticsTest, ThoseWhoComeBackAreToldOnce)

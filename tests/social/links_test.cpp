@@ -15,7 +15,9 @@ protected:
     }
     static DeeplinkAction action(const std::string& id, const std::string& payload)
     {
-        return DeeplinkAction(Json::object({{"identifier", id}, {"action", DeeplinkAction::Base64ForUrlEncode(payload)}}).write());
+        return DeeplinkAction(
+            Json::object({{"identifier", id}, {"action", DeeplinkAction::Base64ForUrlEncode(payload)}})
+                .write());
     }
     // What is asked for by the next link that works; -1: there is none.
     int nextHint()
@@ -45,9 +47,9 @@ TEST_F(LinksTest, SeveralKindsOfAddressesCarryAPayload)
     for (const auto& [link, works] : links) {
         DeeplinkComponent component("game", "object");
         component.CheckForDeeplinkUrl(link, DeeplinkSource::Facebook);
-        EXPECT_EQ(component.queue.DequeueAction(), works) << link;
+        EXPECT_EQ(component.helper.DequeueAction(), works) << link;
         if (works) {
-            EXPECT_EQ(component.queue.payload().hints, 3) << link;
+            EXPECT_EQ(component.helper.payload().hints, 3) << link;
         }
     }
 }
@@ -67,17 +69,20 @@ TEST_F(LinksTest, AreFollowedInTurnAndOnce)
 
 TEST_F(LinksTest, BrokenAndExpiredOnesDontHoldUpOthers)
 {
-    const std::string past = toText(systemUtcNow().unixSeconds() - 1), later = toText(systemUtcNow().unixSeconds() + 60);
+    const std::string past = toText(systemUtcNow().unixSeconds() - 1),
+                      later = toText(systemUtcNow().unixSeconds() + 60);
     int id = 0;
-    for (const std::string& payload : {std::string("[1]"), std::string(R"({"hint": "many"})"), R"({"hint": 5, "expires": )" + past + "}",
-                                       R"({"hint": 6, "expires": )" + later + "}"})
+    for (const std::string& payload :
+         {std::string("[1]"), std::string(R"({"hint": "many"})"), R"({"hint": 5, "expires": )" + past + "}",
+          R"({"hint": 6, "expires": )" + later + "}"})
         queue.EnqueueAction(action(toText(id++), payload), DeeplinkSource::PlainDeeplink);
     EXPECT_EQ(nextHint(), 6);
 }
 
 TEST_F(LinksTest, RewardsAreNeverTakenAway)
 {
-    queue.EnqueueAction(action("a", R"({"credits": 100, "tickets": "50", "powerups": -3})"), DeeplinkSource::PlainDeeplink);
+    queue.EnqueueAction(action("a", R"({"credits": 100, "tickets": "50", "powerups": -3})"),
+                        DeeplinkSource::PlainDeeplink);
     ASSERT_TRUE(queue.DequeueAction());
     ASSERT_EQ(queue.payload().currentRewards.size(), 2u);
     EXPECT_EQ(queue.payload().currentRewards[0].Value, 100);

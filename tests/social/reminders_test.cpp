@@ -2,6 +2,8 @@
 #include "engine/base/clock.h"
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
+#include "engine/draw/pictures/picture.h"
+#include "engine/storage/files.h"
 #include "social/network/sharing.h"
 #include "social/reminders/email_collection.h"
 #include "social/reminders/notifications.h"
@@ -33,7 +35,8 @@ TEST_F(RemindersTest, NotificationsWaitForTheMorning)
         {DateTime(2026, 3, 10, 23, 30), DateTime(2026, 3, 11, 8, 30)},
         {DateTime(2026, 3, 10, 7, 59), DateTime(2026, 3, 10, 8, 59)},
     };
-    for (const auto& [asked, shown] : times) EXPECT_EQ(LocalNotificationsPlugin::OfficeHours(asked), shown) << toText(asked);
+    for (const auto& [asked, shown] : times)
+        EXPECT_EQ(LocalNotificationsPlugin::OfficeHours(asked), shown) << toText(asked);
 }
 
 TEST_F(RemindersTest, TheNextWordIsToldOnceADay)
@@ -43,7 +46,9 @@ TEST_F(RemindersTest, TheNextWordIsToldOnceADay)
     auto posted = [&](const std::string& word) {
         device.calls.clear();
         LVGenericNotificationsManager::SendLevelAnwserNotification(word);
-        return !device.calls.empty() && device.calls.back().method == "postNotification" ? device.calls.back().arguments[3] : "";
+        return !device.calls.empty() && device.calls.back().method == "postNotification"
+                   ? device.calls.back().arguments[3]
+                   : "";
     };
     EXPECT_EQ(posted("TEAM"), "3600");
     advanceSystemTime(TimeSpan::minutes(30));
@@ -65,7 +70,8 @@ TEST_F(RemindersTest, TheAnswerDecidesWhenToAskForStarsAgain)
 {
     player->setLevel(20);
     auto& reviews = SceneObject::create("Reviews").add<LVReviewManager>();
-    for (const auto& [stars, days] : std::vector<std::pair<int, int>>{{1, 21}, {2, 18}, {3, 15}, {4, 12}, {5, 16}, {-1, 1}}) {
+    for (const auto& [stars, days] :
+         std::vector<std::pair<int, int>>{{1, 21}, {2, 18}, {3, 15}, {4, 12}, {5, 16}, {-1, 1}}) {
         reviews.HandleReviewSelected(stars);
         EXPECT_EQ(LVReviewManager::DeclinedReview(), stars < 0);
         advanceSystemTime(TimeSpan::days(days) - TimeSpan::minutes(1));
@@ -84,6 +90,7 @@ TEST_F(RemindersTest, FiveStarsPayAndOneLeadsToTheTeam)
     press("SUBMIT");
     press("WRITE TO US");
     EXPECT_EQ(openedAddresses.size(), 1u);
+    pass(1);
     press("CONTINUE");
 
     const Decimal before = player->credits();
@@ -91,15 +98,28 @@ TEST_F(RemindersTest, FiveStarsPayAndOneLeadsToTheTeam)
     press("Star 5");
     press("SUBMIT");
     press("RATE");
+    pass(1);
     press("COLLECT");
     EXPECT_GT(player->credits(), before);
     EXPECT_EQ(openedAddresses.size(), 2u);
 }
 
+TEST_F(RemindersTest, WhatIsSharedIsAPictureFile)
+{
+    App::setGame(Lorvanes::GameNames::Quendle);
+    LVScreenshotter::ShareDefault();
+    App::setGame(Lorvanes::GameNames::Marrowlight);
+    const Plugin::Call& call = Plugin::instance(SharePlugin::className)->calls.back();
+    EXPECT_EQ(call.arguments[4], persistentFiles().pathOf("share-default.png")->string());
+    EXPECT_TRUE(Picture::decode(persistentFiles().read("share-default.png").value_or("")));
+}
+
 TEST_F(RemindersTest, AddressesAreChecked)
 {
-    for (const char* good : {"ann@example.com", "Ann.B+c@mail.example.co", "a@b.c"}) EXPECT_TRUE(LVEmailCollectPopup::isValidEmail(good)) << good;
-    for (const char* bad : {"", "ann", "ann@example", "ann@.com", "a b@example.com", ".ann@example.com", "ann@example.com\nx"})
+    for (const char* good : {"ann@example.com", "Ann.B+c@mail.example.co", "a@b.c"})
+        EXPECT_TRUE(LVEmailCollectPopup::isValidEmail(good)) << good;
+    for (const char* bad :
+         {"", "ann", "ann@example", "ann@.com", "a b@example.com", ".ann@example.com", "ann@example.com\nx"})
         EXPECT_FALSE(LVEmailCollectPopup::isValidEmail(bad)) << bad;
 }
 
@@ -107,7 +127,8 @@ TEST_F(RemindersTest, NewVersionsAreOfferedOnceUnlessTheyMustBe)
 {
     device().appVersion = "1.4.2";
     auto offered = [&](const std::string& version) {
-        UpdatePrompt::Init(Json::object({{"android_version_code", version}, {"android_url", "https://lorvane.example"}}));
+        UpdatePrompt::Init(
+            Json::object({{"android_version_code", version}, {"android_url", "https://lorvane.example"}}));
         pass(0.5f);
         const bool window = shown() == "LVUpdatePromptPopup";
         if (window) manager->CloseCurrentWindow();

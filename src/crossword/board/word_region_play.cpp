@@ -25,8 +25,8 @@
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "social/analytics/events.h"
+#include "social/analytics/timeline_tracker.h"
 #include "social/analytics/tracker_manager.h"
-#include "social/analytics/tracking.h"
 #include "social/reminders/notifications.h"
 #include "store/offers/out_of_coins.h"
 

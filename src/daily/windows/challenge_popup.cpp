@@ -26,7 +26,7 @@
 #include "server/api/json_api_requester.h"
 #include "server/connection/networked_button.h"
 #include "server/sync/server_handler.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 #include "social/network/social_network.h"
 
 #include <algorithm>
@@ -232,7 +232,7 @@ void Popup::AwardCoins()
 void Popup::OpenPartnerPopup()
 {
     if (connectedFBAccount && !FacebookPlugin::IsLoggedIn() && FacebookPlugin::TaskAvailable(TASK_LOGIN)) {
-        TrackingComponentBase::setCurrentIntent(AppPauseIntent::Facebook);
+        TrackingComponent::setCurrentIntent(AppPauseIntent::Facebook);
         FacebookPlugin::PerformTask(TASK_LOGIN);
     }
     if (facebookReturnedFriendList) SelectPartner->object().setActive(true);
@@ -247,7 +247,7 @@ void Popup::ConnectFBAccount(bool connected)
         });
         FBGWindow::CloseWindow(object());
     } else if (FacebookPlugin::TaskAvailable(TASK_LOGIN)) {
-        TrackingComponentBase::setCurrentIntent(AppPauseIntent::Facebook);
+        TrackingComponent::setCurrentIntent(AppPauseIntent::Facebook);
         FacebookPlugin::PerformTask(TASK_LOGIN);
     }
 }

@@ -10,6 +10,7 @@
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
 #include "social/advertising/ads.h"
+#include "social/advertising/video_ads.h"
 #include "social/analytics/events.h"
 
 using Popup = LVDailyBonusPopup;
@@ -63,7 +64,7 @@ void Popup::UpdateDailyBonusUI()
 
 void Popup::ShowPickAnotherGroup()
 {
-    const bool ready = AdsUIController::videoReady;
+    const bool ready = ApplovinMaxPlugin::IsVideoAvailable();
     loadingVideoAnimation->setActive(!ready);
     watchVideoSprite->setActive(ready);
     pickARewardText->object().setActive(false);
@@ -139,7 +140,7 @@ void Popup::OnCoinsAnimFinished()
 
 void Popup::OnClick_PickAnotherButton(bool connected)
 {
-    if (AdsUIController::videoReady) bonus()->ShowVideo(connected);
+    if (ApplovinMaxPlugin::IsVideoAvailable()) bonus()->ShowVideo(connected);
 }
 
 void Popup::ClosePopup()

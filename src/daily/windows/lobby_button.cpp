@@ -10,7 +10,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/networked_button.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 using Manager = LVDailyChallengeManager;
 

@@ -10,7 +10,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/owned_preferences.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 static constexpr const char *joinedKey = "ExtraChapterEvent", *shownKey = "ExtraChapterRewardPopupShown";
 static const OwnedPreferences owned{joinedKey, shownKey};

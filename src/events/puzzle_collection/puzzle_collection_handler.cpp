@@ -16,7 +16,7 @@
 #include "server/api/network_addresses.h"
 #include "server/content/loaders.h"
 #include "server/sync/server_handler.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 #include <algorithm>
 

@@ -16,8 +16,8 @@
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
+#include "social/analytics/services/amplitude_plugin.h"
 #include "social/analytics/tracker_manager.h"
-#include "social/analytics/tracking.h"
 
 #include <algorithm>
 #include <cmath>

@@ -10,7 +10,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/server_handler.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 #include <algorithm>
 

@@ -21,7 +21,7 @@
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/connection/networked_button.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 using Window = CrownClashEventWindow;
 

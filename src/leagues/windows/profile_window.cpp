@@ -19,7 +19,7 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 #include "social/network/social_network.h"
 
 using Window = Profile_Window;
@@ -225,7 +225,7 @@ void Window::OnClick_FbConnect(bool result)
             });
         FBGWindow::CloseWindow(object());
     } else if (FacebookPlugin::TaskAvailable(TASK_LOGIN)) {
-        TrackingComponentBase::setCurrentIntent(AppPauseIntent::Facebook);
+        TrackingComponent::setCurrentIntent(AppPauseIntent::Facebook);
         FacebookPlugin::PerformTask(TASK_LOGIN);
     }
 }

@@ -23,7 +23,7 @@
 #include "presentation/cameras/screen_overlay.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 static const EditionBehaviors marrowlight{Lorvanes::GameNames::Marrowlight,
                                           [] { return std::make_unique<MRLGameplayBehavior>(); },

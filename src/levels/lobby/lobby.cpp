@@ -13,7 +13,7 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localized_labels.h"
 #include "presentation/screens/ui_screen_controller.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 #include <algorithm>
 

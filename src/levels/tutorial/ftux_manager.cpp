@@ -13,7 +13,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
-#include "social/engagement.h"
+#include "social/reminders/review.h"
 
 static MetaGameBehavior& metaGame()
 {

@@ -16,7 +16,7 @@
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
 #include "social/advertising/ads.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 #include "store/offers/out_of_coins.h"
 
 void LVMenuPopup::onCreate()

@@ -15,7 +15,7 @@
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 #include "store/offers/out_of_coins.h"
 
 void LVConnectionlessPopupButton::onCreate()

@@ -24,12 +24,12 @@
 #include "server/device/device_id_plugin.h"
 #include "server/sync/server_handler.h"
 #include "social/advertising/ads.h"
-#include "social/analytics/tracking.h"
-#include "social/engagement.h"
+#include "social/analytics/tracking_component.h"
 #include "social/invites/invite_window.h"
 #include "social/network/sharing.h"
 #include "social/network/social_network.h"
 #include "social/reminders/notifications.h"
+#include "social/reminders/review.h"
 #include "social/support.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 
@@ -70,7 +70,7 @@ void SocialSettings::OnFacebookPluginUpdate()
 void SocialSettings::connect()
 {
     if (!FacebookPlugin::TaskAvailable(TASK_LOGIN)) return;
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Facebook);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::Facebook);
     FacebookPlugin::PerformTask(TASK_LOGIN);
 }
 

@@ -9,7 +9,7 @@
 #include "player/economy/packages_manager.h"
 #include "server/sync/knobs_model.h"
 #include "server/sync/storage_manager.h"
-#include "social/engagement.h"
+#include "social/reminders/review.h"
 
 namespace {
 

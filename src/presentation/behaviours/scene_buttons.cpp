@@ -8,7 +8,7 @@
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/device/device_id_plugin.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 void ButtonGotoScene::OnButtonClick()
 {

@@ -1,5 +1,6 @@
 #include "social/advertising/ad_network.h"
 
+#include "app/app.h"
 #include "core/util/timers.h"
 #include "engine/drive/driver.h"
 #include "engine/scene/template.h"
@@ -7,6 +8,7 @@
 #include "presentation/kit/pieces.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
+#include "social/advertising/ads.h"
 
 AdNetwork& AdNetwork::instance()
 {
@@ -31,7 +33,7 @@ bool AdNetwork::isReady(Kind kind) const
 
 void AdNetwork::load(Kind kind)
 {
-    later([this, kind] { if (!isReady(kind)) loadFailed(kind); });
+    later([this, kind] { (isReady(kind) ? loaded : loadFailed)(kind); });
 }
 
 // A pause with a bar that fills up. Who leaves early gets nothing.
@@ -59,18 +61,23 @@ static AdClip& buildClip()
     buildTogether([&] {
         SceneObject& screen = addTopCanvas("Ad");
         clip = &screen.add<AdClip>();
+        screen.add<Image>().setColor(Color::clear()); // no touch goes through to the game
         addScenery(screen);
         addPicture(screen, "picture/coins", {middle, {0, 190}, {360, 360}});
         addPlate(screen, {"ad_clip_upper", "A SHORT BREAK"}, 64, {middle, {0, -80}, {760, 120}});
         clip->bar = addProgressBar(screen, {middle, {0, -220}, {700, 56}});
-        addRoundButton(screen, "close", {topRight, {-48, -60}, {120, 120}}).clicked.add(*clip, [clip] { clip->end(false); });
+        addRoundButton(screen, "close", {topRight, {-48, -60}, {120, 120}}).clicked.add(*clip, [clip] {
+            clip->end(false);
+        });
     });
     return *clip;
 }
 
 void AdNetwork::playClip(Kind kind)
 {
-    auto done = [this, kind](bool watched) { hidden(kind, watched && (kind != Kind::Video || videosSucceed)); };
+    auto done = [this, kind](bool watched) {
+        hidden(kind, watched && (kind != Kind::Video || videosSucceed));
+    };
     if (!clipsAreSeen) {
         later([done] { done(true); }, clipSeconds);
         return;
@@ -82,11 +89,11 @@ void AdNetwork::playClip(Kind kind)
 
 void AdNetwork::show(Kind kind)
 {
-    displayed(kind);
-    if (kind != Kind::Banner) playClip(kind);
+    if (kind != Kind::Banner)
+        playClip(kind);
+    else if (!std::exchange(bannerShows, true))
+        load(kind); // a new one each time it comes into sight
 }
-
-void AdNetwork::hideBanner() {}
 
 static const DriveCommand video{"video", "ready|broken|none: how the next rewarded videos go",
                                 [](const std::vector<std::string>& words, std::ostream&) -> std::string {
@@ -95,13 +102,17 @@ static const DriveCommand video{"video", "ready|broken|none: how the next reward
                                     AdNetwork::videosSucceed = words[0] == "ready";
                                     return {};
                                 }};
-static const DriveCommand ads{"ads", "on|off|click: whether the network has banners and full-screen ads; a click on the banner",
-                              [](const std::vector<std::string>& words, std::ostream&) -> std::string {
-                                  AdNetwork& network = AdNetwork::instance();
-                                  if (words.empty()) return "ads needs on, off or click";
-                                  if (words[0] == "click")
-                                      network.click(AdNetwork::Kind::Banner);
-                                  else
-                                      network.banners = network.interstitials = words[0] == "on";
-                                  return {};
-                              }};
+static const DriveCommand ads{
+    "ads", "on|banners|off|click: whether the network has banners and full-screen ads; a click on the banner",
+    [](const std::vector<std::string>& words, std::ostream&) -> std::string {
+        AdNetwork& network = AdNetwork::instance();
+        if (words.empty()) return "ads needs on, banners, off or click";
+        if (words[0] == "click") {
+            network.click(AdNetwork::Kind::Banner);
+            return {};
+        }
+        network.banners = words[0] != "off";
+        network.interstitials = words[0] == "on";
+        if (App::Player()) AdsUIController::Instance()->ShowOrHideBanner();
+        return {};
+    }};

@@ -7,22 +7,23 @@
 
 // The library of the ad network, as the app needs it. Every answer comes on a later frame.
 //
-// Nobody sells ads on a computer, so a stand-in takes its place. It has rewarded videos where the program says so, and
-// shows a short clip of its own for one; the test driver decides about all kinds and about how they end.
+// Nobody sells ads on a computer, so a stand-in takes its place. For players it has rewarded videos and
+// nothing else, and shows a short clip of its own for one; the test driver decides about all kinds and about
+// how they end.
 class AdNetwork {
 public:
     enum class Kind { Banner, Interstitial, Video };
     static AdNetwork& instance();
 
     Event<> initialized;
-    Event<Kind> loadFailed, displayed, clicked;
+    Event<Kind> loaded, loadFailed, clicked;
     Event<Kind, bool> hidden; // a full-screen ad has ended; whether the player earned its reward
 
     void start(const std::string& sdkKey);
     void load(Kind kind);
     bool isReady(Kind kind) const;
     void show(Kind kind);
-    void hideBanner();
+    void hideBanner() { bannerShows = false; }
     bool sellsAds() const { return banners || interstitials; } // without them there is nothing to be rid of
 
     // --- the stand-in
@@ -33,5 +34,7 @@ public:
     void click(Kind kind) { clicked(kind); }
 
 private:
+    bool bannerShows = false;
+
     void playClip(Kind kind);
 };

@@ -9,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
+#include "leagues/leagues_entry.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "player/economy/game_econ.h"
@@ -20,19 +21,16 @@
 #include "social/advertising/ad_network.h"
 #include "social/advertising/video_ads.h"
 #include "social/analytics/events.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 #include "social/reminders/notifications.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/subscription/subscription_manager.h"
 #include "store/subscription/subscription_popup.h"
 #include "store/windows/game_store_ui.h"
 
-static constexpr const char* seenAdsControl = "seen_adscontrol";
-static constexpr const char* seenFreeHint = "seen_freehint";
-static constexpr const char* seenPostLevelOffer = "seen_postlevel";
-
-bool& AdsUIController::videoReady = AdNetwork::videos;
-bool& AdsUIController::videoSucceeds = AdNetwork::videosSucceed;
+static constexpr const char* Pref_SeenAdsControl = "seen_adscontrol";
+static constexpr const char* Pref_SeenFreeHint = "seen_freehint";
+static constexpr const char* Pref_SeenPostLevelOffer = "seen_postlevel";
 
 AdsUIController* AdsUIController::Instance()
 {
@@ -40,15 +38,23 @@ AdsUIController* AdsUIController::Instance()
     return &controller;
 }
 
-// -------------------------------------------------------------------------------------------------------- permissions
+// --------------------------------------------------------------------------------------------------------
+// permissions
 
-bool AdsUIController::AdsAllowed() { return AdsManager::AdsCanShow(); }
-bool AdsUIController::VideoAdsAllowed() const { return AdsManager::VideoEnabledAndUnlocked(); }
+bool AdsUIController::AdsAllowed()
+{
+    return AdsManager::AdsCanShow();
+}
+bool AdsUIController::VideoAdsAllowed() const
+{
+    return AdsManager::VideoEnabledAndUnlocked();
+}
 
 bool AdsUIController::BannerAdsAllowed() const
 {
     return AdsManager::BannerEnabled() && AdsManager::AdsCanShow() && AdsManager::AdsAllowedByScene() &&
-           !GameStoreUI::IsShowing() && !LVSubscriptionPopup::Instance();
+           !GameStoreUI::IsShowing() && !LVLeaguesLoadingPopup::LoadingLeagues() &&
+           !LVSubscriptionPopup::Instance();
 }
 
 bool AdsUIController::InterstitialAdsAllowed() const
@@ -58,10 +64,12 @@ bool AdsUIController::InterstitialAdsAllowed() const
 
 bool AdsUIController::InterstitialAdsAllowedByContext(InterstitialContext context)
 {
-    return AdsManager::InterstitialContextEnabled(context) && AdsManager::AdsCanShow() && AdsManager::AdsAllowedByScene();
+    return AdsManager::InterstitialContextEnabled(context) && AdsManager::AdsCanShow() &&
+           AdsManager::AdsAllowedByScene();
 }
 
-// ------------------------------------------------------------------------------------------------- full-screen, videos
+// -------------------------------------------------------------------------------------------------
+// full-screen, videos
 
 bool AdsUIController::ShowInterstitial(InterstitialContext context)
 {
@@ -77,12 +85,15 @@ bool AdsUIController::ShowIncentivizedVideo(HeyZapAdTag tag)
 {
     ApplovinMaxPlugin::CurrentVideoAdTag = tag;
     // A minigame may have taken the answers over.
-    ApplovinMaxPlugin::SetIncentivizedVideoCallback([this](bool success) {
-        ToggleIncentivizedButton();
-        NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnVideoResponse",
-                                                             {{"success", std::string(success ? "True" : "False")}});
-    });
+    ApplovinMaxPlugin::SetIncentivizedVideoCallback([this](bool success) { OnVideoAdWatched(success); });
     return ApplovinMaxPlugin::ShowVideo();
+}
+
+void AdsUIController::OnVideoAdWatched(bool success)
+{
+    ToggleIncentivizedButton();
+    NotificationCenter::DefaultCenter().PostNotification(nullptr, OnVideoResponse,
+                                                         {{"success", toText(success)}});
 }
 
 bool videoWatched(const Notification& response)
@@ -91,13 +102,14 @@ bool videoWatched(const Notification& response)
     return success && equalIgnoringCase(*success, "true");
 }
 
-// ------------------------------------------------------------------------------------------------------------- banner
+// -------------------------------------------------------------------------------------------------------------
+// banner
 
 void AdsUIController::ShowOrHideBanner()
 {
     const bool shows = BannerAdsAllowed() && ApplovinMaxPlugin::ShowBanner();
     if (!shows) ApplovinMaxPlugin::HideBanner();
-    showRegion(shows);
+    BannerAdStateChange(shows);
 }
 
 static SceneObject& buildRegion()
@@ -106,7 +118,9 @@ static SceneObject& buildRegion()
     buildTogether([&] {
         SceneObject& canvas = addTopCanvas("Ads");
         canvas.surviveLoads();
-        region = &addPicture(canvas, "panel/plate", {bottom, {}, {1080, 1920 * ApplovinMaxPlugin::bannerShare}}).object();
+        region =
+            &addPicture(canvas, "panel/plate", {bottom, {}, {1080, 1920 * ApplovinMaxPlugin::bannerShare}})
+                 .object();
         addWords(*region, {"advertisement", "Advertisement"}, 40, Color::white());
         region->add<LayoutEntry>();
         region->setActive(false);
@@ -114,7 +128,7 @@ static SceneObject& buildRegion()
     return *region;
 }
 
-void AdsUIController::showRegion(bool banner)
+void AdsUIController::BannerAdStateChange(bool banner)
 {
     if (!adsRegion) {
         if (!banner) return;
@@ -127,7 +141,7 @@ void AdsUIController::showRegion(bool banner)
     adsRegion->transform().setSize({Canvas::of(*adsRegion)->size().x, height});
     adsRegion->setActive(banner);
     if (!changed) return;
-    NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnCanvasResized");
+    NotificationCenter::DefaultCenter().PostNotification(nullptr, Event_OnCanvasResized);
     onAdToggled();
 }
 
@@ -141,16 +155,18 @@ void AdsUIController::AdControlVideoWatched()
 {
     if (AdsAllowed()) return;
     ApplovinMaxPlugin::HideBanner();
-    showRegion(false);
+    BannerAdStateChange(false);
 }
 
 void AdsUIController::ToggleIncentivizedButton()
 {
     if (incentivizedButton) incentivizedButton->setActive(VideoAdsAllowed());
-    if (removeAdsButton) removeAdsButton->setActive(AdsManager::ShowAdsControlButtons(false));
+    const bool opposed = removeAdsButtonOpposer && removeAdsButtonOpposer->active();
+    if (removeAdsButton) removeAdsButton->setActive(AdsManager::ShowAdsControlButtons(false) && !opposed);
 }
 
-// ------------------------------------------------------------------------------------------------------------- offers
+// -------------------------------------------------------------------------------------------------------------
+// offers
 
 static bool levelMet(int level)
 {
@@ -165,50 +181,63 @@ static bool neverPaid()
 bool AdsUIController::CanShowFreeHintPopup() const
 {
     return SceneDictator::IsInGameScene() && levelMet(App::getGameEcon().freeHintPopupLevel) && neverPaid() &&
-           !preferences().has(seenFreeHint) && ApplovinMaxPlugin::IsVideoAvailable();
+           !preferences().has(Pref_SeenFreeHint) && ApplovinMaxPlugin::IsVideoAvailable();
 }
 
-void AdsUIController::SawFreeHint() { preferences().setInt(seenFreeHint, 1); }
+void AdsUIController::SawFreeHint()
+{
+    preferences().setInt(Pref_SeenFreeHint, 1);
+}
 
 bool AdsUIController::CanShowAdsControlPopup(bool adWaterfallOn) const
 {
     return AdsManager::AdsControlEnabled() && levelMet(App::getGameEcon().adsControlPopupLevel) &&
            (AdsManager::InterstitialEnabled() || AdsManager::BannerEnabled()) && AdsAllowed() &&
-           (adWaterfallOn || !preferences().has(seenAdsControl)) &&
+           (adWaterfallOn || !preferences().has(Pref_SeenAdsControl)) &&
            App::getBehavior().gameplayBehavior().ShowAdsControlPopupAutomatically();
 }
 
-void AdsUIController::SawAdsControl() { preferences().setInt(seenAdsControl, 1); }
+void AdsUIController::SawAdsControl()
+{
+    preferences().setInt(Pref_SeenAdsControl, 1);
+}
 
 bool AdsUIController::CanShowPostLevelOffer() const
 {
     const GameEcon& economy = App::getGameEcon();
-    const int gap = sharedRandom().range(economy.postLevelRewardedVideo_minLevels, economy.postLevelRewardedVideo_maxLevels + 1);
-    return preferences().getInt(seenPostLevelOffer) + gap <= App::Player()->level();
+    const int gap = sharedRandom().range(economy.postLevelRewardedVideo_minLevels,
+                                         economy.postLevelRewardedVideo_maxLevels + 1);
+    return preferences().getInt(Pref_SeenPostLevelOffer) + gap <= App::Player()->level();
 }
 
-void AdsUIController::SawPostLevelOffer() { preferences().setInt(seenPostLevelOffer, App::Player()->level()); }
+void AdsUIController::SawPostLevelOffer()
+{
+    preferences().setInt(Pref_SeenPostLevelOffer, App::Player()->level());
+}
 
 bool AdsUIController::CanShowPostLevelRewardedVideo(int playerLevel) const
 {
-    return GameEcon::IsEnabledAndLevelMet(playerLevel, App::getGameEcon().postLevelRewardedVideo_Level) && neverPaid() &&
-           !App::Player()->networkPurchaserExcludedFromAds() && VideoAdsAllowed() && NetworkConnectivityPinger::Connected() &&
-           ApplovinMaxPlugin::IsVideoAvailable();
+    return GameEcon::IsEnabledAndLevelMet(playerLevel, App::getGameEcon().postLevelRewardedVideo_Level) &&
+           neverPaid() && !App::Player()->networkPurchaserExcludedFromAds() && VideoAdsAllowed() &&
+           NetworkConnectivityPinger::Connected() && ApplovinMaxPlugin::IsVideoAvailable();
 }
 
 bool AdsUIController::CanShowPostLevelAdsControlOffer(int) const
 {
     const auto ticket = LVSubscriptionManager::Instance();
-    return AdNetwork::instance().sellsAds() && !App::Player()->RemovedAds() && !(ticket && ticket->hasSubscription()) && AdsManager::noAdsStartLevel() < 0 &&
-           AdsAllowed() && neverPaid() && !App::Player()->networkPurchaserExcludedFromAds() &&
+    return AdNetwork::instance().sellsAds() && !App::Player()->RemovedAds() &&
+           !(ticket && ticket->hasSubscription()) && AdsManager::noAdsStartLevel() < 0 && AdsAllowed() &&
+           neverPaid() && !App::Player()->networkPurchaserExcludedFromAds() &&
            App::Player()->level() >= App::getGameEcon().postLevelAdsControl_minLvl;
 }
 
 void AdsUIController::TryShowPromptVideo(TrackerPurchasePoints entryPoint)
 {
     if (!VideoAdsAllowed() || !ApplovinMaxPlugin::IsVideoAvailable()) return;
-    if (const auto offer = showWindow<LVFreeHintPopup>())
-        offer->InitWithTag(GetTagForPurchasePoint(entryPoint), GetFreeCoinsEventForPurchasePoint(entryPoint));
+    const HeyZapAdTag tag = GetTagForPurchasePoint(entryPoint);
+    const std::string event = GetFreeCoinsEventForPurchasePoint(entryPoint);
+    logWarning(formatText("Init Rewarded Video Window with: {0} & {1}", toText(tag), event));
+    if (const auto offer = showWindow<LVFreeHintPopup>()) offer->InitWithTag(tag, event);
 }
 
 using Points = TrackerPurchasePoints;
@@ -224,7 +253,8 @@ HeyZapAdTag AdsUIController::GetTagForPurchasePoint(Points point)
     if (point == Points::Club_Contribute_OOC) return rewarded_ads_club_contribute_ooc;
     if (point == Points::Club_Create_OOC) return rewarded_ads_create_club_ooc;
     if (isMinigameHint(point)) return rewarded_mg_hint_OOC;
-    const bool minigame = point >= Points::MG_Imagequiz_Continue_OOC && point <= Points::MG_Vudi2zivodi_Continue_OOC;
+    const bool minigame =
+        point >= Points::MG_Imagequiz_Continue_OOC && point <= Points::MG_Vudi2zivodi_Continue_OOC;
     return minigame ? rewarded_mg_continue_OOC : rewarded_popup_ooc;
 }
 
@@ -236,7 +266,8 @@ std::string AdsUIController::GetFreeCoinsEventForPurchasePoint(Points point)
                                                 : Events::AD_SEEN_REW_VID_OOC;
 }
 
-// -------------------------------------------------------------------------------------------------------- in the app
+// -------------------------------------------------------------------------------------------------------- in
+// the app
 
 // Follows the app for the controller: new settings, other scenes, the return to the app.
 class AdsWatch : public Component {
@@ -244,14 +275,17 @@ public:
     void onCreate() override
     {
         object().surviveLoads();
-        for (const char* name : {"OnDeferredReady", "OnServerSync"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+        for (const char* name : {"OnDeferredReady", "OnServerSync"})
+            NotificationCenter::DefaultCenter().AddObserver(*this, name);
         Scenes::loaded().add(*this, [this](Scene&, LoadMode) { callLater(0, [] { refresh(); }); });
         Scenes::unloaded().add(*this, [](Scene&) { refresh(); });
+        // In editions with one scene the player changes screens instead.
+        SceneDictator::Instance()->OnSceneLoaded.add(*this, [](SceneType) { refresh(); });
     }
     void receivers(Receivers& on) override
     {
-        on("OnDeferredReady", &AdsWatch::readSettings);
-        on("OnServerSync", &AdsWatch::readSettings);
+        on("OnDeferredReady", &AdsWatch::ReadyOrServerSyncy);
+        on("OnServerSync", &AdsWatch::ReadyOrServerSyncy);
     }
     // Who only left for another screen of the app's own isn't met with an ad.
     void onPause(bool paused) override
@@ -259,13 +293,14 @@ public:
         auto& ads = *AdsUIController::Instance();
         ads.ToggleIncentivizedButton();
         if (paused) return;
-        if (TrackingComponentBase::LastIntent() == AppPauseIntent::None && !InAppPurchasesManager::inPurchaseIntent())
+        if (TrackingComponent::LastIntent() == AppPauseIntent::None &&
+            !InAppPurchasesManager::inPurchaseIntent())
             ads.ShowInterstitial(InterstitialContext::OnMinimize);
         LVGenericNotificationsManager::CancelPostAdNotification();
     }
 
 private:
-    void readSettings()
+    void ReadyOrServerSyncy()
     {
         AdsManager::ReadFromKnobs();
         refresh();
@@ -275,6 +310,7 @@ private:
         auto& ads = *AdsUIController::Instance();
         ads.ToggleIncentivizedButton();
         ads.ShowOrHideBanner();
+        ads.CheckOrFetchInterstitial();
     }
 };
 

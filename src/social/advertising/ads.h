@@ -10,7 +10,8 @@
 #include <string>
 #include <vector>
 
-// Where an ad was asked for. "ooc" are places where coins ran out, "mg" the minigames, "DC" the daily challenge.
+// Where an ad was asked for. "ooc" are places where coins ran out, "mg" the minigames, "DC" the daily
+// challenge.
 enum class HeyZapAdTag {
     none = 0,
     rewarded_ads_control_auto = 1,
@@ -38,26 +39,26 @@ enum class HeyZapAdTag {
     rewarded_ad_waterfall = 23,
     rewarded_ads_control_level_complete = 24,
 };
-using HeyZapAdTag::rewarded_ads_control_auto;
-using HeyZapAdTag::rewarded_ads_control_settings;
-using HeyZapAdTag::rewarded_ads_control_button;
-using HeyZapAdTag::rewarded_popup_auto;
-using HeyZapAdTag::rewarded_popup_ooc;
-using HeyZapAdTag::rewarded_popup_button;
-using HeyZapAdTag::rewarded_ads_speed_challenge_time;
-using HeyZapAdTag::rewarded_level_complete;
-using HeyZapAdTag::rewarded_ads_control_pause;
+using HeyZapAdTag::rewarded_ad_waterfall;
 using HeyZapAdTag::rewarded_ads_club_contribute_ooc;
+using HeyZapAdTag::rewarded_ads_control_auto;
+using HeyZapAdTag::rewarded_ads_control_button;
+using HeyZapAdTag::rewarded_ads_control_level_complete;
+using HeyZapAdTag::rewarded_ads_control_pause;
+using HeyZapAdTag::rewarded_ads_control_settings;
 using HeyZapAdTag::rewarded_ads_create_club_ooc;
+using HeyZapAdTag::rewarded_ads_speed_challenge_time;
 using HeyZapAdTag::rewarded_DC_game_retry_OOC;
 using HeyZapAdTag::rewarded_DC_menu_retry_OOC;
-using HeyZapAdTag::rewarded_popup_db;
-using HeyZapAdTag::rewarded_mg_hint_OOC;
+using HeyZapAdTag::rewarded_level_complete;
 using HeyZapAdTag::rewarded_mg_continue;
-using HeyZapAdTag::rewarded_mg_lives;
 using HeyZapAdTag::rewarded_mg_continue_OOC;
-using HeyZapAdTag::rewarded_ad_waterfall;
-using HeyZapAdTag::rewarded_ads_control_level_complete;
+using HeyZapAdTag::rewarded_mg_hint_OOC;
+using HeyZapAdTag::rewarded_mg_lives;
+using HeyZapAdTag::rewarded_popup_auto;
+using HeyZapAdTag::rewarded_popup_button;
+using HeyZapAdTag::rewarded_popup_db;
+using HeyZapAdTag::rewarded_popup_ooc;
 
 // Why a full-screen ad is asked for.
 enum class InterstitialContext { OnMinimize = 1, OnLevelComplete = 2, OnAppQuit = 3 };
@@ -65,12 +66,15 @@ enum class InterstitialContext { OnMinimize = 1, OnLevelComplete = 2, OnAppQuit 
 // Through which the games show ads. It asks AdsManager whether one may show.
 class AdsUIController {
 public:
+    static constexpr const char* OnVideoResponse = "OnVideoResponse";
+    static constexpr const char* Event_OnCanvasResized = "OnCanvasResized";
+
     static AdsUIController* Instance(); // always there
-    static void Start();                 // with the app
+    static void Start();                // with the app
 
     // --- the banner, and the room that is kept for it below the screen
-    Event<> onAdToggled;             // it has come or gone
-    Ref<SceneObject> adsRegion;      // where it lies; none before the first one
+    Event<> onAdToggled;        // it has come or gone
+    Ref<SceneObject> adsRegion; // where it lies; none before the first one
     Ref<LayoutEntry> BannerLayout;
     float GetHeight() const { return BannerLayout ? BannerLayout->minimum.y : 0; }
     void ShowOrHideBanner();
@@ -105,13 +109,12 @@ public:
     // Buttons of the running game that others point at or hide.
     Ref<SceneObject> HintButtonGroup, MegaHintButtonGroup, PickerHintButtonGroup;
     Ref<SceneObject> incentivizedButton, removeAdsButton;
+    Ref<SceneObject> removeAdsButtonOpposer; // has the place of the latter while it shows
     void ToggleIncentivizedButton();
 
-    // Whether the stand-in has videos, and whether they are watched to the end.
-    static bool &videoReady, &videoSucceeds;
-
 private:
-    void showRegion(bool banner);
+    void BannerAdStateChange(bool state);
+    void OnVideoAdWatched(bool success);
 };
 
 // Whether the player watched the video to which an "OnVideoResponse" is the answer.
@@ -123,13 +126,16 @@ struct AdConfig {
     int UnlockLevel = 26;
     int InterstitialSeconds = 60; // at least between two after levels
     bool Enabled = true;
-    std::vector<InterstitialContext> AllowedContext = {InterstitialContext::OnMinimize, InterstitialContext::OnLevelComplete,
+    std::vector<InterstitialContext> AllowedContext = {InterstitialContext::OnMinimize,
+                                                       InterstitialContext::OnLevelComplete,
                                                        InterstitialContext::OnAppQuit};
     DateTime LastInterstitial;
+
+    std::string ToString() const;
 };
 
-// The rules by which players see ads: the server tunes them, a purchase or a row of watched videos ends ads for a while,
-// the no-ads package for good. Rewarded videos stay.
+// The rules by which players see ads: the server tunes them, a purchase or a row of watched videos ends ads
+// for a while, the no-ads package for good. Rewarded videos stay.
 class AdsManager {
 public:
     static inline AdConfig videoConfig, bannerConfig, interstitialConfig;

@@ -17,6 +17,7 @@ class LVAdsControlPopup : public Component {
 public:
     Ref<SceneObject> main_group, sorry_group, unavailable_group, noAdsGroup;
     Ref<UGUINetworkedButton> purchaseButton, watchButton, watchAnotherButton;
+    Ref<Button> storeButton;
     Ref<Text> noAdsButtonTextTop, noAdsButtonPriceText, xMonthNoAds, xHoursNoAds, watchButtonText, noAdsTimer;
     Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
 
@@ -33,7 +34,9 @@ private:
     std::optional<PurchaseModel> noAdsPackage;
 
     void UpdateUI();
-    void UpdateTimer();
+    void FrameSkip_UpdateLogic();
+    void FetchNoAdsPackage();
+    void OnClick_Store();
     void showGroup(SceneObject* group);
     void OnClick_WatchVideo(bool connected);
     void OnClick_NoAds(bool connected);
@@ -42,3 +45,14 @@ private:
     void OnPurchaseNoAdsPackSuccess();
     void OnPurchaseNoAdsPackFailed(const std::string& title, const std::string& message);
 };
+
+// Thanks for the video that has bought some levels without ads. It lies over the window after a level.
+class LVFreeAdsControlPopup : public Component {
+public:
+    Ref<Text> title, description;
+    Ref<Button> continueButton;
+
+    void onCreate() override;
+    void onEnable() override;
+};
+SceneObject& addFreeAdsControlPopup(SceneObject& window); // hidden

@@ -1,6 +1,8 @@
 #include "app/app.h"
 #include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
+#include "engine/base/values/enum_names.h"
+#include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
@@ -12,12 +14,12 @@
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
-#include "social/engagement.h"
+#include "social/reminders/review.h"
 
 #include <algorithm>
 
-static constexpr const char* watchedCount = "lv_ads_watched_count";
-static constexpr const char* watchedCooldown = "lv_ads_watched_cooldown";
+static constexpr const char* ADS_WATCHED_COUNT_PREF = "lv_ads_watched_count";
+static constexpr const char* ADS_WATCHED_COOLDOWN_PREF = "lv_ads_watched_cooldown";
 static constexpr const char* startLevel = "no_ads_start_lvl";
 
 static MetaGameBehavior& metaGame()
@@ -25,7 +27,16 @@ static MetaGameBehavior& metaGame()
     return App::getBehavior().metaGameBehavior();
 }
 
-// ---------------------------------------------------------------------------------------------------------- settings
+// ----------------------------------------------------------------------------------------------------------
+// settings
+
+std::string AdConfig::ToString() const
+{
+    Json contexts = Json::array();
+    for (const InterstitialContext context : AllowedContext) contexts.add(toText(context));
+    return formatText("[AdConfig] Enabled: {0}, UnlockLevel: {1}, Seconds: {2}, AllowedContext: {3}", Enabled,
+                      UnlockLevel, InterstitialSeconds, contexts.write());
+}
 
 // What can't be read keeps its value.
 static void readKind(const Json& section, AdConfig& kind)
@@ -46,9 +57,10 @@ void AdsManager::ReadFromKnobs()
         afterLevels["level"].read(interstitialConfig.UnlockLevel);
         afterLevels["seconds"].read(interstitialConfig.InterstitialSeconds);
         interstitialConfig.AllowedContext.clear();
-        for (const auto& [allowed, context] : {std::pair(&section["on_quit"], InterstitialContext::OnAppQuit),
-                                               std::pair(&section["on_minimize"], InterstitialContext::OnMinimize),
-                                               std::pair(&afterLevels["enabled"], InterstitialContext::OnLevelComplete)})
+        for (const auto& [allowed, context] :
+             {std::pair(&section["on_quit"], InterstitialContext::OnAppQuit),
+              std::pair(&section["on_minimize"], InterstitialContext::OnMinimize),
+              std::pair(&afterLevels["enabled"], InterstitialContext::OnLevelComplete)})
             if (allowed->toBool(true)) interstitialConfig.AllowedContext.push_back(context);
     }
     readKind(knobs["video_ads"], videoConfig);
@@ -56,7 +68,8 @@ void AdsManager::ReadFromKnobs()
     knobs["android_app_rating_level"].read(LVReviewManager::ReviewPopupLevel);
 }
 
-// ------------------------------------------------------------------------------------------------------------- rules
+// -------------------------------------------------------------------------------------------------------------
+// rules
 
 bool AdsManager::VideoAdsAllowed()
 {
@@ -72,7 +85,8 @@ bool AdsManager::AdsAllowed()
 bool AdsManager::AdsCanShow()
 {
     return AdsAllowed() && !isInPurchaseCooldown() && !isInVideoCooldown() &&
-           !App::Player()->networkPurchaserExcludedFromAds() && !App::Player()->Properties().ShouldShowGdprConsent();
+           !App::Player()->networkPurchaserExcludedFromAds() &&
+           !App::Player()->Properties().ShouldShowGdprConsent();
 }
 
 bool AdsManager::AdsAllowedByScene()
@@ -97,7 +111,8 @@ bool AdsManager::InterstitialContextEnabled(InterstitialContext context)
         return false;
     if (context != InterstitialContext::OnLevelComplete) return true;
     const DateTime now = ServerHandler::ServerTime();
-    if ((now - interstitialConfig.LastInterstitial).totalSeconds() < interstitialConfig.InterstitialSeconds) return false;
+    if ((now - interstitialConfig.LastInterstitial).totalSeconds() < interstitialConfig.InterstitialSeconds)
+        return false;
     interstitialConfig.LastInterstitial = now;
     return true;
 }
@@ -114,22 +129,32 @@ bool AdsManager::AnyAdsLevelReached()
 
 bool AdsManager::AdsControlEnabled()
 {
-    return AdNetwork::instance().sellsAds() && metaGame().supportAdsControl() && AdsAllowed() && AnyAdsLevelReached();
+    return AdNetwork::instance().sellsAds() && metaGame().supportAdsControl() && AdsAllowed() &&
+           AnyAdsLevelReached();
 }
 
 bool AdsManager::ShowAdsControlButtons(bool fromSettings)
 {
-    if (!AdsControlEnabled() || isInPurchaseCooldown() || App::Player()->networkPurchaserExcludedFromAds()) return false;
+    if (!AdsControlEnabled() || isInPurchaseCooldown() || App::Player()->networkPurchaserExcludedFromAds())
+        return false;
     const GameEcon& economy = App::getGameEcon();
     const int level = App::Player()->level();
-    return fromSettings ? GameEcon::IsEnabledAndLevelMet(level, economy.adsControlPopupLevel)
-                        : economy.adsControlButtonLevel_max == -1 || level <= economy.adsControlButtonLevel_max;
+    return fromSettings
+               ? GameEcon::IsEnabledAndLevelMet(level, economy.adsControlPopupLevel)
+               : economy.adsControlButtonLevel_max == -1 || level <= economy.adsControlButtonLevel_max;
 }
 
-int AdsManager::noAdsStartLevel() { return preferences().getInt(startLevel, -1); }
-void AdsManager::setNoAdsStartLevel(int level) { preferences().setInt(startLevel, level); }
+int AdsManager::noAdsStartLevel()
+{
+    return preferences().getInt(startLevel, -1);
+}
+void AdsManager::setNoAdsStartLevel(int level)
+{
+    preferences().setInt(startLevel, level);
+}
 
-// --------------------------------------------------------------------------------------------------- after a purchase
+// --------------------------------------------------------------------------------------------------- after a
+// purchase
 
 DateTime AdsManager::LastPurchaseCooldownEnd()
 {
@@ -153,16 +178,17 @@ void AdsManager::AddPurchaseCooldownFromVersionUpdate()
     if (end > ServerHandler::ServerTime()) App::Player()->Properties().NoAdsEndTime = end;
 }
 
-// ------------------------------------------------------------------------------------------------- for watched videos
+// ------------------------------------------------------------------------------------------------- for
+// watched videos
 
 DateTime AdsManager::AdsCooldownEnd()
 {
-    return DateTime::parse(CPlayerPrefs::GetString(watchedCooldown)).value_or(DateTime());
+    return DateTime::parse(CPlayerPrefs::GetString(ADS_WATCHED_COOLDOWN_PREF)).value_or(DateTime());
 }
 
 void AdsManager::setAdsCooldownEnd(DateTime end)
 {
-    CPlayerPrefs::SetString(watchedCooldown, toText(end));
+    CPlayerPrefs::SetString(ADS_WATCHED_COOLDOWN_PREF, toText(end));
 }
 
 bool AdsManager::isInVideoCooldown()
@@ -172,7 +198,7 @@ bool AdsManager::isInVideoCooldown()
 
 int AdsManager::AdsWatched()
 {
-    return CPlayerPrefs::GetInt(watchedCount);
+    return CPlayerPrefs::GetInt(ADS_WATCHED_COUNT_PREF);
 }
 
 void AdsManager::setAdsWatched(int count)
@@ -182,7 +208,7 @@ void AdsManager::setAdsWatched(int count)
         setAdsCooldownEnd(std::max(AdsCooldownEnd(), ServerHandler::ServerTime()).addHours(CooldownHours));
         TrackerManager::Instance().track(Events::ADS_DISABLED_REW);
     }
-    CPlayerPrefs::SetInt(watchedCount, count);
+    CPlayerPrefs::SetInt(ADS_WATCHED_COUNT_PREF, count);
     CPlayerPrefs::Save();
 }
 

@@ -19,8 +19,7 @@ void InstalledAppsPlugin::Init()
 {
     JsonApiRequester* server = App::ApiRequester();
     const Ref<Player> player = App::Player();
-    if (fetched || !NetworkConnectivityPinger::Connected() || !server || !player)
-        return;
+    if (fetched || !NetworkConnectivityPinger::Connected() || !server || !player) return;
     Json body = Json::object({{"user_id", player->id}, {"platform", "a"}});
     if (const DateTime clicked = player->Properties().AdsLastClickedTime; clicked != DateTime::min())
         body.set("ad_clicked_at", clicked.unixSeconds());
@@ -29,15 +28,17 @@ void InstalledAppsPlugin::Init()
 
 void InstalledAppsPlugin::takeReply(const Json& reply)
 {
-    if (!reply["success"].toBool() || !reply["promos"].isArray() || !reply["status"].isText() || !GameOfTheDay::Instance())
+    if (!reply["success"].toBool() || !reply["promos"].isArray() || !reply["status"].isText() ||
+        !GameOfTheDay::Instance())
         return;
     promos = reply["promos"].items();
-    lastReply = reply.writeIndented();
+    lastResponse = reply.writeIndented();
     const std::string status = GameOfTheDay::currentStatus = reply["status"].toText();
     App::Player()->IsLapsingPurchaser = status == "lapsed_purchaser";
     App::Player()->IsLapsingNonPurchaser = status == "lapsed_non_purchaser";
     fetched = true;
-    NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnInstalledAppsResponded", {{"response", reply}});
+    NotificationCenter::DefaultCenter().PostNotification(nullptr, ON_INSTALLEDAPPS_RESPONDED,
+                                                         {{"response", reply}});
 }
 
 // The platform answers with one character for each package.
@@ -46,7 +47,8 @@ std::map<std::string, bool> InstalledAppsPlugin::GetInstalledApps(const std::vec
     Plugin* apps = Plugin::instance(className);
     const std::string answer = apps ? apps->callWith("checkInstalledApps", packages) : "";
     std::map<std::string, bool> installed;
-    for (size_t i = 0; i < packages.size(); i++) installed[packages[i]] = i < answer.size() && answer[i] != '0';
+    for (size_t i = 0; i < packages.size(); i++)
+        installed[packages[i]] = i < answer.size() && answer[i] != '0';
     return installed;
 }
 
@@ -57,8 +59,13 @@ bool InstalledAppsPlugin::IsInstalled(const std::string& package)
 
 void InstalledAppsPlugin::OpenApp(const std::string& package, const std::string& referrer)
 {
-    if (Plugin* apps = Plugin::instance(className))
-        apps->call("openApp", package, referrer);
+    if (Plugin* apps = Plugin::instance(className)) apps->call("openApp", package, referrer);
+}
+
+ViralComponent::ViralComponent(std::string gameName, std::string sceneObjectName)
+    : AppComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "ViralComponent";
 }
 
 static const PluginStandIn apps{InstalledAppsPlugin::className, [](Plugin&) {}};

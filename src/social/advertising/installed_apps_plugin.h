@@ -11,12 +11,13 @@
 class InstalledAppsPlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.InstalledAppsPlugin";
+    static constexpr const char* ON_INSTALLEDAPPS_RESPONDED = "OnInstalledAppsResponded";
 
     static void Init();         // asks the server, unless it has answered
     static void UpdatePromos(); // asks it anew
     static bool Fetched() { return fetched; }
     static const std::vector<Json>& NetworkPromos() { return promos; }
-    static const std::string& LastReply() { return lastReply; } // for developers
+    static const std::string& LastResponse() { return lastResponse; } // for developers
 
     static std::map<std::string, bool> GetInstalledApps(const std::vector<std::string>& packages);
     static bool IsInstalled(const std::string& package);
@@ -25,14 +26,14 @@ public:
 private:
     static inline std::vector<Json> promos;
     static inline bool fetched = false;
-    static inline std::string lastReply;
+    static inline std::string lastResponse;
 
     static void takeReply(const Json& reply);
 };
 
 class ViralComponent : public AppComponent {
 public:
-    using AppComponent::AppComponent;
+    ViralComponent(std::string gameName, std::string sceneObjectName);
     bool RunInMainThread() const override { return true; }
-    // The game of the day asks for its promotions with each scene.
+    void initializeOnMainThread() override { InstalledAppsPlugin::Init(); }
 };

@@ -5,18 +5,16 @@
 #include "presentation/kit/pieces.h"
 #include "social/advertising/ads.h"
 
-static const char* const canvasResized = "OnCanvasResized";
-
 void ResizeForBannerAds::onCreate()
 {
-    NotificationCenter::DefaultCenter().AddObserver(*this, canvasResized);
+    NotificationCenter::DefaultCenter().AddObserver(*this, AdsUIController::Event_OnCanvasResized);
     AdsUIController::Instance()->onAdToggled.add(*this, &ResizeForBannerAds::resize);
     resize();
 }
 
 void ResizeForBannerAds::receivers(Receivers& on)
 {
-    on(canvasResized, &ResizeForBannerAds::resize);
+    on(AdsUIController::Event_OnCanvasResized, &ResizeForBannerAds::resize);
 }
 
 // The banner lies on a canvas of its own, which may have another scale.

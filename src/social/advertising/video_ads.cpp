@@ -13,23 +13,22 @@
 #include "social/advertising/ad_network.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 #include "social/reminders/notifications.h"
 
 #include <algorithm>
+#include <set>
 
 using Kind = AdNetwork::Kind;
 
-static std::function<void(bool)>& callback()
-{
-    static std::function<void(bool)> told;
-    return told;
-}
+static std::function<void(bool)> IncentivizedVideoCallback;
 
 static std::string unitOf(Kind kind)
 {
     const ProductConfig& product = App::Configuration()->appConfig->Free_Android;
-    return kind == Kind::Banner ? product.bannerAdUnitId : kind == Kind::Video ? product.rewardedVideAdUnitId : product.interstitialAdUnitId;
+    return kind == Kind::Banner  ? product.bannerAdUnitId
+           : kind == Kind::Video ? product.rewardedVideAdUnitId
+                                 : product.interstitialAdUnitId;
 }
 
 static Json about(Kind kind)
@@ -40,10 +39,11 @@ static Json about(Kind kind)
 // "rewarded_video_05" for the fifth.
 static void trackMilestone(const std::string& name, int count, std::initializer_list<int> milestones)
 {
-    if (std::ranges::count(milestones, count)) TrackerManager::Instance().track(name + padStart(toText(count), 2, '0'));
+    if (std::ranges::count(milestones, count))
+        TrackerManager::Instance().track(name + padStart(toText(count), 2, '0'));
 }
 
-static void pauseMusic(bool pause)
+static void PauseMusic(bool pause)
 {
     const auto audio = LVAudioController::Instance();
     if (!audio || !audio->music || !audio->music->source) return;
@@ -60,21 +60,54 @@ static void clicked(Kind kind)
     if (kind == Kind::Video) {
         HeyZapAdTag& tag = ApplovinMaxPlugin::CurrentVideoAdTag;
         switch (PurchaseProxy::CurrentPurchasePoint()) {
-        case TrackerPurchasePoints::Game_DailyChallengeRetry_OOC: tag = rewarded_DC_game_retry_OOC; break;
-        case TrackerPurchasePoints::Menu_DailyChallengeRetry_OOC: tag = rewarded_DC_menu_retry_OOC; break;
-        case TrackerPurchasePoints::Game_Ads_Control_No_Ads: tag = rewarded_ads_control_level_complete; break;
-        case TrackerPurchasePoints::Post_Level_Rewarded_Offer: tag = rewarded_level_complete; break;
-        default: break;
+        case TrackerPurchasePoints::Game_DailyChallengeRetry_OOC:
+            tag = rewarded_DC_game_retry_OOC;
+            break;
+        case TrackerPurchasePoints::Menu_DailyChallengeRetry_OOC:
+            tag = rewarded_DC_menu_retry_OOC;
+            break;
+        case TrackerPurchasePoints::Game_Ads_Control_No_Ads:
+            tag = rewarded_ads_control_level_complete;
+            break;
+        case TrackerPurchasePoints::Post_Level_Rewarded_Offer:
+            tag = rewarded_level_complete;
+            break;
+        default:
+            break;
         }
         data.set("Entry_Point", toText(tag));
     }
     TrackerManager::Instance().track(Events::LV_AD_CLICK, data);
 }
 
+// Only one of a kind is asked for at a time, or each look for an ad would start another row of retries.
+static std::set<Kind> requesting;
+
+static void load(Kind kind)
+{
+    if (requesting.insert(kind).second) AdNetwork::instance().load(kind);
+}
+
+static void loaded(Kind kind)
+{
+    requesting.erase(kind);
+    if (kind != Kind::Banner) return;
+    for (const char* name : {Events::AD_SEEN_NON_REWARDED, Events::AD_SEEN_ALL, Events::AD_SEEN_BANNER})
+        TrackerManager::Instance().track(name);
+    TrackerManager::Instance().track(Events::LV_AD_DISPLAY, about(kind));
+}
+
+static void loadFailed(Kind kind)
+{
+    if (kind == Kind::Banner) return;
+    AsyncExecution::Instance()->Async([kind] { AdNetwork::instance().load(kind); },
+                                      ApplovinMaxPlugin::RetryLoadAd);
+}
+
 static void ended(Kind kind, bool rewarded)
 {
-    AdNetwork::instance().load(kind);
-    pauseMusic(false);
+    load(kind);
+    PauseMusic(false);
     if (kind != Kind::Video) return;
     if (rewarded) {
         int& count = App::Player()->Properties().incentivisedVideosWatched;
@@ -82,7 +115,7 @@ static void ended(Kind kind, bool rewarded)
         TrackerManager::Instance().track(Events::AD_SEEN_REW_VID);
         trackMilestone("rewarded_video_", count, {5, 10, 15, 20, 25, 50, 100, 250, 500});
     }
-    if (const auto told = callback()) told(rewarded);
+    if (const auto told = IncentivizedVideoCallback) told(rewarded);
 }
 
 void ApplovinMaxPlugin::InitializeSDK()
@@ -90,19 +123,16 @@ void ApplovinMaxPlugin::InitializeSDK()
     if (std::exchange(initialized, true)) return;
     static Object listener;
     AdNetwork& network = AdNetwork::instance();
-    network.initialized.add(listener, [&network] {
-        network.load(Kind::Interstitial);
-        network.load(Kind::Video);
+    network.initialized.add(listener, [] {
+        load(Kind::Interstitial);
+        load(Kind::Video);
     });
-    network.loadFailed.add(listener, [&network](Kind kind) {
-        AsyncExecution::Instance()->Async([&network, kind] { network.load(kind); }, RetryLoadAd);
-    });
+    network.loaded.add(listener, loaded);
+    network.loadFailed.add(listener, loadFailed);
     network.hidden.add(listener, ended);
     network.clicked.add(listener, clicked);
     network.start(App::Configuration()->appConfig->APPLOVIN_SDK_KEY);
 }
-
-// --- rewarded videos
 
 // The network's own test screen.
 void ApplovinMaxPlugin::ShowAdMediationSuite()
@@ -110,14 +140,19 @@ void ApplovinMaxPlugin::ShowAdMediationSuite()
     if (CompanyDevices::Instance().CompanyDevice()) logWarning("A computer has no ad network to test.");
 }
 
+// --- rewarded videos
+
 bool ApplovinMaxPlugin::IsVideoAvailable()
 {
-    return !noVideos && AdNetwork::instance().isReady(Kind::Video);
+    if (hack_noVideoAdsAvailable) return false;
+    if (AdNetwork::instance().isReady(Kind::Video)) return true;
+    load(Kind::Video);
+    return false;
 }
 
 void ApplovinMaxPlugin::SetIncentivizedVideoCallback(std::function<void(bool)> told)
 {
-    callback() = std::move(told);
+    IncentivizedVideoCallback = std::move(told);
 }
 
 bool ApplovinMaxPlugin::ShowVideo()
@@ -126,13 +161,14 @@ bool ApplovinMaxPlugin::ShowVideo()
     const HeyZapAdTag tag = std::exchange(CurrentVideoAdTag, HeyZapAdTag::none);
     if (!IsVideoAvailable()) return false;
     CurrentVideoAdTag = tag;
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Ads);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::Ads);
     LVGenericNotificationsManager::SendPostAdNotification();
-    pauseMusic(true);
+    PauseMusic(true);
     const bool control = tag >= rewarded_ads_control_auto && tag <= rewarded_ads_control_button;
     TrackerManager::Instance().track(Events::AD_SEEN_ALL);
-    TrackerManager::Instance().track(Events::LV_AD_DISPLAY,
-                                     about(Kind::Video).set("Ads Control", toText(control)).set("Entry_Point", toText(tag)));
+    TrackerManager::Instance().track(
+        Events::LV_AD_DISPLAY,
+        about(Kind::Video).set("Ads Control", toText(control)).set("Entry_Point", toText(tag)));
     AdNetwork::instance().show(Kind::Video);
     return true;
 }
@@ -141,19 +177,20 @@ bool ApplovinMaxPlugin::ShowVideo()
 
 void ApplovinMaxPlugin::CheckInterstitialAvailable()
 {
-    if (!AdNetwork::instance().isReady(Kind::Interstitial)) AdNetwork::instance().load(Kind::Interstitial);
+    if (!AdNetwork::instance().isReady(Kind::Interstitial)) load(Kind::Interstitial);
 }
 
 bool ApplovinMaxPlugin::ShowInterstitial()
 {
     InitializeSDK();
+    CheckInterstitialAvailable();
     if (!AdNetwork::instance().isReady(Kind::Interstitial)) return false;
     LVGenericNotificationsManager::SendPostAdNotification();
     for (const char* name : {Events::AD_SEEN_ALL, Events::AD_SEEN_NON_REWARDED, Events::AD_SEEN_INT})
         TrackerManager::Instance().track(name);
-    pauseMusic(true);
+    PauseMusic(true);
     TrackerManager::Instance().track(Events::LV_AD_DISPLAY, about(Kind::Interstitial));
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Ads);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::Ads);
     AdNetwork::instance().show(Kind::Interstitial);
     return true;
 }
@@ -162,9 +199,6 @@ bool ApplovinMaxPlugin::ShowBanner()
 {
     if (!AdNetwork::instance().isReady(Kind::Banner)) return false;
     AdNetwork::instance().show(Kind::Banner);
-    for (const char* name : {Events::AD_SEEN_NON_REWARDED, Events::AD_SEEN_ALL, Events::AD_SEEN_BANNER})
-        TrackerManager::Instance().track(name);
-    TrackerManager::Instance().track(Events::LV_AD_DISPLAY, about(Kind::Banner));
     return true;
 }
 

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Shows ads, keeps the next ones loaded, and counts what was seen and clicked. It doesn't ask whether an ad may show:
-// that is AdsUIController's business.
+// Shows ads, keeps the next ones loaded, and counts what was seen and clicked. It doesn't ask whether an ad
+// may show: that is AdsUIController's business.
 class ApplovinMaxPlugin {
 public:
     static constexpr int RetryLoadAd = 2; // seconds
@@ -17,7 +17,7 @@ public:
     // Told after each video whether it was watched to the end. One at a time.
     static void SetIncentivizedVideoCallback(std::function<void(bool watched)> told);
     static inline HeyZapAdTag CurrentVideoAdTag = HeyZapAdTag::none; // where the video was asked for
-    static void Hack_NoVideoAdsAvailable() { noVideos = !noVideos; }
+    static void Hack_NoVideoAdsAvailable() { hack_noVideoAdsAvailable = !hack_noVideoAdsAvailable; }
 
     static void ShowAdMediationSuite(); // on developer devices
 
@@ -28,5 +28,5 @@ public:
     static constexpr float bannerShare = 0.092f; // of the screen's height
 
 private:
-    static inline bool initialized = false, noVideos = false;
+    static inline bool initialized = false, hack_noVideoAdsAvailable = false;
 };

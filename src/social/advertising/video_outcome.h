@@ -3,12 +3,14 @@
 #include "engine/draw/image.h"
 #include "presentation/kit/card.h"
 #include "server/connection/networked_button.h"
+#include "social/coin_prize.h"
 
 // What stands on the cards after a video for coins. The owner has a field for each piece that it controls.
 
 template <class Owner> UGUINetworkedButton& addVideoRegrets(SceneObject& card, Owner& owner)
 {
-    addParagraph(card, {"video_not_watched", "The video ended too early. Watch it to the end to get your coins!"}, 48);
+    addParagraph(
+        card, {"video_not_watched", "The video ended too early. Watch it to the end to get your coins!"}, 48);
     auto& again = addNetworkedButton(card, {"try_again_upper", "TRY AGAIN"});
     owner.Button_WatchAnother = again;
     owner.Button_Close_Sorry = addButton(card, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
@@ -19,9 +21,8 @@ template <class Owner> UGUINetworkedButton& addVideoRegrets(SceneObject& card, O
 template <class Owner> Image& addVideoThanks(SceneObject& card, Owner& owner)
 {
     owner.message_thankYou = addParagraph(card, {"thank_you_e_upper", "THANK YOU!"}, 56);
-    SceneObject& prize = addArea(card, "Prize", {middle, {}, {400, 200}});
-    Image& coins = addPicture(prize, "picture/coins", {middle, {-110, 0}, {190, 190}});
-    owner.coin_amount = addWords(prize, "", 92, {middle, {90, 0}, {220, 120}});
+    const CoinPrize prize = addCoinPrize(card);
+    owner.coin_amount = prize.amount;
     owner.Button_CollectHint = addButton(card, {"collect_upper", "COLLECT"});
-    return coins;
+    return prize.coins;
 }

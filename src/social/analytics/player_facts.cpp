@@ -2,6 +2,9 @@
 #include "app/configs.h"
 #include "core/company_devices.h"
 #include "engine/storage/preferences.h"
+#include "events/events_controller.h"
+#include "events/puzzle_collection/puzzle_collection_handler.h"
+#include "leagues/leagues_tracker.h"
 #include "levels/editions/game_behavior.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
@@ -75,8 +78,9 @@ static void addPlay(Json& facts)
     GameplayBehavior& game = App::getBehavior().gameplayBehavior();
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
     const GameEcon& economy = App::getGameEcon();
-    facts.set("Lifetime Hint Usage", own.LifetimeHints + own.LifetimeDCHints + own.LifetimeHintPickers +
-                                         own.LifetimeMegaHints + own.LifetimeCheckHints + own.MGHintsCount)
+    facts
+        .set("Lifetime Hint Usage", own.LifetimeHints + own.LifetimeDCHints + own.LifetimeHintPickers +
+                                        own.LifetimeMegaHints + own.LifetimeCheckHints + own.MGHintsCount)
         .set("Lifetime Original Hints", own.LifetimeHints)
         .set("Lifetime Free Hints", own.LifetimeFreeHints);
     if (game.SupportsPickerHint()) facts.set("Lifetime Picker Hints", own.LifetimeHintPickers);
@@ -84,13 +88,15 @@ static void addPlay(Json& facts)
     if (game.SupportsCheckHint()) facts.set("Lifetime Checks Used", own.LifetimeCheckHints);
     if (game.SupportExtraWords())
         facts.set("Extra Required Words Levels",
-                  std::min(economy.extraReqDefaultLevelsPerChapter + economy.extraReqIncrement * own.ChaptersPlayedWithoutHints,
+                  std::min(economy.extraReqDefaultLevelsPerChapter +
+                               economy.extraReqIncrement * own.ChaptersPlayedWithoutHints,
                            economy.extraReqMaxLevelsPerChapter));
     if (game.SupportSkipTutorial()) facts.set("Skip Tutorial", own.SkippedTutorial);
     if (game.SupportAdvancedPlayerPopup()) facts.set("Skip Advanced Used", own.AdvancedSkipLevel);
     if (meta.supportsFBConnect()) facts.set("connected_to_fb", !own.offline_fb_id.empty());
     if (meta.DailyChallengeSupported())
-        facts.set("Lifetime DC Stars", App::Player()->dcStars).set("Lifetime Challenge Hints", own.LifetimeDCHints);
+        facts.set("Lifetime DC Stars", App::Player()->dcStars)
+            .set("Lifetime Challenge Hints", own.LifetimeDCHints);
     facts.set("Lifetime Definitions Viewed", own.LifetimeDefinitionsViewed)
         .set("Goal Extra Words", own.GoalExtraWords)
         .set("Goal Use Hints", own.GoalUseHints)
@@ -113,4 +119,12 @@ static void addMinigames(Json& facts)
             facts.set("MG " + game.name + " Rank", MinigameManager::LoadMiniGameData(game.id).rankIndex);
 }
 
-static const PlayerFacts ofDevice{addDevice}, ofPurchases{addPurchases}, ofPlay{addPlay}, ofMinigames{addMinigames};
+static void addEvents(Json& facts)
+{
+    if (!App::getBehavior().metaGameBehavior().supportsEvents()) return;
+    facts.set("Game Event Active", LorvaneEventsController::GameEventActiveForTracking())
+        .set("Lifetime Puzzles Completed", PuzzleCollectionHandler::LifetimePuzzlesCompleted.get());
+}
+
+static const PlayerFacts ofDevice{addDevice}, ofPurchases{addPurchases}, ofPlay{addPlay},
+    ofMinigames{addMinigames}, ofEvents{addEvents}, ofClub{LeaguesTracker::InjectLeaguesPlayerGlobals};

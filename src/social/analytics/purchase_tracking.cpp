@@ -38,8 +38,10 @@ static Json transaction(const PurchaseModel& purchase)
             purchase.TrackerPurchasePoint == TrackerPurchasePoints::Lobby_Sale)
             data.set("Sale Target Price", purchase.TargetSalePrice);
     }
-    if (meta.DailyChallengeSupported()) data.set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge());
-    if (meta.SpeedChallengeSupported()) data.set("Speed Challenge", SpeedChallengeHandler::PlayingSpeedChallenge());
+    if (meta.DailyChallengeSupported())
+        data.set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge());
+    if (meta.SpeedChallengeSupported())
+        data.set("Speed Challenge", SpeedChallengeHandler::PlayingSpeedChallenge());
     return data;
 }
 
@@ -52,11 +54,18 @@ void TrackingHandler::DoTrackPurchase(const PurchaseModel& purchase, const Nativ
     trackers.superProperty(Events::MOST_RECENT_PURCHASE, formatted(systemUtcNow(), "MM/dd/yyyy"));
     trackers.increment(Events::LIFETIME_REVENUE, price);
     trackers.peopleIncrement(Events::LIFETIME_REVENUE, price);
-    trackers.trackCharge(price, Json::object({{"Item Purchased", purchase.Sku}, {"Quantity", purchase.Credits()}}), &nativePurchase);
+    trackers.trackCharge(price,
+                         Json::object({{"Item Purchased", purchase.Sku}, {"Quantity", purchase.Credits()}}),
+                         &nativePurchase);
     PlayerProperties& own = App::Player()->Properties();
     own.setCreditsPurchased(own.CreditsPurchased() + purchase.Credits() + purchase.VipAddedCredits);
     trackers.track(Events::TRANSACTION, transaction(purchase));
-    TrackAdjustPurchaseEvents(purchase);
+    try {
+        TrackAdjustPurchaseEvents(purchase);
+    } catch (const std::exception& fault) { // statistics must not cost the player what was paid for
+        logError(std::string("TrackingHandler.TrackAdjustPurchaseEvents() failing gracefully: ") +
+                 fault.what());
+    }
 }
 
 void TrackingHandler::TrackAdjustPurchaseEvents(const PurchaseModel& purchase)
@@ -67,14 +76,14 @@ void TrackingHandler::TrackAdjustPurchaseEvents(const PurchaseModel& purchase)
     if (player.NumPurchase() == 2) trackers.track(Events::REPEAT_PURCHASER);
 
     const std::string digits = replaceAll(toText(purchase.SalePrice), ".", "");
-    const auto named = std::ranges::find_if(attributionEvents(), [&](const std::string& name) { return contains(name, digits); });
-    if (named != attributionEvents().end())
-        trackers.track(*named);
+    if (std::ranges::count(attributionEvents(), "purchase_" + digits))
+        trackers.track("purchase_" + digits);
     else
         logError("No adjust purchase event found containing purchase price of " + digits);
 
     for (const int spent : {50, 100, 500, 1000})
-        if (player.TotalPurchase() > float(spent) && player.TotalPurchase() - purchase.SalePrice < float(spent))
+        if (player.TotalPurchase() > float(spent) &&
+            player.TotalPurchase() - purchase.SalePrice < float(spent))
             trackers.track("total_purchase_threshold_" + toText(spent));
     LVSerialTracker::PurchaseTrackHour();
     LVSerialTracker::PurchaseAndRetention();

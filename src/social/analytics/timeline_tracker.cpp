@@ -42,14 +42,18 @@ public:
     {
         enabled = App::Configuration()->appConfig->uploadLevelGenerationStatistics;
         if (!enabled) return;
-        service = std::make_unique<JsonApiRequester>(LVTimelineTracker::levelGenerationUrl, [this] { service->Dequeue(); }, false);
+        service = std::make_unique<JsonApiRequester>(
+            LVTimelineTracker::levelGenerationUrl, [this] { service->Dequeue(); }, false);
         Preferences& stored = preferences();
         if (stored.getInt("level_gen_version") != LVTimelineTracker::LevelGenerationVersion) {
             stored.remove("level_gen_start_stamp");
+            stored.remove("level_gen_timeline");
             return;
         }
+        fromJson(Json::parse(stored.getText("level_gen_timeline")).value_or(Json::array()), timeline);
         if (const auto time = DateTime::parse(stored.getText("level_gen_start_stamp"))) startStamp = *time;
-        if (startStamp != DateTime::min() && (systemLocalNow() - startStamp).totalDays() > 1) add(Type::Dropoff);
+        if (startStamp != DateTime::min() && (systemLocalNow() - startStamp).totalDays() > 1)
+            add(Type::Dropoff);
     }
 
     void start() { startStamp = systemLocalNow(); }
@@ -63,9 +67,12 @@ public:
         event.word = word;
         event.isLevelWord = isLevelWord;
         event.stamp = std::trunc((now - startStamp).totalMilliseconds());
-        event.delta = previousEventAt == DateTime::min() ? 0 : std::trunc((now - previousEventAt).totalMilliseconds());
+        event.delta =
+            previousEventAt == DateTime::min() ? 0 : std::trunc((now - previousEventAt).totalMilliseconds());
         previousEventAt = now;
-        send(event);
+        timeline.push_back(event);
+        for (const TimelineEvent& waiting : std::exchange(timeline, {})) send(waiting);
+        preferences().remove("level_gen_timeline");
         preferences().setText("level_gen_start_stamp", toText(startStamp));
         preferences().setInt("level_gen_version", LVTimelineTracker::LevelGenerationVersion);
     }
@@ -73,6 +80,7 @@ public:
 private:
     bool enabled = false;
     DateTime startStamp, previousEventAt;
+    std::vector<TimelineEvent> timeline; // not sent yet
     std::unique_ptr<JsonApiRequester> service;
 
     // The service knows each edition by the name that begins the address of its server.
@@ -92,21 +100,24 @@ private:
                                   {"is_level_word", event.isLevelWord}});
         if (event.delta != 0) data.set("seconds", event.delta);
         if (!event.word.empty()) data.set("word", event.word);
-        service->DoPut("", Json::object({{"version", LVTimelineTracker::LevelGenerationVersion},
-                                         {"game", railsGameName()},
-                                         {"date", ServerHandler::UnixServerTime()},
-                                         {"user", DeviceIdPlugin::GetDeviceId()},
-                                         {"game_mode", toText(MainController::GameModeForTracking(event.gameMode))},
-                                         {"type", toText(event.type)},
-                                         {"lang", event.language},
-                                         {"event_data", data}}),
-                       {});
+        service->DoPut(
+            "",
+            Json::object({{"version", LVTimelineTracker::LevelGenerationVersion},
+                          {"game", railsGameName()},
+                          {"date", ServerHandler::UnixServerTime()},
+                          {"user", DeviceIdPlugin::GetDeviceId()},
+                          {"game_mode", toText(MainController::GameModeForTracking(event.gameMode))},
+                          {"type", toText(event.type)},
+                          {"lang", event.language},
+                          {"event_data", data}}),
+            {});
     }
 };
 
 static void add(Type type, const std::string& word = {})
 {
-    if (const auto timeline = Timeline::Instance()) timeline->add(type, word, type == Type::SpellWord && word == timeline->level.levelWord);
+    if (const auto timeline = Timeline::Instance())
+        timeline->add(type, word, type == Type::SpellWord && word == timeline->level.levelWord);
 }
 
 bool LVTimelineTracker::IsLoaded()
@@ -114,7 +125,8 @@ bool LVTimelineTracker::IsLoaded()
     return bool(Timeline::Instance());
 }
 
-void LVTimelineTracker::LevelStarted(const std::string& levelWord, const std::string& levelWords, int gameMode, const std::string& language)
+void LVTimelineTracker::LevelStarted(const std::string& levelWord, const std::string& levelWords,
+                                     int gameMode, const std::string& language)
 {
     const auto timeline = Timeline::Instance();
     if (!timeline) return;
@@ -126,9 +138,21 @@ void LVTimelineTracker::LevelStarted(const std::string& levelWord, const std::st
     add(Type::LevelStart);
 }
 
-void LVTimelineTracker::WordSpelled(const std::string& word) { add(Type::SpellWord, word); }
-void LVTimelineTracker::ExtraWordSpelled(const std::string& word) { add(Type::SpellExtraWord, word); }
-void LVTimelineTracker::HintUsed() { add(Type::UseHint); }
-void LVTimelineTracker::LevelCompleted() { add(Type::LevelComplete); }
+void LVTimelineTracker::WordSpelled(const std::string& word)
+{
+    add(Type::SpellWord, word);
+}
+void LVTimelineTracker::ExtraWordSpelled(const std::string& word)
+{
+    add(Type::SpellExtraWord, word);
+}
+void LVTimelineTracker::HintUsed()
+{
+    add(Type::UseHint);
+}
+void LVTimelineTracker::LevelCompleted()
+{
+    add(Type::LevelComplete);
+}
 
 static const Template manager{"managers/LVTimelineTracker", [](SceneObject& root) { root.add<Timeline>(); }};

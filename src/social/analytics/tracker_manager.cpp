@@ -5,34 +5,87 @@
 #include "server/sync/server_handler.h"
 
 #include <algorithm>
+#include <regex>
 
-// ----------------------------------------------------------------------------------------------------------- one
+// -----------------------------------------------------------------------------------------------------------
+// one
 
-void Tracker::AddEvent(const std::string& eventName)
+void Tracker::add(Filter filter)
 {
-    if (counts.emplace(eventName, 0).second) events.push_back(eventName);
+    if (!std::ranges::count(filters, filter.text, &Filter::text)) filters.push_back(std::move(filter));
+}
+
+void Tracker::AddEvent(const std::string& eventName, const std::string& propertyName)
+{
+    add({eventName, propertyName, {}});
+}
+
+void Tracker::AddEvent(const Pattern& regex, const std::string& propertyName)
+{
+    add({regex.text, propertyName, [expression = std::regex(regex.text)](const std::string& name) {
+             return std::regex_search(name, expression);
+         }});
+}
+
+// A filter for the very name comes before all patterns.
+size_t Tracker::filterFor(const std::string& eventName) const
+{
+    auto found =
+        std::ranges::find_if(filters, [&](const Filter& f) { return !f.matches && f.text == eventName; });
+    if (found == filters.end())
+        found =
+            std::ranges::find_if(filters, [&](const Filter& f) { return f.matches && f.matches(eventName); });
+    return size_t(found - filters.begin());
 }
 
 void Tracker::track(const std::string& eventName, Json& data)
 {
     if (!listens(eventName)) return;
+    const size_t index = filterFor(eventName);
+    const std::string property = index < filters.size() ? filters[index].property : "";
+    if (property.empty())
+        trackEvent(eventName, data);
+    else if (data.contains(property))
+        trackProperty(eventName, property, data[property].toText());
+    else
+        return;
+    if (index < filters.size() && CompanyDevices::Instance().CompanyDevice()) filters[index].count++;
+}
+
+void Tracker::trackProperty(const std::string& eventName, const std::string& propertyName,
+                            const std::string& propertyValue)
+{
+    Json data = Json::object({{propertyName, propertyValue}});
     trackEvent(eventName, data);
-    if (CompanyDevices::Instance().CompanyDevice()) counts[eventName]++;
 }
 
 std::vector<std::pair<std::string, int>> Tracker::EventCounter() const
 {
     std::vector<std::pair<std::string, int>> listed;
-    for (const std::string& name : events) listed.emplace_back(name, counts.at(name));
+    for (const Filter& filter : filters) listed.emplace_back(filter.text, filter.count);
     return listed;
 }
 
 void Tracker::ClearCounters()
 {
-    for (auto& [name, count] : counts) count = 0;
+    for (Filter& filter : filters) filter.count = 0;
 }
 
-// ----------------------------------------------------------------------------------------------------------- all
+void Tracker::Log(const std::string& message) const
+{
+    if (logging) logLine("Tracker [info]: " + message);
+}
+
+std::string Tracker::status(bool initialized) const
+{
+    if (!initialized) return "Not initialized!";
+    return std::string("Plugin initialized. ") + (isEventTrackingWorking
+                                                      ? "Event Tracking is working correctly. "
+                                                      : "Event Tracking is not being used. ");
+}
+
+// -----------------------------------------------------------------------------------------------------------
+// all
 
 TrackerManager& TrackerManager::Instance()
 {
@@ -100,7 +153,8 @@ void TrackerManager::peopleIncrement(const std::string& eventName, const std::st
     for (Tracker* tracker : trackers) tracker->peopleIncrement(eventName, value);
 }
 
-void TrackerManager::trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase)
+void TrackerManager::trackCharge(const std::string& quantity, const Json& data,
+                                 const NativePurchase* purchase)
 {
     if (silenced()) return;
     for (Tracker* tracker : trackers) tracker->trackCharge(quantity, data, purchase);
@@ -114,4 +168,12 @@ void TrackerManager::addTracker(Tracker& tracker)
 bool TrackerManager::removeTracker(Tracker& tracker)
 {
     return std::erase(trackers, &tracker) > 0;
+}
+
+bool TrackerManager::find(const std::string& id) const
+{
+    for (const Tracker* tracker : trackers)
+        for (const auto& [filter, count] : tracker->EventCounter())
+            if (filter == id && count > 0) return true;
+    return false;
 }

@@ -3,7 +3,6 @@
 #include "engine/base/json/json.h"
 
 #include <functional>
-#include <map>
 #include <string>
 #include <unordered_set>
 #include <utility>
@@ -11,36 +10,55 @@
 
 struct NativePurchase;
 
-// Hands events to one outside service, and only those on its list.
+// Hands events to one outside service, and only those that one of its filters admits.
 class Tracker {
 public:
+    struct Pattern {
+        std::string text; // a regular expression
+    };
+
     virtual ~Tracker() = default;
 
-    void AddEvent(const std::string& eventName);
-    virtual bool listens(const std::string& eventName) const { return counts.contains(eventName); }
+    // With a property, only that one is handed on, and events without it not at all.
+    void AddEvent(const std::string& eventName, const std::string& propertyName = {});
+    void AddEvent(const Pattern& regex, const std::string& propertyName = {});
+    virtual bool listens(const std::string& eventName) const { return filterFor(eventName) < filters.size(); }
     void track(const std::string& eventName, Json& data);
 
     virtual void identify(const std::string&) {}
     virtual void trackEvent(const std::string& eventName, Json& data) = 0;
+    virtual void trackProperty(const std::string& eventName, const std::string& propertyName,
+                               const std::string& propertyValue);
     virtual void increment(const std::string&, const std::string&) {}
     virtual void peopleIncrement(const std::string&, const std::string&) {}
     virtual void peopleProperty(const std::string&, const std::string&) {}
     virtual void superProperty(const std::string&, const std::string&) {}
     // The price of a purchase in US dollars, and the store's record of it.
     virtual void trackCharge(const std::string&, const Json&, const NativePurchase*) {}
-    virtual std::string trackerName() const { return "Tracker"; }
 
-    // How often each event went out, in order of the list; counted on developer devices only.
+    // How often each filter let an event through, in order of adding; counted on developer devices only.
     std::vector<std::pair<std::string, int>> EventCounter() const;
     void ClearCounters();
-    bool IsEventTrackingWorking() const { return working; }
+    bool IsEventTrackingWorking() const { return isEventTrackingWorking; }
+
+    bool logging = false;
 
 protected:
-    bool working = false; // the service has been given something
+    bool isEventTrackingWorking = false; // the service has been given something
+
+    void Log(const std::string& message) const;
+    std::string status(bool initialized) const; // for the developers' panel
 
 private:
-    std::vector<std::string> events;
-    std::map<std::string, int> counts;
+    struct Filter {
+        std::string text, property;
+        std::function<bool(const std::string&)> matches; // none: the text itself
+        int count = 0;
+    };
+    std::vector<Filter> filters;
+
+    void add(Filter filter);
+    size_t filterFor(const std::string& eventName) const; // behind the last when there is none
 };
 
 // Every analytics event of the app goes through here and on to all trackers:
@@ -66,6 +84,8 @@ public:
     void addTracker(Tracker& tracker); // lives as long as the process
     bool removeTracker(Tracker& tracker);
     const std::vector<Tracker*>& Trackers() const { return trackers; }
+
+    bool find(const std::string& id) const; // whether that filter has let something through
 
     void ready(); // all trackers are there: what waited goes out
     bool isReady() const { return _ready; }

@@ -6,13 +6,17 @@
 #include "engine/base/clock.h"
 #include "engine/base/values/format.h"
 #include "engine/device/device.h"
+#include "engine/device/plugin.h"
+#include "engine/scene/scene_object.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/device/deeplink_plugin.h"
 #include "server/device/device_id_plugin.h"
 #include "social/analytics/events.h"
+#include "social/analytics/serial_tracker.h"
 #include "social/analytics/services/adjust_config.h"
 #include "social/analytics/services/adjust_tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 #include "social/links/deeplink_component.h"
 #include "social/support.h"
 
@@ -25,48 +29,108 @@ TrackingComponent::TrackingComponent(std::string gameName, std::string sceneObje
     started = systemUtcNow();
 }
 
-static void addGeneralEvents(AmplitudePlugin& amplitude, AdjustTracking& adjust)
+bool TrackingComponent::wasInit()
 {
-    for (const std::string& name : attributionEvents()) adjust.AddEvent(name);
-    for (const char* name :
-         {Events::LOGIN, Events::SESSION_START, Events::SESSION_ENDS, Events::TRANSACTION, Events::LV_FREE_COINS,
-          Events::OUT_OF_CREDITS, Events::LEVEL_UP, Events::LV_LEVEL_COMPLETE, Events::LV_LEVEL_END, Events::DEEPLINK_PARSED,
-          Events::REVIEW_PROMPT, Events::VIP_POINTS_COLLECTED, Events::LV_LEVEL_START, Events::LV_CREDITS_SPENT,
-          Events::LV_AD_DISPLAY, Events::LV_AD_CLICK, Events::LV_DAILY_CHALLENGE_STAGE_COMPLETE,
-          Events::LV_SPEED_CHALLENGE_STAGE_END, Events::LV_SPEED_CHALLENGE_START, Events::LV_GOTD_Shown,
-          Events::LV_GOTD_Clicked, Events::LV_NON_COIN_AWARD, Events::LEAGUES_FIRST_JOIN_REWARD, Events::LEAGUES_GUILD_JOIN,
-          Events::LEAGUES_GUILD_LEAVE, Events::LEAGUES_DAILY_ROLLOVER, Events::LEAGUES_SEASON_ROLLOVER,
-          Events::LEAGUES_SEASON_REWARD, Events::LEAGUES_CONTRIBUTION, Events::LV_MINIGAME_SESSION})
+    return TrackerManager::Instance().isReady();
+}
+
+static void initializeGeneralEvents(AmplitudePlugin& amplitude, AdjustTracking& adjust)
+{
+    for (const std::string& name : attributionEvents()) {
+        if (name == Events::REVENUE_IAP)
+            adjust.AddEvent(Events::DAILY_CHALLENGE_BUY_GUESS); // the one without a token
+        adjust.AddEvent(name);
+    }
+    App::Configuration()->adjustConfig->LinkTokens(adjust);
+    for (const char* name : {Events::LOGIN,
+                             Events::SESSION_START,
+                             Events::SESSION_ENDS,
+                             Events::TRANSACTION,
+                             Events::LV_FREE_COINS,
+                             Events::OUT_OF_CREDITS,
+                             Events::LEVEL_UP,
+                             Events::LV_LEVEL_COMPLETE,
+                             Events::LV_LEVEL_END,
+                             Events::DEEPLINK_PARSED,
+                             Events::REVIEW_PROMPT,
+                             Events::VIP_POINTS_COLLECTED,
+                             Events::LV_LEVEL_START,
+                             Events::LV_CREDITS_SPENT,
+                             Events::LV_AD_DISPLAY,
+                             Events::LV_AD_CLICK,
+                             Events::LV_DAILY_CHALLENGE_STAGE_COMPLETE,
+                             Events::LV_SPEED_CHALLENGE_STAGE_END,
+                             Events::LV_SPEED_CHALLENGE_START,
+                             Events::LV_GOTD_Shown,
+                             Events::LV_GOTD_Clicked,
+                             Events::LV_NON_COIN_AWARD,
+                             Events::LEAGUES_FIRST_JOIN_REWARD,
+                             Events::LEAGUES_GUILD_JOIN,
+                             Events::LEAGUES_GUILD_LEAVE,
+                             Events::LEAGUES_DAILY_ROLLOVER,
+                             Events::LEAGUES_SEASON_ROLLOVER,
+                             Events::LEAGUES_SEASON_REWARD,
+                             Events::LEAGUES_CONTRIBUTION,
+                             Events::LV_MINIGAME_SESSION})
         amplitude.AddEvent(name);
 }
 
-void TrackingComponent::initializeOnMainThread()
+void TrackingComponent::addTrackers()
 {
-    TrackerManager& trackers = TrackerManager::Instance();
-    if (trackers.isReady()) return;
     const ApplicationConfig& config = *App::Configuration()->appConfig;
-    const std::string id = DeviceIdPlugin::GetDeviceId();
-    static AmplitudePlugin amplitude(config.amplitudeApiKey, id);
-    static AdjustTracking adjust(config.Key("adjustAppToken").value_or(""));
-    addGeneralEvents(amplitude, adjust);
-    adjust.LinkTokens(*App::Configuration()->adjustConfig);
-    trackers.addTracker(amplitude);
-    trackers.addTracker(adjust);
-    trackers.identify(id);
-    trackers.track(Events::APP_LAUNCHED, "Count", "1");
+    static AmplitudePlugin amplitude(config.amplitudeApiKey, DeviceIdPlugin::GetDeviceId());
+    static AdjustTracking adjustTracking(config.Key("adjustAppToken").value_or(""));
+    initializeGeneralEvents(amplitude, adjustTracking);
+    TrackerManager::Instance().addTracker(amplitude);
+    TrackerManager::Instance().addTracker(adjustTracking);
+}
 
+void TrackingComponent::trackLaunch()
+{
+    TrackerManager::Instance().track(Events::APP_LAUNCHED, "Count", "1");
+}
+
+static void describeDevice()
+{
+    const auto graphics = [](const char* question) {
+        Plugin* properties = Plugin::instance("com.brassfinch.plugins.DeviceProperties");
+        return properties ? properties->call(question) : "";
+    };
     const Device& about = device();
     for (const auto& [name, value] : std::vector<std::pair<std::string, std::string>>{
              {Events::BUCKET, App::Player()->playerBucket},
              {Events::PROCESSOR_TYPE, about.processor},
              {Events::PROCESSOR_COUNT, toText(about.processors)},
-             {Events::SYSTEM_MEMORY_SIZE, toText(about.memory)}}) {
-        trackers.superProperty(name, value);
-        trackers.peopleProperty(name, value);
+             {Events::SYSTEM_MEMORY_SIZE, toText(about.memory)},
+             {Events::GRAPHICS_MEMORY_SIZE, toText(parseInt(graphics("getGraphicsMemorySize")).value_or(0))},
+             {Events::GRAPHICS_DEVICE_NAME, graphics("getGraphicsDeviceName")},
+             {Events::GRAPHICS_DEVICE_VENDOR, graphics("getGraphicsDeviceVendor")}}) {
+        TrackerManager::Instance().superProperty(name, value);
+        TrackerManager::Instance().peopleProperty(name, value);
     }
+}
+
+void TrackingComponent::initializeOnMainThread()
+{
+    if (wasInit()) return;
+    addTrackers();
+    TrackerManager::Instance().identify(DeviceIdPlugin::GetDeviceId());
+    describeDevice();
+    const ApplicationConfig& config = *App::Configuration()->appConfig;
     HelpshiftPlugin::Init(GAME_OBJECT_NAME, config.Key("helpshiftApiKey").value_or(""),
-                          config.Key("helpshiftDomainName").value_or(""), config.Key("helpshiftAppId").value_or(""));
-    trackers.ready();
+                          config.Key("helpshiftDomainName").value_or(""),
+                          config.Key("helpshiftAppId").value_or(""), [] {
+                              auto* tracking = App::GetComponent<TrackingComponent>();
+                              return tracking ? tracking->getPlayerVirtualCurrencies() : "";
+                          });
+    TrackerManager::Instance().ready();
+    trackLaunch();
+
+    // Not among the lobby's managers: some editions build their lobby only after the notification it waits
+    // for.
+    SceneObject& retention = SceneObject::create("LVSerialTracker");
+    retention.surviveLoads();
+    retention.add<LVSerialTracker>();
 }
 
 void TrackingComponent::onInitialServerUpdate()
@@ -90,17 +154,26 @@ void TrackingComponent::TrackSession(bool sessionEnded, bool quitButton)
         return;
     }
     const double lasted = (systemUtcNow() - started).totalSeconds();
-    TrackerManager::Instance().track(Events::SESSION_ENDS,
-                                     Json::object({{quitButton ? "Quit Button" : "Minimize App", true},
-                                                   {"Session Duration", formatted(static_cast<long long>(lasted), "##,##0")},
-                                                   {"Intent", toText(currentIntent)}}));
+    TrackerManager::Instance().track(
+        Events::SESSION_ENDS,
+        Json::object({{quitButton ? "Quit Button" : "Minimize App", true},
+                      {"Session Duration", formatted(static_cast<long long>(lasted), "##,##0")},
+                      {"Intent", toText(currentIntent)}}));
     lastIntent = std::exchange(currentIntent, AppPauseIntent::None);
-    if (DeeplinkComponent* links = DeeplinkComponent::Instance()) links->queue.release();
+    if (DeeplinkComponent* links = DeeplinkComponent::Instance()) links->helper.release();
 }
 
 static std::string behind(const std::string& text, const std::string& mark, size_t at)
 {
     return text.substr(at + mark.size());
+}
+
+Json TrackingComponent::sessionStart(AppLaunchTriggers trigger, const std::string& value)
+{
+    return Json::object({{"local_time", toText(systemLocalNow())},
+                         {"login_trigger", toText(trigger)},
+                         {"login_trigger_value", value},
+                         {"Time Started", toText(started)}});
 }
 
 void TrackingComponent::TrackLogin(const std::string& fromDeeplink, const std::string& notificationType)
@@ -126,10 +199,8 @@ void TrackingComponent::TrackLogin(const std::string& fromDeeplink, const std::s
         }
     }
     TrackerManager& trackers = TrackerManager::Instance();
-    trackers.track(Events::SESSION_START, Json::object({{"local_time", toText(systemLocalNow())},
-                                                        {"login_trigger", toText(trigger)},
-                                                        {"login_trigger_value", value},
-                                                        {"Time Started", toText(started)}}));
-    if (trigger == AppLaunchTriggers::Push_Notification) trackers.track(Events::NOTIFICATION_OPEN + value, "Count", 1);
+    trackers.track(Events::SESSION_START, sessionStart(trigger, value));
+    if (trigger == AppLaunchTriggers::Push_Notification)
+        trackers.track(Events::NOTIFICATION_OPEN + value, "Count", 1);
     started = systemUtcNow();
 }

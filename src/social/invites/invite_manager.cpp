@@ -4,6 +4,7 @@
 #include "app/config/application_config.h"
 #include "app/configs.h"
 #include "app/scenes/scene_dictator.h"
+#include "core/company_devices.h"
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
@@ -22,15 +23,28 @@
 #include "server/api/json_api_requester.h"
 #include "server/device/device_id_plugin.h"
 #include "social/analytics/services/adjust_tracking.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
+#include "social/analytics/tracking_component.h"
 #include "social/invites/invite_window.h"
 #include "social/network/sharing.h"
 #include "social/reminders/requests.h"
 
-bool LVInviteManager::IsEnabled() { return App::getGameEcon().FInviterEnabled; }
-bool LVInviteManager::isInvited() { return preferences().getInt(IsInvitedKey) > 0; }
-int LVInviteManager::invitesSend() { return preferences().getInt(InvitesSendKey); }
-bool LVInviteManager::InviteSent() { return preferences().getInt(rf_invite_sent) == 1; }
+bool LVInviteManager::IsEnabled()
+{
+    return App::getGameEcon().FInviterEnabled;
+}
+bool LVInviteManager::isInvited()
+{
+    return preferences().getInt(IsInvitedKey) > 0;
+}
+int LVInviteManager::invitesSend()
+{
+    return preferences().getInt(InvitesSendKey);
+}
+bool LVInviteManager::InviteSent()
+{
+    return preferences().getInt(rf_invite_sent) == 1;
+}
 
 void LVInviteManager::setInviteSent()
 {
@@ -43,13 +57,19 @@ void LVInviteManager::InitMonoSingleton()
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
 }
 
-// ----------------------------------------------------------------------------------------- by whom the player was invited
+// ----------------------------------------------------------------------------------------- by whom the
+// player was invited
 
 static Json deviceParameters()
 {
     return Json::object({{"platform", DeviceProperties::Platform()},
                          {"os", DeviceProperties::SimpleOSVersion()},
                          {"device_model", DeviceProperties::SimpleDeviceModel()}});
+}
+
+static void showDevelopers(const std::string& heading, const Json& reply)
+{
+    if (CompanyDevices::Instance().CompanyDevice()) logLine(heading + reply.writeIndented());
 }
 
 static void noteCode(const std::string& code)
@@ -67,29 +87,39 @@ void LVInviteManager::SafeSaveAndSend(const std::string& installCode)
         noteCode(installCode); // the next reply of the server takes it up
 }
 
-// The code comes with a link or the installation; failing both, the server may know a friend who waits for this device.
+// The code comes with a link or the installation; failing both, the server may know a friend who waits for
+// this device.
 void LVInviteManager::OnServerSync()
 {
     if (isInvited() && !preferences().has(InviteCodeKey)) return;
-    const std::string code = preferences().getText(InviteCodeKey, AdjustTracking::clickLabelInstall);
+    const std::string code = preferences().getText(InviteCodeKey, AdjustPlugin::clickLabelInstall);
     if (!code.empty()) {
+        logLine((preferences().has(InviteCodeKey) ? "LVInviteManager:: trying from PlayerPrefs "
+                                                  : "LVInviteManager:: trying from Adjust ") +
+                code);
         SaveAndSend(code);
     } else if (!preferences().has(pp_checked_install)) {
-        App::ApiRequester()->DoGet(
-            "/api/ambassador_queues",
-            [self = Ref(this)](const std::string&, const Json& reply) {
-                const bool found = reply["success"].toBool();
-                if (self && found)
-                    self->SaveAndSend(reply["amb_code"].toText());
-                else if (self)
-                    noteCode("");
-            },
-            false, false, deviceParameters());
+        askForInviter();
     }
+}
+
+void LVInviteManager::askForInviter()
+{
+    logLine("LVInviteManager:: Trying to Ping for Ambassador Id!");
+    logLine("LVInviteManager:: Pinging for AMB Deferred Deeplink: " + deviceParameters().write());
+    const auto answered = [](const std::string&, const Json& reply) {
+        if (reply["success"].toBool()) return SafeSaveAndSend(reply["amb_code"].toText());
+        // No empty code is noted: it would hide the one that the attribution service may still bring.
+        logLine("LVInviteManager:: Not trying to become a recruit, as the server returned false.");
+        preferences().setInt(pp_checked_install, 1);
+        preferences().flush();
+    };
+    App::ApiRequester()->DoGet("/api/ambassador_queues", answered, false, false, deviceParameters());
 }
 
 void LVInviteManager::SaveAndSend(const std::string& code)
 {
+    logLine("SaveAndSend installCode. ASKING FOR RECRUITS! using " + code);
     installCode = code;
     noteCode(code);
     if (!code.empty()) SendRecruitRequest();
@@ -105,45 +135,56 @@ void LVInviteManager::SendRecruitRequest()
     if (installCode.empty() || id.empty()) return;
     Json body = deviceParameters();
     body.set("id", id).set("amb_code", installCode);
-    App::ApiRequester()->DoPost("/api/recruits", body, [self = Ref(this)](const std::string&, const Json& reply) {
-        if (!reply["success"].toBool()) {
-            logError("The invitation wasn't registered. It is sent again with the next reply of the server.");
-            return;
-        }
-        preferences().remove(InviteCodeKey);
-        preferences().setInt(IsInvitedKey, 1);
-        preferences().flush();
-        if (self) self->installCode.clear();
-    });
+    App::ApiRequester()->DoPost(
+        "/api/recruits", body, [self = Ref(this), code = installCode](const std::string&, const Json& reply) {
+            showDevelopers("OnSendRecruitCompleted\n", reply);
+            if (!reply["success"].toBool()) {
+                logError("AmbMgr:  - The amb_code wasn't send to the server " +
+                         code); // the next reply of the server tries again
+                return;
+            }
+            logLine("AmbMgr: Successfully sent as recruit!!!!! Now check the Ambassador!!");
+            preferences().remove(InviteCodeKey);
+            preferences().setInt(IsInvitedKey, 1);
+            preferences().flush();
+            if (self) self->installCode.clear();
+        });
 }
 
-// -------------------------------------------------------------------------------------------- friends who have come
+// -------------------------------------------------------------------------------------------- friends who
+// have come
 
-void LVInviteManager::GetPlayerProfile(std::function<void()> then)
+void LVInviteManager::GetPlayerProfileAndDO(std::function<void()> onComplete)
 {
     JsonApiRequester* server = App::ApiRequester();
     if (!IsEnabled() || !server) return;
     server->DoPost("/api/word/profiles", Json::object({{"id", App::Player()->id}}),
-                   [self = Ref(this), then](const std::string&, const Json& reply) {
-                       if (!self || !reply["profile"].isObject()) return;
-                       int id = 0;
-                       if (reply["profile"]["m_id"].read(id)) self->m_id = id;
-                       if (reply["invites"].isArray()) self->ParseRecruits(reply["invites"]);
-                       self->profileInitialized = true;
-                       self->SendRecruitRequest();
-                       then();
+                   [self = Ref(this), onComplete](const std::string&, const Json& reply) {
+                       if (self && self->OnPlayerProfileResponse(reply)) onComplete();
                    });
 }
 
-static std::set<int> paidFor()
+bool LVInviteManager::OnPlayerProfileResponse(const Json& reply)
+{
+    showDevelopers("OnPlayerProfileResponse\n", reply);
+    if (!reply["profile"].isObject()) return false;
+    if (int id = 0; reply["profile"]["m_id"].read(id)) m_id = id;
+    if (reply["invites"].isArray()) ParseRecruits(reply["invites"]);
+    profileInitialized = true;
+    SendRecruitRequest();
+    return true;
+}
+
+static std::set<int> coinedFriendIDs()
 {
     std::set<int> ids;
-    for (const std::string& id : split(preferences().getText(LVInviteManager::Coined_FriendIDs), ":", EmptyParts::Drop))
+    for (const std::string& id :
+         split(preferences().getText(LVInviteManager::Coined_FriendIDs), ":", EmptyParts::Drop))
         if (const auto number = parseInt(id)) ids.insert(*number);
     return ids;
 }
 
-static void setPaidFor(const std::set<int>& ids)
+static void setCoinedFriendIDs(const std::set<int>& ids)
 {
     std::vector<std::string> texts;
     for (const int id : ids) texts.push_back(toText(id));
@@ -153,7 +194,7 @@ static void setPaidFor(const std::set<int>& ids)
 void LVInviteManager::ParseRecruits(const Json& invites)
 {
     needCoinedFriendIDs.clear();
-    const std::set<int> paid = paidFor();
+    const std::set<int> paid = coinedFriendIDs();
     for (const Json& friendOfMine : invites.items()) {
         int id = 0, level = 0;
         if (friendOfMine["m_id"].read(id) && friendOfMine["level"].read(level) && !paid.contains(id) &&
@@ -161,12 +202,12 @@ void LVInviteManager::ParseRecruits(const Json& invites)
             needCoinedFriendIDs.insert(id);
     }
     // Those who were there before this device first asked were paid for on another one.
-    if (!preferences().has(Coined_FriendIDs)) setPaidFor(std::exchange(needCoinedFriendIDs, {}));
+    if (!preferences().has(Coined_FriendIDs)) setCoinedFriendIDs(std::exchange(needCoinedFriendIDs, {}));
 }
 
 void LVInviteManager::CheckInviteSuccessfull()
 {
-    GetPlayerProfile([this] {
+    GetPlayerProfileAndDO([this] {
         if (RewardCoinsCount() > 0)
             if (const auto window = showWindow<LVInvite>()) window->setStatus(LVInvite::COLLECT);
     });
@@ -181,25 +222,29 @@ void LVInviteManager::CollectReward()
 {
     Preferences::Together atOnce(preferences());
     const Decimal reward = RewardCoinsCount();
-    std::set<int> paid = paidFor();
+    std::set<int> paid = coinedFriendIDs();
     paid.merge(needCoinedFriendIDs);
     needCoinedFriendIDs.clear();
-    setPaidFor(paid);
+    setCoinedFriendIDs(paid);
     CurrencyController::CreditBalance(reward, "Friend Inviter");
 }
 
-// ------------------------------------------------------------------------------------------------------- invitations
+// -------------------------------------------------------------------------------------------------------
+// invitations
 
 void LVInviteManager::withLink(std::function<void(const std::string&)> send)
 {
     if (!m_id) {
-        GetPlayerProfile([this, send] { if (m_id) withLink(send); });
+        GetPlayerProfileAndDO([this, send] {
+            if (m_id) withLink(send);
+        });
         return;
     }
     preferences().setInt(InvitesSendKey, invitesSend() + 1);
     preferences().flush();
     const ApplicationConfig& app = *App::Configuration()->appConfig;
-    send("https://" + hostForBuild(app.deeplinkScheme + "-invite." + app.domainName) + "/?a=" + toText(*m_id));
+    send("https://" + hostForBuild(app.deeplinkScheme + "-invite." + app.domainName) +
+         "/?a=" + toText(*m_id));
 }
 
 static std::string withName(const char* key, const char* text)
@@ -227,8 +272,9 @@ void LVInviteManager::SendText()
 void LVInviteManager::ShareMore()
 {
     withLink([](const std::string& link) {
-        TrackingComponentBase::setCurrentIntent(AppPauseIntent::Share);
-        SharePlugin::Share(invitation(), link, withName("invite_friend_share_title", "Play {0}"), invitation());
+        TrackingComponent::setCurrentIntent(AppPauseIntent::Share);
+        SharePlugin::Share(invitation(), link, withName("invite_friend_share_title", "Play {0}"),
+                           invitation());
     });
 }
 
@@ -237,12 +283,15 @@ void LVInviteManager::ShowNoInternetPopup()
     if (const auto message = showWindow<LVMessagePopup>()) message->SetupInternetRequired();
 }
 
-// ------------------------------------------------------------------------------------------------ what shows by itself
+// ------------------------------------------------------------------------------------------------ what shows
+// by itself
 
 bool LVInviteManager::CanShowFTUX()
 {
-    return requestsComeByThemselves && IsEnabled() && App::getBehavior().metaGameBehavior().supportsFriendInviter() &&
-           App::Player()->level() >= App::getGameEcon().FInviterFTUX && preferences().getInt(pp_friendinvite_ftux) == 0;
+    return requestsComeByThemselves && IsEnabled() &&
+           App::getBehavior().metaGameBehavior().supportsFriendInviter() &&
+           App::Player()->level() >= App::getGameEcon().FInviterFTUX &&
+           preferences().getInt(pp_friendinvite_ftux) == 0;
 }
 
 void LVInviteManager::ShowFTUX()
@@ -257,8 +306,9 @@ void LVInviteManager::ShowRecommendPopupWhenReady()
 {
     const GameEcon& economy = App::getGameEcon();
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
-    if (!requestsComeByThemselves || !meta.supportsRecommendPopup() || !IsEnabled() || InviteSent() || LorvaneEventsController::ActivelyPlayingEventGameMode() ||
-        meta.PlayerLevel() < economy.RecLevel || !SceneDictator::IsInGameScene())
+    if (!requestsComeByThemselves || !meta.supportsRecommendPopup() || !IsEnabled() || InviteSent() ||
+        LorvaneEventsController::ActivelyPlayingEventGameMode() || meta.PlayerLevel() < economy.RecLevel ||
+        !SceneDictator::IsInGameScene())
         return;
     using Popup = LVRecommendPopup;
     if (Popup::ShownTimes() != -1) {
@@ -276,7 +326,8 @@ void LVInviteManager::ShowRecommendPopupWhenReady()
     Popup::setLastShownDate(DateTimeCheat::UtcNow());
 }
 
-static const Template manager{"managers/LVInviteManager", [](SceneObject& root) { root.add<LVInviteManager>(); }};
+static const Template manager{"managers/LVInviteManager",
+                              [](SceneObject& root) { root.add<LVInviteManager>(); }};
 
 static const PlayerFacts facts{[](Json& facts) {
     facts.set("recommender", LVInviteManager::InviteSent())

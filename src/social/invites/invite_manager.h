@@ -9,8 +9,8 @@
 #include <set>
 #include <string>
 
-// Invitations of friends. Each carries a link with the player's number. A friend's app that was installed through it
-// tells the game server, and once the friend has played some levels, the player gets coins for him.
+// Invitations of friends. Each carries a link with the player's number. A friend's app that was installed
+// through it tells the game server, and once the friend has played some levels, the player gets coins.
 class LVInviteManager : public MonoSingleton<LVInviteManager> {
 public:
     static constexpr const char* InviteCodeKey = "lvfi_amb_code"; // waits for the server
@@ -55,9 +55,11 @@ private:
     bool profileInitialized = false;
     std::set<int> needCoinedFriendIDs; // have come and are to be paid for
 
+    void askForInviter();
     void SaveAndSend(const std::string& code);
     void SendRecruitRequest();
-    void GetPlayerProfile(std::function<void()> then);
+    void GetPlayerProfileAndDO(std::function<void()> onComplete);
+    bool OnPlayerProfileResponse(const Json& reply);
     void ParseRecruits(const Json& invites);
     void withLink(std::function<void(const std::string& link)> send);
 };

@@ -16,6 +16,7 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
+#include "social/coin_prize.h"
 #include "social/invites/invite_manager.h"
 
 void LVInvite::onCreate()
@@ -23,10 +24,13 @@ void LVInvite::onCreate()
     const GameEcon& economy = App::getGameEcon();
     const std::string& game = App::Configuration()->appConfig->gameName;
     m_eachRewordTxt->setText(toText(economy.FInviterCoinsReward));
-    m_text_info->setText(formatText(Localization::Localize("invite_info", "Invite your friends to play {0} and earn coins!"), game));
-    m_sentTextInfoTxt->setText(
-        formatText(Localization::Localize("invite_sent_info", "Receive your reward when your friend downloads {0} from your link and plays {1} levels!"),
-                   game, economy.FInviterLevelComplete));
+    m_text_info->setText(formatText(
+        Localization::Localize("invite_info", "Invite your friends to play {0} and earn coins!"), game));
+    m_sentTextInfoTxt->setText(formatText(
+        Localization::Localize(
+            "invite_sent_info",
+            "Receive your reward when your friend downloads {0} from your link and plays {1} levels!"),
+        game, economy.FInviterLevelComplete));
     m_emailBtn->clicked.add(*this, [this] { send(&LVInviteManager::SendEmail); });
     m_textBtn->clicked.add(*this, [this] { send(&LVInviteManager::SendText); });
     m_moreBtn->clicked.add(*this, [this] { send(&LVInviteManager::ShareMore); });
@@ -44,7 +48,8 @@ void LVInvite::setStatus(LVInviteStatus status)
     if (status != COLLECT) return;
     m_collectBtn->setInteractable(true);
     const auto invites = LVInviteManager::Instance();
-    m_collectCoinAmoutTxt->setText(formatted(invites ? invites->RewardCoinsCount() : Decimal(0), App::getGameEcon().numberFormatInt));
+    m_collectCoinAmoutTxt->setText(
+        formatted(invites ? invites->RewardCoinsCount() : Decimal(0), App::getGameEcon().numberFormatInt));
 }
 
 void LVInvite::send(void (LVInviteManager::*channel)())
@@ -77,24 +82,17 @@ void LVInvite::Close()
 void LVInvite::onDisable()
 {
     stopAllRoutines();
-    if (LVDailyBonusManager::CheckAvailable() && App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup())
+    if (LVDailyBonusManager::CheckAvailable() &&
+        App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup())
         showWindow("LVDailyBonusPopup");
-}
-
-static Text& addPrize(SceneObject& parent, Image*& coins)
-{
-    SceneObject& prize = addArea(parent, "Prize", {middle, {}, {420, 190}});
-    coins = &addPicture(prize, "picture/coins", {middle, {-110, 0}, {180, 180}});
-    return addWords(prize, "", 84, {middle, {100, 0}, {220, 120}});
 }
 
 static void build(SceneObject& window, LVInvite& popup)
 {
     Card card = addWindowCard(window, {"invite_friends_upper", "INVITE FRIENDS"});
-    Image* coins = nullptr;
     SceneObject& invite = addGroup(card, 34);
     popup.m_inviteSection = invite;
-    popup.m_eachRewordTxt = addPrize(invite, coins);
+    popup.m_eachRewordTxt = addCoinPrize(invite).amount;
     popup.m_text_info = addParagraph(invite, "", 46);
     auto channel = [&](const Words& words, const char* icon) -> KitButton& {
         KitButton& button = addButton(invite, words, ButtonKind::Secondary);
@@ -114,20 +112,23 @@ static void build(SceneObject& window, LVInvite& popup)
     SceneObject& collect = addGroup(card);
     popup.m_collectSection = collect;
     addParagraph(collect, {"invite_collect", "Your friends are playing. Thank you for bringing them!"}, 46);
-    popup.m_collectCoinAmoutTxt = addPrize(collect, coins);
+    const CoinPrize prize = addCoinPrize(collect);
+    popup.m_collectCoinAmoutTxt = prize.amount;
     popup.m_collectBtn = addButton(collect, {"collect_upper", "COLLECT"});
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
-    popup.coinsAnim->animParentXfm = coins->object();
+    popup.coinsAnim->animParentXfm = prize.coins.object();
 }
 static const WindowTemplate<LVInvite> invite{build, [](LVInvite&) {}};
 
-// ------------------------------------------------------------------------------------------------------- the button
+// ------------------------------------------------------------------------------------------------------- the
+// button
 
 void LVInvitePopupButton::onFirstFrame()
 {
     MyButton::onFirstFrame();
     object().setActive(LVInviteManager::IsEnabled());
-    if (LVInviteManager::IsEnabled() && !closeCurrentWindow) NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
+    if (LVInviteManager::IsEnabled() && !closeCurrentWindow)
+        NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
 }
 
 void LVInvitePopupButton::receivers(Receivers& on)
@@ -139,23 +140,31 @@ void LVInvitePopupButton::receivers(Receivers& on)
 void LVInvitePopupButton::OnServerSync()
 {
     NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");
-    callLater(0, [this] { object().setActive(LVInviteManager::IsEnabled()); }); // the economy reads its settings first
+    callLater(0, [this] {
+        object().setActive(LVInviteManager::IsEnabled());
+    }); // the economy reads its settings first
 }
 
 void LVInvitePopupButton::OnButtonClick()
 {
     MyButton::OnButtonClick();
     const auto network = NetworkConnectivityPinger::Instance();
-    if (!network) return;
-    network->OnPingDone = [self = Ref(this)](bool connected) {
-        if (!connected) {
-            LVInviteManager::ShowNoInternetPopup();
-        } else if (const auto window = showWindow<LVInvite>(true)) {
-            window->setStatus(LVInvite::INVITE);
-            if (self && self->closeCurrentWindow) windowsOfScene()->CloseCurrentWindow();
-        }
+    if (!network || network->OnPingDone) return;
+    network->OnPingDone = [self = Ref(this), network](bool connected) {
+        network->OnPingDone = {}; // or each later look for the network would open the window again
+        if (self) self->OpPingDone(connected);
     };
     network->PingGoogle();
+}
+
+void LVInvitePopupButton::OpPingDone(bool connected)
+{
+    if (!connected) {
+        LVInviteManager::ShowNoInternetPopup();
+    } else if (const auto window = showWindow<LVInvite>(true)) {
+        window->setStatus(LVInvite::INVITE);
+        if (closeCurrentWindow) windowsOfScene()->CloseCurrentWindow();
+    }
 }
 
 void RowInviteFriends::Build(const std::string& name, const std::string& avatarUrl)

@@ -12,7 +12,8 @@ class Photo;
 class Text;
 class Toggle;
 
-// Invites friends by e-mail, message or anything else, says that it was done, and gives the coins for those who came.
+// Invites friends by e-mail, message or anything else, says that it was done, and gives the coins for those
+// who came.
 class LVInvite : public Component {
 public:
     enum LVInviteStatus { INVITE = 0, SENT = 1, COLLECT = 2 };
@@ -47,6 +48,7 @@ public:
 
 private:
     void OnServerSync();
+    void OpPingDone(bool connected);
 };
 
 // One friend of a list to choose from.

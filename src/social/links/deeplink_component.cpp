@@ -38,7 +38,7 @@ DeeplinkComponent::~DeeplinkComponent()
 
 void DeeplinkComponent::onApplicationPause(bool pauseStatus)
 {
-    if (!pauseStatus) CheckForNormalDeeplink();
+    if (!pauseStatus) PerformAction();
 }
 
 void DeeplinkComponent::CheckForNormalDeeplink()
@@ -60,7 +60,8 @@ void DeeplinkComponent::CheckForDeeplinkUrl(const std::string& url, DeeplinkSour
     std::string text;
     if (contains(link.scheme, "http")) {
         for (const std::string& piece : split(link.query, "&"))
-            if (const auto parts = split(piece, "="); text.empty() && parts.size() > 1 && parts[0] == "g") text = parts[1];
+            if (const auto parts = split(piece, "="); text.empty() && parts.size() > 1 && parts[0] == "g")
+                text = parts[1];
         if (text.empty()) text = split(trim(link.path, "/"), "/").front();
     } else if (contains(link.scheme, App::Configuration()->appConfig->deeplinkScheme)) {
         text = link.host;
@@ -73,9 +74,27 @@ void DeeplinkComponent::CheckForDeeplinkUrl(const std::string& url, DeeplinkSour
 void DeeplinkComponent::ParseDeeplink(const DeeplinkAction& action, DeeplinkSource source)
 {
     if (!action.IsValidAction()) {
-        if (!action.identifier.empty() || !action.encodedAction.empty()) DeeplinkPlugin::NotifyActionConsumed(action.identifier);
+        if (!action.identifier.empty() || !action.encodedAction.empty())
+            DeeplinkPlugin::NotifyActionConsumed(action.identifier);
         return;
     }
-    queue.EnqueueAction(action, source);
+    helper.EnqueueAction(action, source);
     if (const auto dispatcher = DeeplinkDelegate::Instance()) dispatcher->QueryDeeplinkComponent();
+}
+
+WebGLDeeplinkComponent::WebGLDeeplinkComponent(std::string gameName, std::string sceneObjectName)
+    : DeeplinkComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "WebGLDeeplinkComponent";
+}
+
+void WebGLDeeplinkComponent::onApplicationPause(bool pauseStatus)
+{
+    if (!pauseStatus && !deeplinkParsed) PerformAction();
+}
+
+void WebGLDeeplinkComponent::CheckForDeeplinkInURL()
+{
+    deeplinkParsed = true;
+    ParseDeeplink(DeeplinkPlugin::GetAction(), DeeplinkSource::Facebook);
 }

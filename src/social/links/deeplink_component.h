@@ -9,8 +9,8 @@ struct DeeplinkUri {
     std::string scheme, host, path, query; // the query without its "?"
 };
 
-// Takes the links by which the app is opened: from the platform, from a notification, from the social network and from
-// the attribution service. Three forms carry an encoded payload:
+// Takes the links by which the app is opened: from the platform, from a notification, from the social network
+// and from the attribution service. Three forms carry an encoded payload:
 //
 //     https://anything?g=PAYLOAD     https://anything/PAYLOAD     lorvane://PAYLOAD
 class DeeplinkComponent : public AppComponent {
@@ -19,17 +19,30 @@ public:
     ~DeeplinkComponent() override;
     static DeeplinkComponent* Instance() { return instance; }
 
-    DeeplinkComponentHelper queue;
-    bool MustUpdate = false; // the next link leads to the new version of the app instead
+    DeeplinkComponentHelper helper;
+    bool MustUpdate = false; // the dispatcher then asks for the new version, and follows no link
 
     bool RunInMainThread() const override { return true; }
-    void initializeOnMainThread() override { CheckForNormalDeeplink(); }
+    void initializeOnMainThread() override { PerformAction(); }
     void onApplicationPause(bool pauseStatus) override;
 
+    virtual void PerformAction() { CheckForNormalDeeplink(); }
     void CheckForNormalDeeplink(); // whether the platform has one
     void CheckForDeeplinkUrl(const std::string& url, DeeplinkSource source);
     void ParseDeeplink(const DeeplinkAction& action, DeeplinkSource source);
 
 private:
     static inline DeeplinkComponent* instance = nullptr;
+};
+
+// In a browser the link is the address of the page, which doesn't change: it is read once.
+class WebGLDeeplinkComponent : public DeeplinkComponent {
+public:
+    WebGLDeeplinkComponent(std::string gameName, std::string sceneObjectName);
+    void PerformAction() override { CheckForDeeplinkInURL(); }
+    void onApplicationPause(bool pauseStatus) override;
+    void CheckForDeeplinkInURL();
+
+private:
+    bool deeplinkParsed = false;
 };

@@ -38,10 +38,11 @@ void DeeplinkDelegate::onPause(bool paused)
 void DeeplinkDelegate::QueryDeeplinkComponent()
 {
     if (std::exchange(isAsyncing, true)) return;
-    AsyncExecution::Instance()->Async(*this, [this] { DoDeeplinkLogic(); }, 0.1f);
+    AsyncExecution::Instance()->Async(
+        *this, [this] { DoDeeplinkLogic(); }, 0.1f);
 }
 
-static std::string storeAddress()
+static std::string GetStoreURL()
 {
     const Json section = KnobsModel::GetDynamicKnob("update_prompt");
     return section["android_url"].toText();
@@ -53,14 +54,15 @@ void DeeplinkDelegate::DoDeeplinkLogic()
     DeeplinkComponent* links = DeeplinkComponent::Instance();
     if (!links) return;
     if (std::exchange(links->MustUpdate, false)) {
-        if (const auto prompt = showWindow<LVUpdatePromptPopup>()) prompt->Setup(storeAddress(), true);
+        if (const auto prompt = showWindow<LVUpdatePromptPopup>()) prompt->Setup(GetStoreURL(), true);
         return;
     }
     std::string done, notificationType;
-    if (links->queue.DequeueAction()) {
-        notificationType = links->queue.payload().notificationType;
+    if (links->helper.DequeueAction()) {
+        notificationType = links->helper.payload().notificationType;
         done = follow();
-        links->queue.release();
+        links->helper.release();
+        if (links->helper.hasWaiting()) QueryDeeplinkComponent();
     } else if (const auto way = Bootstrapper::Instance()) {
         way->HandleNoDeeplinkMinigame();
     }
@@ -70,16 +72,16 @@ void DeeplinkDelegate::DoDeeplinkLogic()
 
 std::string DeeplinkDelegate::follow()
 {
-    DeeplinkComponentHelper& queue = DeeplinkComponent::Instance()->queue;
+    DeeplinkComponentHelper& queue = DeeplinkComponent::Instance()->helper;
     const DeeplinkPayload& payload = queue.payload();
     std::string done;
     sceneLoadedCallBack = {};
     queue.TrackDeeplinkParsed();
-    if (!payload.OpenUrl.empty()) {
+    if (payload.HasOpenUrl()) {
         openAddress(payload.OpenUrl);
         done = "Open_URL";
     }
-    if (!payload.currentRewards.empty()) {
+    if (payload.HasCurrentRewards()) {
         AsyncExecution::Instance()->Async(
             [rewards = payload.currentRewards] {
                 if (const auto awards = AwardController::Instance()) awards->AddAwards(rewards);
@@ -87,24 +89,24 @@ std::string DeeplinkDelegate::follow()
             7);
         done = "Currency_Reward";
     }
-    if (!payload.dailyChallenge.empty()) done = "Daily_Challenge";
-    if (payload.hints != -1) {
+    if (payload.HasDailyChallenge()) done = "Daily_Challenge";
+    if (payload.HasHint()) {
         sceneLoadedCallBack = [this] {
             if (WordRegion* board = WordRegion::instance())
                 board->addOnLevelLoadCompleteAction(*this, [] { WordRegion::instance()->HintReward(); });
         };
         done = "Show_Hint";
     }
-    if (!payload.inviteCode.empty()) {
+    if (payload.HasInviteCode()) {
         LVInviteManager::SafeSaveAndSend(payload.inviteCode);
         done = "Invite_Code";
     }
     const auto way = Bootstrapper::Instance();
-    if (!payload.scene.empty()) {
+    if (payload.HasScene()) {
         startRoutine(LoadMainGame());
         return "Load_Scene";
     }
-    if (payload.MiniGame < 1) {
+    if (!payload.HasMiniGame()) {
         if (way) way->HandleNoDeeplinkMinigame();
         return done;
     }

@@ -9,6 +9,20 @@
 
 #include <algorithm>
 
+namespace {
+// The keys of a payload, and of what the statistics hear of it.
+constexpr const char *KReferal = "ref", *KPromoPrice = "promo_price", *KPromoDuration = "promo_duration",
+                     *KPerk = "perk", *KHint = "hint", *KDailyChallenge = "daily_challenge",
+                     *KPerkDuration = "perk_duration", *KInviteCode = "a", *KRPN = "rpn", *KScene = "scene",
+                     *KNotificationType = "notification_type", *KPromoCode = "promo_code",
+                     *KMiniGame = "mini_game", *KUrl = "url", *KCredits = "credits", *KTickets = "tickets",
+                     *KMonolith = "monolith", *KPowerups = "powerups", *KOneTime = "onetimekey",
+                     *KExpires = "expires", *KGift = "v";
+constexpr const char *KTEncoded = "encoded", *KTSource = "source", *KTDeeplinkData = "deeplink data",
+                     *KTCampaignType = "campaign_type";
+constexpr const char *WallpostNotificationType = "1001", *WallPostAction = "wallpost";
+}
+
 std::optional<DeeplinkPayload> DeeplinkPayload::read(const Json& json)
 {
     if (!json.isObject()) return std::nullopt;
@@ -20,26 +34,29 @@ std::optional<DeeplinkPayload> DeeplinkPayload::read(const Json& json)
         readable = value.read(into) && readable;
         return true;
     };
-    take("ref", payload.referal);
-    take("promo_price", payload.promoPrice);
-    take("promo_duration", payload.promoDuration);
-    take("perk", payload.perk);
-    take("hint", payload.hints);
-    take("daily_challenge", payload.dailyChallenge);
-    take("perk_duration", payload.perkDuration);
-    take("a", payload.inviteCode);
-    take("rpn", payload.notificationType);
-    take("scene", payload.scene);
-    take("notification_type", payload.notificationType);
-    if (payload.notificationType == "1001") payload.profileAction = "wallpost";
-    take("promo_code", payload.promoCode);
-    take("mini_game", payload.MiniGame);
-    take("url", payload.OpenUrl);
-    take("monolith", payload.monolith);
-    for (const auto& [key, kind] : {std::pair("credits", Consumable::credits), std::pair("tickets", Consumable::credits),
-                                    std::pair("powerups", Consumable::powerups)}) {
+    take(KReferal, payload.referal);
+    take(KPromoPrice, payload.promoPrice);
+    take(KPromoDuration, payload.promoDuration);
+    take(KPerk, payload.perk);
+    take(KHint, payload.hints);
+    take(KDailyChallenge, payload.dailyChallenge);
+    take(KPerkDuration, payload.perkDuration);
+    take(KInviteCode, payload.inviteCode);
+    take(KRPN, payload.notificationType);
+    take(KScene, payload.scene);
+    take(KNotificationType, payload.notificationType);
+    if (payload.notificationType == WallpostNotificationType) payload.profileAction = WallPostAction;
+    take(KPromoCode, payload.promoCode);
+    take(KMiniGame, payload.MiniGame);
+    take(KUrl, payload.OpenUrl);
+    take(KGift, payload.GiftVersion);
+    take(KMonolith, payload.monolith);
+    for (const auto& [key, kind] :
+         {std::pair(KCredits, Consumable::credits), std::pair(KTickets, Consumable::credits),
+          std::pair(KPowerups, Consumable::powerups)}) {
         Decimal amount;
-        if (take(key, amount) && amount > 0) payload.currentRewards.push_back({kind, amount, 1, ReceiptType::GIFT});
+        if (take(key, amount) && amount > 0)
+            payload.currentRewards.push_back({kind, amount, 1, ReceiptType::GIFT});
     }
     return readable ? std::optional(payload) : std::nullopt;
 }
@@ -56,13 +73,13 @@ bool DeeplinkComponentHelper::DequeueAction()
 {
     while (!waiting.empty() && waiting.front().state == DeeplinkActionState::Enqueued) {
         waiting.front().state = DeeplinkActionState::Processing;
-        if (open(waiting.front())) return true;
+        if (DeserializeJson(waiting.front())) return true;
         release();
     }
     return false;
 }
 
-bool DeeplinkComponentHelper::open(DeeplinkAction& action)
+bool DeeplinkComponentHelper::DeserializeJson(DeeplinkAction& action)
 {
     const Json json = Json::parse(action.decodedAction).value_or(Json());
     const auto payload = DeeplinkPayload::read(json);
@@ -70,7 +87,7 @@ bool DeeplinkComponentHelper::open(DeeplinkAction& action)
         logWarning("DeeplinkComponentHelper: a link with an unreadable payload");
         return false;
     }
-    if (const std::string key = json["onetimekey"].toText(); !key.empty()) {
+    if (const std::string key = json[KOneTime].toText(); !key.empty()) {
         const std::string claimed = preferences().getText(claimedKeys);
         if (std::ranges::count(split(claimed, ","), key)) {
             logWarning("DeeplinkComponentHelper: Already claimed");
@@ -78,16 +95,17 @@ bool DeeplinkComponentHelper::open(DeeplinkAction& action)
         }
         preferences().setText(claimedKeys, claimed + "," + key);
     }
-    if (const long long expires = json["expires"].toLong(); expires && systemUtcNow().unixSeconds() >= expires) {
+    if (const long long expires = json[KExpires].toLong();
+        expires && systemUtcNow().unixSeconds() >= expires) {
         logWarning("DeeplinkComponentHelper: the link has expired");
         return false;
     }
     current = *payload;
-    record = Json::object({{"encoded", action.encodedAction},
-                           {"source", json.contains("rpn") ? "RPNs" : action.source},
-                           {"deeplink data", action.decodedAction}});
-    for (const char* key : {"source", "campaign_type"})
-        if (const std::string value = json[key].toText(); !value.empty()) record.set(key, value);
+    cachedTrackingData = Json::object({{KTEncoded, action.encodedAction},
+                                       {KTSource, !json[KRPN].toText().empty() ? "RPNs" : action.source},
+                                       {KTDeeplinkData, action.decodedAction}});
+    for (const char* key : {KTSource, KTCampaignType})
+        if (const std::string value = json[key].toText(); !value.empty()) cachedTrackingData.set(key, value);
     return true;
 }
 
@@ -101,5 +119,6 @@ void DeeplinkComponentHelper::release()
 
 void DeeplinkComponentHelper::TrackDeeplinkParsed()
 {
-    if (!record.isNull()) TrackerManager::Instance().track(Events::DEEPLINK_PARSED, std::exchange(record, Json()));
+    if (!cachedTrackingData.isNull())
+        TrackerManager::Instance().track(Events::DEEPLINK_PARSED, std::exchange(cachedTrackingData, Json()));
 }

@@ -11,20 +11,32 @@
 
 // What a link asks for, read from its JSON text.
 struct DeeplinkPayload {
-    std::string referal, dailyChallenge, notificationType, scene, profileAction, monolith, promoCode, OpenUrl, inviteCode;
-    float promoPrice = 1.99f;
-    int promoDuration = 60;
-    int perk = -1, hints = -1; // -1: none
-    int perkDuration = 60;
+    static constexpr float DefaultPromoPrice = 1.99f;
+    static constexpr int DefaultPromoDuration = 60, DefaultPerk = -1, DefaultPerkDuration = 60;
+
+    std::string referal, dailyChallenge, notificationType, scene, profileAction, monolith, promoCode, OpenUrl,
+        inviteCode, GiftVersion;
+    float promoPrice = DefaultPromoPrice;
+    int promoDuration = DefaultPromoDuration;
+    int perk = DefaultPerk, perkDuration = DefaultPerkDuration;
+    int hints = -1;
     int MiniGame = 0;
     std::vector<ConsumableAmountPair> currentRewards;
+
+    bool HasOpenUrl() const { return !OpenUrl.empty(); }
+    bool HasCurrentRewards() const { return !currentRewards.empty(); }
+    bool HasDailyChallenge() const { return !dailyChallenge.empty(); }
+    bool HasHint() const { return hints != -1; }
+    bool HasInviteCode() const { return !inviteCode.empty(); }
+    bool HasScene() const { return !scene.empty(); }
+    bool HasMiniGame() const { return MiniGame > 0; }
 
     // None for a text that isn't such a payload, or has a number that can't be read.
     static std::optional<DeeplinkPayload> read(const Json& json);
 };
 
-// The links that wait to be followed. One is followed at a time; a link may name a key by which it works only once, and
-// a time until which it works.
+// The links that wait to be followed. One is followed at a time; a link may name a key by which it works only
+// once, and a time until which it works.
 class DeeplinkComponentHelper {
 public:
     static constexpr const char* claimedKeys = "onetimekeys"; // the preference that lists them
@@ -33,6 +45,7 @@ public:
     void EnqueueAction(DeeplinkAction action, DeeplinkSource source);
     // Takes the next one that still works; its payload is there until it is released.
     bool DequeueAction();
+    bool hasWaiting() const { return !waiting.empty(); }
     void release(); // the platform hears that it was followed
     const DeeplinkPayload& payload() const { return current; }
     // Tells the statistics of the link that was taken last.
@@ -41,7 +54,7 @@ public:
 private:
     std::vector<DeeplinkAction> waiting; // the first one may be under way
     DeeplinkPayload current;
-    Json record; // for the statistics
+    Json cachedTrackingData;
 
-    bool open(DeeplinkAction& action);
+    bool DeserializeJson(DeeplinkAction& action);
 };

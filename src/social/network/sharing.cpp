@@ -11,30 +11,33 @@
 #include "engine/device/plugin.h"
 #include "engine/draw/output/display.h"
 #include "engine/storage/files.h"
+#include "levels/content/lv_resources.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/networked_button.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 
 #include <algorithm>
 
-// ------------------------------------------------------------------------------------------------------- the platform
+// ------------------------------------------------------------------------------------------------------- the
+// platform
 
 template <class... A> static void call(const std::string& method, const A&... arguments)
 {
     if (Plugin* platform = Plugin::instance(SharePlugin::className)) platform->call(method, arguments...);
 }
 
-void SharePlugin::Share(const std::string& text, const std::string& url, const std::string& subject, const std::string& emailBody,
-                        const std::string& imgPath)
+void SharePlugin::Share(const std::string& text, const std::string& url, const std::string& subject,
+                        const std::string& emailBody, const std::string& imgPath)
 {
     call("shareContent", text, url, subject, emailBody, imgPath);
 }
 
-void SharePlugin::SendEmail(const std::string& subject, const std::string& emailBody, const std::string& url, const std::string& imgPath)
+void SharePlugin::SendEmail(const std::string& subject, const std::string& emailBody, const std::string& url,
+                            const std::string& imgPath)
 {
     call("sendEmail", subject, emailBody, url, imgPath);
 }
@@ -55,16 +58,19 @@ static std::string mail(const std::string& subject, const std::string& body)
     openAddress("mailto:?subject=" + escapeUriValue(subject) + "&body=" + escapeUriValue(body));
     return "";
 }
-static const PluginStandIn sheet{SharePlugin::className, [](Plugin& plugin) {
-    plugin.answer("shareContent", [](const Plugin::Arguments& a) { return mail(a[2], a[0] + "\n" + a[1]); });
-    plugin.answer("sendEmail", [](const Plugin::Arguments& a) { return mail(a[0], a[1] + "\n" + a[2]); });
-    plugin.answer("sendSMS", [](const Plugin::Arguments& a) {
-        openAddress("sms:?body=" + escapeUriValue(a[0] + " " + a[1]));
-        return std::string();
-    });
-}};
+static const PluginStandIn sheet{
+    SharePlugin::className, [](Plugin& plugin) {
+        plugin.answer("shareContent",
+                      [](const Plugin::Arguments& a) { return mail(a[2], a[0] + "\n" + a[1]); });
+        plugin.answer("sendEmail", [](const Plugin::Arguments& a) { return mail(a[0], a[1] + "\n" + a[2]); });
+        plugin.answer("sendSMS", [](const Plugin::Arguments& a) {
+            openAddress("sms:?body=" + escapeUriValue(a[0] + " " + a[1]));
+            return std::string();
+        });
+    }};
 
-// ----------------------------------------------------------------------------------------------------------- the link
+// -----------------------------------------------------------------------------------------------------------
+// the link
 
 std::string hostForBuild(const std::string& host)
 {
@@ -86,55 +92,79 @@ static std::string wordsToShare(const std::string& answers)
     return join(words, "_");
 }
 
+std::string LVScreenshotter::urlShare()
+{
+    return formatText(App::getBehavior().metaGameBehavior().GetUrlSharePrefix(),
+                      hostForBuild(App::Configuration()->gameConfig->recommenderUrl));
+}
+
 std::string LVScreenshotter::CurrentLevelLink()
 {
-    const std::string address = formatText(App::getBehavior().metaGameBehavior().GetUrlSharePrefix(),
-                                           hostForBuild(App::Configuration()->gameConfig->recommenderUrl));
+    const std::string address = urlShare();
     if (App::Game() != Lorvanes::GameNames::Marrowlight) return escapeUri(address);
     const GameLevel& level = MRLDataParser::Instance()->GetGameLevelForPlayerLevel();
     return escapeUri(address + "chars=" + replaceAll(level.word, "|", "") + "&level=" + level.levelName +
                      "&words=" + wordsToShare(level.answers));
 }
 
-static void share(const std::string& picture)
+static void share(const std::string& fileName)
 {
-    const std::string subject =
-        Localization::Localize("found_new_game", "I found a new word game!") + " #" +
-        replaceAll(App::Configuration()->appConfig->gameName, " ", "");
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Share);
-    SharePlugin::Share(subject, LVScreenshotter::CurrentLevelLink(), subject, "", picture);
+    const std::string subject = Localization::Localize("found_new_game", "I found a new word game!") + " #" +
+                                replaceAll(App::Configuration()->appConfig->gameName, " ", "");
+    TrackingComponent::setCurrentIntent(AppPauseIntent::Share);
+    SharePlugin::Share(subject, LVScreenshotter::CurrentLevelLink(), subject, "",
+                       persistentFiles().pathOf(fileName).value_or("").string());
 }
 
-// ------------------------------------------------------------------------------------------------------- the pictures
+// ------------------------------------------------------------------------------------------------------- the
+// pictures
 
-void LVScreenshotter::TakeScreenshot()
-{
-    startRoutine(capture());
-}
-
-Routine LVScreenshotter::capture()
+Routine LVScreenshotter::capture(bool shared)
 {
     co_await endOfFrame();
-    const std::string name = formatted(systemLocalNow(), "yyyy-MM-dd-HHmmss") + ".png";
-    if (Display* display = Display::current()) persistentFiles().write(name, display->png());
-    share(persistentFiles().pathOf(name).value_or("").string());
-    if (const auto taken = std::exchange(OnScreenshotTaken, {})) taken();
+    if (Display* display = Display::current()) tex = display->png();
+    if (shared) {
+        const std::string name = formatted(systemLocalNow(), "yyyy-MM-dd-HHmmss") + ".png";
+        persistentFiles().write(name, tex);
+        share(name);
+    }
+    if (const auto taken = OnScreenshotTaken) taken();
 }
 
+// Other apps can't read what is packaged with this one, and don't know its drawings: they get a PNG file.
 void LVScreenshotter::ShareDefault()
 {
-    share((packagedFiles().pathOf("ui/share-default.png")).value_or("").string());
+    const std::string name = "share-default.png";
+    if (!persistentFiles().has(name))
+        if (const auto picture = LVResources::Load<Picture>("Default/share-default")) {
+            const int width = int(picture->size().x), height = int(picture->size().y);
+            Pixels pixels{width, height, {}};
+            for (int row = height - 1; row >= 0; row--) {
+                const auto line = picture->pixels(0, row, width, 1);
+                pixels.rgba.insert(pixels.rgba.end(), line.begin(), line.end());
+            }
+            persistentFiles().write(name, encodePng(pixels));
+        }
+    share(name);
 }
 
 void LVScreenshotButton::onCreate()
 {
-    object().get<UGUINetworkedButton>()->OnConnectionClick = [this](bool connected) { HandleConnectionClick(connected); };
+    object().get<UGUINetworkedButton>()->OnConnectionClick = [this](bool connected) {
+        HandleConnectionClick(connected);
+    };
 }
 
 void LVScreenshotButton::HandleConnectionClick(bool connected)
 {
-    if (connected)
-        LVScreenshotter::Instance()->TakeScreenshot();
-    else if (const auto message = showWindow<LVMessagePopup>())
-        message->SetupInternetRequired();
+    if (!connected) {
+        if (const auto message = showWindow<LVMessagePopup>()) message->SetupInternetRequired();
+        return;
+    }
+    const auto camera = LVScreenshotter::Instance();
+    camera->OnScreenshotTaken = [camera] {
+        camera->OnScreenshotTaken = {};
+        camera->ClearScreenshot();
+    };
+    camera->TakeScreenshot();
 }

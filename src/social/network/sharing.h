@@ -11,9 +11,10 @@ class SharePlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.SharePlugin";
 
-    static void Share(const std::string& text, const std::string& url, const std::string& subject, const std::string& emailBody,
-                      const std::string& imgPath = {});
-    static void SendEmail(const std::string& subject, const std::string& emailBody, const std::string& url, const std::string& imgPath = {});
+    static void Share(const std::string& text, const std::string& url, const std::string& subject,
+                      const std::string& emailBody, const std::string& imgPath = {});
+    static void SendEmail(const std::string& subject, const std::string& emailBody, const std::string& url,
+                          const std::string& imgPath = {});
     static void SendSMS(const std::string& text, const std::string& url);
     static void CopyToClipBoard(const std::string& text, const std::string& label);
 };
@@ -21,18 +22,22 @@ public:
 // The host of a page on our servers; outside production "-stage" follows its first part.
 std::string hostForBuild(const std::string& host);
 
-// Shares pictures of the game. In the default edition the link beside them describes the level: its letters and some of
-// its words, those that aren't found yet masked.
+// Shares pictures of the game. In the default edition the link beside them describes the level: its letters
+// and some of its words, those that aren't found yet masked.
 class LVScreenshotter : public MonoSingletonSelfGenerating<LVScreenshotter> {
 public:
+    std::string tex; // the last screenshot, as PNG
     std::function<void()> OnScreenshotTaken;
 
-    void TakeScreenshot();      // and share it
+    void TakeScreenshot() { startRoutine(capture(true)); } // and share it
+    void TakeQuickScreenShot() { startRoutine(capture(false)); }
+    void ClearScreenshot() { tex = {}; }
     static void ShareDefault(); // a packaged picture
+    static std::string urlShare();
     static std::string CurrentLevelLink();
 
 private:
-    Routine capture();
+    Routine capture(bool shared);
 };
 
 // Shares what is on the screen. It sits beside a networked button.

@@ -4,6 +4,7 @@
 #include "app/config/application_config.h"
 #include "app/config/game_config.h"
 #include "app/configs.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
@@ -23,21 +24,25 @@ static void tell(FacebookPlugin::FBRequest request, bool success)
                                                          {{"request", int(request)}, {"success", success}});
 }
 
-// ------------------------------------------------------------------------------------------------------------- login
+// -------------------------------------------------------------------------------------------------------------
+// login
 
 void FacebookPlugin::init(const std::string&, const std::string&)
 {
     if (std::exchange(initialized, true)) return;
-    loginReadPermissions = split(App::Configuration()->appConfig->facebook_permissions, ",", EmptyParts::Drop);
+    loginReadPermissions =
+        split(App::Configuration()->appConfig->facebook_permissions, ",", EmptyParts::Drop);
     SocialSdk::Init(&InitComplete);
 }
 
 void FacebookPlugin::InitComplete()
 {
     if (!SocialSdk::IsInitialized()) {
-        logLine("The social network can't be reached from this device");
+        logLine("Failed to Initialize the Facebook SDK"); // no error: on a computer it always does
         return;
     }
+    SocialSdk::FetchDeferredAppLink(&GetAppLink);
+    SocialSdk::GetAppLink(&GetAppLink);
     if (IsLoggedIn())
         OnLoginActions();
     else
@@ -45,7 +50,24 @@ void FacebookPlugin::InitComplete()
     TrackerManager::Instance().track(std::string("FB") + Events::APP_LAUNCHED);
 }
 
-bool FacebookPlugin::IsLoggedIn() { return SocialSdk::IsLoggedIn(); }
+// The link stays out of the log: it may be worth coins.
+void FacebookPlugin::GetAppLink(const std::string& url, const std::string& targetUrl)
+{
+    if (url.empty() && targetUrl.empty()) return;
+    logLine("Facebook - I got the FB deeplink");
+    if (auto* links = DeeplinkComponent::Instance())
+        links->CheckForDeeplinkUrl(targetUrl.empty() ? url : targetUrl, DeeplinkSource::Facebook);
+}
+
+std::string FacebookPlugin::AppPageID()
+{
+    return App::Configuration()->appConfig->facebook_page_id;
+}
+
+bool FacebookPlugin::IsLoggedIn()
+{
+    return SocialSdk::IsLoggedIn();
+}
 
 std::string FacebookPlugin::userFbid()
 {
@@ -58,12 +80,21 @@ void FacebookPlugin::OnLoginActions()
     own.online_fb_id = _userFbid = SocialSdk::userId();
     MakeTaskComplete(TASK_LOGIN);
     SocialSdk::Get("/me/friends", [](const SocialSdk::Reply& reply) {
-        if (reply.error.empty()) takeFriends(reply.data);
+        if (reply.error.empty())
+            takeFriends(reply.data);
+        else
+            logError("FbSDK GetUserFriends response.Error: " + reply.error);
         tell(FBRequest::GET_FRIENDS, reply.error.empty() && reply.data["data"].isArray());
     });
-    SocialSdk::Get("/me?fields=first_name,last_name,picture", [](const SocialSdk::Reply& reply) {
+    static const std::string basics = "/me?fields=first_name,last_name,picture";
+    SocialSdk::Get(basics, [](const SocialSdk::Reply& reply) {
         const bool known = reply.error.empty() && reply.data.isObject();
-        if (known) takeName(reply.data);
+        if (known)
+            takeName(reply.data);
+        else if (reply.error.empty())
+            logError("FB response did not contain suitable JSONDictionary structure");
+        else
+            logError("FBSDK " + basics + " error: " + reply.error);
         tell(FBRequest::USER_INFO, known);
     });
     own.Save(true);
@@ -82,16 +113,25 @@ void FacebookPlugin::takeName(const Json& reply)
 {
     PlayerProperties& own = App::Player()->Properties();
     const std::u32string last = letters(reply["last_name"].toText());
-    const std::string name = trim(reply["first_name"].toText() + (last.empty() ? "" : " " + toUtf8(last[0]) + "."));
+    const std::string name =
+        trim(reply["first_name"].toText() + (last.empty() ? "" : " " + toUtf8(last[0]) + "."));
     if (!name.empty()) own.name = own.profile_name = name;
-    if (!reply["picture"]["data"]["is_silhouette"].toBool() && !_userFbid.empty()) own.offline_fb_id = _userFbid;
+    if (!reply["picture"]["data"]["is_silhouette"].toBool() && !_userFbid.empty())
+        own.offline_fb_id = _userFbid;
     own.Save(true);
 }
 
-// ------------------------------------------------------------------------------------------------------------- tasks
+// -------------------------------------------------------------------------------------------------------------
+// tasks
 
-bool FacebookPlugin::TaskAvailable(int task) { return std::ranges::count(AvailableTasks, task) > 0; }
-bool FacebookPlugin::TaskComplete(int task) { return std::ranges::count(CompletedTasks, task) > 0; }
+bool FacebookPlugin::TaskAvailable(int task)
+{
+    return std::ranges::count(AvailableTasks, task) > 0;
+}
+bool FacebookPlugin::TaskComplete(int task)
+{
+    return std::ranges::count(CompletedTasks, task) > 0;
+}
 
 static void move(int task, std::vector<int>& from, std::vector<int>& to)
 {
@@ -99,16 +139,24 @@ static void move(int task, std::vector<int>& from, std::vector<int>& to)
     if (!std::ranges::count(to, task)) to.push_back(task);
 }
 
-void FacebookPlugin::MakeTaskAvailable(FBTasks task) { move(task, CompletedTasks, AvailableTasks); }
-void FacebookPlugin::MakeTaskComplete(FBTasks task) { move(task, AvailableTasks, CompletedTasks); }
+void FacebookPlugin::MakeTaskAvailable(FBTasks task)
+{
+    move(task, CompletedTasks, AvailableTasks);
+}
+void FacebookPlugin::MakeTaskComplete(FBTasks task)
+{
+    move(task, AvailableTasks, CompletedTasks);
+}
 
 void FacebookPlugin::PerformTask(int task)
 {
-    if (task != TASK_LOGIN) return;
-    SocialSdk::LogIn(loginReadPermissions, [] {
-        if (IsLoggedIn()) OnLoginActions();
-        tell(FBRequest::LOGIN, IsLoggedIn());
-    });
+    if (task == TASK_LOGIN) SocialSdk::LogIn(loginReadPermissions, &LoginComplete);
+}
+
+void FacebookPlugin::LoginComplete()
+{
+    if (IsLoggedIn()) OnLoginActions();
+    tell(FBRequest::LOGIN, IsLoggedIn());
 }
 
 void FacebookPlugin::PerformFirstAvailableTask()
@@ -116,7 +164,8 @@ void FacebookPlugin::PerformFirstAvailableTask()
     if (!AvailableTasks.empty()) PerformTask(std::ranges::min(AvailableTasks));
 }
 
-// ----------------------------------------------------------------------------------------------------------- dialogs
+// -----------------------------------------------------------------------------------------------------------
+// dialogs
 
 static SocialSdk::Answer answerTo(std::function<void(bool)> shared)
 {
@@ -126,28 +175,40 @@ static SocialSdk::Answer answerTo(std::function<void(bool)> shared)
     };
 }
 
-void FacebookPlugin::ShareDialog(const std::string& url, std::function<void(bool)> shared, const std::string& message)
+void FacebookPlugin::ShareDialog(const std::string& url, std::function<void(bool)> shared,
+                                 const std::string& message)
 {
     if (initialized)
-        SocialSdk::ShareLink(url.empty() ? App::Configuration()->gameConfig->facebookRecommenderUrl : url, message, answerTo(std::move(shared)));
+        SocialSdk::ShareLink(url.empty() ? App::Configuration()->gameConfig->facebookRecommenderUrl : url,
+                             message, answerTo(std::move(shared)));
 }
 
-void FacebookPlugin::FeedDialog(const std::string& toId, const std::string& linkToShare, std::function<void(bool)> shared)
+void FacebookPlugin::FeedDialog(const std::string& toId, const std::string& linkToShare,
+                                std::function<void(bool)> shared)
 {
     SocialSdk::Feed(toId, linkToShare, answerTo(std::move(shared)));
 }
 
 void FacebookPlugin::PostScreenshot(const std::string& png)
 {
-    if (initialized) SocialSdk::PostPhoto(png, answerTo({}));
+    if (!initialized) return;
+    SocialSdk::Post("me/photos", {"image", "Screenshot.png", png}, [](const SocialSdk::Reply& reply) {
+        if (reply.error.empty())
+            logLine(reply.data.write());
+        else
+            logError("FacebookPlugin.PostScreenshot error response: " + reply.error);
+    });
 }
 
 void FacebookPlugin::AppInvite()
 {
-    if (initialized) SocialSdk::AppInvite("https://" + hostForBuild(App::Configuration()->gameConfig->recommenderUrl) + "/friends/app_invite");
+    if (initialized)
+        SocialSdk::AppInvite("https://" + hostForBuild(App::Configuration()->gameConfig->recommenderUrl) +
+                             "/friends/app_invite");
 }
 
-// ------------------------------------------------------------------------------------------------------------- token
+// -------------------------------------------------------------------------------------------------------------
+// token
 
 void FacebookPlugin::setUserAccessToken(const std::string& token)
 {
@@ -162,20 +223,65 @@ void FacebookPlugin::SendAccessToken()
 {
     if (!std::exchange(accessTokenRefreshed, false)) return;
     App::ApiRequester()->DoPost("/facebook/credentials",
-                                Json::object({{"user_id", App::Player()->id}, {"access_token", App::Player()->Properties().fb_access_token}}), {});
+                                Json::object({{"user_id", App::Player()->id},
+                                              {"access_token", App::Player()->Properties().fb_access_token}}),
+                                {});
 }
 
-// ------------------------------------------------------------------------------------------------------------- faces
+// Waits with the token until the app's first screen stands.
+class AccessTokenSender : public Component {
+public:
+    void onCreate() override
+    {
+        object().surviveLoads();
+        NotificationCenter::DefaultCenter().AddObserver(*this, "OnDeferredReady");
+    }
+    void receivers(Receivers& on) override { on("OnDeferredReady", &AccessTokenSender::send); }
+
+private:
+    void send() { FacebookPlugin::SendAccessToken(); }
+};
+
+FacebookComponent::FacebookComponent(std::string gameName, std::string sceneObjectName)
+    : AppComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "FacebookComponent";
+}
+
+void FacebookComponent::initializeOnMainThread()
+{
+    logLine("InitFacebookComponent!");
+    const DateTime began = systemUtcNow();
+    FacebookPlugin::init(GAME_OBJECT_NAME, gameName);
+    SceneObject::create("AccessTokenSender").add<AccessTokenSender>();
+    logLine("PROFILING, Facebook ends in " + toText(int((systemUtcNow() - began).totalMilliseconds())));
+}
+
+// -------------------------------------------------------------------------------------------------------------
+// faces
 
 void FacebookAvatarHelper::RequestProfilePic(const std::string& fbid,
                                              std::function<void(const std::string&, Ref<Picture>)> done,
                                              std::function<void()> failed)
 {
-    const std::string page = networkAddresses().profiles + escapeUriValue(fbid) + "/picture?width=256&height=256";
-    ImageRequest::Start(page, "fbavatar_" + fbid, std::move(done), std::move(failed));
+    const std::string page =
+        networkAddresses().profiles + escapeUriValue(fbid) + "/picture?width=256&height=256";
+    const std::string fileName = "fbavatar_" + fbid;
+    // People change their pictures, so none is kept beyond this run of the program.
+    static std::map<std::string, Ref<Picture>> imageRequestsByFbid;
+    if (const Ref<Picture> known = imageRequestsByFbid[fbid]) {
+        done(fileName, known);
+        return;
+    }
+    const auto remember = [fbid, done](const std::string& name, Ref<Picture> picture) {
+        imageRequestsByFbid[fbid] = picture;
+        done(name, picture);
+    };
+    ImageRequest::Start(page, fileName, remember, std::move(failed), false, false, true, false);
 }
 
-// ----------------------------------------------------------------------------------------------------------- a success
+// -----------------------------------------------------------------------------------------------------------
+// a success
 
 void ShareFacebookAchievementPopup::receivers(Receivers& on)
 {

@@ -23,9 +23,13 @@ public:
 
     static void init(const std::string& callbackObjectName, const std::string& gameName);
     static bool PluginInitialized() { return initialized; }
+    static std::string AppPageID();
     static bool IsLoggedIn();
     static std::string userFbid(); // empty before the first login
-    static const std::optional<std::vector<std::string>>& userFriendsIds() { return appFriendsIdsArray; } // who play too
+    static const std::optional<std::vector<std::string>>& userFriendsIds()
+    {
+        return appFriendsIdsArray;
+    } // who play too
 
     // What the player can do next, and has done.
     static bool TaskAvailable(int task);
@@ -35,14 +39,17 @@ public:
     static void PerformTask(int task);
     static void PerformFirstAvailableTask();
 
-    static void ShareDialog(const std::string& url, std::function<void(bool)> shared, const std::string& message);
-    static void FeedDialog(const std::string& toId, const std::string& linkToShare, std::function<void(bool)> shared);
+    static void ShareDialog(const std::string& url, std::function<void(bool)> shared,
+                            const std::string& message);
+    static void FeedDialog(const std::string& toId, const std::string& linkToShare,
+                           std::function<void(bool)> shared);
     static void PostScreenshot(const std::string& png);
     static void AppInvite();
 
     // The game server gets a new token once, when the app has started.
     static std::string UserAccessToken() { return _userAccessToken; }
     static void setUserAccessToken(const std::string& token);
+    static bool AccessTokenRefreshed() { return accessTokenRefreshed; }
     static void SendAccessToken();
 
 private:
@@ -53,6 +60,8 @@ private:
     static inline std::vector<int> AvailableTasks, CompletedTasks;
 
     static void InitComplete();
+    static void GetAppLink(const std::string& url, const std::string& targetUrl);
+    static void LoginComplete();
     static void OnLoginActions();
     static void takeFriends(const Json& reply);
     static void takeName(const Json& reply);
@@ -61,12 +70,12 @@ using enum FacebookPlugin::FBTasks;
 
 class FacebookComponent : public AppComponent {
 public:
-    using AppComponent::AppComponent;
+    FacebookComponent(std::string gameName, std::string sceneObjectName);
     bool RunInMainThread() const override { return true; }
-    void initializeOnMainThread() override { FacebookPlugin::init(GAME_OBJECT_NAME, gameName); }
+    void initializeOnMainThread() override;
 };
 
-// The faces of people on the social network, kept in the picture cache.
+// The faces of people on the social network.
 struct FacebookAvatarHelper {
     static void RequestProfilePic(const std::string& fbid,
                                   std::function<void(const std::string& fileName, Ref<Picture> picture)> done,
@@ -77,7 +86,10 @@ struct FacebookAvatarHelper {
 class ShareFacebookAchievementPopup : public Component {
 public:
     void ShareClicked();
-    void onCreate() override { NotificationCenter::DefaultCenter().AddObserver(*this, FacebookPlugin::OnFacebookPluginUpdate); }
+    void onCreate() override
+    {
+        NotificationCenter::DefaultCenter().AddObserver(*this, FacebookPlugin::OnFacebookPluginUpdate);
+    }
     void receivers(Receivers& on) override;
 
 private:

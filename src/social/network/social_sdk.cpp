@@ -11,7 +11,11 @@ static void later(std::function<void()> task, float seconds = 0.3f)
 void SocialSdk::Init(std::function<void()> complete)
 {
     initialized = std::move(complete);
-    later([] { if (initialized) initialized(); }, 0);
+    later(
+        [] {
+            if (initialized) initialized();
+        },
+        0);
 }
 
 void SocialSdk::setService(std::optional<Account> account)
@@ -19,6 +23,16 @@ void SocialSdk::setService(std::optional<Account> account)
     loggedIn = false;
     service = std::move(account);
     if (service && initialized) initialized();
+}
+
+void SocialSdk::FetchDeferredAppLink(LinkAnswer answer)
+{
+    later([answer] { answer("", std::exchange(deferredLink, {})); });
+}
+
+void SocialSdk::GetAppLink(LinkAnswer answer)
+{
+    later([answer] { answer(std::exchange(appLink, {}), ""); });
 }
 
 void SocialSdk::LogIn(const std::vector<std::string>&, std::function<void()> complete)
@@ -38,10 +52,11 @@ void SocialSdk::Get(const std::string& query, Answer answer)
             for (const std::string& id : service->friends) friends.add(Json::object({{"id", id}}));
             return answer({.data = Json::object({{"data", friends}})});
         }
-        answer({.data = Json::object({{"id", service->id},
-                                      {"first_name", service->firstName},
-                                      {"last_name", service->lastName},
-                                      {"picture", Json::object({{"data", Json::object({{"is_silhouette", false}})}})}})});
+        answer({.data = Json::object(
+                    {{"id", service->id},
+                     {"first_name", service->firstName},
+                     {"last_name", service->lastName},
+                     {"picture", Json::object({{"data", Json::object({{"is_silhouette", false}})}})}})});
     });
 }
 
@@ -50,15 +65,29 @@ void SocialSdk::ShareLink(const std::string&, const std::string&, Answer answer)
     later([answer] { answer({.cancelled = !loggedIn, .data = Json::object({{"posted", loggedIn}})}); });
 }
 
-void SocialSdk::Feed(const std::string&, const std::string& link, Answer answer) { ShareLink(link, "", std::move(answer)); }
-void SocialSdk::PostPhoto(const std::string&, Answer answer) { ShareLink("", "", std::move(answer)); }
+void SocialSdk::Feed(const std::string&, const std::string& link, Answer answer)
+{
+    ShareLink(link, "", std::move(answer));
+}
+void SocialSdk::Post(const std::string&, const File&, Answer answer)
+{
+    ShareLink("", "", std::move(answer));
+}
 void SocialSdk::AppInvite(const std::string&) {}
 void SocialSdk::LogEvent(const std::string&, const Json&) {}
 void SocialSdk::LogPurchase(float, const std::string&, const Json&) {}
 
-static const DriveCommand social{"social", "ID FRIEND...: who can log in to the social network from now on, and who plays too",
-                                 [](const std::vector<std::string>& words, std::ostream&) -> std::string {
-                                     if (words.empty()) return "social needs an id";
-                                     SocialSdk::setService(SocialSdk::Account{words[0], {words.begin() + 1, words.end()}});
-                                     return "";
-                                 }};
+static const DriveCommand social{
+    "social", "ID FRIEND...: who can log in to the social network from now on, and who plays too",
+    [](const std::vector<std::string>& words, std::ostream&) -> std::string {
+        if (words.empty()) return "social needs an id";
+        SocialSdk::setService(SocialSdk::Account{words[0], {words.begin() + 1, words.end()}});
+        return "";
+    }};
+static const DriveCommand socialLink{
+    "social-link", "URL: the link through which the social network opened the app; before `social`",
+    [](const std::vector<std::string>& words, std::ostream&) -> std::string {
+        if (words.empty()) return "social-link needs an address";
+        SocialSdk::appLink = words[0];
+        return "";
+    }};

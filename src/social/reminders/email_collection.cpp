@@ -15,6 +15,7 @@
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/sync/server_handler.h"
+#include "social/coin_prize.h"
 #include "social/reminders/requests.h"
 
 #include <regex>
@@ -23,7 +24,8 @@ static constexpr const char* lastRequest = "lv_last_email_request";
 
 bool LVEmailCollectManager::IsAvailable()
 {
-    return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), App::getGameEcon().emailCollectPopupLevel);
+    return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(),
+                                          App::getGameEcon().emailCollectPopupLevel);
 }
 
 DateTime LVEmailCollectManager::LastRequestedTime()
@@ -39,7 +41,8 @@ bool LVEmailCollectManager::CanCollect()
 
 bool LVEmailCollectManager::CheckAvailable()
 {
-    return requestsComeByThemselves && IsAvailable() && CanCollect() && NetworkConnectivityPinger::Connected() &&
+    return requestsComeByThemselves && IsAvailable() && CanCollect() &&
+           NetworkConnectivityPinger::Connected() &&
            App::getBehavior().metaGameBehavior().supportsEmailCollectPopup();
 }
 
@@ -49,16 +52,19 @@ void LVEmailCollectManager::HandleResponded()
     CPlayerPrefs::Save();
 }
 
-static const Template manager{"managers/EmailRequests", [](SceneObject& root) { root.add<LVEmailCollectManager>(); }};
+static const Template manager{"managers/EmailRequests",
+                              [](SceneObject& root) { root.add<LVEmailCollectManager>(); }};
 
-// ------------------------------------------------------------------------------------------------------------ window
+// ------------------------------------------------------------------------------------------------------------
+// window
 
 // Longer ones are no addresses; the length also keeps the search for the pattern short.
 bool LVEmailCollectPopup::isValidEmail(const std::string& text)
 {
-    static const std::regex pattern(R"([a-z0-9!#$%&'*+/=?^_`{|}~-]+(?:\.[a-z0-9!#$%&'*+/=?^_`{|}~-]+)*@)"
-                                    R"((?:[a-z0-9](?:[a-z0-9-]*[a-z0-9])?\.)+[a-z0-9](?:[a-z0-9-]*[a-z0-9])?)",
-                                    std::regex::icase);
+    static const std::regex pattern(
+        R"([a-z0-9!#$%&'*+/=?^_`{|}~-]+(?:\.[a-z0-9!#$%&'*+/=?^_`{|}~-]+)*@)"
+        R"((?:[a-z0-9](?:[a-z0-9-]*[a-z0-9])?\.)+[a-z0-9](?:[a-z0-9-]*[a-z0-9])?)",
+        std::regex::icase);
     return text.size() <= 254 && std::regex_match(text, pattern);
 }
 
@@ -78,7 +84,8 @@ void LVEmailCollectPopup::onEnable()
     const GameEcon& economy = App::getGameEcon();
     const std::string reward = formatted(economy.emailCollectReward, economy.numberFormatInt);
     rewardSubmitLabel->setText(formatText(
-        Localization::Localize("lvemailcollectpopup_default", "Get special bonuses and updates via email!\nGet {0} coins instantly!"),
+        Localization::Localize("lvemailcollectpopup_default",
+                               "Get special bonuses and updates via email!\nGet {0} coins instantly!"),
         reward));
     rewardCollectLabel->setText(reward);
 }
@@ -126,11 +133,10 @@ static void build(SceneObject& window, LVEmailCollectPopup& popup)
     SceneObject& collect = addGroup(card);
     popup.collectGroup = collect;
     addParagraph(collect, {"thank_you_e_upper", "THANK YOU!"}, 56);
-    SceneObject& prize = addArea(collect, "Prize", {middle, {}, {420, 180}});
-    Image& coins = addPicture(prize, "picture/coins", {middle, {-110, 0}, {170, 170}});
-    popup.rewardCollectLabel = addWords(prize, "", 84, {middle, {100, 0}, {220, 120}});
+    const CoinPrize prize = addCoinPrize(collect);
+    popup.rewardCollectLabel = prize.amount;
     popup.collectButton = addButton(collect, {"collect_upper", "COLLECT"});
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
-    popup.coinsAnim->animParentXfm = coins.object();
+    popup.coinsAnim->animParentXfm = prize.coins.object();
 }
 static const WindowTemplate<LVEmailCollectPopup> email{build, [](LVEmailCollectPopup&) {}};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/game_names.h"
 #include "core/mono_singleton.h"
 #include "engine/base/values/date_time.h"
 #include "engine/base/values/decimal.h"
@@ -15,7 +16,7 @@ class Text;
 // Knows when the player may be asked to rate the app. How long it then waits depends on the answer.
 class LVReviewManager : public MonoSingleton<LVReviewManager> {
 public:
-    static inline int ReviewPopupLevel = 15; // -1: never
+    static inline int ReviewPopupLevel = 15;    // -1: never
     static inline int ReviewFiveStarDelay = 16; // days
 
     static bool IsAvailable();
@@ -29,6 +30,7 @@ public:
     void HandleReviewSelected(int rating); // 1 to 5 stars; anything else: closed without an answer
 
     void InitMonoSingleton() override;
+    void onFirstFrame() override { keepTime(); } // some editions build their lobby after the notification
     void receivers(Receivers& on) override { on("OnDeferredReady", &LVReviewManager::keepTime); }
 
 private:
@@ -37,10 +39,21 @@ private:
     void keepTime() { setNextReviewTime(NextReviewTime()); }
 };
 
+// What a rating is worth in an edition that has a currency of its own. It says so by a static object.
+struct RatingReward {
+    RatingReward(Lorvanes::GameNames edition, std::string picture, std::string (*amount)(), void (*grant)());
+    static const RatingReward* ofEdition(); // none: coins
+
+    std::string picture;
+    std::string (*amount)(); // as the player reads it
+    void (*grant)();
+};
+
 // Asks for stars. Five lead to the store's page and its reward, one or two to the support team.
 class LVReviewPopup : public Component {
 public:
-    Ref<Button> closeButton, submitButton, shareButton, feedbackGiveButton, feedbackDeclineButton, collectButton, continueButton;
+    Ref<Button> closeButton, submitButton, shareButton, feedbackGiveButton, feedbackDeclineButton,
+        collectButton, continueButton;
     Ref<Text> titleBannerText, shareRewardText, thanksRewardText, thanksFeedbackText;
     Ref<SceneObject> reviewSection, shareSection, feedbackSection, thanksSection, f_thanksSection;
     std::vector<Ref<Image>> stars, yourStars;
@@ -63,6 +76,9 @@ private:
     int currentStarRating = -1;
     Decimal rateReward;
 
-    void show(SceneObject* section, const char* key, const char* title);
+    void show(SceneObject* section);
+    void SetupReview();
+    void SetupShare();
+    void SetupFeedback() { show(feedbackSection.get()); }
     void SetupThanks(bool fromRating);
 };

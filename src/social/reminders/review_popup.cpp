@@ -8,9 +8,28 @@
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
+#include "social/coin_prize.h"
 #include "social/reminders/review.h"
 #include "social/support.h"
+
+static std::map<Lorvanes::GameNames, const RatingReward*>& rewards()
+{
+    static std::map<Lorvanes::GameNames, const RatingReward*> all;
+    return all;
+}
+
+RatingReward::RatingReward(Lorvanes::GameNames edition, std::string picture, std::string (*amount)(),
+                           void (*grant)())
+    : picture(std::move(picture)), amount(amount), grant(grant)
+{
+    rewards()[edition] = this;
+}
+
+const RatingReward* RatingReward::ofEdition()
+{
+    return rewards()[App::Game()];
+}
 
 void LVReviewPopup::onCreate()
 {
@@ -26,27 +45,38 @@ void LVReviewPopup::onCreate()
 void LVReviewPopup::onEnable()
 {
     rateReward = App::getGameEcon().ratingReward;
-    shareRewardText->setText(formatted(rateReward, App::getGameEcon().numberFormatInt));
+    const RatingReward* own = RatingReward::ofEdition();
+    shareRewardText->setText(own ? own->amount() : formatted(rateReward, App::getGameEcon().numberFormatInt));
     thanksRewardText->setText(shareRewardText->text());
     closeButton->object().setActive(true);
-    show(reviewSection.get(), "having_fun_q_upper", "HAVING FUN?");
+    SetupReview();
+}
+
+void LVReviewPopup::SetupReview()
+{
+    show(reviewSection.get());
     setCurrentStarRating(-1);
 }
 
-void LVReviewPopup::show(SceneObject* section, const char* key, const char* title)
+void LVReviewPopup::show(SceneObject* section)
 {
-    titleBannerText->setText(formatText(App::getGameEcon().titleFormat(), Localization::Localize(key, title)));
+    const std::string title = section == reviewSection.get()
+                                  ? Localization::Localize("having_fun_q_upper", "HAVING FUN?")
+                                  : Localization::Localize("thank_you_e_upper", "THANK YOU!");
+    titleBannerText->setText(formatText(App::getGameEcon().titleFormat(), title));
     for (const auto& other : {reviewSection, shareSection, feedbackSection, thanksSection, f_thanksSection})
         other->setActive(other.get() == section);
 }
 
 static void light(std::vector<Ref<Image>>& stars, int index)
 {
-    for (int i = 0; i < int(stars.size()); i++) stars[size_t(i)]->setPicture(skin(i <= index ? "picture/star" : "picture/star_empty"));
+    for (int i = 0; i < int(stars.size()); i++)
+        stars[size_t(i)]->setPicture(skin(i <= index ? "picture/star" : "picture/star_empty"));
 }
 
 void LVReviewPopup::setCurrentStarRating(int index)
 {
+    if (didReview) return;
     currentStarRating = index;
     light(stars, index);
     submitButton->setInteractable(index >= 0);
@@ -56,29 +86,37 @@ void LVReviewPopup::OnClick_Submit()
 {
     didReview = true;
     if (const auto reviews = LVReviewManager::Instance()) reviews->HandleReviewSelected(CurrentStarRating());
-    if (CurrentStarRating() == 5) {
-        light(yourStars, currentStarRating);
-        show(shareSection.get(), "thank_you_e_upper", "THANK YOU!");
-    } else if (CurrentStarRating() < 3) {
-        show(feedbackSection.get(), "thank_you_e_upper", "THANK YOU!");
-    } else {
+    if (CurrentStarRating() == 5)
+        SetupShare();
+    else if (CurrentStarRating() < 3)
+        SetupFeedback();
+    else
         SetupThanks(false);
-    }
+}
+
+void LVReviewPopup::SetupShare()
+{
+    light(yourStars, currentStarRating);
+    show(shareSection.get());
 }
 
 void LVReviewPopup::SetupThanks(bool fromRating)
 {
     closeButton->object().setActive(!fromRating);
     thanksFeedbackText->setText(
-        formatText(Localization::Localize("lvreviewpopup_feedback_rating", "Your feedback helps make {0} the best game possible!"),
+        formatText(Localization::Localize("lvreviewpopup_feedback_rating",
+                                          "Your feedback helps make {0} the best game possible!"),
                    App::Configuration()->appConfig->gameName));
-    show(fromRating ? thanksSection.get() : f_thanksSection.get(), "thank_you_e_upper", "THANK YOU!");
+    // What was pressed stays in sight while the store or the support opens over it.
+    for (const auto& button : {submitButton, shareButton, feedbackGiveButton, feedbackDeclineButton})
+        button->setInteractable(false);
+    callLater(1, [this, fromRating] { show(fromRating ? thanksSection.get() : f_thanksSection.get()); });
 }
 
 void LVReviewPopup::OnClick_Share()
 {
     SetupThanks(true);
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Ratings);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::Ratings);
     openAddress(App::Configuration()->appConfig->Free_Android.marketUrl);
 }
 
@@ -92,6 +130,11 @@ void LVReviewPopup::OnClick_Collect()
 {
     if (!collectButton->interactable()) return;
     collectButton->setInteractable(false);
+    if (const RatingReward* own = RatingReward::ofEdition()) {
+        own->grant();
+        Close();
+        return;
+    }
     const Decimal before = CurrencyController::GetBalance();
     CurrencyController::CreditBalance(rateReward, "Rate Bonus");
     coinsAnim->OnCompleteCallback = [this] { Close(); };
@@ -109,7 +152,8 @@ void LVReviewPopup::onDisable()
     if (const auto reviews = LVReviewManager::Instance()) reviews->HandleReviewSelected(-1);
 }
 
-// ---------------------------------------------------------------------------------------------------------- template
+// ----------------------------------------------------------------------------------------------------------
+// template
 
 static std::vector<Ref<Image>> addStars(SceneObject& parent, LVReviewPopup* popup)
 {
@@ -126,12 +170,11 @@ static std::vector<Ref<Image>> addStars(SceneObject& parent, LVReviewPopup* popu
     return stars;
 }
 
-static Text& addPrize(SceneObject& parent, Ref<SceneObject>* coins = nullptr)
+static CoinPrize addPrize(SceneObject& parent)
 {
-    SceneObject& prize = addArea(parent, "Prize", {middle, {}, {420, 180}});
-    Image& picture = addPicture(prize, "picture/coins", {middle, {-110, 0}, {170, 170}});
-    if (coins) *coins = picture.object();
-    return addWords(prize, "", 84, {middle, {100, 0}, {220, 120}});
+    const CoinPrize prize = addCoinPrize(parent);
+    if (const RatingReward* own = RatingReward::ofEdition()) prize.coins.setPicture(skin(own->picture));
+    return prize;
 }
 
 static void build(SceneObject& window, LVReviewPopup& popup)
@@ -149,8 +192,12 @@ static void build(SceneObject& window, LVReviewPopup& popup)
     SceneObject& share = addGroup(card);
     popup.shareSection = share;
     popup.yourStars = addStars(share, nullptr);
-    addParagraph(share, {"review_share", "Tell others about it in the store and get"}, 48);
-    popup.shareRewardText = addPrize(share);
+    addParagraph(share,
+                 RatingReward::ofEdition()
+                     ? Words{"review_share_question", "Can you help us out by rating us on the App Store?"}
+                     : Words{"review_share", "Tell others about it in the store and get"},
+                 48);
+    popup.shareRewardText = addPrize(share).amount;
     popup.shareButton = addButton(share, {"rate_upper", "RATE"});
 
     SceneObject& feedback = addGroup(card);
@@ -158,12 +205,13 @@ static void build(SceneObject& window, LVReviewPopup& popup)
     addIcon(addArea(feedback, "Picture", {middle, {}, {200, 180}}), "help", 160, palette().accent);
     addParagraph(feedback, {"review_feedback", "What can we do better? Our team reads every message."}, 48);
     popup.feedbackGiveButton = addButton(feedback, {"give_feedback_upper", "WRITE TO US"});
-    popup.feedbackDeclineButton = addButton(feedback, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
+    popup.feedbackDeclineButton =
+        addButton(feedback, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
 
     SceneObject& thanks = addGroup(card);
     popup.thanksSection = thanks;
-    Ref<SceneObject> coins;
-    popup.thanksRewardText = addPrize(thanks, &coins);
+    const CoinPrize prize = addPrize(thanks);
+    popup.thanksRewardText = prize.amount;
     popup.collectButton = addButton(thanks, {"collect_upper", "COLLECT"});
 
     SceneObject& heart = addGroup(card);
@@ -173,6 +221,7 @@ static void build(SceneObject& window, LVReviewPopup& popup)
     popup.continueButton = addButton(heart, {"continue_upper", "CONTINUE"});
 
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
-    popup.coinsAnim->animParentXfm = coins;
+    popup.coinsAnim->animParentXfm = prize.coins.object();
 }
-static const WindowTemplate<LVReviewPopup> review{build, [](LVReviewPopup& popup) { popup.setCurrentStarRating(3); }};
+static const WindowTemplate<LVReviewPopup> review{
+    build, [](LVReviewPopup& popup) { popup.setCurrentStarRating(3); }};

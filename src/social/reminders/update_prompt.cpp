@@ -30,10 +30,12 @@ void UpdatePrompt::Init(const Json& serverConfiguration)
     const std::string versionCode = serverConfiguration["android_version_code"].toText();
     const std::string own = DeviceIdPlugin::GetClientVersion();
     const double client = getNumericVersion(own), server = getNumericVersion(versionCode);
-    const bool skip = contains(versionCode, "skip"), force = contains(versionCode, "force"), matches = contains(versionCode, own);
+    const bool skip = contains(versionCode, "skip"), force = contains(versionCode, "force"),
+               matches = contains(versionCode, own);
     logLine("UPDATE PROMPT: versionCode = " + versionCode + ", clientVersion = " + own);
-    logLine(formatText("UPDATE PROMPT: skip = {0}, force = {1}, versionMatchesCurrent = {2}, versionLessThanCurrent = {3}", skip,
-                       force, matches, server < client));
+    logLine(formatText(
+        "UPDATE PROMPT: skip = {0}, force = {1}, versionMatchesCurrent = {2}, versionLessThanCurrent = {3}",
+        skip, force, matches, server < client));
 
     auto& stats = App::Player()->PLAYER_STATS;
     const Decimal hash = hashOf(versionCode);
@@ -45,13 +47,20 @@ void UpdatePrompt::Init(const Json& serverConfiguration)
         App::Player()->SaveState();
     }
     if (first || skip || matches || client > server) return;
-    if (const auto prompt = showWindow<LVUpdatePromptPopup>()) prompt->Setup(serverConfiguration["android_url"].toText(), force);
+    if (const auto prompt = showWindow<LVUpdatePromptPopup>())
+        prompt->Setup(serverConfiguration["android_url"].toText(), force);
 }
 
 void UpdatePrompt::DebugResetPlayerStatsVersion()
 {
     App::Player()->PLAYER_STATS[deviceVersionCode] = hashOf(DeviceIdPlugin::GetClientVersion());
     App::Player()->SaveState();
+}
+
+UpdatePromptComponent::UpdatePromptComponent(std::string gameName, std::string sceneObjectName)
+    : AppComponent(std::move(gameName), std::move(sceneObjectName))
+{
+    componentName = "UpdatePromptComponent";
 }
 
 void UpdatePromptComponent::ShowUpdatePrompt()

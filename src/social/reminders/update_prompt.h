@@ -6,8 +6,8 @@
 
 class Json;
 
-// Asks for the app's new version, once for each that the server names, or after every reply while the server says that
-// it can't do without ("1.5 force"). A version with "skip" in its text is only noted.
+// Asks for the app's new version, once for each that the server names, or after every reply while the server
+// says that it can't do without ("1.5 force"). A version with "skip" in its text is only noted.
 class UpdatePrompt {
 public:
     static constexpr const char* deviceVersionCode = "device_version_code"; // in the player's statistics
@@ -19,7 +19,7 @@ public:
 
 class UpdatePromptComponent : public AppComponent {
 public:
-    using AppComponent::AppComponent;
+    UpdatePromptComponent(std::string gameName, std::string sceneObjectName);
     void onInitialServerUpdate() override { ShowUpdatePrompt(); }
     void onServerUpdate() override { ShowUpdatePrompt(); }
     void ShowUpdatePrompt();

@@ -13,7 +13,7 @@
 #include "presentation/localization/localization.h"
 #include "server/api/json_dictionary.h"
 #include "social/advertising/ads.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/purchase_tracking.h"
 #include "store/offers/out_of_coins.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/pipeline/paid_purchases.h"

@@ -24,6 +24,7 @@
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_root.h"
 #include "server/connection/networked_button.h"
+#include "social/advertising/ad_network.h"
 #include "social/advertising/rewarded_video_ui.h"
 #include "tests/levels/windows/windows_fixture.h"
 
@@ -183,10 +184,10 @@ TEST_F(SharedWindowsTest, RestoredPurchasesArePaidOnceAndKept)
 
 TEST_F(SharedWindowsTest, AWatchedVideoIsAlwaysPaid)
 {
-    AdsUIController::videoReady = true;
+    AdNetwork::videos = true;
     for (const bool watched : {true, false}) {
         const Decimal before = player->credits();
-        AdsUIController::videoSucceeds = watched;
+        AdNetwork::videosSucceed = watched;
         auto offer = showWindow<LVFreeHintPopup>();
         offer->InitWithTag(rewarded_popup_auto, "test");
         pass(0.5f);
@@ -203,8 +204,8 @@ TEST_F(SharedWindowsTest, AWatchedVideoIsAlwaysPaid)
         manager->CloseCurrentWindow();
         pass(0.5f);
     }
-    AdsUIController::videoReady = false;
-    AdsUIController::videoSucceeds = true;
+    AdNetwork::videos = false;
+    AdNetwork::videosSucceed = true;
 }
 
 TEST_F(SharedWindowsTest, TheOffersAfterALevelSayAtOnceThatThereIsNoVideo)
@@ -262,9 +263,9 @@ TEST_F(SharedWindowsTest, AnotherWindowsVideoIsPaidOnceAndCanBeTriedAgain)
         EXPECT_FALSE(messageShows());
         EXPECT_TRUE(offer->Button_FreeHint->interactable());
     }
-    AdsUIController::videoReady = true;
+    AdNetwork::videos = true;
     for (const bool watched : {false, true}) {
-        AdsUIController::videoSucceeds = watched;
+        AdNetwork::videosSucceed = watched;
         offer->OnFreeHintClick(true);
         pass(1.5f);
         EXPECT_EQ(offer->group_success->active(), watched);
@@ -276,7 +277,7 @@ TEST_F(SharedWindowsTest, AnotherWindowsVideoIsPaidOnceAndCanBeTriedAgain)
     }
     EXPECT_EQ(player->credits() - before, App::getGameEcon().videoAdReward);
     EXPECT_TRUE(offer->group_start->active());
-    AdsUIController::videoReady = false;
+    AdNetwork::videos = false;
 }
 
 TEST_F(SharedWindowsTest, TheMapShowsWhatIsDoneAndWhatIsLocked)

@@ -15,7 +15,7 @@
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/tracking_component.h"
 #include "social/network/social_network.h"
 
 using Manager = LVDailyChallengeManager;
@@ -76,7 +76,7 @@ void Select::OnPartnerResponse(bool success)
 
 void Select::OnInviteFriendsClicked()
 {
-    TrackingComponentBase::setCurrentIntent(AppPauseIntent::Facebook);
+    TrackingComponent::setCurrentIntent(AppPauseIntent::Facebook);
     if (FacebookPlugin::TaskAvailable(TASK_LOGIN)) {
         inviteFb = true;
         FacebookPlugin::PerformTask(TASK_LOGIN);

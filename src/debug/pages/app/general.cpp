@@ -16,6 +16,7 @@
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/network_threading_handler.h"
+#include "social/analytics/audit_tracker.h"
 #include "store/store_config.h"
 
 namespace {
@@ -78,7 +79,9 @@ DebugOptions_General::DebugOptions_General()
         NotifyPropertyChanged("Tracking");
     };
     add("Track As WhiteListed",
-        {{"Tracking", "Tracking", 20, Turns{[] { return CompanyDevices::TrackingAllowed; }, track}}});
+        {{"Tracking", "Tracking", 20, Turns{[] { return CompanyDevices::TrackingAllowed; }, track}},
+         {"AuditTracker", "Audit Tracking Events", 21,
+          Turns{AuditTracker::activate, AuditTracker::setActivate}}});
     add("Memory Bloat", {{"CRASH", "!CRASH!", 30, bloatMemory}});
     auto sendAll = [] {
         if (auto tools = Tools::Instance()) tools->StartSendingAllNofis();

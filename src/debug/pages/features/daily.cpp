@@ -122,7 +122,7 @@ DebugOptions_GameOfTheDay::DebugOptions_GameOfTheDay()
          {"GOTDLastShown", "Last GOTD shown", 0, localTime(&PlayerProperties::GOTDLastShownTime)},
          {"DontShowUntil", "Don't show GOTD until", 1, localTime(&PlayerProperties::GOTDDontShowUntil)},
          {"GOTDDaysSeenWoInstallation", "Days Seen Without Installation", 2, Shows{daysSeen}}});
-    add("Last Response", {{"LastResponse", "", 3, Shows{InstalledAppsPlugin::LastReply}}});
+    add("Last Response", {{"LastResponse", "", 3, Shows{InstalledAppsPlugin::LastResponse}}});
     auto promoted = [] { return PrettyPrint::printJSON(toJson(App::Player()->PromotedGames)); };
     add("Promoted Games", {{"PromotedGames", "", 3, Shows{promoted}}});
 }

@@ -19,6 +19,7 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
+#include "social/advertising/video_ads.h"
 #include "social/advertising/video_outcome.h"
 #include "social/analytics/events.h"
 
@@ -246,7 +247,7 @@ void LVIncentivizedPopup::SetUp()
 
 void LVIncentivizedPopup::CheckUI()
 {
-    ToggleVideoUI(AdsUIController::videoReady);
+    ToggleVideoUI(ApplovinMaxPlugin::IsVideoAvailable());
 }
 
 void LVIncentivizedPopup::ToggleVideoUI(bool state)

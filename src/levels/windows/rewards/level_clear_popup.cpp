@@ -23,8 +23,9 @@
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/connection/networked_button.h"
+#include "social/advertising/ads_control_popup.h"
 #include "social/analytics/events.h"
-#include "social/analytics/tracking.h"
+#include "social/analytics/services/amplitude_plugin.h"
 
 #include <algorithm>
 
@@ -257,10 +258,6 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
     ads.setIcon("video");
     popup.postLevelAdControlButton = ads;
     popup.postLevelAdControlButtonText = ads.label;
-    SceneObject& noAds = addGroup(card);
-    popup.postLevelAdControlGroup = noAds;
-    addWords(noAds, {"thank_you_e_upper", "THANK YOU!"}, 48, palette().accentShade);
-    noAds.setActive(false);
     auto& letter = addNetworkedButton(card, {"free_tile_upper", "FREE LETTER"}, ButtonKind::Secondary);
     letter.setIcon("video");
     popup.postLevelAlphabetButton = letter;
@@ -277,6 +274,7 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
     popup.rewardedVideoUI->Button_Close_Sorry->clicked.add(popup, back);
     coins.setActive(false);
     popup.postLevelAlphabetRewardGroup = addFreeLetter(window, letter);
+    popup.postLevelAdControlGroup = addFreeAdsControlPopup(window);
 
     Particles& paper = addConfetti(window);
     paper.playsAtCreation = false;

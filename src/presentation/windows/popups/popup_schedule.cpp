@@ -24,8 +24,8 @@
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
-#include "social/analytics/tracking.h"
-#include "social/engagement.h"
+#include "social/analytics/tracking_component.h"
+#include "social/invites/invite_manager.h"
 #include "social/reminders/email_collection.h"
 #include "social/reminders/review.h"
 #include "social/user_consent_manager.h"
@@ -66,7 +66,7 @@ Routine LVWindowManager::WaitingForGeneration()
 // Who only left to buy, rate or share something isn't met with popups.
 void LVWindowManager::HandleApplicationPause(bool paused)
 {
-    if (!paused && TrackingComponentBase::LastIntent() == AppPauseIntent::None)
+    if (!paused && TrackingComponent::LastIntent() == AppPauseIntent::None)
         ShowAvailablePopups(true, "OnApplicationFocus");
 }
 

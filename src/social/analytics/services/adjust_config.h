@@ -6,14 +6,18 @@
 #include <string>
 #include <vector>
 
+class AdjustTracking;
+
 // By which token the attribution service knows each event.
 using AdjustProductConfig = std::map<std::string, std::string>;
 
-// All events that have one, in the order in which a purchase looks for the name with its price.
+// All events that have one.
 const std::vector<std::string>& attributionEvents();
 
 struct AdjustConfig {
     AdjustProductConfig Free_Android, Free_Ios;
+
+    void LinkTokens(AdjustTracking& tracker) const;
 
     static void fields(FieldList<AdjustConfig>& field)
     {

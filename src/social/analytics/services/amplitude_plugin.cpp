@@ -14,18 +14,16 @@ template <class... A> static void call(const std::string& method, const A&... ar
     if (Plugin* service = Plugin::instance(AmplitudePlugin::className)) service->call(method, arguments...);
 }
 
-AmplitudePlugin::AmplitudePlugin(const std::string& apiKey, const std::string& deviceId)
+AmplitudePlugin::AmplitudePlugin()
 {
     if (const auto observers = PluginObserverManager::Instance()) observers->AddObserver(*this);
-    call("init", apiKey, deviceId);
-    initialized = true;
 }
 
-std::string AmplitudePlugin::errorMessage() const
+AmplitudePlugin::AmplitudePlugin(const std::string& apiKey, const std::string& deviceId) : AmplitudePlugin()
 {
-    if (!initialized) return "Not initialized!";
-    return std::string("Plugin initialized. ") +
-           (working ? "Event Tracking is working correctly. " : "Event Tracking is not being used. ");
+    call("enableLogging", true);
+    call("init", apiKey, deviceId);
+    initialized = true;
 }
 
 bool AmplitudePlugin::TrackingEnabled(const std::string& eventName)
@@ -34,7 +32,9 @@ bool AmplitudePlugin::TrackingEnabled(const std::string& eventName)
     bool enabled = true;
     knobs["enabled"].read(enabled);
     if (!enabled) return false;
-    knobs[toLower(replaceAll(eventName, " ", "_"))].read(enabled);
+    const std::string key = toLower(replaceAll(eventName, " ", "_"));
+    if (knobs.isObject()) logWarning("check tracking on: " + key);
+    knobs[key].read(enabled);
     return enabled;
 }
 
@@ -42,6 +42,8 @@ void AmplitudePlugin::trackEvent(const std::string& eventName, Json& data)
 {
     if (!TrackingEnabled(eventName)) return;
     Json facts = PlayerFacts::collect();
+    if (lastFeatureAccessPoint != EMPTY)
+        logWarning(eventName + " is using up Access Point: " + toText(lastFeatureAccessPoint));
     facts.set("Access Point", toText(std::exchange(lastFeatureAccessPoint, EMPTY)));
     const Player& player = *App::Player();
     if (!App::getBehavior().metaGameBehavior().supportsSeparatePlayerLevels() && !data.contains("level"))
@@ -50,16 +52,26 @@ void AmplitudePlugin::trackEvent(const std::string& eventName, Json& data)
     call("setUserProperties", facts.write());
     call("logEvent", eventName, data.write());
     LogStash::Stash("Amplitude", eventName, data);
-    working = true;
+    isEventTrackingWorking = true;
+    Log("Amplitude > Amplitude tracker | EventName: " + eventName);
+}
+
+void AmplitudePlugin::trackProperty(const std::string& eventName, const std::string& propertyName,
+                                    const std::string& propertyValue)
+{
+    Log("Amplitude trackEvent " + eventName + " {" + propertyName + ": " + propertyValue + "}");
+    Tracker::trackProperty(eventName, propertyName, propertyValue);
 }
 
 void AmplitudePlugin::identify(const std::string& id)
 {
+    Log("Amplitude identify " + id);
     call("setUserId", id);
 }
 
 void AmplitudePlugin::superProperty(const std::string& name, const std::string& value)
 {
+    Log("Amplitude superProperty " + name);
     call("setUserProperties", Json::object({{name, value}}).write());
 }
 
@@ -70,7 +82,14 @@ void AmplitudePlugin::trackCharge(const std::string& quantity, const Json&, cons
         logWarning("Not tracking with Amplitude due to missing signature. Everything is good though.");
         return;
     }
-    call("logRevenue", purchase->sku, 1, parseDouble(quantity).value_or(0), purchase->originalJson, purchase->signature);
+    TrackRevenue(quantity, *purchase);
+}
+
+void AmplitudePlugin::TrackRevenue(const std::string& amount, const NativePurchase& purchase)
+{
+    call("logRevenue", purchase.sku, 1, parseDouble(amount).value_or(0), purchase.originalJson,
+         purchase.signature);
+    Log("Amplitude > Amplitude tracker | Revenue with amount = " + amount);
 }
 
 static const PluginStandIn service{AmplitudePlugin::className, [](Plugin&) {}};

@@ -4,8 +4,6 @@
 #include "server/device/plugin_observers.h"
 #include "social/analytics/tracker_manager.h"
 
-#include <functional>
-
 // The product analytics: what players do, with some sixty facts about the player beside each event.
 class AmplitudePlugin : public Tracker, public PluginObserver {
 public:
@@ -56,21 +54,30 @@ public:
     static FeatureAccessPoints LastFeatureAccessPoint() { return lastFeatureAccessPoint; }
     static void setLastFeatureAccessPoint(FeatureAccessPoints now) { lastFeatureAccessPoint = now; }
 
+    AmplitudePlugin(); // leaves the start of the service to the page around the app
     AmplitudePlugin(const std::string& apiKey, const std::string& deviceId);
 
     // Whether the server wants this event.
     static bool TrackingEnabled(const std::string& eventName);
     void trackEvent(const std::string& eventName, Json& data) override;
+    void trackProperty(const std::string& eventName, const std::string& propertyName,
+                       const std::string& propertyValue) override;
     void identify(const std::string& id) override;
     void superProperty(const std::string& name, const std::string& value) override;
-    void peopleProperty(const std::string& name, const std::string& value) override { superProperty(name, value); }
+    void peopleProperty(const std::string& name, const std::string& value) override
+    {
+        superProperty(name, value);
+    }
     void trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase) override;
-    std::string trackerName() const override { return "AmplitudePlugin"; }
+    void TrackRevenue(const std::string& amount, const NativePurchase& purchase); // signed or not
 
-    PluginObserverManager::ObserverType getType() const override { return PluginObserverManager::ObserverType::Tracker; }
+    PluginObserverManager::ObserverType getType() const override
+    {
+        return PluginObserverManager::ObserverType::Tracker;
+    }
     std::string pluginName() const override { return "Amplitude"; }
-    std::string errorMessage() const override;
-    bool isWorking() const override { return working; }
+    std::string errorMessage() const override { return status(initialized); }
+    bool isWorking() const override { return isEventTrackingWorking; }
     bool isInitialized() const override { return initialized; }
 
 private:

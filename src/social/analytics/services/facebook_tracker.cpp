@@ -1,6 +1,7 @@
 #include "social/analytics/services/facebook_tracker.h"
 
 #include "app/app.h"
+#include "engine/base/log.h"
 #include "player/player.h"
 #include "social/analytics/events.h"
 #include "social/network/social_sdk.h"
@@ -8,16 +9,13 @@
 
 FacebookTracker::FacebookTracker()
 {
+    logLine("FacebookEvent: CONSTRUCTED!");
     if (const auto observers = PluginObserverManager::Instance()) observers->AddObserver(*this);
 }
 
-bool FacebookTracker::isInitialized() const { return SocialSdk::IsInitialized(); }
-
-std::string FacebookTracker::errorMessage() const
+bool FacebookTracker::isInitialized() const
 {
-    if (!isInitialized()) return "Not initialized!";
-    return std::string("Plugin initialized. ") +
-           (working ? "Event Tracking is working correctly. " : "Event Tracking is not being used. ");
+    return SocialSdk::IsInitialized();
 }
 
 std::string FacebookTracker::getEventName(const std::string& eventName)
@@ -39,7 +37,7 @@ void FacebookTracker::trackEvent(const std::string& eventName, Json& data)
     if (!data.contains("coins")) data.set("coins", toText(App::Player()->credits()));
     if (!data.contains("level")) data.set("level", toText(App::Player()->level()));
     SocialSdk::LogEvent(getEventName(eventName), data);
-    working = true;
+    isEventTrackingWorking = true;
 }
 
 void FacebookTracker::trackCharge(const std::string& quantity, const Json&, const NativePurchase* purchase)

@@ -3,8 +3,8 @@
 #include "server/device/plugin_observers.h"
 #include "social/analytics/tracker_manager.h"
 
-// Tells the social network what players do, by its own names where it has one. An edition that advertises there adds it
-// to the trackers.
+// Tells the social network what players do, by its own names where it has one. An edition that advertises
+// there adds it to the trackers.
 class FacebookTracker : public Tracker, public PluginObserver {
 public:
     FacebookTracker();
@@ -12,11 +12,13 @@ public:
 
     void trackEvent(const std::string& eventName, Json& data) override;
     void trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase) override;
-    std::string trackerName() const override { return "FacebookTracker"; }
 
-    PluginObserverManager::ObserverType getType() const override { return PluginObserverManager::ObserverType::Tracker; }
+    PluginObserverManager::ObserverType getType() const override
+    {
+        return PluginObserverManager::ObserverType::Tracker;
+    }
     std::string pluginName() const override { return "Facebook"; }
-    std::string errorMessage() const override;
-    bool isWorking() const override { return working; }
+    std::string errorMessage() const override { return status(isInitialized()); }
+    bool isWorking() const override { return isEventTrackingWorking; }
     bool isInitialized() const override;
 };
