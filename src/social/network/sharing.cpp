@@ -10,6 +10,7 @@
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
 #include "engine/draw/output/display.h"
+#include "engine/draw/output/texture.h"
 #include "engine/storage/files.h"
 #include "levels/content/lv_resources.h"
 #include "levels/content/mrl_data_parser.h"
@@ -131,20 +132,24 @@ Routine LVScreenshotter::capture(bool shared)
     if (const auto taken = OnScreenshotTaken) taken();
 }
 
+static Pixels pixelsOf(const Picture& picture)
+{
+    Pixels pixels(int(picture.size().x), int(picture.size().y));
+    const std::vector<uint8_t> rgba = picture.pixels(0, 0, pixels.width, pixels.height);
+    const uint8_t* next = rgba.data();
+    for (int y = pixels.height - 1; y >= 0; y--)
+        for (int x = 0; x < pixels.width; x++, next += 4)
+            pixels.at(x, y) = uint32_t(next[3]) << 24 | uint32_t(next[0] << 16 | next[1] << 8 | next[2]);
+    return pixels;
+}
+
 // Other apps can't read what is packaged with this one, and don't know its drawings: they get a PNG file.
 void LVScreenshotter::ShareDefault()
 {
     const std::string name = "share-default.png";
     if (!persistentFiles().has(name))
-        if (const auto picture = LVResources::Load<Picture>("Default/share-default")) {
-            const int width = int(picture->size().x), height = int(picture->size().y);
-            Pixels pixels{width, height, {}};
-            for (int row = height - 1; row >= 0; row--) {
-                const auto line = picture->pixels(0, row, width, 1);
-                pixels.rgba.insert(pixels.rgba.end(), line.begin(), line.end());
-            }
-            persistentFiles().write(name, encodePng(pixels));
-        }
+        if (const auto picture = LVResources::Load<Picture>("Default/share-default"))
+            persistentFiles().write(name, encodePng(pixelsOf(*picture)));
     share(name);
 }
 
