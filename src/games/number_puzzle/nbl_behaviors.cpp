@@ -7,6 +7,7 @@
 #include "games/number_puzzle/rules/numbrelle_player.h"
 #include "levels/editions/bonus_text.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "social/analytics/services/amplitude_plugin.h"
 #include "social/analytics/tracker_manager.h"
 #include "store/purchase_model.h"
 
@@ -16,6 +17,14 @@ static const EditionBehaviors numbrelle{Lorvanes::GameNames::Numbrelle,
                                         [] { return std::make_unique<NBLGameplayBehavior>(); },
                                         [] { return std::make_unique<NBLMetaGameBehavior>(); },
                                         [] { return std::make_unique<NBLHackBehavior>(); }};
+
+static const PlayerFacts levels{[](Json& facts) {
+    NumbrellePlayer* player = NumbrellePlayer::running();
+    if (!player) return;
+    for (const Difficulty difficulty : {Difficulty::Apprentice, Difficulty::Scholar, Difficulty::Master})
+        facts.set("Level_" + toText(difficulty), player->GetTrackingLevel(difficulty))
+            .set("Level_Stars_" + toText(difficulty), player->GetTrackingStar(difficulty));
+}};
 
 std::string NBLGameplayBehavior::GetDifficultyForTracking()
 {
@@ -39,26 +48,35 @@ void NBLMetaGameBehavior::OnClickHome()
     if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId, true);
 }
 
-std::vector<PurchaseModel> NBLMetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs)
+std::vector<PurchaseModel>
+NBLMetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs)
 {
     std::vector<PurchaseModel> offered = packs;
-    std::erase_if(offered, [](const PurchaseModel& pack) { return pack.SalePrice == 0.99f || pack.Instruction == "NO_ADS"; });
+    std::erase_if(offered, [](const PurchaseModel& pack) {
+        return pack.SalePrice == 0.99f || pack.Instruction == "NO_ADS";
+    });
     return offered;
 }
 
-void NBLMetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::string& source, const Decimal& previousBalance)
+void NBLMetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::string& source,
+                                            const Decimal& previousBalance)
 {
     const auto controller = NumbrelleController::Instance();
-    App::Tracker()->track("Coins Spent",
-                          Json::object({{"Source", source},
-                                        {"Coins Spent", amount},
-                                        {"Current Coins", App::Player()->credits()},
-                                        {"Current Difficulty", int(controller ? controller->currentDifficulty : Difficulty::None)},
-                                        {"Numbrelle Progress", controller ? controller->GetTotalFilledCells() : 0},
-                                        {"Previous Balance", previousBalance}}));
+    App::Tracker()->track(
+        "Coins Spent",
+        Json::object(
+            {{"Source", source},
+             {"Coins Spent", amount},
+             {"Current Coins", App::Player()->credits()},
+             {"Current Difficulty", int(controller ? controller->currentDifficulty : Difficulty::None)},
+             {"Numbrelle Progress", controller ? controller->GetTotalFilledCells() : 0},
+             {"Previous Balance", previousBalance}}));
 }
 
-OptionPage& NBLHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Numbrelle::Instance(); }
+OptionPage& NBLHackBehavior::GetGameSpecificDebugOptions()
+{
+    return DebugOptions_Numbrelle::Instance();
+}
 
 void NBLHackBehavior::AppendGameLevelInfo(std::string& info)
 {
@@ -72,7 +90,8 @@ void NBLHackBehavior::AppendGameLevelInfo(std::string& info)
     line("Current Potential Star Award: <color=#F2240D>{0}</color>\n", controller->GetStarCount());
     info += "------------------------------------------\n\n<b>PLAYER DATA</b>\n";
     const auto& levels = player->HACK_GetLevelData();
-    for (const auto& [name, data] : {std::pair{"easy", levels.easy}, {"medium", levels.medium}, {"hard", levels.hard}}) {
+    for (const auto& [name, data] :
+         {std::pair{"easy", levels.easy}, {"medium", levels.medium}, {"hard", levels.hard}}) {
         info += formatText("{0} Level: <color=#77BB66>{1}</color>\n", name, data.level);
         info += formatText("{0} star: <color=#77BB66>{1}</color>\n", name, data.star);
     }

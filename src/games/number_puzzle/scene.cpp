@@ -2,6 +2,7 @@
 #include "crossword/hints/hint_pieces.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/particles.h"
 #include "engine/drive/driver.h"
 #include "games/number_puzzle/screens/game_screen.h"
 #include "games/number_puzzle/screens/main_screen.h"
@@ -9,6 +10,7 @@
 #include "levels/lobby/one_scene.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 namespace {
 
@@ -49,7 +51,7 @@ void addTopBar(SceneObject& screen, UIScreenGame_Numbrelle& game)
 
 void addBoard(SceneObject& screen, UIScreenGame_Numbrelle& game)
 {
-    SceneObject& parent = addArea(screen, "Board Parent", {middle, {0, 130}, {1020, 1020}});
+    SceneObject& parent = addArea(screen, "Board Parent", {middle, {0, 115}, {1020, 1020}});
     SceneObject& board = addArea(parent, "Board", {middle, {}, {1020, 1020}});
     Image& ground = addPicture(board, "shape/round");
     ground.transform().fillParent(-8, -8, -8, -8);
@@ -61,7 +63,7 @@ void addBoard(SceneObject& screen, UIScreenGame_Numbrelle& game)
     game.grid = board.add<GridLayout>();
     game.grid->fixedColumns = 3;
     game.grid->align = middle;
-    game.numberButtonGrid = addArea(screen, "Numbers", {middle, {0, -500}, {1040, 190}});
+    game.numberButtonGrid = addArea(screen, "Numbers", {middle, {0, -510}, {1040, 190}});
     auto& row = game.numberButtonGrid->add<RowLayout>();
     row.align = middle;
     row.spacing = 8;
@@ -87,17 +89,38 @@ void addBottomBar(SceneObject& screen, UIScreenGame_Numbrelle& game)
     Words("free_upper", "FREE").putOn(coins.price);
 }
 
+// Specks that drift slowly through the scene.
+SceneObject& addDrift(SceneObject& screen, const char* picture, float direction)
+{
+    auto& specks = addArea(screen, "Drift").add<Particles>();
+    specks.picture = skin(picture);
+    specks.takesInput = false;
+    specks.shape = Particles::Shape::Box;
+    specks.box = {1080, 1920};
+    specks.rate = 5;
+    specks.direction = {direction - 20, direction + 20};
+    specks.speed = {15, 45};
+    specks.size = {10, 30};
+    specks.life = {5, 8};
+    specks.colors = {Color::white(), palette().glow};
+    specks.alphaOverLife = [](float t) { return 2.8f * t * (1 - t); };
+    specks.object().setActive(false);
+    return specks.object();
+}
+
 void build(OneScene& scene)
 {
     fillMainScreen(scene.addScreen<UIScreenMain_Numbrelle>(UIScreenController::MainScreenId));
     auto& game = scene.addScreen<UIScreenGame_Numbrelle>(UIScreenController::GameScreenId);
-    SceneObject& screen = game.object();
+    game.bg1Particles = addDrift(game.object(), "fx/spark", 90);
+    game.bg2Particles = addDrift(game.object(), "shape/circle", 270);
+    SceneObject& screen = addAreaAboveBanner(game.object());
     addTopBar(screen, game);
     addBoard(screen, game);
     addBottomBar(screen, game);
     screen.add<NumberMoves>();
     SceneObject::create("NumbrelleController").add<NumbrelleController>().numbrelleView = game;
-    addBackgrounds(*screen.parent()->parent());
+    addBackgrounds(*game.object().parent()->parent());
 }
 const OneSceneEntry scene{"Numbrelle", build};
 

@@ -5,6 +5,7 @@
 #include "games/scratch_cards/screens/main_screen.h"
 #include "levels/lobby/one_scene.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 namespace ScratcherGame {
 namespace {
@@ -21,16 +22,18 @@ public:
 
 void addGame(UIScreen& game)
 {
-    SceneObject& screen = game.object();
+    SceneObject& screen = addAreaAboveBanner(game.object());
     auto& button = screen.add<ScratchButton>();
     button.myBank = addBank(screen, ScratchCurrencyTypes::realCash);
     button.myBank->transform().place(top, {0, -56}, {380, 96});
     SceneObject& table = addArea(screen, "Table", {middle, {0, 90}, {980, 1120}});
     button.CoinToCollectText = addWords(screen, "", 64, palette().onHills, {middle, {0, -540}, {960, 90}});
-    KitButton& scratch = addButton(screen, {"scratch_upper", "SCRATCH!"}, ButtonKind::Primary, {middle, {0, -680}, {600, 160}});
+    KitButton& scratch = addButton(screen, {"scratch_upper", "SCRATCH!"}, ButtonKind::Primary,
+                                   {middle, {0, -680}, {600, 160}});
     scratch.object().setName("Scratch Button");
     button.button = scratch;
-    SceneObject::create("ScratcherGameController").add<ScratcherGameController>().scratchCardDisplayObj = table;
+    SceneObject::create("ScratcherGameController").add<ScratcherGameController>().scratchCardDisplayObj =
+        table;
     screen.add<ScratchMoves>();
 }
 

@@ -87,6 +87,21 @@ TEST_F(NumberBoardTest, EachDifficultyKeepsItsBoard)
         EXPECT_FALSE(again.ParseStoredData(Difficulty::Scholar)) << damaged;
     }
     EXPECT_EQ(again.GetCellNumber(0), 7);
+
+    board.Solve();
+    board.SaveNumbrelleData(Difficulty::Scholar);
+    EXPECT_FALSE(again.ParseStoredData(Difficulty::Scholar)) << "no move could end it";
+}
+
+TEST_F(NumberBoardTest, APuzzleWithOtherNumbersIsRefused)
+{
+    NumbrelleLevelData level = puzzle({0});
+    EXPECT_TRUE(level.isPlayable());
+    level.solution[5] = 0;
+    EXPECT_FALSE(level.isPlayable());
+    level = puzzle({0});
+    level.puzzle[5] = 12;
+    EXPECT_FALSE(level.isPlayable());
 }
 
 TEST_F(NumberBoardTest, StarsFillLevels)
@@ -95,7 +110,8 @@ TEST_F(NumberBoardTest, StarsFillLevels)
     struct Case {
         int level, star, added, newLevel, newStar;
     };
-    for (const Case& one : {Case{0, 0, 1, 1, 0}, {1, 1, 4, 2, 2}, {0, 0, 10, 3, 3}, {20, 14, 0, 20, 14}, {19, 9, 1, 20, 0}}) {
+    for (const Case& one :
+         {Case{0, 0, 1, 1, 0}, {1, 1, 4, 2, 2}, {0, 0, 10, 3, 3}, {20, 14, 0, 20, 14}, {19, 9, 1, 20, 0}}) {
         player.SetLevel(Difficulty::Master, one.level);
         player.SetStar(Difficulty::Master, one.star);
         player.AddStar(Difficulty::Master, one.added);

@@ -1,5 +1,5 @@
-#include "games/scratch_cards/cards/layouts.h"
 #include "games/scratch_cards/cards/sprite_slicer.h"
+#include "games/scratch_cards/modes/layouts.h"
 
 #include <gmock/gmock.h>
 
@@ -34,8 +34,7 @@ TEST(ScratchCards, NoCellHoldsLessThanACentOfAPrize)
     Random dice(9);
     for (int prize = 1; prize < 60; prize++)
         for (const CardLayout& card : {layOutHotCash(prize, 12, dice), layOutGoldMine(prize, 20, 4, dice)})
-            for (const CellContent& cell : card.cells)
-                EXPECT_TRUE(!cell.wins || cell.cents >= 1) << prize;
+            for (const CellContent& cell : card.cells) EXPECT_TRUE(!cell.wins || cell.cents >= 1) << prize;
 }
 
 TEST(ScratchCards, NumbersOfTheGoldMineAreAllDifferent)

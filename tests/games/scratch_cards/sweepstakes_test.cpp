@@ -18,7 +18,8 @@ protected:
     bool answer(const char* reply)
     {
         bool heard = false;
-        sdk->OnSweepstakesResponse(Json::parse(reply).value_or(Json()), [&](const std::string&, const Json&) { heard = true; });
+        sdk->OnSweepstakesResponse(Json::parse(reply).value_or(Json()),
+                                   [&](const std::string&, const Json&) { heard = true; });
         return heard;
     }
     SweepstakesConfig config;
@@ -37,7 +38,8 @@ TEST_F(SweepstakesTest, ASessionAndBalancesFollowTheServer)
     EXPECT_EQ(endpoint, "redeem") << "answered at once, without a session";
     EXPECT_TRUE(sdk->SignRequest({})["request"]["device"].contains("type"));
 
-    EXPECT_TRUE(answer(R"({"payload":{"device":{"hash":"h1"},"prizes":[{"type":"cash","value":0.125},{"type":"car","value":9}]},
+    EXPECT_TRUE(answer(
+        R"({"payload":{"device":{"hash":"h1"},"prizes":[{"type":"cash","value":0.125},{"type":"car","value":9}]},
         "response":{"endpoint":"initialize","error":false,"session":"s1","balance":0.125,"entries":40}})"));
     EXPECT_TRUE(sdk->Initialized());
     EXPECT_DOUBLE_EQ(sdk->Balance(), 0.12);
@@ -53,6 +55,8 @@ TEST_F(SweepstakesTest, ASessionAndBalancesFollowTheServer)
     EXPECT_EQ(sdk->Entries(), 41);
     EXPECT_EQ(sdk->LastEntries(), 40);
     EXPECT_DOUBLE_EQ(sdk->Balance(), 0.12);
+    EXPECT_TRUE(answer(R"({"response":{"endpoint":"perform","entries":null,"balance":"much"}})"));
+    EXPECT_DOUBLE_EQ(sdk->Balance(), 0.12) << "what can't be read changes nothing";
     EXPECT_FALSE(answer(R"({"response":{"endpoint":"perform","disable":true,"entries":7}})"));
     EXPECT_EQ(sdk->Entries(), 41);
     EXPECT_FALSE(answer("null")) << "the request has failed";
@@ -69,11 +73,14 @@ TEST_F(SweepstakesTest, NeedsAKeyAndASecretOfTheRightLength)
 TEST_F(SweepstakesTest, TakesOnlyWhatCanBeUsedOfTheForm)
 {
     PayeeForm form;
-    for (const auto& [typed, kept] : {std::pair{" Ann.Lee@Mail.Example.org ", "Ann.Lee@Mail.Example.org"}, {"ann@localhost", ""}, {"ann", ""}}) {
+    for (const auto& [typed, kept] : {std::pair{" Ann.Lee@Mail.Example.org ", "Ann.Lee@Mail.Example.org"},
+                                      {"ann@localhost", ""},
+                                      {"ann", ""}}) {
         form.setEmail(typed);
         EXPECT_EQ(form.payee.email, kept);
     }
-    for (const auto& [typed, kept] : {std::pair{"2025550143", 2025550143u}, {"(202) 555", 2025550143u}, {"9999999999", 2025550143u}}) {
+    for (const auto& [typed, kept] :
+         {std::pair{"2025550143", 2025550143u}, {"(202) 555", 2025550143u}, {"9999999999", 2025550143u}}) {
         form.setPhone(typed);
         EXPECT_EQ(form.payee.phone, kept) << typed;
     }
@@ -81,10 +88,11 @@ TEST_F(SweepstakesTest, TakesOnlyWhatCanBeUsedOfTheForm)
     form.setBirthdate("01/31/90");
     form.setPayMethod(2);
     EXPECT_EQ(form.payee.payMethod, "check");
-    form.payee.firstName = form.payee.lastName = form.payee.addressOne = form.payee.addressTwo = form.payee.city = "x";
+    form.payee.firstName = form.payee.lastName = form.payee.addressOne = form.payee.addressTwo =
+        form.payee.city = "x";
     form.payee.state = "NY";
     form.payee.zip = "10001";
     EXPECT_TRUE(form.CheckInput());
     form.payee.addressTwo.clear();
-    EXPECT_FALSE(form.CheckInput());
+    EXPECT_EQ(form.firstWrong(), PayeeForm::AddressTwo);
 }

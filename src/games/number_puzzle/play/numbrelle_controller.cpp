@@ -25,7 +25,8 @@ NBLGameEcon* NumbrelleController::econ()
     return NBLGameEcon::running();
 }
 
-// -------------------------------------------------------------------------------------------------- the level's course
+// -------------------------------------------------------------------------------------------------- the
+// level's course
 
 void NumbrelleController::UpdateGameState(State next)
 {
@@ -42,7 +43,8 @@ void NumbrelleController::RevertGameState()
 
 void NumbrelleController::OnSelfGameStateChanged(State from, State to)
 {
-    if (to != State::None) return;
+    if (to != State::None || !std::exchange(levelLoaded, false)) return;
+    stopRoutine(checking);
     if (from == State::Completed)
         currentDifficulty = Difficulty::None;
     else
@@ -56,9 +58,11 @@ void NumbrelleController::LoadLevel()
         return;
     }
     if (std::exchange(showAdNextLevel, false))
-        if (auto* ads = AdsUIController::Instance()) ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
+        if (auto* ads = AdsUIController::Instance())
+            ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
     selectedCell = selectedNumber = -1;
     pickSelected = autoFilling = false;
+    levelLoaded = true;
     UpdateGameState(State::Generating);
     timer->countUp = true;
     timer->SetTime(timeValue());
@@ -109,12 +113,15 @@ static std::string keyOf(const char* kind, Difficulty difficulty)
 
 int NumbrelleController::timeValue() const
 {
-    return currentDifficulty == Difficulty::None ? 0 : preferences().getInt(keyOf("time_played", currentDifficulty));
+    return currentDifficulty == Difficulty::None
+               ? 0
+               : preferences().getInt(keyOf("time_played", currentDifficulty));
 }
 
 void NumbrelleController::setTimeValue(int value)
 {
-    if (currentDifficulty != Difficulty::None) preferences().setInt(keyOf("time_played", currentDifficulty), value);
+    if (currentDifficulty != Difficulty::None)
+        preferences().setInt(keyOf("time_played", currentDifficulty), value);
 }
 
 void NumbrelleController::ClearSavedTimer()
@@ -124,17 +131,23 @@ void NumbrelleController::ClearSavedTimer()
 
 bool NumbrelleController::threeStarStreak() const
 {
-    return currentDifficulty != Difficulty::None && preferences().getInt(keyOf("three_star", currentDifficulty)) != 0;
+    return currentDifficulty != Difficulty::None &&
+           preferences().getInt(keyOf("three_star", currentDifficulty)) != 0;
 }
 
 void NumbrelleController::setThreeStarStreak(bool streak)
 {
-    if (currentDifficulty != Difficulty::None) preferences().setInt(keyOf("three_star", currentDifficulty), streak);
+    if (currentDifficulty != Difficulty::None)
+        preferences().setInt(keyOf("three_star", currentDifficulty), streak);
 }
 
-int NumbrelleController::GetTimerValue() const { return timer->timeValue; }
+int NumbrelleController::GetTimerValue() const
+{
+    return timer->timeValue;
+}
 
-// --------------------------------------------------------------------------------------------------------------- taps
+// ---------------------------------------------------------------------------------------------------------------
+// taps
 
 void NumbrelleController::OnCellClicked(int id)
 {
@@ -212,7 +225,8 @@ void NumbrelleController::DeselectNumber()
 
 void NumbrelleController::UpdateNumberButtons(int number)
 {
-    if (number >= 1 && number <= 9) numbrelleView->ToggleNumberButton(number, model.GetNumberOccurrence(number) < 9);
+    if (number >= 1 && number <= 9)
+        numbrelleView->ToggleNumberButton(number, model.GetNumberOccurrence(number) < 9);
 }
 
 void NumbrelleController::refreshCheckButton()
@@ -220,7 +234,8 @@ void NumbrelleController::refreshCheckButton()
     numbrelleView->UpdateCheckButton(HasUnconfirmedCells());
 }
 
-// -------------------------------------------------------------------------------------------------------------- cells
+// --------------------------------------------------------------------------------------------------------------
+// cells
 
 bool NumbrelleController::TrySetCell(int id, int number, bool confirm, bool saves, bool isAutofill)
 {
@@ -235,8 +250,7 @@ bool NumbrelleController::TrySetCell(int id, int number, bool confirm, bool save
     numbrelleView->UpdateCell(id);
     if (!isAutofill) TryAnimateFilledCellGroupsAroundId(id);
     autoFilling = TryAutoFill(id);
-    // A solved board is never kept: who is interrupted here finds the puzzle with its last cell open.
-    if (saves && !model.IsSolved()) save();
+    if (saves) save();
     UpdateNumberButtons(number);
     if (before != number) UpdateNumberButtons(before);
     numbrelleView->ToggleNubmerButtonRemoveable(before, false);
@@ -261,23 +275,29 @@ void NumbrelleController::ClearCell(int id, bool saves)
 
 void NumbrelleController::TryAnimateFilledCellGroupsAroundId(int id)
 {
-    for (const auto& group : {NumbrelleModel::GetRowGroupCellIdsWithId(id), NumbrelleModel::GetColumnGroupCellIdsWithId(id),
-                              NumbrelleModel::GetSquareGroupCellIdsWithId(id)})
+    for (const auto& group :
+         {NumbrelleModel::GetRowGroupCellIdsWithId(id), NumbrelleModel::GetColumnGroupCellIdsWithId(id),
+          NumbrelleModel::GetSquareGroupCellIdsWithId(id)})
         if (model.AreCellsFilled(group)) numbrelleView->FlashByList(group, 0.025f, 0.15f, 0, {});
 }
 
 bool NumbrelleController::TryAutoFill(int id)
 {
-    bool any = false;
-    for (const auto& [found, group] :
-         {std::pair{model.GetAutoFillRow(id), NumbrelleModel::GetRowGroupCellIdsWithId(id)},
-          {model.GetAutoFillColumn(id), NumbrelleModel::GetColumnGroupCellIdsWithId(id)},
-          {model.GetAutoFillSquare(id), NumbrelleModel::GetSquareGroupCellIdsWithId(id)}}) {
-        if (found.id < 0 || model.GetNumberOccurrence(found.number) > 8) continue;
-        numbrelleView->FlashAutofill(group, found.id, found.number);
-        any = true;
-    }
-    return any;
+    const bool row = TryAutoFillRow(id), column = TryAutoFillCol(id), square = TryAutoFillSquare(id);
+    return row || column || square;
+}
+
+bool NumbrelleController::startFill(IDNumberPair found, const NumbrelleModel::Ids& group)
+{
+    if (found.id < 0) return false;
+    numbrelleView->FlashAutofill(group, found.id, found.number);
+    return true;
+}
+
+// A solved board is never kept: taken up again, it would have no move left that could end it.
+void NumbrelleController::save() const
+{
+    if (!model.IsSolved()) model.SaveNumbrelleData(currentDifficulty);
 }
 
 void NumbrelleController::CheckEndGame()
@@ -285,7 +305,8 @@ void NumbrelleController::CheckEndGame()
     if (state != State::Completed && model.IsSolved()) EndGame();
 }
 
-// ------------------------------------------------------------------------------------------------------ for developers
+// ------------------------------------------------------------------------------------------------------ for
+// developers
 
 void NumbrelleController::ResetCell(int id)
 {

@@ -16,11 +16,11 @@ namespace Numbrelle {
 enum class GameState { None = 0, Generating = 1, Playing = 2, Paused = 3, Completed = 4 };
 }
 
-// Runs one puzzle: what the player has selected, every change of a cell, the clock, the help that is bought, the stars
-// at the end. The screens change the board only through it, and it has them draw what has changed.
+// Runs one puzzle: what the player has selected, every change of a cell, the clock, the help that is bought,
+// the stars at the end. The screens change the board only through it, and it has them draw what has changed.
 //
-// A cell and a number are selected in either order; the second one places the number. A group that lacks one number
-// fills itself, which may fill the next one.
+// A cell and a number are selected in either order; the second one places the number. A group that lacks one
+// number fills itself, which may fill the next one.
 class NumbrelleController : public MonoSingleton<NumbrelleController> {
 public:
     using State = Numbrelle::GameState;
@@ -65,7 +65,7 @@ public:
     bool AutoFilling() const { return autoFilling; }
 
     // --- help for coins
-    void Hint();       // fills a cell that the game chooses
+    void Hint();        // fills a cell that the game chooses
     void OnPickClick(); // one that the player chooses
     bool TryPick(int id, bool save);
     void SelectPickButton();
@@ -104,6 +104,7 @@ private:
     int selectedCell = -1, selectedNumber = -1;
     bool pickSelected = false; // the next cell that is tapped is revealed
     bool showAdNextLevel = false, autoFilling = false;
+    bool levelLoaded = false; // a window may pause the screen before that
     int previousLevel = 0, previousStar = 0;
     Decimal previousCredit;
     RoutineHandle savingTime, checking;
@@ -120,9 +121,22 @@ private:
     void DeselectCell();
     void SelectNumber(int number);
     void DeselectNumber();
-    void save() const { model.SaveNumbrelleData(currentDifficulty); }
+    void save() const;
     void refreshCheckButton();
     bool TryAutoFill(int id);
+    bool TryAutoFillRow(int id)
+    {
+        return startFill(model.GetAutoFillRow(id), NumbrelleModel::GetRowGroupCellIdsWithId(id));
+    }
+    bool TryAutoFillCol(int id)
+    {
+        return startFill(model.GetAutoFillColumn(id), NumbrelleModel::GetColumnGroupCellIdsWithId(id));
+    }
+    bool TryAutoFillSquare(int id)
+    {
+        return startFill(model.GetAutoFillSquare(id), NumbrelleModel::GetSquareGroupCellIdsWithId(id));
+    }
+    bool startFill(IDNumberPair found, const NumbrelleModel::Ids& group);
     void CheckEndGame();
     void ResetCell(int id);
 

@@ -1,5 +1,5 @@
-// The help that coins buy: a hint fills a cell that the game chooses, a picker hint one that the player chooses, a check
-// settles all right numbers and marks the wrong ones.
+// The help that coins buy: a hint fills a cell that the game chooses, a picker hint one that the player
+// chooses, a check settles all right numbers and marks the wrong ones.
 #include "app/app.h"
 #include "core/storage/prefs.h"
 #include "engine/base/random.h"
@@ -34,6 +34,7 @@ bool NumbrelleController::buy(const Decimal& price, const char* source, TrackerP
 
 void NumbrelleController::Hint()
 {
+    const Preferences::Together paidAndGiven(preferences());
     if (autoFilling || !buy(econ()->HintCost(), "Hint", TrackerPurchasePoints::Game_Hint_OOC)) return;
     Prefs::UsedHint(false);
     model.AddOriginalHint();
@@ -87,6 +88,7 @@ void NumbrelleController::OnPickClick()
 bool NumbrelleController::TryPick(int id, bool saves)
 {
     if (id < 0 || GetCellNumber(id) != 0) return false;
+    const Preferences::Together paidAndGiven(preferences());
     if (!buy(econ()->HintPickerCost(), "Picker Hint", TrackerPurchasePoints::Game_HPK_OOC)) return false;
     Prefs::setHasUsedHintPicker(true);
     model.AddPickHint();
@@ -108,13 +110,20 @@ void NumbrelleController::DeselectPickButton()
         showWindow<NumbrelleHintPickerPopup>()->CloseWindow();
 }
 
-// ------------------------------------------------------------------------------------------------------------- checks
+// -------------------------------------------------------------------------------------------------------------
+// checks
 
 void NumbrelleController::Check()
 {
-    if (!HasUnconfirmedCells() || !buy(econ()->CheckCost(), "Check", TrackerPurchasePoints::Game_Check_OOC)) return;
+    const Preferences::Together paidAndGiven(preferences());
+    if (!HasUnconfirmedCells() || !buy(econ()->CheckCost(), "Check", TrackerPurchasePoints::Game_Check_OOC))
+        return;
     Prefs::setHasUsedHintCheck(true);
     model.AddCheckHint();
+    // The outcome is on the disk before the screen has shown it row by row.
+    NumbrelleModel checked = model;
+    checked.checkAll();
+    checked.SaveNumbrelleData(currentDifficulty);
     numbrelleView->UpdateCheckButton(false);
     stopRoutine(checking);
     checking = startRoutine(DoCheckAnimation([this] {

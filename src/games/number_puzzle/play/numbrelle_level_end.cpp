@@ -18,9 +18,10 @@ int NumbrelleController::GetStarCount() const
                                                                        : 1;
 }
 
-// The finished board goes before its stars are saved: both reach the disk together, and no board pays twice.
+// The finished board goes in the same step in which its stars and coins come: none pays twice, or not at all.
 void NumbrelleController::EndGame()
 {
+    const Preferences::Together atOnce(preferences());
     UpdateGameState(State::Completed);
     NumbrelleModel::ClearNumbrelleData(currentDifficulty);
     ClearSavedTimer();
@@ -52,7 +53,8 @@ void NumbrelleController::ApplyLevelReward(Difficulty difficulty)
     const auto controller = Instance();
     const Difficulty played = controller ? controller->currentDifficulty : difficulty;
     if (const NBLGameEcon* numbers = econ())
-        CurrencyController::CreditBalance(numbers->getLevelReward(difficulty), formatText("Level Up {0}", toText(played)));
+        CurrencyController::CreditBalance(numbers->getLevelReward(difficulty),
+                                          formatText("Level Up {0}", toText(played)));
 }
 
 void NumbrelleController::CompleteLevel()
@@ -62,7 +64,8 @@ void NumbrelleController::CompleteLevel()
     EndGame();
 }
 
-// --------------------------------------------------------------------------------------------------------- statistics
+// ---------------------------------------------------------------------------------------------------------
+// statistics
 
 void NumbrelleController::TrackLevelStart() const
 {
@@ -74,7 +77,8 @@ void NumbrelleController::TrackLevelStart() const
 
 void NumbrelleController::TrackLevelEnd(bool complete) const
 {
-    Json properties = Json::object({{"Difficulty", toText(currentDifficulty)}, {"Numbrelle Complete", complete}});
+    Json properties =
+        Json::object({{"Difficulty", toText(currentDifficulty)}, {"Numbrelle Complete", complete}});
     if (complete) {
         properties.set("Numbrelle Ending Play Time", GetTimerValue());
         properties.set("Numbrelle 3 Star Streak", threeStarStreak());

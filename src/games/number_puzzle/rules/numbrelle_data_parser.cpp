@@ -7,6 +7,7 @@
 #include "engine/storage/preferences.h"
 #include "levels/content/lv_resources.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -31,11 +32,18 @@ NumbrelleLevelData::NumbrelleLevelData(const Json& json) : level(json["n"].toInt
     readCells(json["e"].toText(), solution);
 }
 
+bool NumbrelleLevelData::isPlayable() const
+{
+    return puzzle != solution && std::ranges::min(puzzle) >= 0 && std::ranges::max(puzzle) <= 9 &&
+           std::ranges::min(solution) >= 1 && std::ranges::max(solution) <= 9;
+}
+
 void NumbrelleDataParser::copyOnce(bool anew) const
 {
     if (preferences().has(copied) && !anew) return;
     for (const std::string& path : LVResources::pathsIn("Levels/en"))
-        if (const auto text = loadText(path)) persistentFiles().write(folder + resourceName(path) + ".txt", *text);
+        if (const auto text = loadText(path))
+            persistentFiles().write(folder + resourceName(path) + ".txt", *text);
     preferences().setInt(copied, 1);
     preferences().flush();
 }
@@ -47,7 +55,9 @@ void NumbrelleDataParser::loadTiers()
         const auto number = parseInt(name.substr(name.rfind('_') + 1, name.size() - name.rfind('_') - 5));
         const auto text = persistentFiles().read(folder + name);
         const auto json = Json::parse(text.value_or(""));
-        if (number && json && !(*json)["levels"].empty())
+        const auto playable = [](const Json& level) { return NumbrelleLevelData(level).isPlayable(); };
+        if (number && json && !(*json)["levels"].items().empty() &&
+            std::ranges::all_of((*json)["levels"].items(), playable))
             byNumber[*number] = (*json)["levels"].items();
         else
             logWarning("The puzzles in " + name + " can't be read");

@@ -16,10 +16,12 @@ struct NumbrelleLevelData {
 
     NumbrelleLevelData() = default;
     explicit NumbrelleLevelData(const Json& level);
+    bool isPlayable() const;
 };
 
-// Hands out the puzzles that ship with the app, from a file for each difficulty: in the order of the numbers at the end
-// of the files' names. They are copied once to where the app keeps its files, and played from there.
+// Hands out the puzzles that ship with the app, from a file for each difficulty: in the order of the numbers
+// at the end of the files' names. They are copied once to where the app keeps its files, and played from
+// there.
 class NumbrelleDataParser : public MonoSingletonSelfGenerating<NumbrelleDataParser> {
 public:
     std::optional<NumbrelleLevelData> GetLevel(Difficulty difficulty); // any

@@ -5,6 +5,7 @@
 #include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "games/number_puzzle/rules/numbrelle_data_parser.h"
+#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 #include <numeric>
@@ -25,12 +26,19 @@ void HintData::fields(FieldList<HintData>& field)
     field("numCheckHint", &HintData::numCheckHint);
 }
 
+static const OwnedPreferences owned{
+    "numbrelle_board_data_apprentice",  "numbrelle_board_data_scholar",  "numbrelle_board_data_master",
+    "numbrelle_hint_data_apprentice",   "numbrelle_hint_data_scholar",   "numbrelle_hint_data_master",
+    "numbrelle_time_played_apprentice", "numbrelle_time_played_scholar", "numbrelle_time_played_master",
+    "numbrelle_three_star_apprentice",  "numbrelle_three_star_scholar",  "numbrelle_three_star_master"};
+
 static std::string keyOf(const char* kind, Difficulty difficulty)
 {
     return std::string("numbrelle_") + kind + "_data_" + toLower(toText(difficulty));
 }
 
-// ------------------------------------------------------------------------------------------------------------- groups
+// -------------------------------------------------------------------------------------------------------------
+// groups
 
 NumbrelleModel::Ids NumbrelleModel::GetRowGroupCellIdsWithId(int id)
 {
@@ -59,12 +67,14 @@ NumbrelleModel::Ids NumbrelleModel::GetSquareGroupCellIdsWithId(int id)
 static NumbrelleModel::Ids around(int id)
 {
     NumbrelleModel::Ids ids = NumbrelleModel::GetColumnGroupCellIdsWithId(id);
-    for (const auto& group : {NumbrelleModel::GetRowGroupCellIdsWithId(id), NumbrelleModel::GetSquareGroupCellIdsWithId(id)})
+    for (const auto& group :
+         {NumbrelleModel::GetRowGroupCellIdsWithId(id), NumbrelleModel::GetSquareGroupCellIdsWithId(id)})
         ids.insert(ids.end(), group.begin(), group.end());
     return ids;
 }
 
-// -------------------------------------------------------------------------------------------------------------- cells
+// --------------------------------------------------------------------------------------------------------------
+// cells
 
 void NumbrelleModel::SetCell(int id, int number)
 {
@@ -85,17 +95,20 @@ void NumbrelleModel::GenerateCandidateBoard()
 
 int NumbrelleModel::GetTotalFilledCells() const
 {
-    return int(std::count_if(cells.begin(), cells.end(), [](const CellData& cell) { return cell.number != 0; }));
+    return int(
+        std::count_if(cells.begin(), cells.end(), [](const CellData& cell) { return cell.number != 0; }));
 }
 
 bool NumbrelleModel::HasUnconfirmedCells() const
 {
-    return std::any_of(cells.begin(), cells.end(), [](const CellData& cell) { return cell.number != 0 && !cell.confirmed; });
+    return std::any_of(cells.begin(), cells.end(),
+                       [](const CellData& cell) { return cell.number != 0 && !cell.confirmed; });
 }
 
 bool NumbrelleModel::IsSolved() const
 {
-    return std::all_of(cells.begin(), cells.end(), [](const CellData& cell) { return cell.number == cell.solution; });
+    return std::all_of(cells.begin(), cells.end(),
+                       [](const CellData& cell) { return cell.number == cell.solution; });
 }
 
 int NumbrelleModel::GetCellCandidateCount(int id) const
@@ -106,7 +119,8 @@ int NumbrelleModel::GetCellCandidateCount(int id) const
 
 int NumbrelleModel::GetNumberOccurrence(int number) const
 {
-    return int(std::count_if(cells.begin(), cells.end(), [&](const CellData& cell) { return cell.number == number; }));
+    return int(std::count_if(cells.begin(), cells.end(),
+                             [&](const CellData& cell) { return cell.number == number; }));
 }
 
 NumbrelleModel::Ids NumbrelleModel::GetExposedSingles() const
@@ -122,11 +136,13 @@ bool NumbrelleModel::AreCellsFilled(const Ids& ids) const
     return std::all_of(ids.begin(), ids.end(), [&](int id) { return GetCellIsFilled(id); });
 }
 
-// -------------------------------------------------------------------------------------------------------------- rules
+// --------------------------------------------------------------------------------------------------------------
+// rules
 
 bool NumbrelleModel::isFree(const Ids& group, int id, int number) const
 {
-    return std::none_of(group.begin(), group.end(), [&](int other) { return other != id && GetCellNumber(other) == number; });
+    return std::none_of(group.begin(), group.end(),
+                        [&](int other) { return other != id && GetCellNumber(other) == number; });
 }
 
 bool NumbrelleModel::IsLegal(int id, int number) const
@@ -138,7 +154,8 @@ NumbrelleModel::Ids NumbrelleModel::GetIllegalDuplicatesAround(int id, int numbe
 {
     Ids found;
     for (int other : around(id))
-        if (other != id && GetCellNumber(other) == number && std::find(found.begin(), found.end(), other) == found.end())
+        if (other != id && GetCellNumber(other) == number &&
+            std::find(found.begin(), found.end(), other) == found.end())
             found.push_back(other);
     return found;
 }
@@ -156,6 +173,12 @@ bool NumbrelleModel::CheckCell(int id)
     const bool right = GetCellNumber(id) == GetCellSolution(id);
     if (right) at(id).confirmed = true;
     return right;
+}
+
+void NumbrelleModel::checkAll()
+{
+    for (int id = 0; id < 81; id++)
+        if (GetCellIsFilled(id)) SetCellMarkedWrong(id, !CheckCell(id));
 }
 
 bool NumbrelleModel::isNearlySettled(const Ids& group) const
@@ -183,13 +206,14 @@ IDNumberPair NumbrelleModel::autoFill(const Ids& group) const
     return IsLegal(empty, number) ? IDNumberPair{empty, number} : IDNumberPair{};
 }
 
-// --------------------------------------------------------------------------------------------------------------- hints
+// ---------------------------------------------------------------------------------------------------------------
+// hints
 
 NumbrelleModel::Ids NumbrelleModel::GetShuffledTraversal()
 {
     Ids ids(81);
     std::iota(ids.begin(), ids.end(), 0);
-    Random().shuffle(ids);
+    sharedRandom().shuffle(ids);
     return ids;
 }
 
@@ -239,7 +263,8 @@ void NumbrelleModel::Solve()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------------- kept
+// ----------------------------------------------------------------------------------------------------------------
+// kept
 
 void NumbrelleModel::LoadNumbrelleData(Difficulty difficulty)
 {
@@ -262,20 +287,24 @@ void NumbrelleModel::start(const NumbrelleLevelData& level)
         at(id) = {number, solution, number != 0, number != 0, false};
         clues += number != 0;
         if (number != 0 && number != solution)
-            logWarning("Warning: confirmed cell " + toText(id) + " doesn't have equal number and the solution upon initialization.");
+            logWarning("Warning: confirmed cell " + toText(id) +
+                       " doesn't have equal number and the solution upon initialization.");
     }
     GenerateCandidateBoard();
 }
 
-// A board that doesn't hold 81 sound cells can't be played: none then.
+// A board that doesn't hold 81 sound cells, or is solved, can't be played: none then.
 static std::optional<std::vector<CellData>> storedCells(Difficulty difficulty)
 {
     const auto text = preferences().getText(keyOf("board", difficulty));
     const auto json = Json::parse(text);
     std::vector<CellData> cells;
-    if (text.empty() || !json || !json->isArray() || json->items().size() != 81 || !fromJson(*json, cells)) return {};
+    if (text.empty() || !json || !json->isArray() || json->items().size() != 81 || !fromJson(*json, cells))
+        return {};
     for (const CellData& cell : cells)
         if (cell.number < 0 || cell.number > 9 || cell.solution < 1 || cell.solution > 9) return {};
+    if (std::ranges::all_of(cells, [](const CellData& cell) { return cell.number == cell.solution; }))
+        return {};
     return cells;
 }
 
@@ -290,14 +319,16 @@ bool NumbrelleModel::ParseStoredData(Difficulty difficulty)
     if (!stored) return false;
     std::copy(stored->begin(), stored->end(), cells.begin());
     hints = {};
-    if (const auto json = Json::parse(preferences().getText(keyOf("hint", difficulty)))) fromJson(*json, hints);
+    if (const auto json = Json::parse(preferences().getText(keyOf("hint", difficulty))))
+        fromJson(*json, hints);
     return true;
 }
 
 void NumbrelleModel::SaveNumbrelleData(Difficulty difficulty) const
 {
     if (difficulty == Difficulty::None) return;
-    preferences().setText(keyOf("board", difficulty), toJson(std::vector<CellData>(cells.begin(), cells.end())).write());
+    preferences().setText(keyOf("board", difficulty),
+                          toJson(std::vector<CellData>(cells.begin(), cells.end())).write());
     preferences().setText(keyOf("hint", difficulty), toJson(hints).write());
     preferences().flush();
 }

@@ -32,8 +32,9 @@ struct IDNumberPair {
     int id = -1, number = 0;
 };
 
-// The board that is being played: 81 cells, numbered row by row from 0, with the numbers that may still stand in each
-// empty one. It answers every question of the rules and keeps an unfinished board for each difficulty.
+// The board that is being played: 81 cells, numbered row by row from 0, with the numbers that may still stand
+// in each empty one. It answers every question of the rules and keeps an unfinished board for each
+// difficulty.
 //
 // Candidates follow the numbers on the board, right and wrong ones alike, not the solution.
 class NumbrelleModel {
@@ -76,10 +77,14 @@ public:
     bool IsLegal(int id, int number) const;
     bool IsLegalRow(int id, int number) const { return isFree(GetRowGroupCellIdsWithId(id), id, number); }
     bool IsLegalCol(int id, int number) const { return isFree(GetColumnGroupCellIdsWithId(id), id, number); }
-    bool IsLegalSquare(int id, int number) const { return isFree(GetSquareGroupCellIdsWithId(id), id, number); }
+    bool IsLegalSquare(int id, int number) const
+    {
+        return isFree(GetSquareGroupCellIdsWithId(id), id, number);
+    }
     Ids GetIllegalDuplicatesAround(int id, int number) const; // the others that hold it
     Ids GetIncorrects(int number); // the wrong ones that hold it; confirms the right ones
     bool CheckCell(int id);        // confirms it when it is right
+    void checkAll();               // and marks the wrong ones
     // Whether the rest of one of its groups is settled, so that a right number settles by itself.
     bool ShouldConfirmCell(int id) const;
     bool ShouldConfirmCellRow(int id) const { return isNearlySettled(GetRowGroupCellIdsWithId(id)); }
@@ -90,8 +95,8 @@ public:
     IDNumberPair GetAutoFillColumn(int id) const { return autoFill(GetColumnGroupCellIdsWithId(id)); }
     IDNumberPair GetAutoFillSquare(int id) const { return autoFill(GetSquareGroupCellIdsWithId(id)); }
 
-    // The cell that a bought hint fills: one that the player could have found next, else the one that opens up the
-    // least of the rest. -1 when all is solved.
+    // The cell that a bought hint fills: one that the player could have found next, else the one that opens
+    // up the least of the rest. -1 when all is solved.
     int GetLeastHelpfulHint() const;
     // The candidates as they would be with the cell's solution in place.
     void GetNextCandidateBoard(int id, CandidateBoard& board) const;

@@ -3,7 +3,7 @@
 #include "games/number_puzzle/rules/difficulty.h"
 #include "player/player.h"
 
-// The player of the number puzzle, who has a level of his own in each difficulty. Stars fill a level up; the number of
+// The player of the number puzzle, who has a level in each difficulty. Stars fill a level up; the number of
 // stars that it takes grows with the level, and each one gained pays coins.
 class NumbrellePlayer : public Player {
 public:

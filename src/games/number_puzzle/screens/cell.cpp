@@ -16,7 +16,8 @@ void NumbrelleCell::Setup(int ownId)
 
 void NumbrelleCell::SetSprite(const std::array<const char*, 6>& sprites, Vec3 scale)
 {
-    for (size_t i = 0; i < backgroundSprites.size(); i++) backgroundSprites[i]->setPicture(std::string(sprites[i]));
+    for (size_t i = 0; i < backgroundSprites.size(); i++)
+        backgroundSprites[i]->setPicture(std::string(sprites[i]));
     correctOverlay->setPicture(std::string(sprites[5]));
     flashOverlay->setPicture(std::string(sprites[5]));
     backgroundGroup->transform().setScale(scale);
@@ -31,6 +32,9 @@ void NumbrelleCell::UpdateUI()
         return;
     }
     UpdateNumber(NumbrelleController::Instance()->GetCellNumber(id));
+    if (const bool confirmed = NumbrelleController::Instance()->GetCellConfirmation(id);
+        confirmed != isConfirmed)
+        SetConfirmed(confirmed);
     MarkAsWrong();
     if (!button) button = object().get<Button>();
 }
@@ -39,6 +43,8 @@ void NumbrelleCell::Reset()
 {
     UpdateNumber(0);
     transform().setScale(0);
+    stopTweens(*label);
+    stopTweens(*correctOverlay);
     label->setColor(confirmedColor);
     correctOverlay->setOpacity(0);
     correctOverlay->object().setActive(true);
@@ -46,7 +52,8 @@ void NumbrelleCell::Reset()
     DoChangeHighlight(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- number
+// --------------------------------------------------------------------------------------------------------------
+// number
 
 void NumbrelleCell::UpdateNumber(int number)
 {
@@ -55,7 +62,8 @@ void NumbrelleCell::UpdateNumber(int number)
     const bool wasEmpty = label->text().empty();
     shown = text;
     SetConfirmed(NumbrelleController::Instance()->GetCellConfirmation(id));
-    if (!text.empty()) SwitchBackground(CellState::empty);
+    // It loses the mark of its old number, be it wrong or selected, and keeps that of the player's place.
+    if (NumbrelleController::Instance()->GetSelectedCell() != id) DoChangeHighlight(isHighlighted);
     numberChange.stop();
     if (wasEmpty) {
         label->transform().setScale(0);
@@ -77,7 +85,8 @@ void NumbrelleCell::SetConfirmed(bool confirmed)
     colorTo(*label, confirmed ? confirmedColor : unconfirmedColor, fadeDuration);
 }
 
-// ---------------------------------------------------------------------------------------------------------- background
+// ----------------------------------------------------------------------------------------------------------
+// background
 
 void NumbrelleCell::DoChangeHighlight(bool on)
 {
@@ -96,20 +105,21 @@ void NumbrelleCell::SwitchBackground(CellState next)
     const auto controller = NumbrelleController::Instance();
     if (calm && id >= 0 && controller && controller->GetCellIsMarkedWrong(id)) next = CellState::incorrect;
     state = next;
-    for (Tween& running : backgroundSwitch) running.complete();
-    backgroundSwitch.clear();
+    for (Tween& running : backgroundSwitchSeq) running.complete();
+    backgroundSwitchSeq.clear();
     for (size_t i = 0; i < backgroundSprites.size(); i++) {
         Image* image = backgroundSprites[i].get();
         const float wanted = i == size_t(state) ? 1 : 0;
         if (wanted > 0) image->object().setActive(true);
         if (image->opacity() == wanted) continue;
-        backgroundSwitch.push_back(opacityTo(*image, wanted, fadeDuration).onComplete([image, wanted] {
+        backgroundSwitchSeq.push_back(opacityTo(*image, wanted, fadeDuration).onComplete([image, wanted] {
             if (wanted == 0) image->object().setActive(false);
         }));
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------- effects
+// -------------------------------------------------------------------------------------------------------------
+// effects
 
 void NumbrelleCell::DoHintHighlight(bool permanent, float stayDuration)
 {

@@ -7,8 +7,8 @@
 
 class Image;
 
-// One cell of the board as it is seen. It holds nothing of the puzzle: its number and what is known of it are asked for
-// by its id.
+// One cell of the board as it is seen. It holds nothing of the puzzle: its number and what is known of it are
+// asked for by its id.
 class NumbrelleCell : public MyButton {
 public:
     enum class CellState { empty = 0, selected = 1, highlighted = 2, confirmed = 3, incorrect = 4 };
@@ -19,10 +19,10 @@ public:
     Ref<Text> label;
     Color unconfirmedColor, confirmedColor{0.8f, 0.8f, 0.8f, 1};
     float tweenDuration = 0.05f, scaleDuration = 0.2f, fadeDuration = 0.15f;
-    Vec3 OriginalPos; // in the world, while a level is played
 
     void Setup(int id);
-    void SetSprite(const std::array<const char*, 6>& sprites, Vec3 scale); // by state, and that of the overlay
+    void SetSprite(const std::array<const char*, 6>& sprites,
+                   Vec3 scale); // by state, and that of the overlay
     void UpdateUI();
     void Reset();
     void UpdateNumber(int number);
@@ -30,7 +30,8 @@ public:
     void DoChangeSelected(bool on) { SwitchBackground(on ? CellState::selected : CellState::empty); }
     void DoChangeHighlight(bool on);
     void MarkAsWrong();
-    const std::string& GetString() const { return shown; } // "" when it is empty
+    const std::string& GetString() const { return shown; }      // "" when it is empty
+    Vec3 OriginalPos() const { return transform().position(); } // in the world; a banner may move the board
     bool IsHighlighted() const { return isHighlighted; }
     CellState State() const { return state; }
 
@@ -48,7 +49,7 @@ private:
     bool isConfirmed = false, isHighlighted = false;
     std::string shown; // what the label shows or is about to
     Tween numberChange;
-    std::vector<Tween> backgroundSwitch;
+    std::vector<Tween> backgroundSwitchSeq;
 
     void SwitchBackground(CellState next);
     void numberIsGone();

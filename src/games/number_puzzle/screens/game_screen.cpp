@@ -10,6 +10,7 @@
 #include "games/number_puzzle/screens/board_pieces.h"
 #include "games/number_puzzle/screens/hint_picker_popup.h"
 #include "games/number_puzzle/screens/level_clear_popup.h"
+#include "games/shared/screens/background_controller.h"
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "levels/windows/settings_popups.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -38,14 +39,27 @@ void UIScreenGame_Numbrelle::onCreate()
         windows->onWindowOpened.add(*this, &UIScreenGame_Numbrelle::OnWindowOpened);
         windows->onWindowClosed.add(*this, &UIScreenGame_Numbrelle::OnWindowClosed);
     }
+    if (auto background = HalvorineBackgroundController::Instance())
+        background->OnCrossFadeComplete.add(*this, &UIScreenGame_Numbrelle::OnCrossFadeComplete);
     controller().onGameStateChanged.add(*this, &UIScreenGame_Numbrelle::OnGameStateChanged);
 }
 
 void UIScreenGame_Numbrelle::bind(KitButton& button, std::function<void()> action)
 {
     button.clicked.add(*this, [action = std::move(action)] {
-        if (controller().GameState() == GameState::Playing) action();
+        if (AllowUserAction()) action();
     });
+}
+
+bool UIScreenGame_Numbrelle::AllowUserAction()
+{
+    return controller().GameState() == GameState::Playing;
+}
+
+void UIScreenGame_Numbrelle::OnCrossFadeComplete(const std::string&, const std::string& incoming)
+{
+    bg1Particles->setActive(incoming == "NBLBG01_SkeletonData");
+    bg2Particles->setActive(incoming == "NBLBG02_SkeletonData");
 }
 
 bool UIScreenGame_Numbrelle::isCurrent() const
@@ -54,7 +68,8 @@ bool UIScreenGame_Numbrelle::isCurrent() const
     return screens && screens->CurrentScreenId() == id;
 }
 
-// ------------------------------------------------------------------------------------------------------------ the board
+// ------------------------------------------------------------------------------------------------------------
+// the board
 
 void UIScreenGame_Numbrelle::PreloadObjects()
 {
@@ -75,7 +90,8 @@ void UIScreenGame_Numbrelle::PreloadObjects()
         }
     }
     for (int number = 1; number <= 9; number++) {
-        numberButtons[size_t(number - 1)] = addNumberButton(*numberButtonGrid, "NumberButton " + toText(number));
+        numberButtons[size_t(number - 1)] =
+            addNumberButton(*numberButtonGrid, "NumberButton " + toText(number));
         numberButtons[size_t(number - 1)]->Setup(number);
     }
 }
@@ -91,6 +107,8 @@ void UIScreenGame_Numbrelle::SetupUI()
     if (!isCurrent()) {
         if (screenBefore != id) return;
         stopAllRoutines();
+        stopTweens(*this); // numbers on their way to a cell
+        for (SceneObject* effect : std::vector(particlesParent->children())) effect->destroy();
         ResetBoard();
         UiIsSetup = isBoardGenerationPending = false;
         controller().StopTimer();
@@ -110,7 +128,9 @@ void UIScreenGame_Numbrelle::SetupUI()
     startRoutine(LoadBoard());
     ShowNumbers();
     checkButton->setInteractable(controller().HasUnconfirmedCells());
-    const auto price = [](const Decimal& cost) { return formatted(cost, App::getGameEcon().numberFormatInt); };
+    const auto price = [](const Decimal& cost) {
+        return formatted(cost, App::getGameEcon().numberFormatInt);
+    };
     const NBLGameEcon& econ = *NumbrelleController::econ();
     hintCostLabel->setText(price(econ.HintCost()));
     pickCostLabel->setText(price(econ.HintPickerCost()));
@@ -142,7 +162,8 @@ Routine UIScreenGame_Numbrelle::LoadBoard()
     opacityTo(*boardGround, 1, fadeSpeed);
     co_await endOfFrame();
     for (const auto& box : cellGrids) {
-        const float edge = box->transform().size().x / 3 - 2 * box->spacing.x / 3 - (box->padding.left + box->padding.right) / 3;
+        const float edge = box->transform().size().x / 3 - 2 * box->spacing.x / 3 -
+                           (box->padding.left + box->padding.right) / 3;
         box->cell = {edge, edge};
     }
     co_await seconds(gridIntervalDelay * 0.5f);
@@ -176,7 +197,8 @@ void UIScreenGame_Numbrelle::FadeTopBottomUI(bool visible)
 Routine UIScreenGame_Numbrelle::UpdateStars()
 {
     const auto running = [] {
-        return controller().GameState() == GameState::Playing || controller().GameState() == GameState::Paused;
+        return controller().GameState() == GameState::Playing ||
+               controller().GameState() == GameState::Paused;
     };
     while (running()) {
         for (size_t i = 0; i < stars.size(); i++) stars[i]->setActive(int(i) < controller().GetStarCount());
@@ -184,7 +206,8 @@ Routine UIScreenGame_Numbrelle::UpdateStars()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- the number pad
+// ---------------------------------------------------------------------------------------------------------
+// the number pad
 
 void UIScreenGame_Numbrelle::ShowNumbers()
 {
@@ -215,7 +238,8 @@ void UIScreenGame_Numbrelle::ToggleNubmerButtonRemoveable(int number, bool remov
     if (number >= 1 && number <= 9) numberButtons[size_t(number - 1)]->ToggleNumberButtonRemovable(removable);
 }
 
-// --------------------------------------------------------------------------------------------------- what is selected
+// --------------------------------------------------------------------------------------------------- what is
+// selected
 
 void UIScreenGame_Numbrelle::UpdateCells()
 {
@@ -224,7 +248,8 @@ void UIScreenGame_Numbrelle::UpdateCells()
 
 void UIScreenGame_Numbrelle::showSelected(int id, bool on)
 {
-    for (const auto& group : {NumbrelleModel::GetRowGroupCellIdsWithId(id), NumbrelleModel::GetColumnGroupCellIdsWithId(id)})
+    for (const auto& group :
+         {NumbrelleModel::GetRowGroupCellIdsWithId(id), NumbrelleModel::GetColumnGroupCellIdsWithId(id)})
         for (int other : group)
             if (other != id) cells[size_t(other)]->DoChangeHighlight(on);
     cells[size_t(id)]->DoChangeSelected(on);
@@ -244,37 +269,39 @@ void UIScreenGame_Numbrelle::showNumber(int number, bool on)
         if (each->GetString() == toText(number)) each->DoChangeSelected(on);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- effects
+// ----------------------------------------------------------------------------------------------------------------
+// effects
 
 void UIScreenGame_Numbrelle::FlashAutofill(const std::vector<int>&, int id, int number)
 {
     NumbrelleNumberButton* button = numberButtons[size_t(number - 1)].get();
     NumbrelleCell* target = cells[size_t(id)].get();
     Ref<NumbrelleAutofillParticles> effect = addAutofillEffect(*particlesParent);
-    effect->SetupPosition(button->GetOffsetPosition().transform().position(), target->OriginalPos);
+    effect->SetupPosition(button->GetOffsetPosition().transform().position(), target->OriginalPos());
     button->ToggleHighlight(true);
     Sequence(*this)
         .at(0.2f, [effect] { effect->PlayParticles(); })
-        .at(0.9f, [button, target] {
-            target->DoAutofillFlash(0, 0.4f);
-            button->ToggleHighlight(false);
-        })
-        .at(1, [this, id, number] {
-            if (!UiIsSetup || controller().GameState() == GameState::None) return; // the level was left meanwhile
-            controller().TrySetCell(id, number, false, true, true);
-            controller().TryAnimateFilledCellGroupsAroundId(id);
-        })
+        .at(0.9f,
+            [button, target] {
+                target->DoAutofillFlash(0, 0.4f);
+                button->ToggleHighlight(false);
+            })
+        .at(1,
+            [this, id, number] {
+                controller().TrySetCell(id, number, false, true, true);
+                controller().TryAnimateFilledCellGroupsAroundId(id);
+            })
         .at(1.5f, [effect] { effect->object().destroy(); });
 }
 
-void UIScreenGame_Numbrelle::FlashByList(const std::vector<int>& ids, float interval, float cellDuration, float initialDelay,
-                                         std::function<void()> callbackAction)
+void UIScreenGame_Numbrelle::FlashByList(const std::vector<int>& ids, float interval, float cellDuration,
+                                         float initialDelay, std::function<void()> callbackAction)
 {
     startRoutine(flash(ids, interval, cellDuration, initialDelay, std::move(callbackAction)));
 }
 
-Routine UIScreenGame_Numbrelle::flash(std::vector<int> ids, float interval, float cellDuration, float initialDelay,
-                                      std::function<void()> callback)
+Routine UIScreenGame_Numbrelle::flash(std::vector<int> ids, float interval, float cellDuration,
+                                      float initialDelay, std::function<void()> callback)
 {
     if (initialDelay > 0) co_await seconds(initialDelay);
     for (int each : ids) {
@@ -322,7 +349,8 @@ Routine UIScreenGame_Numbrelle::AnimateLevelComplete()
     screenCanvasGroup->blocksInput = screenCanvasGroup->interactable = true;
 }
 
-// -------------------------------------------------------------------------------------------------------- interruptions
+// --------------------------------------------------------------------------------------------------------
+// interruptions
 
 void UIScreenGame_Numbrelle::OnWindowOpened()
 {
@@ -339,10 +367,8 @@ void UIScreenGame_Numbrelle::OnWindowClosed()
     if (controller().GameState() == GameState::Playing) controller().RunTimer();
 }
 
-void UIScreenGame_Numbrelle::OnGameStateChanged(GameState from, GameState to)
+void UIScreenGame_Numbrelle::OnGameStateChanged(GameState, GameState to)
 {
     if (!isCurrent() || to == GameState::Paused) return;
     if (std::exchange(isBoardGenerationPending, false)) SetupUI();
-    if (from == GameState::Generating && to == GameState::Playing)
-        for (const auto& each : cells) each->OriginalPos = each->transform().position();
 }

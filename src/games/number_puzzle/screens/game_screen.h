@@ -7,14 +7,15 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/screens/ui_screen.h"
 
-// The screen on which a puzzle is played: nine boxes of cells, the number pad, the clock and the stars that it still
-// gives. It decides nothing about the puzzle; it forwards taps and draws what the controller says.
+// The screen on which a puzzle is played: nine boxes of cells, the number pad, the clock and the stars that
+// it still gives. It decides nothing about the puzzle; it forwards taps and draws what the controller says.
 class UIScreenGame_Numbrelle : public UIScreen {
 public:
     Ref<SceneObject> rect, boardParent; // the board and what it hangs in
     Ref<Image> boardGround;
-    Ref<GridLayout> grid;               // of its boxes
+    Ref<GridLayout> grid; // of its boxes
     Ref<SceneObject> numberButtonGrid, particlesParent;
+    Ref<SceneObject> bg1Particles, bg2Particles; // belong to two of the backgrounds
     Ref<CanvasGroup> topUI, bottomUI;
     float fadeSpeed = 0.4f, gridIntervalDelay = 0.06f, cellIntervalDelay = 0.015f;
     Ref<NumbrelleTimerText> timer;
@@ -48,8 +49,8 @@ public:
     void ToggleNubmerButtonRemoveable(int number, bool removable);
     void UpdateCheckButton(bool active) { checkButton->setInteractable(active); }
     void FlashAutofill(const std::vector<int>& groupIds, int id, int number);
-    void FlashByList(const std::vector<int>& groupCellIds, float interval, float cellDuration, float initialDelay,
-                     std::function<void()> callbackAction);
+    void FlashByList(const std::vector<int>& groupCellIds, float interval, float cellDuration,
+                     float initialDelay, std::function<void()> callbackAction);
     void DoLevelComplete() { startRoutine(AnimateLevelComplete()); }
 
     void onCreate() override;
@@ -82,6 +83,8 @@ private:
     Routine lightUp(std::vector<Ref<NumbrelleCell>> group, bool permanent);
 
     bool isCurrent() const;
+    static bool AllowUserAction();
+    void OnCrossFadeComplete(const std::string& outgoing, const std::string& incoming);
     void bind(KitButton& button, std::function<void()> action);
     void OnWindowOpened();
     void OnWindowClosed();

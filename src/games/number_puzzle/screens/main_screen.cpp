@@ -33,7 +33,8 @@ void UIScreenMain_Numbrelle::OnChooseLevelButtonClicked()
     UIScreenController::Instance()->Show(UIScreenController::ChooseLevelScreenId);
 }
 
-void UIScreenMain_Numbrelle::SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons, int selectedIndex)
+void UIScreenMain_Numbrelle::SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,
+                                                int selectedIndex)
 {
     for (size_t i = 0; i < buttons.size(); i++) buttons[i]->setIsSelected(int(i) == selectedIndex);
 }
@@ -54,13 +55,15 @@ void UIScreenMain_Numbrelle::OnShowing(const std::string&)
     UpdatePlayerLevels();
 }
 
-// -------------------------------------------------------------------------------------------------------------- entrance
+// --------------------------------------------------------------------------------------------------------------
+// entrance
 
 void UIScreenMain_Numbrelle::introduce()
 {
     for (const auto& icon : {settingsIcon, storeIcon}) icon->setEnabled(false);
     message->setActive(false);
     cancelCalls();
+    for (const auto& corner : corners) popIn(*corner, 0.75f);
     callLater(1, [this] {
         for (const auto& icon : {settingsIcon, storeIcon}) {
             icon->setOpacity(0);
@@ -98,16 +101,20 @@ void UIScreenMain_Numbrelle::onFrame()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------------- content
+// ---------------------------------------------------------------------------------------------------------------
+// content
 
-static UIScreenMain_Numbrelle::Way addWay(SceneObject& screen, Difficulty difficulty, const Words& name, float y)
+static UIScreenMain_Numbrelle::Way addWay(SceneObject& screen, Difficulty difficulty, const Words& name,
+                                          float y)
 {
-    KitButton& button = addButton(screen, "", difficulty == Difficulty::Apprentice ? ButtonKind::Primary : ButtonKind::Secondary,
-                                  {middle, {0, y}, {660, 150}});
+    KitButton& button = addButton(
+        screen, "", difficulty == Difficulty::Apprentice ? ButtonKind::Primary : ButtonKind::Secondary,
+        {middle, {0, y}, {660, 150}});
     button.object().setName(toText(difficulty));
     Text& caption = addWords(button.face->object(), name, 58, button.ink, {leftEdge, {60, 0}, {400, 90}});
     caption.setAlign(TextAlign::Left);
-    Image& medal = addPicture(button.face->object(), "picture/medal_" + toText(4 - int(difficulty)), {rightEdge, {-130, 0}, {84, 96}});
+    Image& medal = addPicture(button.face->object(), "picture/medal_" + toText(4 - int(difficulty)),
+                              {rightEdge, {-130, 0}, {84, 96}});
     medal.takesInput = false;
     Text& level = addWords(button.face->object(), "", 54, button.ink, {rightEdge, {-40, 0}, {90, 80}});
     button.object().setActive(false); // until it appears
@@ -118,9 +125,11 @@ void fillMainScreen(UIScreenMain_Numbrelle& screen)
 {
     SceneObject& object = screen.object();
     const LobbyFrame frame = addLobbyFrame(object);
+    screen.corners = {frame.settings->object(), *frame.coins};
     screen.settingsIcon = frame.settings->icon;
-    screen.storeIcon = frame.coins->parent()->getBelow<Image>(true); // the coin
-    Text& message = addWords(object, {"choose_a_puzzle", "Choose a puzzle"}, 54, palette().onHills, {middle, {0, 190}, {800, 80}});
+    screen.storeIcon = frame.coins->child(size_t(0))->get<Image>(); // the coin
+    Text& message = addWords(object, {"choose_a_puzzle", "Choose a puzzle"}, 54, palette().onHills,
+                             {middle, {0, 190}, {800, 80}});
     screen.message = message.object();
     screen.easy = addWay(object, Difficulty::Apprentice, {"apprentice_upper", "APPRENTICE"}, 50);
     screen.medium = addWay(object, Difficulty::Scholar, {"scholar_upper", "SCHOLAR"}, -140);

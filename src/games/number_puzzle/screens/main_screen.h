@@ -9,7 +9,8 @@ namespace WordSearch {
 class OptionButton;
 }
 
-// The way in: a button for each difficulty, with the player's level in it. The first time they appear one by one.
+// The way in: a button for each difficulty, with the player's level in it. The first time they appear one by
+// one.
 class UIScreenMain_Numbrelle : public UIScreen {
 public:
     // What belongs to a difficulty.
@@ -22,6 +23,7 @@ public:
     Way easy, medium, hard;
     Ref<Image> settingsIcon, storeIcon;
     Ref<SceneObject> message;
+    std::vector<Ref<SceneObject>> corners; // the settings and the way to the store
 
     void UpdatePlayerLevels();
     void OnPlayButtonClicked_Easy() { play(Difficulty::Apprentice); }
@@ -29,7 +31,8 @@ public:
     void OnPlayButtonClicked_Hard() { play(Difficulty::Master); }
     void OnPlayOrContinueButtonClicked();
     void OnChooseLevelButtonClicked();
-    static void SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons, int selectedIndex);
+    static void SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,
+                                   int selectedIndex);
 
     void Initialize() override;
     void OnShowing(const std::string& data) override;

@@ -3,7 +3,7 @@
 #include "engine/motion/fades.h"
 #include "engine/scene/time.h"
 #include "games/scratch_cards/cards/scratcher_game_controller.h"
-#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "games/scratch_cards/modes/scratcher_game_mode.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
@@ -48,8 +48,9 @@ void ScratchButton::SetUpForCollect()
 
 void ScratchButton::SetCollectText(const std::string& collectValue)
 {
-    CoinToCollectText->setText(formatText(Localization::Localize("winnings_#_upper", "WINNINGS: ${0}"), collectValue));
-    reward = Decimal::parse(collectValue).value_or(0);
+    CoinToCollectText->setText(
+        formatText(Localization::Localize("winnings_#_upper", "WINNINGS: ${0}"), collectValue));
+    reward = Decimal::parse(replaceAll(collectValue, ",", "")).value_or(0);
 }
 
 void ScratchButton::DisplayCollectText()
@@ -70,19 +71,13 @@ Routine ScratchButton::showWinnings()
     CoinToCollectText->object().setActive(true);
     CoinToCollectText->setOpacity(0);
     opacityTo(*CoinToCollectText, 1, 0.5f);
-    button->setInteractable(true);
-}
-
-void ScratchButton::disable()
-{
-    button->setInteractable(false);
 }
 
 void ScratchButton::OnClick()
 {
     shouldEmphasizeScratch = false;
     button->label->transform().setScale(1);
-    disable();
+    button->setInteractable(false);
     const auto game = ScratcherGameController::Instance();
     if (!hasScratched) {
         playSound("Scratching");
@@ -94,7 +89,8 @@ void ScratchButton::OnClick()
     sweepstakes->OnCardScratched();
     myBank->CollectCash(sweepstakes->BankCash());
     cancelCalls();
-    callLater(1.75f, [this] { ExitGameplay(); }, "ExitGameplay");
+    callLater(
+        1.75f, [this] { ExitGameplay(); }, "ExitGameplay");
 }
 
 void ScratchButton::ExitGameplay()

@@ -29,7 +29,6 @@ private:
     Decimal reward;
 
     Routine showWinnings();
-    void disable();
 };
 
 // The scale of what wants to be noticed, swinging with the time.

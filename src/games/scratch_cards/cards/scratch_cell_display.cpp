@@ -5,9 +5,9 @@
 #include "engine/draw/image.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/input.h"
-#include "games/scratch_cards/cards/layouts.h"
 #include "games/scratch_cards/cards/scratcher_game_controller.h"
-#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "games/scratch_cards/modes/layouts.h"
+#include "games/scratch_cards/modes/scratcher_game_mode.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/palette.h"
@@ -22,8 +22,8 @@ static void show(const auto& part, bool shown)
 void ScratchCellDisplay::Init(double myValue, int secondaryValue, bool displaySprite)
 {
     collected = false;
-    const std::string amount =
-        formatted(rounded(Decimal::parse(toText(myValue)).value_or(0), 2), App::getGameEcon().numberFormatDecimal());
+    const std::string amount = formatted(rounded(Decimal::parse(toText(myValue)).value_or(0), 2),
+                                         App::getGameEcon().numberFormatDecimal());
     if (secondaryValue >= 0) {
         show(secondaryText, true);
         show(prizeText, true);
@@ -52,7 +52,9 @@ void ScratchCellDisplay::Init(const CellContent& content)
     using Look = CellContent::Look;
     const bool money = content.look == Look::Cash || content.look == Look::Burning;
     if (content.picture) centerImage->setPicture(skin(std::string("picture/") + content.picture));
-    if (money) topImage->setPicture(skin(content.look == Look::Cash ? "picture/glx_iconCash" : "picture/glx_iconBurningCash"));
+    if (money)
+        topImage->setPicture(
+            skin(content.look == Look::Cash ? "picture/glx_iconCash" : "picture/glx_iconBurningCash"));
     Init(content.cents / 100.0, content.number, money || content.look == Look::Icon);
     if (content.look == Look::Burning) {
         prizeText->setFont("letter");

@@ -6,7 +6,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/scene/template.h"
 #include "games/scratch_cards/cards/scratch_button.h"
-#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "games/scratch_cards/modes/scratcher_game_mode.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -58,8 +58,9 @@ void ScratcherGameController::OnRedeem(double result)
         logError("Current mode should NOT be null here");
         return;
     }
-    currentMode->Init(int(std::nearbyint(float(result) * 100)));
-    shouldShowPostgameReview = result * 100 > ScratcherCardCost(int(myType)).toDouble();
+    const int cents = int(std::nearbyint(float(result) * 100));
+    currentMode->Init(cents);
+    shouldShowPostgameReview = ScratcherCardCost(int(myType)) < cents;
     ScratchButton::Instance()->SetUpForScratching();
     UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
 }

@@ -4,7 +4,7 @@
 #include "engine/draw/scratch_surface.h"
 #include "engine/draw/text/text.h"
 #include "engine/ui/pointer.h"
-#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "games/scratch_cards/modes/scratcher_game_mode.h"
 
 #include <map>
 
@@ -17,8 +17,8 @@ struct Vector2Int {
 
 class CellDraggedOver;
 
-// Another kind of card: a picture, cut into blocks with gaps between them, is rubbed away over a table of small prizes. A
-// cell is found when the finger goes over it; the last one shows what it all adds up to.
+// Another kind of card: a picture, cut into blocks with gaps between them, is rubbed away over a table of
+// small prizes. A cell is found when the finger goes over it; the last one shows what it all adds up to.
 class SpriteSlicer : public MonoSingleton<SpriteSlicer> {
 public:
     Ref<Picture> OverlayImage;

@@ -20,6 +20,8 @@
 
 namespace ScratcherGame {
 
+static constexpr float longestWait = 11; // seconds, a little more than a request has
+
 void UIScreenMain_ScratchCard::onCreate()
 {
     UIScreen::onCreate();
@@ -32,16 +34,9 @@ void UIScreenMain_ScratchCard::onCreate()
         changed->add(*this, &UIScreenMain_ScratchCard::UpdateCashValues);
         changed->add(*this, &UIScreenMain_ScratchCard::CheckCanAffordCard);
     }
-    const auto orOffline = [](std::function<void()> action) {
-        return [action = std::move(action)](bool online) {
-            if (online)
-                action();
-            else
-                showWindow<GLXMessagePopup>(true);
-        };
-    };
-    freeCashButton->OnConnectionClick = cashPlusButton->OnConnectionClick = orOffline([this] { OnClick_WatchVideo(); });
-    cashOutButton->OnConnectionClick = orOffline([this] { OnClick_CashOut(); });
+    freeCashButton->OnConnectionClick =
+        cashPlusButton->OnConnectionClick = [this](bool online) { HandleConnectionClick_Ads(online); };
+    cashOutButton->OnConnectionClick = [this](bool online) { HandleConnectionClick_CashOut(online); };
     playButton->OnConnectionClick = [this](bool online) { HandleConnectionClick_Play(online); };
 }
 
@@ -63,12 +58,14 @@ void UIScreenMain_ScratchCard::OnSDKInitialize()
     SetCardCosts();
     UpdateCashValues();
     Event<>& changed = UIScreenController::Instance()->OnSceneChangeComplete;
+    changed.remove(*this); // of an earlier session
     changed.add(*this, &UIScreenMain_ScratchCard::UpdateCashValues);
     changed.add(*this, &UIScreenMain_ScratchCard::CheckCanAffordCard);
     App::getBehavior().metaGameBehavior().setPlayerLevel(16); // past what other editions unlock step by step
 }
 
-// ----------------------------------------------------------------------------------------------------------- the choice
+// -----------------------------------------------------------------------------------------------------------
+// the choice
 
 void UIScreenMain_ScratchCard::SetCardCosts()
 {
@@ -113,8 +110,12 @@ void UIScreenMain_ScratchCard::turn(int step)
 void UIScreenMain_ScratchCard::CheckCanAffordCard()
 {
     const auto screens = UIScreenController::Instance();
-    setPlayButton(screens && screens->CurrentScreenId() == id && canLoadCard &&
-                  myOptions[size_t(currentCardNumber)].myCost <= ScratchcardUIController::ScratchCash());
+    const bool affordable =
+        myOptions[size_t(currentCardNumber)].myCost <= ScratchcardUIController::ScratchCash();
+    if (screens && screens->CurrentScreenId() == id && canLoadCard && affordable)
+        EnablePlayButton();
+    else
+        DisablePlayButton();
 }
 
 void UIScreenMain_ScratchCard::setPlayButton(bool enabled)
@@ -131,8 +132,9 @@ void UIScreenMain_ScratchCard::UpdateCashValues()
 
 void UIScreenMain_ScratchCard::OnShowing(const std::string&)
 {
-    setPlayButton(false);
-    callLater(0.2f, [this] { DelayedCanLoad(); }, "DelayedCanLoad");
+    DisablePlayButton();
+    callLater(
+        0.2f, [this] { DelayedCanLoad(); }, "DelayedCanLoad");
 }
 
 void UIScreenMain_ScratchCard::DelayedCanLoad()
@@ -141,36 +143,85 @@ void UIScreenMain_ScratchCard::DelayedCanLoad()
     SetFirstScratchCard();
 }
 
-// ------------------------------------------------------------------------------------------------------------- buttons
+// -------------------------------------------------------------------------------------------------------------
+// buttons
+
+// Without a session nothing that is earned or asked for would be booked. It is asked for again, for the next
+// try.
+bool UIScreenMain_ScratchCard::reachesServer(bool online)
+{
+    const bool session = SweepstakesController::Instance()->hasSession();
+    if (online && session) return true;
+    if (!session) Initialize();
+    showWindow<GLXMessagePopup>(true);
+    return false;
+}
+
+void UIScreenMain_ScratchCard::HandleConnectionClick_Ads(bool online)
+{
+    if (reachesServer(online)) OnClick_WatchVideo();
+}
+
+void UIScreenMain_ScratchCard::HandleConnectionClick_CashOut(bool online)
+{
+    if (reachesServer(online)) OnClick_CashOut();
+}
 
 void UIScreenMain_ScratchCard::HandleConnectionClick_Play(bool online)
 {
-    if (!canLoadCard) return;
-    if (!online) {
-        showWindow<GLXMessagePopup>(true);
-        return;
-    }
-    setPlayButton(false);
-    if (ScratcherGameController::Instance()->EnterGameplay(currentCardNumber)) {
-        hasScratched = true;
-        disabledPlayTooltipButton->object().setActive(false);
-        canLoadCard = false;
-    }
+    if (!canLoadCard || !reachesServer(online)) return;
+    DisablePlayButton();
+    if (!ScratcherGameController::Instance()->EnterGameplay(currentCardNumber)) return;
+    hasScratched = true;
+    disabledPlayTooltipButton->object().setActive(false);
+    canLoadCard = false;
+    playButton->WaitingStatus(true);
+    callLater(longestWait, [this] { giveUpCard(); });
 }
 
-void UIScreenMain_ScratchCard::OnClick_WatchVideo() { showWindow<GLXVideoAdsPopup>(); }
-void UIScreenMain_ScratchCard::OnClick_CashOut() { showWindow<GLXCashOutPopup>(); }
-void UIScreenMain_ScratchCard::OnClick_Settings() { showWindow<GLXSettingsPopup>(); }
-void UIScreenMain_ScratchCard::PlayCashSound() { playSound("ScratchCashGet"); }
+// The card may have been paid for all the same: a new session tells what the balances are.
+void UIScreenMain_ScratchCard::giveUpCard()
+{
+    playButton->WaitingStatus(false);
+    showWindow<GLXMessagePopup>(true);
+    DelayedCanLoad();
+    Initialize();
+}
+
+void UIScreenMain_ScratchCard::OnHiding(bool)
+{
+    cancelCalls();
+    playButton->WaitingStatus(false);
+    playButton->setInteractable(false);
+}
+
+void UIScreenMain_ScratchCard::OnClick_WatchVideo()
+{
+    showWindow<GLXVideoAdsPopup>();
+}
+void UIScreenMain_ScratchCard::OnClick_CashOut()
+{
+    showWindow<GLXCashOutPopup>();
+}
+void UIScreenMain_ScratchCard::OnClick_Settings()
+{
+    showWindow<GLXSettingsPopup>();
+}
+void UIScreenMain_ScratchCard::PlayCashSound()
+{
+    playSound("ScratchCashGet");
+}
 
 void UIScreenMain_ScratchCard::OnClick_ShowTooltip()
 {
-    if (canLoadCard) scratchCashTooltip->fire("ShowScratchCashTooltip");
+    if (canLoadCard && reachesServer(true)) scratchCashTooltip->fire("ShowScratchCashTooltip");
 }
 
-// ------------------------------------------------------------------------------------------------------------- content
+// -------------------------------------------------------------------------------------------------------------
+// content
 
-static GLXCurrencyDisplay& addCurrency(SceneObject& screen, GLXCurrencyDisplay::CurrencyTypes type, const Words& name, Place place)
+static GLXCurrencyDisplay& addCurrency(SceneObject& screen, GLXCurrencyDisplay::CurrencyTypes type,
+                                       const Words& name, Place place)
 {
     Text& amount = addPlate(screen, "", 48, place);
     amount.transform().fillParent(100, 4, 24, 4);
@@ -206,8 +257,9 @@ static void addPlayButton(UIScreenMain_ScratchCard& screen, SceneObject& object)
     why.transition = Selectable::Transition::None;
     screen.disabledPlayTooltipButton = why;
 
-    Text& words = addBubble(object, {"scratch_cash_needed", "You need more scratch cash. Watch videos to earn some!"},
-                            {middle, {0, -400}, {760, 150}});
+    Text& words =
+        addBubble(object, {"scratch_cash_needed", "You need more scratch cash. Watch videos to earn some!"},
+                  {middle, {0, -400}, {760, 150}});
     SceneObject& bubble = *words.object().parent();
     auto& group = bubble.add<CanvasGroup>();
     group.setAlpha(0);
@@ -216,7 +268,10 @@ static void addPlayButton(UIScreenMain_ScratchCard& screen, SceneObject& object)
     tooltip.state("ScratchCashTooltipIdle");
     tooltip.state("Shown", {[](SceneObject& shown) {
                                 CanvasGroup& fading = *shown.get<CanvasGroup>();
-                                return Sequence(shown).append(fadeTo(fading, 1, 0.25f)).wait(2.4f).append(fadeTo(fading, 0, 0.4f));
+                                return Sequence(shown)
+                                    .append(fadeTo(fading, 1, 0.25f))
+                                    .wait(2.4f)
+                                    .append(fadeTo(fading, 0, 0.4f));
                             },
                             "ScratchCashTooltipIdle"});
     tooltip.trigger("ShowScratchCashTooltip", "ScratchCashTooltipIdle", "Shown");
@@ -229,26 +284,31 @@ void fillMainScreen(UIScreenMain_ScratchCard& screen)
     SceneObject& object = screen.object();
     addManagers();
     screen.settingsTab = addRoundButton(object, "settings", {topLeft, {42, -50}, {}});
-    screen.scratchCashDisplay =
-        addCurrency(object, Currency::ScratchCash, {"scratch_cash", "Scratch Cash"}, {top, {-110, -56}, {350, 96}});
-    auto& plus = addNetworkedButton(screen.scratchCashDisplay->object(), "", ButtonKind::Primary, {rightEdge, {30, 0}, {84, 84}});
+    screen.scratchCashDisplay = addCurrency(object, Currency::ScratchCash, {"scratch_cash", "Scratch Cash"},
+                                            {top, {-110, -56}, {350, 96}});
+    auto& plus = addNetworkedButton(screen.scratchCashDisplay->object(), "", ButtonKind::Primary,
+                                    {rightEdge, {30, 0}, {84, 84}});
     plus.setIcon("plus");
     plus.object().setName("More Scratch Cash");
     screen.cashPlusButton = plus;
-    screen.realCashDisplay = addCurrency(object, Currency::RealCash, {"bank", "Bank"}, {topRight, {-40, -56}, {350, 96}});
+    screen.realCashDisplay =
+        addCurrency(object, Currency::RealCash, {"bank", "Bank"}, {topRight, {-40, -56}, {350, 96}});
 
-    screen.currentCardDisplay = addPicture(object, "picture/card_PathToRiches", {middle, {0, 110}, {720, 912}});
+    screen.currentCardDisplay =
+        addPicture(object, "picture/card_PathToRiches", {middle, {0, 110}, {720, 912}});
     screen.currentCardDisplay->takesInput = false;
     screen.currentCardDisplay->keepAspect = true;
     for (int type = 0; type <= int(ScratcherGameType::DevilDollars); type++)
-        screen.myOptions.push_back(
-            {ScratcherGameType(type), skin("picture/card_" + toText(ScratcherGameType(type))), Decimal(type + 1) / 10});
+        screen.myOptions.push_back({ScratcherGameType(type),
+                                    skin("picture/card_" + toText(ScratcherGameType(type))),
+                                    Decimal(type + 1) / 10});
     screen.leftArrowButton = addRoundButton(object, "arrow_left", {leftEdge, {30, 110}, {}});
     screen.rightArrowButton = addRoundButton(object, "arrow_right", {rightEdge, {-30, 110}, {}});
     addPlayButton(screen, object);
 
     const auto tab = [&](const char* icon, const Words& words, float x) -> UGUINetworkedButton& {
-        auto& button = addNetworkedButton(object, words, ButtonKind::Secondary, {bottom, {x, 150}, {420, 130}});
+        auto& button =
+            addNetworkedButton(object, words, ButtonKind::Secondary, {bottom, {x, 150}, {420, 130}});
         button.setIcon(icon);
         return button;
     };

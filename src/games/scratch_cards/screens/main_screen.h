@@ -37,6 +37,7 @@ public:
     void onFirstFrame() override;
     void Initialize() override;
     void OnShowing(const std::string& data) override;
+    void OnHiding(bool animate) override;
 
 private:
     int currentCardNumber = 0;
@@ -48,11 +49,17 @@ private:
     void SetFirstScratchCard();
     void UpdateScratchCard();
     void CheckCanAffordCard();
+    void EnablePlayButton() { setPlayButton(true); }
+    void DisablePlayButton() { setPlayButton(false); }
     void setPlayButton(bool enabled);
     void UpdateCashValues();
     void DelayedCanLoad();
     void turn(int step);
+    bool reachesServer(bool online); // says so when not
+    void HandleConnectionClick_Ads(bool online);
+    void HandleConnectionClick_CashOut(bool online);
     void HandleConnectionClick_Play(bool online);
+    void giveUpCard(); // for which no prize has come
 };
 
 void fillMainScreen(UIScreenMain_ScratchCard& screen);

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/base/json/json.h"
+#include "engine/base/values/hash.h"
 
 #include <optional>
 #include <string>
 #include <vector>
 
-// What makes a request to the sweepstakes server one that nobody else could have written: its id, the time, a random
-// seed, and a signature over all of it and the secret.
+// What makes a request to the sweepstakes server one that nobody else could have written: its id, the time, a
+// random seed, and a signature over all of it and the secret.
 class Security {
 public:
     explicit Security(std::string emptyPayload = "empty") : emptyPayload(std::move(emptyPayload)) {}
@@ -21,6 +22,27 @@ public:
 
 private:
     std::string emptyPayload;
+};
+
+// Digests in small hexadecimal digits. Those of a file are none when it can't be read.
+struct HashUtil {
+    static std::string MD5(const std::string& bytes) { return hashHex(Hash::Md5, bytes); }
+    static std::string SHA1(const std::string& bytes) { return hashHex(Hash::Sha1, bytes); }
+    static std::string SHA256(const std::string& bytes) { return hashHex(Hash::Sha256, bytes); }
+    static std::string SHA512(const std::string& bytes) { return hashHex(Hash::Sha512, bytes); }
+    static std::optional<std::string> MD5File(const std::string& path) { return ofFile(Hash::Md5, path); }
+    static std::optional<std::string> SHA1File(const std::string& path) { return ofFile(Hash::Sha1, path); }
+    static std::optional<std::string> SHA256File(const std::string& path)
+    {
+        return ofFile(Hash::Sha256, path);
+    }
+    static std::optional<std::string> SHA512File(const std::string& path)
+    {
+        return ofFile(Hash::Sha512, path);
+    }
+
+private:
+    static std::optional<std::string> ofFile(Hash kind, const std::string& path);
 };
 
 namespace StringUtil {

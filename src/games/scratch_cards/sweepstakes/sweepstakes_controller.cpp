@@ -7,13 +7,12 @@
 #include "engine/base/values/text.h"
 #include "server/device/device_id_plugin.h"
 
-#include <cmath>
-
 void SweepstakesController::onCreate()
 {
     object().surviveLoads(); // with the session
     if (!sweepstakes)
-        sweepstakes = SweepstakesSDK::make(*App::Configuration()->sweepstakesConfig, DeviceIdPlugin::GetClientVersion());
+        sweepstakes = SweepstakesSDK::make(*App::Configuration()->sweepstakesConfig,
+                                           DeviceIdPlugin::GetClientVersion());
 }
 
 void SweepstakesController::setEmberlodes(const Decimal& entries)
@@ -41,12 +40,13 @@ void SweepstakesController::OnCardScratched()
 void SweepstakesController::Init(std::function<void()> initializeCallback)
 {
     if (!sweepstakes) return;
-    sweepstakes->Initialize([self = Ref<SweepstakesController>(this), callback = std::move(initializeCallback)](
-                                const std::string& endpoint, const Json& payload) {
-        if (!self || !callback) return;
-        self->OnSweepstakesSDKResponse(endpoint, payload);
-        callback();
-    });
+    sweepstakes->Initialize(
+        [self = Ref<SweepstakesController>(this),
+         callback = std::move(initializeCallback)](const std::string& endpoint, const Json& payload) {
+            if (!self || !callback) return;
+            self->OnSweepstakesSDKResponse(endpoint, payload);
+            callback();
+        });
 }
 
 static SweepstakesSDK::Completion completion(SweepstakesController& controller)
@@ -85,7 +85,8 @@ void SweepstakesController::OnSweepstakesSDKResponse(const std::string& endpoint
     } else if (endpoint == "payout") {
         OnPayout(payload);
     } else if (endpoint == "coupon") {
-        logLine(formatText("Coupon redeemed! Entries: {0} Past: {1}", sweepstakes->Entries(), sweepstakes->LastEntries()));
+        logLine(formatText("Coupon redeemed! Entries: {0} Past: {1}", sweepstakes->Entries(),
+                           sweepstakes->LastEntries()));
     } else if (endpoint == "log" || endpoint == "analytics") {
         if (payload["success"].isBoolean())
             logLine(formatText("{0} success? {1}", endpoint, toText(payload["success"].toBool())));
@@ -98,8 +99,8 @@ void SweepstakesController::OnSweepstakesSDKResponse(const std::string& endpoint
 
 void SweepstakesController::OnInitialize(const Json& payload)
 {
-    logLine(formatText("Sweepstakes Initialized? {0} Balance {1} Entries {2}", toText(sweepstakes->Initialized()),
-                       sweepstakes->Balance(), sweepstakes->Entries()));
+    logLine(formatText("Sweepstakes Initialized? {0} Balance {1} Entries {2}",
+                       toText(sweepstakes->Initialized()), sweepstakes->Balance(), sweepstakes->Entries()));
     takeEntries();
     OnCardScratched();
     if (!payload["event_maps"].isArray()) {
@@ -124,7 +125,7 @@ void SweepstakesController::OnRedeem(const Json& payload)
     double sum = 0;
     for (const auto& [name, outcome] : payload["outcomes"].members()) {
         if (outcome["type"].toText() == "cash")
-            sum += std::nearbyint(outcome["value"].toDouble() * 100) / 100;
+            sum += SweepstakesSDK::money(outcome["value"].toDouble());
         else
             logLine(formatText("Prize Type: {0}", outcome["type"].toText()));
     }
@@ -136,6 +137,6 @@ void SweepstakesController::OnRedeem(const Json& payload)
 void SweepstakesController::OnPayout(const Json& payload) const
 {
     if (payload.contains("serial") && payload.contains("destination"))
-        logLine(formatText("Payout successful! Will give {0} to {1}. Payment id: {2}", sweepstakes->LastBalance(),
-                           "the player", payload["serial"].toText()));
+        logLine(formatText("Payout successful! Will give {0} to {1}. Payment id: {2}",
+                           sweepstakes->LastBalance(), "the player", payload["serial"].toText()));
 }

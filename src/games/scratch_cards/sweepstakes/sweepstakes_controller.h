@@ -5,8 +5,8 @@
 #include "engine/base/values/decimal.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_sdk.h"
 
-// The one owner of the sweepstakes client. It turns what the server says into the two balances that the screens show: the
-// player's entries, each worth a cent of scratch cash, and the bank, real money in dollars.
+// The one owner of the sweepstakes client. It turns what the server says into the two balances that the
+// screens show: the player's entries, each worth a cent of scratch cash, and the bank, real money in dollars.
 class SweepstakesController : public MonoSingletonSelfGenerating<SweepstakesController> {
 public:
     using Completion = SweepstakesSDK::Completion;
@@ -21,6 +21,7 @@ public:
     int RateReward() const { return rateReward; }   // entries for rating the app
     const std::optional<std::vector<Json>>& EventMaps() const { return eventMaps; }
 
+    bool hasSession() const { return sweepstakes && sweepstakes->Initialized(); }
     void Init(std::function<void()> initializeCallback);
     void Redeem(int num);
     void VideoWatched() { perform("VideoWatching"); }

@@ -11,10 +11,10 @@
 #include <cmath>
 
 AnalyticsEvent::AnalyticsEvent(std::string eventName, std::optional<std::vector<std::string>> parameters)
-    : eventName(std::move(eventName)), timestamp((systemUtcNow() - JsonDictionary::UnixTimeZero).totalSeconds()),
+    : eventName(std::move(eventName)),
+      timestamp((systemUtcNow() - JsonDictionary::UnixTimeZero).totalSeconds()),
       parameters(std::move(parameters))
-{
-}
+{}
 
 Json AnalyticsEvent::ToDictionary() const
 {
@@ -23,10 +23,13 @@ Json AnalyticsEvent::ToDictionary() const
     return event;
 }
 
-// Two places, halves to the even one.
-static double money(const Json& value)
+static constexpr const char* UserAgentFormat = "{0}/{1} EmberlodeSDK/{2} {3}/{4}";
+static constexpr const char* xUserAgentFormat = "EmberlodeSDK/{0} ({1}; {2})";
+static constexpr const char *apiFormat = "/v{0}/{1}", *apiVersion = "1";
+
+double SweepstakesSDK::money(double dollars)
 {
-    return std::nearbyint(value.toDouble() * 100) / 100;
+    return std::nearbyint(dollars * 100) / 100;
 }
 
 SweepstakesSDK::Response::Response(const Json& data)
@@ -37,29 +40,36 @@ SweepstakesSDK::Response::Response(const Json& data)
     Enabled = !response["disable"].toBool();
     Error = response["error"].toBool(true);
     Endpoint = response["endpoint"].toText();
-    if (response.contains("balance")) Balance = money(response["balance"]);
-    if (response.contains("entries")) Entries = response["entries"].toInt();
-    if (response["last"].contains("balance")) LastBalance = money(response["last"]["balance"]);
-    if (response["last"].contains("entries")) LastEntries = response["last"]["entries"].toInt();
+    const auto take = [](const Json& from, std::optional<double>& dollars, std::optional<int>& count) {
+        if (double read = 0; from["balance"].read(read)) dollars = money(read);
+        if (int read = 0; from["entries"].read(read)) count = read;
+    };
+    take(response, Balance, Entries);
+    take(response["last"], LastBalance, LastEntries);
     if (Endpoint != "initialize") return;
     Session = response["session"].toText();
     DeviceHash = Payload["device"]["hash"].toText();
 }
 
-// ---------------------------------------------------------------------------------------------------------------- made
+// ----------------------------------------------------------------------------------------------------------------
+// made
 
-std::unique_ptr<SweepstakesSDK> SweepstakesSDK::make(const SweepstakesConfig& config, const std::string& applicationVersion)
+std::unique_ptr<SweepstakesSDK> SweepstakesSDK::make(const SweepstakesConfig& config,
+                                                     const std::string& applicationVersion)
 {
     for (const auto& [name, value] : {std::pair{"apiKey", &config.apiKey}, {"apiSecret", &config.apiSecret}})
         if (value->size() != keyLength) {
-            logError(formatText("The sweepstakes are off: {0} must have {1} characters", name, int(keyLength)));
+            logError(
+                formatText("The sweepstakes are off: {0} must have {1} characters", name, int(keyLength)));
             return nullptr;
         }
     return std::unique_ptr<SweepstakesSDK>(new SweepstakesSDK(config, applicationVersion));
 }
 
 SweepstakesSDK::SweepstakesSDK(const SweepstakesConfig& config, const std::string& applicationVersion)
-    : config(config), security(config.emptyPayload), apiRequester(config.serverUrl, [this] { apiRequester.Dequeue(); }, false)
+    : config(config), security(config.emptyPayload),
+      apiRequester(
+          config.serverUrl, [this] { apiRequester.Dequeue(); }, false)
 {
     const std::string id = DeviceIdPlugin::GetDeviceId();
     openUdid = Security::OpenUdidGenerator(id);
@@ -69,25 +79,28 @@ SweepstakesSDK::SweepstakesSDK(const SweepstakesConfig& config, const std::strin
                                       {"android-serial", one(deviceId)},
                                       {"openudid", one(openUdid)}});
     apiRequester.setContentType("application/json");
-    apiRequester.setUserAgent(formatText("{0}/{1} EmberlodeSDK/{2} {3}/{4}", "Lorvane", device().appVersion, applicationVersion,
-                                         "Android", "0.0"));
-    apiRequester.setXuserAgent(formatText("EmberlodeSDK/{0} ({1}; {2})", applicationVersion, "Android", "0.0"));
+    apiRequester.setUserAgent(
+        formatText(UserAgentFormat, "Lorvane", device().appVersion, applicationVersion, "Android", "0.0"));
+    apiRequester.setXuserAgent(formatText(xUserAgentFormat, applicationVersion, "Android", "0.0"));
 }
 
-// ---------------------------------------------------------------------------------------------------------------- calls
+// ----------------------------------------------------------------------------------------------------------------
+// calls
 
 Json SweepstakesSDK::SignRequest(const std::optional<Json>& payload) const
 {
     const std::string id = Security::RequestId();
     const int seed = Security::Seed(), time = Security::UnixTimestamp();
     const std::string signature = security.Sign(
-        {config.apiKey, config.apiSecret, toText(config.campaignId), id, toText(time), toText(seed)}, payload);
-    Json request = Json::object({{"id", id},
-                                 {"device", deviceHash.empty() ? Json::object({{"type", apiRequester.XuserAgent()}})
-                                                               : Json::object({{"hash", deviceHash}})},
-                                 {"seed", seed},
-                                 {"time", time},
-                                 {"signature", signature}});
+        {config.apiKey, config.apiSecret, toText(config.campaignId), id, toText(time), toText(seed)},
+        payload);
+    Json request =
+        Json::object({{"id", id},
+                      {"device", deviceHash.empty() ? Json::object({{"type", apiRequester.XuserAgent()}})
+                                                    : Json::object({{"hash", deviceHash}})},
+                      {"seed", seed},
+                      {"time", time},
+                      {"signature", signature}});
     if (Initialized()) request.set("session", session);
     Json body = Json::object();
     if (payload) body.set("payload", *payload);
@@ -95,17 +108,32 @@ Json SweepstakesSDK::SignRequest(const std::optional<Json>& payload) const
     return body;
 }
 
-void SweepstakesSDK::DoPost(const std::string& endpoint, std::optional<Json> payload, Completion onComplete, bool needsSession)
+// Without what opens the player's account or tells who the player is.
+static Json forTheLog(const Json& value)
+{
+    if (!value.isObject()) return value;
+    Json told = Json::object();
+    for (const auto& [name, member] : value.members())
+        if (name != "session" && name != "hash" && name != "user" && name != "destination" &&
+            name != "destroyed")
+            told.set(name, forTheLog(member));
+    return told;
+}
+
+void SweepstakesSDK::DoPost(const std::string& endpoint, std::optional<Json> payload, Completion onComplete,
+                            bool needsSession)
 {
     if (needsSession && !Initialized()) {
         logError("[WARNING] Trying to make an API call while Sweepstakes is not initialized!");
         if (onComplete) onComplete(endpoint, Json::object());
         return;
     }
-    apiRequester.DoPost("/v1/" + endpoint, SignRequest(payload),
-                        [this, onComplete = std::move(onComplete)](const std::string&, const Json& reply) {
-                            OnSweepstakesResponse(reply, onComplete);
-                        });
+    apiRequester.DoPost(
+        formatText(apiFormat, apiVersion, endpoint), SignRequest(payload),
+        [this, onComplete = std::move(onComplete)](const std::string& url, const Json& reply) {
+            logLine("response from '" + url + "':\n" + forTheLog(reply).writeIndented());
+            OnSweepstakesResponse(reply, onComplete);
+        });
 }
 
 void SweepstakesSDK::Initialize(Completion onComplete)
@@ -117,12 +145,20 @@ void SweepstakesSDK::Initialize(Completion onComplete)
            std::move(onComplete), false);
 }
 
-void SweepstakesSDK::Terminate(Completion onComplete) { DoPost("terminate", {}, std::move(onComplete)); }
-void SweepstakesSDK::Ping(Completion onComplete) { DoPost("ping", {}, std::move(onComplete)); }
-
-void SweepstakesSDK::Perform(const std::string& name, const std::vector<Json>& parameters, Completion onComplete)
+void SweepstakesSDK::Terminate(Completion onComplete)
 {
-    DoPost("perform", Json::object({{"name", name}, {"parameters", Json::array(parameters)}}), std::move(onComplete));
+    DoPost("terminate", {}, std::move(onComplete));
+}
+void SweepstakesSDK::Ping(Completion onComplete)
+{
+    DoPost("ping", {}, std::move(onComplete));
+}
+
+void SweepstakesSDK::Perform(const std::string& name, const std::vector<Json>& parameters,
+                             Completion onComplete)
+{
+    DoPost("perform", Json::object({{"name", name}, {"parameters", Json::array(parameters)}}),
+           std::move(onComplete));
 }
 
 void SweepstakesSDK::Redeem(int count, Completion onComplete)
@@ -169,7 +205,8 @@ void SweepstakesSDK::Coupon(const std::string& code, Completion onComplete)
     DoPost("coupon", Json::object({{"code", code}}), std::move(onComplete));
 }
 
-// -------------------------------------------------------------------------------------------------------------- replies
+// --------------------------------------------------------------------------------------------------------------
+// replies
 
 void SweepstakesSDK::OnSweepstakesResponse(const Json& data, const Completion& onComplete)
 {
@@ -190,7 +227,8 @@ void SweepstakesSDK::OnSweepstakesResponse(const Json& data, const Completion& o
     lastBalance = reply.LastBalance.value_or(lastBalance);
     lastEntries = reply.LastEntries.value_or(lastEntries);
     if (reply.Endpoint == "perform" && reply.Payload["success"].isBoolean())
-        logLine(formatText("Perform success? {0}", toText(reply.Payload["success"].toBool()) + " " + toText(entries)));
+        logLine(formatText("Perform success? {0}",
+                           toText(reply.Payload["success"].toBool()) + " " + toText(entries)));
     if (onComplete) onComplete(reply.Endpoint, reply.Payload);
 }
 
@@ -211,7 +249,8 @@ void SweepstakesSDK::takeInitialization(const Response& reply)
     distribution.clear();
     for (const Json& prize : reply.Payload["prizes"].items()) {
         const std::string type = prize["type"].toText();
-        distribution.push_back({type, type == "cash" ? money(prize["value"]) : 0, prize["frequency"].toInt(1)});
+        distribution.push_back(
+            {type, type == "cash" ? money(prize["value"].toDouble()) : 0, prize["frequency"].toInt(1)});
     }
 }
 

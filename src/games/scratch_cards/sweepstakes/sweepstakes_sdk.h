@@ -26,8 +26,8 @@ struct AnalyticsEvent {
     Json ToDictionary() const;
 };
 
-// The client of the sweepstakes server. `Initialize` opens a session, without which nothing else is sent. What the
-// server says of the player's entries and money is kept here until the app ends.
+// The client of the sweepstakes server. `Initialize` opens a session, without which nothing else is sent.
+// What the server says of the player's entries and money is kept here until the app ends.
 //
 // A call's completion isn't reached when the request fails or the server has switched the sweepstakes off.
 class SweepstakesSDK {
@@ -46,7 +46,8 @@ public:
     };
 
     // None, with an error line that says which one, when key or secret are not of the right length.
-    static std::unique_ptr<SweepstakesSDK> make(const SweepstakesConfig& config, const std::string& applicationVersion);
+    static std::unique_ptr<SweepstakesSDK> make(const SweepstakesConfig& config,
+                                                const std::string& applicationVersion);
 
     void Initialize(Completion onComplete);
     void Terminate(Completion onComplete);
@@ -63,6 +64,8 @@ public:
     void Payout(const Payee& payee, Completion onComplete);
     void Amoe(const std::string& email, Completion onComplete);
     void Coupon(const std::string& code, Completion onComplete);
+
+    static double money(double dollars); // two places, halves to the even one
 
     bool Initialized() const { return !session.empty(); }
     bool Disabled() const { return !enabled; }
@@ -91,7 +94,8 @@ private:
     int entries = 0, lastEntries = 0;
 
     SweepstakesSDK(const SweepstakesConfig& config, const std::string& applicationVersion);
-    void DoPost(const std::string& endpoint, std::optional<Json> payload, Completion onComplete, bool needsSession = true);
+    void DoPost(const std::string& endpoint, std::optional<Json> payload, Completion onComplete,
+                bool needsSession = true);
     void takeInitialization(const Response& reply);
     void takeTermination(const Response& reply);
 };

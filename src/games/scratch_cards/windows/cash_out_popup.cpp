@@ -13,19 +13,14 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
+#include "social/reminders/email_collection.h"
 
-#include <regex>
-
-// ---------------------------------------------------------------------------------------------------------------- form
+// ----------------------------------------------------------------------------------------------------------------
+// form
 
 void PayeeForm::setEmail(const std::string& text)
 {
-    static const std::regex address("(?:[a-z0-9!#$%&'*+/=?^_`{|}~-]+(?:\\.[a-z0-9!#$%&'*+/=?^_`{|}~-]+)*"
-                                    "@(?:[a-z0-9](?:[a-z0-9-]*[a-z0-9])?\\.)+[a-z0-9](?:[a-z0-9-]*[a-z0-9])?)",
-                                    std::regex::icase);
-    constexpr std::size_t longest = 254; // that an address may be; the pattern would take for ever over a longer text
-    payee.email = trim(text);
-    if (payee.email.size() > longest || !std::regex_match(payee.email, address)) payee.email.clear();
+    payee.email = LVEmailCollectPopup::isValidEmail(trim(text)) ? trim(text) : "";
 }
 
 void PayeeForm::setPhone(const std::string& text)
@@ -45,22 +40,52 @@ void PayeeForm::setPayMethod(int index)
     if (index >= 0 && index < 4) payee.payMethod = methods[index];
 }
 
-bool PayeeForm::CheckInput() const
+std::optional<PayeeForm::Field> PayeeForm::firstWrong() const
 {
-    for (const std::string* text :
-         {&payee.firstName, &payee.lastName, &payee.addressOne, &payee.addressTwo, &payee.city})
-        if (text->empty() || letterCount(*text) >= 255) return false;
-    return !payee.state.empty() && payee.zip.size() >= 5 && toText(payee.phone).size() > 9 && !payee.birthdate.empty() &&
-           !payee.payMethod.empty() && !payee.email.empty();
+    const auto fits = [](const std::string& text) { return !text.empty() && letterCount(text) < 255; };
+    const std::pair<Field, bool> checks[] = {{FirstName, fits(payee.firstName)},
+                                             {LastName, fits(payee.lastName)},
+                                             {AddressOne, fits(payee.addressOne)},
+                                             {AddressTwo, fits(payee.addressTwo)},
+                                             {City, fits(payee.city)},
+                                             {State, !payee.state.empty()},
+                                             {Zip, payee.zip.size() >= 5},
+                                             {Phone, toText(payee.phone).size() > 9},
+                                             {Birthdate, !payee.birthdate.empty()},
+                                             {PayMethod, !payee.payMethod.empty()},
+                                             {Email, !payee.email.empty()}};
+    for (const auto& [field, right] : checks)
+        if (!right) return field;
+    return std::nullopt;
 }
 
-// -------------------------------------------------------------------------------------------------------------- window
+using enum PayeeForm::Field;
+
+static std::string nameOf(PayeeForm::Field field)
+{
+    static const Words names[] = {{"first_name", "First name"},
+                                  {"last_name", "Last name"},
+                                  {"email", "E-mail"},
+                                  {"address_1", "Street"},
+                                  {"address_2", "House, apartment"},
+                                  {"city", "City"},
+                                  {"zip_code", "Zip code"},
+                                  {"phone_number", "Phone number"},
+                                  {"birth_date", "Born MM/DD/YY"},
+                                  {"state", "State"},
+                                  {"paid_by", "Paid by"}};
+    return Localization::Localize(names[field].key, names[field].text);
+}
+
+// --------------------------------------------------------------------------------------------------------------
+// window
 
 void GLXCashOutPopup::onCreate()
 {
     realCashTab->clicked.add(*this, [this] { showTab(true); });
     scratchCashTab->clicked.add(*this, [this] { showTab(false); });
-    disabledCashOutTooltipButton->clicked.add(*this, [this] { minimumBalanceTooltip->fire("ShowBalanceTooltip"); });
+    disabledCashOutTooltipButton->clicked.add(*this,
+                                              [this] { minimumBalanceTooltip->fire("ShowBalanceTooltip"); });
     cashOutButton->clicked.add(*this, &GLXCashOutPopup::OnClick_CashOut);
     collectButton->clicked.add(*this, &GLXCashOutPopup::OnClick_Collect);
     getStartedButton->clicked.add(*this, [this] { verificationSection->setActive(true); });
@@ -69,15 +94,17 @@ void GLXCashOutPopup::onCreate()
     confirmButton->clicked.add(*this, &GLXCashOutPopup::OnClick_Confirm);
     playerBankBalance = ScratchcardUIController::RealCash();
     minimumBankBalanceNeeded = App::getGameEcon().glxMinimumCashOutBankBalance / 100;
-    minimumBalanceText->setText(formatText(
-        Localization::Localize("minimum_bank_balance_#", "The minimum bank balance required for cash out is ${0}"),
-        toText(minimumBankBalanceNeeded)));
+    minimumBalanceText->setText(
+        formatText(Localization::Localize("minimum_bank_balance_#",
+                                          "The minimum bank balance required for cash out is ${0}"),
+                   toText(minimumBankBalanceNeeded)));
 }
 
 void GLXCashOutPopup::onEnable()
 {
     cashOutSection->setActive(true);
-    for (const auto& section : {scratchCashResult, verificationSection, confirmationSection}) section->setActive(false);
+    for (const auto& section : {scratchCashResult, verificationSection, confirmationSection})
+        section->setActive(false);
     bankBalanceAmount->setText(moneyText(playerBankBalance));
     showTab(false);
 }
@@ -99,11 +126,11 @@ void GLXCashOutPopup::setUpRealCashOut()
 {
     unverifiedTooltip->setActive(!hasVerifiedIdentity);
     verifyBalanceSection->setActive(hasVerifiedIdentity);
-    const bool enough = playerBankBalance > minimumBankBalanceNeeded;
+    hasOverMinimumBalance = playerBankBalance > minimumBankBalanceNeeded;
     bankBalanceAmount->setText(moneyText(playerBankBalance));
-    minimumBalanceIcon->setPicture(skin(enough ? "icon/check" : "icon/close"));
-    minimumBalanceIcon->setColor(enough ? palette().accentShade : palette().danger);
-    enableCashOut(hasVerifiedIdentity && enough);
+    minimumBalanceIcon->setPicture(skin(hasOverMinimumBalance ? "icon/check" : "icon/close"));
+    minimumBalanceIcon->setColor(hasOverMinimumBalance ? palette().accentShade : palette().danger);
+    enableCashOut(hasVerifiedIdentity && hasOverMinimumBalance);
 }
 
 void GLXCashOutPopup::enableCashOut(bool enabled)
@@ -139,7 +166,7 @@ void GLXCashOutPopup::Close()
 
 void GLXCashOutPopup::readForm()
 {
-    const auto typed = [&](Field field) { return trim(fields[field]->text()); };
+    const auto typed = [&](PayeeForm::Field field) { return trim(fields[field]->text()); };
     SweepstakesSDK::Payee& payee = form.payee;
     payee.firstName = typed(FirstName);
     payee.lastName = typed(LastName);
@@ -159,14 +186,18 @@ void GLXCashOutPopup::OnClick_Submit()
     readForm();
     const bool valid = form.CheckInput();
     submitButton->face->setColor(valid ? Color::white() : palette().danger);
+    formMessage->setText(valid ? ""
+                               : formatText(Localization::Localize("please_check_#", "Please check: {0}"),
+                                            nameOf(*form.firstWrong())));
     if (!valid) {
         logLine("bad info!");
         return;
     }
     if (const auto sweepstakes = SweepstakesController::Instance(); sweepstakes->sweepstakes)
-        sweepstakes->sweepstakes->Payout(form.payee, [self = Ref<GLXCashOutPopup>(this)](const std::string&, const Json&) {
-            if (self) self->OnVerify();
-        });
+        sweepstakes->sweepstakes->Payout(
+            form.payee, [self = Ref<GLXCashOutPopup>(this)](const std::string&, const Json&) {
+                if (self) self->OnVerify();
+            });
 }
 
 void GLXCashOutPopup::OnVerify()
@@ -182,7 +213,8 @@ void GLXCashOutPopup::OnClick_Confirm()
     setUpRealCashOut();
 }
 
-// -------------------------------------------------------------------------------------------------------------- template
+// --------------------------------------------------------------------------------------------------------------
+// template
 
 static SceneObject& addForm(SceneObject& window, GLXCashOutPopup& popup)
 {
@@ -191,33 +223,27 @@ static SceneObject& addForm(SceneObject& window, GLXCashOutPopup& popup)
     dark.setColor(Color::black().withAlpha(0.5f));
     Card card = addCard(section, {"who_are_you_upper", "WHO ARE YOU?"}, 960);
     popup.verificationCloseButton = card.close;
-    const auto field = [&](SceneObject& row, GLXCashOutPopup::Field which, const Words& hint, float width) {
-        popup.fields[which] = addTextField(row, hint, {middle, {}, {width, 96}});
-    };
-    const auto pair = [&](GLXCashOutPopup::Field a, const Words& first, GLXCashOutPopup::Field b, const Words& second) {
-        SceneObject& row = addRow(card, 96, 20);
-        field(row, a, first, 400);
-        field(row, b, second, 400);
-    };
     card.object.get<ColumnLayout>()->spacing = 22;
-    pair(GLXCashOutPopup::FirstName, {"first_name", "First name"}, GLXCashOutPopup::LastName, {"last_name", "Last name"});
-    field(card, GLXCashOutPopup::Email, {"email", "E-mail"}, 820);
-    field(card, GLXCashOutPopup::AddressOne, {"address_1", "Street"}, 820);
-    field(card, GLXCashOutPopup::AddressTwo, {"address_2", "House, apartment"}, 820);
-    pair(GLXCashOutPopup::City, {"city", "City"}, GLXCashOutPopup::Zip, {"zip_code", "Zip code"});
-    pair(GLXCashOutPopup::Phone, {"phone_number", "Phone number"}, GLXCashOutPopup::Birthdate, {"birth_date", "Born MM/DD/YY"});
+    const std::vector<std::vector<PayeeForm::Field>> lines = {
+        {FirstName, LastName}, {Email}, {AddressOne}, {AddressTwo}, {City, Zip}, {Phone, Birthdate}};
+    for (const auto& line : lines) {
+        SceneObject& row = addRow(card, 96, 20);
+        for (const PayeeForm::Field field : line)
+            popup.fields[field] =
+                addTextField(row, nameOf(field), {middle, {}, {line.size() == 1 ? 820.f : 400.f, 96}});
+    }
     SceneObject& row = addRow(card, 96, 20);
     popup.stateDropdown = addDropdown(
-        row,
-        {Localization::Localize("state", "State"), "AL", "AK", "AZ", "AR", "CA", "CO", "CT", "DE", "FL", "GA", "HI", "ID",
-         "IL", "IN", "IA", "KS", "KY", "LA", "ME", "MD", "MA", "MI", "MN", "MS", "MO", "MT", "NE", "NV", "NH", "NJ", "NM",
-         "NY", "NC", "ND", "OH", "OK", "OR", "PA", "RI", "SC", "SD", "TN", "TX", "UT", "VT", "VA", "WA", "WV", "WI", "WY"},
+        row, {nameOf(State), "AL", "AK", "AZ", "AR", "CA", "CO", "CT", "DE", "FL", "GA", "HI", "ID",
+              "IL",          "IN", "IA", "KS", "KY", "LA", "ME", "MD", "MA", "MI", "MN", "MS", "MO",
+              "MT",          "NE", "NV", "NH", "NJ", "NM", "NY", "NC", "ND", "OH", "OK", "OR", "PA",
+              "RI",          "SC", "SD", "TN", "TX", "UT", "VT", "VA", "WA", "WV", "WI", "WY"},
         {middle, {}, {400, 96}});
-    popup.payMethodDropdown = addDropdown(
-        row,
-        {Localization::Localize("paid_by", "Paid by"), Localization::Localize("entries", "Entries"),
-         Localization::Localize("check", "Check"), "PayPal"},
-        {middle, {}, {400, 96}});
+    popup.payMethodDropdown = addDropdown(row,
+                                          {nameOf(PayMethod), Localization::Localize("entries", "Entries"),
+                                           Localization::Localize("check", "Check"), "PayPal"},
+                                          {middle, {}, {400, 96}});
+    popup.formMessage = addWords(card, "", 38, palette().danger);
     popup.submitButton = addButton(card, {"submit_upper", "SUBMIT"});
     section.setActive(false);
     return section;
@@ -235,14 +261,25 @@ static SceneObject& addConfirmation(SceneObject& window, GLXCashOutPopup& popup)
     return section;
 }
 
+// The button of the open tab is hidden, which bares its heading.
+static KitButton& addTab(SceneObject& row, const Words& name)
+{
+    const Place place{middle, {}, {350, 104}};
+    SceneObject& tab = addArea(row, "Tab", place);
+    addWords(tab, name, 44, {middle, {}, {290, 80}});
+    Image& line = addPicture(tab, "shape/square", {bottom, {0, 8}, {270, 8}});
+    line.setColor(palette().accent);
+    return addButton(tab, name, ButtonKind::Secondary, place);
+}
+
 static void build(SceneObject& window, GLXCashOutPopup& popup)
 {
     Card card = addWindowCard(window, {"cash_out_upper", "CASH OUT"});
     SceneObject& section = addGroup(card);
     popup.cashOutSection = section;
     SceneObject& tabs = addRow(section, 110);
-    popup.scratchCashTab = addButton(tabs, {"scratch_cash", "Scratch Cash"}, ButtonKind::Secondary, {middle, {}, {500, 104}});
-    popup.realCashTab = addButton(tabs, {"real_cash", "Real Cash"}, ButtonKind::Secondary, {middle, {}, {500, 104}});
+    popup.scratchCashTab = addTab(tabs, {"scratch_cash", "Scratch Cash"});
+    popup.realCashTab = addTab(tabs, {"real_cash", "Real Cash"});
 
     popup.scratchCashSection = addGroup(section);
     addParagraph(*popup.scratchCashSection, {"bank_to_scratch_cash", "Play on with what is in your bank."});
@@ -251,8 +288,10 @@ static void build(SceneObject& window, GLXCashOutPopup& popup)
     popup.realCashSection = addGroup(section);
     SceneObject& real = *popup.realCashSection;
     popup.unverifiedTooltip = addGroup(real);
-    addParagraph(*popup.unverifiedTooltip, {"verify_first", "Before we can pay you, we have to know who you are."});
-    popup.getStartedButton = addButton(*popup.unverifiedTooltip, {"get_started_upper", "GET STARTED"}, ButtonKind::Secondary);
+    addParagraph(*popup.unverifiedTooltip,
+                 {"verify_first", "Before we can pay you, we have to know who you are."});
+    popup.getStartedButton =
+        addButton(*popup.unverifiedTooltip, {"get_started_upper", "GET STARTED"}, ButtonKind::Secondary);
     popup.verifyBalanceSection = addGroup(real);
     popup.bankBalanceAmount = addWords(*popup.verifyBalanceSection, "", 84);
     SceneObject& minimum = addRow(*popup.verifyBalanceSection, 110, 20);
@@ -266,7 +305,9 @@ static void build(SceneObject& window, GLXCashOutPopup& popup)
     popup.disabledCashOutTooltipButton = why.add<Button>();
     auto& tooltip = popup.minimumBalanceText->object().add<Animator>();
     tooltip.state("MinBankBalanceTooltipIdle");
-    tooltip.state("Shown", {[](SceneObject& text) { return punchScale(text, {0.12f, 0.12f, 0}, 0.6f, 2, 0.5f); },
+    tooltip.state("Shown", {[](SceneObject& text) {
+                                return punchScale(text, {0.12f, 0.12f, 0}, 0.6f, 2, 0.5f);
+                            },
                             "MinBankBalanceTooltipIdle"});
     tooltip.trigger("ShowBalanceTooltip", "MinBankBalanceTooltipIdle", "Shown");
     popup.minimumBalanceTooltip = tooltip;

@@ -9,34 +9,49 @@
 class Animator;
 class Dropdown;
 
-// What the player must tell to be paid. Each setter takes a field as it was typed and keeps what can be used of it.
+// What the player must tell to be paid. Each setter takes a field as it was typed and keeps what can be used
+// of it.
 class PayeeForm {
 public:
+    enum Field {
+        FirstName,
+        LastName,
+        Email,
+        AddressOne,
+        AddressTwo,
+        City,
+        Zip,
+        Phone,
+        Birthdate,
+        State,
+        PayMethod
+    };
+    static constexpr int typedFields = State; // the others are chosen
+
     SweepstakesSDK::Payee payee;
 
     void setEmail(const std::string& text); // empty when it is none
     void setPhone(const std::string& text); // another text than digits changes nothing
     void setBirthdate(const std::string& text);
     void setPayMethod(int index);
-    bool CheckInput() const;
+    std::optional<Field> firstWrong() const;
+    bool CheckInput() const { return !firstWrong(); }
 };
 
-// Turns the bank into scratch cash, or asks for real money. For the latter the player says first who he is; what he types
-// is sent to the sweepstakes server and kept nowhere.
+// Turns the bank into scratch cash, or asks for real money. The latter needs a name and an address; what is
+// typed is sent to the sweepstakes server and kept nowhere.
 class GLXCashOutPopup : public Component {
 public:
-    enum Field { FirstName, LastName, Email, AddressOne, AddressTwo, City, Zip, Phone, Birthdate, FieldCount };
-
     Ref<KitButton> cashOutButton, realCashTab, scratchCashTab, collectButton, getStartedButton, submitButton,
         verificationCloseButton, confirmButton;
     Ref<Button> disabledCashOutTooltipButton;
-    Ref<SceneObject> cashOutSection, scratchCashSection, realCashSection, scratchCashResult, unverifiedTooltip,
-        verifyBalanceSection, verificationSection, confirmationSection;
-    Ref<Text> bankBalanceAmount, scratchCashAmount, cashOutAmount, minimumBalanceText;
+    Ref<SceneObject> cashOutSection, scratchCashSection, realCashSection, scratchCashResult,
+        unverifiedTooltip, verifyBalanceSection, verificationSection, confirmationSection;
+    Ref<Text> bankBalanceAmount, scratchCashAmount, cashOutAmount, minimumBalanceText, formMessage;
     Ref<Image> minimumBalanceIcon;
     Ref<Animator> minimumBalanceTooltip;
     Ref<ScratcherGame::ScratcherBankController> myBank;
-    std::array<Ref<TextField>, FieldCount> fields;
+    std::array<Ref<TextField>, PayeeForm::typedFields> fields;
     Ref<Dropdown> stateDropdown, payMethodDropdown;
 
     void onCreate() override;
@@ -44,7 +59,7 @@ public:
 
 private:
     PayeeForm form;
-    bool hasVerifiedIdentity = false;
+    bool hasVerifiedIdentity = false, hasOverMinimumBalance = false;
     Decimal playerBankBalance;
     int minimumBankBalanceNeeded = 20; // dollars
 

@@ -10,10 +10,20 @@
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
+#include "social/reminders/review.h"
 
-int GLXVideoAdsPopup::numberOfAdsWatched() { return CPlayerPrefs::GetInt("VideosWatched"); }
-void GLXVideoAdsPopup::setNumberOfAdsWatched(int watched) { CPlayerPrefs::SetInt("VideosWatched", watched); }
-int GLXVideoAdsPopup::videosPerReward() { return App::getGameEcon().glxVideosPerFableCash; }
+int GLXVideoAdsPopup::numberOfAdsWatched()
+{
+    return CPlayerPrefs::GetInt("VideosWatched");
+}
+void GLXVideoAdsPopup::setNumberOfAdsWatched(int watched)
+{
+    CPlayerPrefs::SetInt("VideosWatched", watched);
+}
+int GLXVideoAdsPopup::videosPerReward()
+{
+    return App::getGameEcon().glxVideosPerFableCash;
+}
 
 void GLXVideoAdsPopup::onCreate()
 {
@@ -36,8 +46,8 @@ void GLXVideoAdsPopup::onDisable()
 
 void GLXVideoAdsPopup::showProgress()
 {
-    WatchSection->setText(formatText(Localization::Localize("watch_#_of_#_upper", "WATCH {0}/{1}"), numberOfAdsWatched(),
-                                     videosPerReward()));
+    WatchSection->setText(formatText(Localization::Localize("watch_#_of_#_upper", "WATCH {0}/{1}"),
+                                     numberOfAdsWatched(), videosPerReward()));
 }
 
 void GLXVideoAdsPopup::SetUp()
@@ -46,9 +56,10 @@ void GLXVideoAdsPopup::SetUp()
     group_start->setActive(true);
     WatchGroup->setActive(true);
     incompleteGroup->setActive(false);
-    desc_text->setText(formatText(
-        Localization::Localize("watch_#_for_scratch_cash", "Watch {0} quick videos to earn $0.01 Scratch Cash FREE."),
-        videosPerReward()));
+    desc_text->setText(
+        formatText(Localization::Localize("watch_#_for_scratch_cash",
+                                          "Watch {0} quick videos to earn $0.01 Scratch Cash FREE."),
+                   videosPerReward()));
     showProgress();
 }
 
@@ -84,7 +95,8 @@ void GLXVideoAdsPopup::Close()
     FBGWindow::CloseWindow(object());
 }
 
-// ---------------------------------------------------------------------------------------------------------- what it gave
+// ----------------------------------------------------------------------------------------------------------
+// what it gave
 
 void GLXGotScratchCashPopup::onCreate()
 {
@@ -112,7 +124,17 @@ void GLXGotScratchCashPopup::OnClick_Collect()
     callLater(1.5f, [this] { FBGWindow::CloseWindow(object()); });
 }
 
-// -------------------------------------------------------------------------------------------------------------- templates
+static const RatingReward forRating{
+    Lorvanes::GameNames::Glintcard, "coin",
+    [] { return moneyText(Decimal(ScratchcardUIController::RateReward()) / 100); },
+    [] {
+        ScratchcardUIController::GrantRateReward();
+        showWindow<GLXGotScratchCashPopup>()->SetScratchCashAmount(ScratchcardUIController::RateReward(),
+                                                                   false);
+    }};
+
+// --------------------------------------------------------------------------------------------------------------
+// templates
 
 static void buildVideos(SceneObject& window, GLXVideoAdsPopup& popup)
 {
@@ -131,7 +153,8 @@ static void buildVideos(SceneObject& window, GLXVideoAdsPopup& popup)
     auto& another = addNetworkedButton(*popup.incompleteGroup, {"watch_another_upper", "WATCH ANOTHER"});
     another.setIcon("video");
     popup.watchAnotherButton = another;
-    popup.closeIncompletePopupButton = addButton(*popup.incompleteGroup, {"back_upper", "BACK"}, ButtonKind::Secondary);
+    popup.closeIncompletePopupButton =
+        addButton(*popup.incompleteGroup, {"back_upper", "BACK"}, ButtonKind::Secondary);
 }
 static const WindowTemplate<GLXVideoAdsPopup> videos{buildVideos, [](GLXVideoAdsPopup&) {}};
 

@@ -1,4 +1,4 @@
-#include "games/scratch_cards/cards/layouts.h"
+#include "games/scratch_cards/modes/layouts.h"
 
 #include "core/util/random_set.h"
 
@@ -61,8 +61,14 @@ std::vector<int> split(int amount, int parts, Random& dice)
     return made;
 }
 
-CellContent amount(int cents) { return {.look = Look::Amount, .cents = cents, .wins = true}; }
-CellContent numbered(int cents, int number, bool wins) { return {.look = Look::Numbered, .cents = cents, .number = number, .wins = wins}; }
+CellContent amount(int cents)
+{
+    return {.look = Look::Amount, .cents = cents, .wins = true};
+}
+CellContent numbered(int cents, int number, bool wins)
+{
+    return {.look = Look::Numbered, .cents = cents, .number = number, .wins = wins};
+}
 
 // An item of a list, which loses it.
 int take(std::vector<int>& pool, Random& dice)
@@ -122,13 +128,15 @@ CardLayout layOutHotCash(int prize, int cells, Random& dice)
 {
     CardLayout card;
     for (int i = 0; i < cells; i++)
-        card.cells.push_back({.look = Look::Icon, .picture = dice.range(0, 2) == 1 ? "glx_iconStar" : "glx_iconDice"});
+        card.cells.push_back(
+            {.look = Look::Icon, .picture = dice.range(0, 2) == 1 ? "glx_iconStar" : "glx_iconDice"});
     if (prize < 1) return card;
     const int parts = prize == 1 ? 1 : prize < 6 ? dice.range(1, 3) : dice.range(2, 6);
     FreeCells free(card.cells, dice);
     for (int part : split(prize, parts, dice)) {
         const bool burns = part % 2 == 0 && dice.range(0, 2) == 0;
-        free.draw() = {.look = burns ? Look::Burning : Look::Cash, .cents = burns ? part / 2 : part, .wins = true};
+        free.draw() = {
+            .look = burns ? Look::Burning : Look::Cash, .cents = burns ? part / 2 : part, .wins = true};
     }
     return card;
 }
@@ -169,8 +177,9 @@ CardLayout layOutDevilDollars(int prize, int cells, int maxSixes, Random& dice)
 
 int worthOfDevilDollars(const CardLayout& card)
 {
-    return card.bonus.cents +
-           sum(card, [](const CellContent& cell) { return cell.number == 666 ? 6 : cell.number == 6 ? 1 : 0; });
+    return card.bonus.cents + sum(card, [](const CellContent& cell) {
+               return cell.number == 666 ? 6 : cell.number == 6 ? 1 : 0;
+           });
 }
 
 CardLayout layOutGoldMine(int prize, int cells, int winningNumbers, Random& dice)

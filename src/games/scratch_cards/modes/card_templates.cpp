@@ -1,9 +1,10 @@
 // The five kinds of cards as they are printed.
 #include "engine/draw/image.h"
+#include "engine/draw/particles.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "games/scratch_cards/cards/scratcher_game_controller.h"
-#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "games/scratch_cards/modes/scratcher_game_mode.h"
 #include "presentation/effects/gradients.h"
 #include "presentation/kit/pieces.h"
 
@@ -42,6 +43,28 @@ GridLayout& addCells(SceneObject& root, Place place, int columns, Vec2 cell, flo
     return grid;
 }
 
+// What comes off a cover.
+SceneObject& addFlakes(SceneObject& cell, Vec2 size)
+{
+    auto& flakes = addArea(cell, "Flakes").add<Particles>();
+    flakes.picture = skin("shape/square");
+    flakes.colors = {Color::fromHex("#aeb6c2"), Color::fromHex("#d5dae2"), Color::fromHex("#8b95a5")};
+    flakes.loops = flakes.takesInput = false;
+    flakes.rate = 0;
+    flakes.duration = 0.1f;
+    flakes.bursts = {{0, 22}};
+    flakes.shape = Particles::Shape::Box;
+    flakes.box = size * 0.8f;
+    flakes.speed = {60, 300};
+    flakes.gravity = {0, -900};
+    flakes.size = {8, 20};
+    flakes.spin = {-400, 400};
+    flakes.life = {0.35f, 0.7f};
+    flakes.alphaOverLife = [](float t) { return 1 - t * t; };
+    flakes.object().setActive(false);
+    return flakes.object();
+}
+
 ScratchCellDisplay& addCell(SceneObject& parent, Vec2 size, const Place& place = {})
 {
     SceneObject& object = addArea(parent, "Cell", {place.anchor, place.position, size});
@@ -72,6 +95,7 @@ ScratchCellDisplay& addCell(SceneObject& parent, Vec2 size, const Place& place =
     cell.coverImage = &addPicture(object, "picture/foil");
     cell.coverImage->transform().fillParent(-2, -2, -2, -2);
     cell.coverImage->takesInput = false;
+    cell.scratchParticles = addFlakes(object, size);
     return cell;
 }
 
@@ -105,7 +129,8 @@ void pathToRiches(SceneObject& root)
 {
     addPaper(root, {{"path_to_riches_upper", "PATH TO RICHES"},
                     {"path_to_riches_rule", "Find three equal amounts and win that amount."},
-                    "#3ccf92", "#0d7a5d"});
+                    "#3ccf92",
+                    "#0d7a5d"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 254}, 22);
     for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
     addMode<ScratcherModePathToRiches>(root, cells);
@@ -115,7 +140,8 @@ void bigMoney(SceneObject& root)
 {
     addPaper(root, {{"big_money_upper", "BIG MONEY"},
                     {"big_money_rule", "Three equal amounts win. Each × counts two times the amount."},
-                    "#8d7bff", "#3f25b8"});
+                    "#8d7bff",
+                    "#3f25b8"});
     GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 3, {272, 206}, 20);
     for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
     addMode<ScratcherModeBigMoney>(root, cells).BonusPrizeCell = addBonus(root);
@@ -125,7 +151,8 @@ void hotCash(SceneObject& root)
 {
     addPaper(root, {{"hot_cash_upper", "HOT CASH"},
                     {"hot_cash_rule", "Win all the money you find. Burning money counts twice!"},
-                    "#ff9a4d", "#c92a1e"});
+                    "#ff9a4d",
+                    "#c92a1e"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 192}, 18);
     for (int i = 0; i < 12; i++) moneyStandsBelow(addCell(cells.object(), cells.cell));
     addMode<ScratcherModeHotCash>(root, cells);
@@ -135,7 +162,8 @@ void devilDollars(SceneObject& root)
 {
     addPaper(root, {{"devil_dollars_upper", "DEVIL DOLLARS"},
                     {"devil_dollars_rule", "A 6 wins its amount, a 666 six times its amount."},
-                    "#e64980", "#6e1236"});
+                    "#e64980",
+                    "#6e1236"});
     GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 4, {206, 214}, 16);
     for (int i = 0; i < 12; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
     addMode<ScratcherModeDevilDollars>(root, cells).BonusPrizeCell = addBonus(root);
@@ -145,7 +173,8 @@ void goldMine(SceneObject& root)
 {
     addPaper(root, {{"gold_mine_upper", "GOLD MINE"},
                     {"gold_mine_rule", "Your winning numbers win their amounts. A gem triples them all!"},
-                    "#e0a43a", "#744615"});
+                    "#e0a43a",
+                    "#744615"});
     GridLayout& cells = addCells(root, {middle, {0, -60}, {920, 720}}, 5, {168, 168}, 12);
     for (int i = 0; i < 20; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
     auto& mode = addMode<ScratcherModeGoldMine>(root, cells);

@@ -1,4 +1,4 @@
-#include "games/scratch_cards/cards/scratcher_game_mode.h"
+#include "games/scratch_cards/modes/scratcher_game_mode.h"
 
 #include "app/app.h"
 #include "engine/base/values/format.h"
@@ -28,7 +28,8 @@ void ScratcherGameMode::put(ScratchCellDisplay& cell, const CellContent& content
 
 void ScratcherGameMode::Init(int result)
 {
-    ScratchButton::Instance()->SetCollectText(formatted(Decimal(result) / 100, App::getGameEcon().numberFormatDecimal()));
+    ScratchButton::Instance()->SetCollectText(
+        formatted(Decimal(result) / 100, App::getGameEcon().numberFormatDecimal()));
     collectCells();
     rewardCells.clear();
     const CardLayout card = layOut(result, int(myCells.size()));
@@ -38,7 +39,8 @@ void ScratcherGameMode::Init(int result)
 
 void ScratcherGameMode::TileScratched()
 {
-    const bool closed = std::any_of(myCells.begin(), myCells.end(), [](const auto& cell) { return !cell->collected; });
+    const bool closed =
+        std::any_of(myCells.begin(), myCells.end(), [](const auto& cell) { return !cell->collected; });
     if (scratchingAll || closed || (BonusPrizeCell && !BonusPrizeCell->collected)) return;
     ScratcherGameController::Instance()->FinishScratching(rewardCells);
 }
@@ -63,7 +65,8 @@ Routine ScratcherGameMode::scratchAll()
     TileScratched();
 }
 
-// ----------------------------------------------------------------------------------------------------------- gold mine
+// -----------------------------------------------------------------------------------------------------------
+// gold mine
 
 ImageData blockOf(const Picture& picture, int column, int row, int width, int height)
 {
@@ -72,7 +75,8 @@ ImageData blockOf(const Picture& picture, int column, int row, int width, int he
 
 Ref<Picture> pictureOf(const ImageData& data)
 {
-    return Picture::fromPixels(data.myWidth, int(data.myColors.size()) / 4 / std::max(data.myWidth, 1), data.myColors);
+    return Picture::fromPixels(data.myWidth, int(data.myColors.size()) / 4 / std::max(data.myWidth, 1),
+                               data.myColors);
 }
 
 void ScratcherModeGoldMine::Init(int result)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "games/scratch_cards/cards/layouts.h"
 #include "games/scratch_cards/cards/scratch_cell_display.h"
+#include "games/scratch_cards/modes/layouts.h"
 
 #include <vector>
 
@@ -32,7 +32,10 @@ private:
 
 class ScratcherModePathToRiches : public ScratcherGameMode {
 protected:
-    CardLayout layOut(int prize, int cells) override { return layOutPathToRiches(prize, cells, sharedRandom()); }
+    CardLayout layOut(int prize, int cells) override
+    {
+        return layOutPathToRiches(prize, cells, sharedRandom());
+    }
 };
 
 class ScratcherModeBigMoney : public ScratcherGameMode {
@@ -50,7 +53,10 @@ public:
     int maxSixes = 4;
 
 protected:
-    CardLayout layOut(int prize, int cells) override { return layOutDevilDollars(prize, cells, maxSixes, sharedRandom()); }
+    CardLayout layOut(int prize, int cells) override
+    {
+        return layOutDevilDollars(prize, cells, maxSixes, sharedRandom());
+    }
 };
 
 // Its covers are one picture, cut into a piece for each cell.

@@ -5,17 +5,17 @@
 #include <optional>
 #include <vector>
 
-// How a card shows the prize that the server has drawn: which cell holds which amount, number or picture. What the player
-// uncovers adds up to the prize. All prizes are in cents.
+// How a card shows the prize that the server has drawn: which cell holds which amount, number or picture.
+// What the player uncovers adds up to the prize. All prizes are in cents.
 namespace ScratcherGame {
 
 struct CellContent {
     enum class Look {
-        Amount,  // nothing but "$" and the amount; 0 is a blank
-        Icon,    // a picture alone
+        Amount,   // nothing but "$" and the amount; 0 is a blank
+        Icon,     // a picture alone
         Numbered, // a number with its amount
-        Cash,    // a picture of money with the amount
-        Burning, // the same, worth twice what it shows
+        Cash,     // a picture of money with the amount
+        Burning,  // the same, worth twice what it shows
     };
     Look look = Look::Amount;
     int cents = 0;
