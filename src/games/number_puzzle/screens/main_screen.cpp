@@ -127,7 +127,7 @@ void fillMainScreen(UIScreenMain_Numbrelle& screen)
     const LobbyFrame frame = addLobbyFrame(object);
     screen.corners = {frame.settings->object(), *frame.coins};
     screen.settingsIcon = frame.settings->icon;
-    screen.storeIcon = frame.coins->child(size_t(0))->get<Image>(); // the coin
+    screen.storeIcon = frame.coins->child("coinFlyToPoint")->get<Image>();
     Text& message = addWords(object, {"choose_a_puzzle", "Choose a puzzle"}, 54, palette().onHills,
                              {middle, {0, 190}, {800, 80}});
     screen.message = message.object();
