@@ -210,7 +210,7 @@ TEST_F(SharedWindowsTest, AWatchedVideoIsAlwaysPaid)
 
 TEST_F(SharedWindowsTest, TheOffersAfterALevelSayAtOnceThatThereIsNoVideo)
 {
-    AdsUIController::videoReady = false;
+    AdNetwork::videos = false;
     auto clear = showWindow<LVLevelClearPopup>();
     pass(0.5f);
     const auto answerTheMessage = [&] {
