@@ -12,7 +12,8 @@
 
 #include <algorithm>
 
-// ----------------------------------------------------------------------------------------------------------- word drop
+// -----------------------------------------------------------------------------------------------------------
+// word drop
 
 TEST_F(MinigameSceneTest, FallingWordsCostLivesOrCount)
 {
@@ -28,7 +29,7 @@ TEST_F(MinigameSceneTest, FallingWordsCostLivesOrCount)
         bool lessonOver;
     };
     const Case cases[] = {
-        {true, true, 0, 3, 1, 1, false},  {true, false, 1, 2, 1, 0, false}, {false, true, 1, 2, 1, 0, false},
+        {true, true, 0, 3, 1, 1, false},  {true, false, 1, 2, 1, 0, false},  {false, true, 1, 2, 1, 0, false},
         {false, false, 1, 3, 1, 0, true}, {false, false, 2, 3, 2, 0, false},
     };
     for (const Case& c : cases) {
@@ -53,6 +54,17 @@ TEST_F(MinigameSceneTest, FallingWordsCostLivesOrCount)
     }
 }
 
+TEST_F(MinigameSceneTest, NoWordThatWasFallingTakesALifeThatWasJustBought)
+{
+    open("WordDrop");
+    const auto game = WordDropManager::Instance();
+    game->GetIceCreamController().HandleHorizInput(-1); // out of the way
+    pass(10);                                           // the first word has nearly reached the ground
+    game->OnContinue();
+    pass(2);
+    EXPECT_EQ(game->playerLives, 3);
+}
+
 // The latest scoop is held, the older ones and the cone hang below it, and all but the cone fall off.
 TEST_F(MinigameSceneTest, TheScoopsHangBelowEachOtherAndFallOff)
 {
@@ -62,7 +74,8 @@ TEST_F(MinigameSceneTest, TheScoopsHangBelowEachOtherAndFallOff)
     const auto stack = cone.myTails;
     const float top = cone.transform().position().y;
     pass(2);
-    for (size_t i = 0; i < 3; i++) EXPECT_NEAR(stack[i].object->transform().position().y, top - 0.5f * float(i), 0.05f);
+    for (size_t i = 0; i < 3; i++)
+        EXPECT_NEAR(stack[i].object->transform().position().y, top - 0.5f * float(i), 0.05f);
     EXPECT_NEAR(cone.coneObject->transform().position().y, top - 1.5f, 0.05f);
     cone.HandleHorizInput(-0.2f);
     pass(6);
@@ -76,15 +89,25 @@ TEST_F(MinigameSceneTest, TheScoopsHangBelowEachOtherAndFallOff)
     EXPECT_FALSE(stack[0].object);
 }
 
-// --------------------------------------------------------------------------------------------------------- word arrows
+// ---------------------------------------------------------------------------------------------------------
+// word arrows
 
 TEST_F(MinigameSceneTest, ArrowsStrikeTheWordBelowTheWheel)
 {
     open("TwistyArrow");
     const auto game = TwistyGameManager::Instance();
     const auto logic = TwistyArrowLogic::Instance();
-    for (const auto& [angle, region] : std::vector<std::pair<float, int>>{
-             {0, 0}, {35.9f, 0}, {36, 1}, {107.9f, 1}, {108, 2}, {180, 3}, {252, 4}, {323.9f, 4}, {324, 0}, {-36, 0}, {-37, 4}})
+    for (const auto& [angle, region] : std::vector<std::pair<float, int>>{{0, 0},
+                                                                          {35.9f, 0},
+                                                                          {36, 1},
+                                                                          {107.9f, 1},
+                                                                          {108, 2},
+                                                                          {180, 3},
+                                                                          {252, 4},
+                                                                          {323.9f, 4},
+                                                                          {324, 0},
+                                                                          {-36, 0},
+                                                                          {-37, 4}})
         EXPECT_EQ(logic->regionAt(angle), region) << angle;
 
     const auto shootAt = [&](int region) {
@@ -130,14 +153,16 @@ TEST_F(MinigameSceneTest, BrokenWheelsAreSkippedAndPlayedOnesHeldBack)
     SceneObject& author = SceneObject::create("Author");
     author.surviveLoads();
     Scenes::loaded().add(author, [](Scene&, LoadMode) {
-        TwistyGameManager::Instance()->word_level_list = "header\r\nA,B\r\n\r\nODD,ONE,TWO,THREE,FOUR\r\nA,B,C,D,E,F";
+        TwistyGameManager::Instance()->word_level_list =
+            "header\r\nA,B\r\n\r\nODD,ONE,TWO,THREE,FOUR\r\nA,B,C,D,E,F";
     });
     open("TwistyArrow");
     EXPECT_EQ(TwistyGameManager::Instance()->currentLevel, 2);
     EXPECT_EQ(TwistyArrowLogic::Instance()->Wheel->WordTexts[0]->text(), "ODD");
 }
 
-// --------------------------------------------------------------------------------------------------------- emoji match
+// ---------------------------------------------------------------------------------------------------------
+// emoji match
 
 TEST_F(MinigameSceneTest, PicturesAreJoinedWithTheirPhrases)
 {
@@ -189,8 +214,8 @@ TEST_F(MinigameSceneTest, TheyGetFasterWithTheLevels)
             int level;
             float fall, turn, countdown;
         };
-        for (const Case& c : {Case{0, 5.5f, 8, -1}, Case{2, 5.4957f, 7.9465f, 5}, Case{100, 5.2873f, 5.72f, 4.175f},
-                              Case{400, 4.697f, 2.091f, 2.404f}}) {
+        for (const Case& c : {Case{0, 5.5f, 8, -1}, Case{2, 5.4957f, 7.9465f, 5},
+                              Case{100, 5.2873f, 5.72f, 4.175f}, Case{400, 4.697f, 2.091f, 2.404f}}) {
             host.currentPlayerLevel = c.level;
             if (const auto drop = WordDropManager::Instance()) {
                 EXPECT_NEAR(drop->LevelSpeed(), c.fall, 0.002f);

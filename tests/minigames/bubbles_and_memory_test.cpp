@@ -12,17 +12,19 @@
 #include <numeric>
 #include <set>
 
-// -------------------------------------------------------------------------------------------------------- word bubbles
+// --------------------------------------------------------------------------------------------------------
+// word bubbles
 
 TEST(WordBubbles, EveryThemeIsCutIntoPiecesThatMakeItsWords)
 {
     seedRandom(5);
-    const auto categories = WordBubblesCategory::load();
+    const auto categories = WordBubblesCategory::LoadCategoryData();
     ASSERT_GT(categories.size(), 51u); // as many are held back
     for (const auto& category : categories)
         for (int count = 1; count <= 10; count++) {
             const WordBubblesLevel level({1, 60, count}, category);
-            EXPECT_GE(int(level.Elements.size()), count - 1); // the theme may lack a short word for the last one
+            EXPECT_GE(int(level.Elements.size()),
+                      count - 1); // the theme may lack a short word for the last one
             EXPECT_LE(int(level.Elements.size()), count + 1);
             std::string pieces = join(level.Elements, ""), words;
             for (const std::string& word : level.RequiredWords) words += word;
@@ -30,7 +32,7 @@ TEST(WordBubbles, EveryThemeIsCutIntoPiecesThatMakeItsWords)
             std::sort(words.begin(), words.end());
             EXPECT_EQ(pieces, words) << category.Category;
         }
-    const auto levels = WordBubblesLevelData::load();
+    const auto levels = WordBubblesLevelData::LoadLevelData();
     EXPECT_GT(levels.at(0).TimeLength, 1e38f); // the lesson has no end
     EXPECT_GT(levels.size(), 100u);
 }
@@ -48,7 +50,8 @@ TEST_F(MinigameSceneTest, BubblesSpellWordsAndCanBeTakenBack)
     for (const char* piece : {"GR", "EEN", "BL", "UE"}) {
         pass(0.04f);
         EXPECT_EQ(std::count_if(screen->BubbleElements.begin(), screen->BubbleElements.end(),
-                                [](auto& b) { return b->object().active() && b->button->interactable(); }), 1);
+                                [](auto& b) { return b->object().active() && b->button->interactable(); }),
+                  1);
         tap(piece);
     }
     EXPECT_TRUE(game->IsLevelFinish);
@@ -74,7 +77,8 @@ TEST_F(MinigameSceneTest, BubblesAreLostWhenTheTimeIsUp)
     open("WordBubbles");
     const auto game = WordBubblesController::Instance();
     game->toturalLevel = false;
-    for (const auto& [lives, shown, row] : std::vector<std::tuple<int, bool, int>>{{1, true, 1}, {0, true, 1}, {0, false, 1}}) {
+    for (const auto& [lives, shown, row] :
+         std::vector<std::tuple<int, bool, int>>{{1, true, 1}, {0, true, 1}, {0, false, 1}}) {
         game->timer = 0.01f;
         pass(0.04f);
         EXPECT_TRUE(game->IsGameOver);
@@ -85,7 +89,8 @@ TEST_F(MinigameSceneTest, BubblesAreLostWhenTheTimeIsUp)
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- word memory
+// ---------------------------------------------------------------------------------------------------------
+// word memory
 
 TEST(WordMemory, EveryLevelHasABoardAndEnoughWords)
 {
@@ -96,7 +101,8 @@ TEST(WordMemory, EveryLevelHasABoardAndEnoughWords)
         ASSERT_NE(rows, WordMemoryUIController::layout.end());
         EXPECT_EQ(std::accumulate(rows->second.begin(), rows->second.end(), 0), 2 * level.pairs);
         EXPECT_GT(level.lives, 0);
-        for (const auto& [name, words] : parser.wordDataSource) EXPECT_GE(int(words.size()), level.pairs) << name;
+        for (const auto& [name, words] : parser.wordDataSource)
+            EXPECT_GE(int(words.size()), level.pairs) << name;
     }
 }
 
@@ -107,7 +113,9 @@ TEST_F(MinigameSceneTest, CardsOfTheSameWordGo)
     const auto& cards = game->uiController->cards;
     const auto other = [&](size_t card, bool same) {
         for (size_t i = 0; i < cards.size(); i++)
-            if (i != card && (game->levelWords[i] == game->levelWords[card]) == same && cards[i]->content->active()) return i;
+            if (i != card && (game->levelWords[i] == game->levelWords[card]) == same &&
+                cards[i]->content->active())
+                return i;
         return card;
     };
     cards[0]->OnButtonClick(); // all still lie open

@@ -1,8 +1,10 @@
+#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/minigames_knobs_manager.h"
 #include "player/economy/game_econ.h"
-#include "tests/player/player_fixture.h"
+#include "presentation/audio/lv_audio_controller.h"
+#include "tests/minigames/minigame_scene.h"
 
 namespace {
 
@@ -11,7 +13,8 @@ protected:
     MinigameHostTest()
     {
         App::Configuration()->minigamesConfig->minigames = {
-            {.id = "Other", .deeplinkIndex = 1}, {.id = "Words", .name = "Words", .dlcPack = "words", .deeplinkIndex = 3}};
+            {.id = "Other", .deeplinkIndex = 1},
+            {.id = "Words", .name = "Words", .dlcPack = "words", .deeplinkIndex = 3}};
         preferences().setInt("fbg_mini", 3);
         MinigamesKnobsManager::rawKnobs.clear();
         host = SceneObject::create("Host").add<MinigameManager>();
@@ -31,13 +34,13 @@ protected:
 TEST_F(MinigameHostTest, ClimbsFromCheckpointToCheckpointAndRankToRank)
 {
     struct Case {
-        int rank, checkpoint, wins;          // where a play starts, and how many levels are won
-        bool window;                         // after the last one
+        int rank, checkpoint, wins; // where a play starts, and how many levels are won
+        bool window;                // after the last one
         int level, newRank, newCheckpoint;
     };
     const Case cases[] = {
-        {0, 0, 4, false, 4, 0, 0},      {0, 0, 5, true, 5, 0, 5},       {0, 5, 9, false, 14, 0, 5},
-        {0, 75, 25, true, 100, 1, 0},   {1, 0, 5, true, 105, 1, 5},     {5, 75, 25, true, 500, 5, 0},
+        {0, 0, 4, false, 4, 0, 0},    {0, 0, 5, true, 5, 0, 5},   {0, 5, 9, false, 14, 0, 5},
+        {0, 75, 25, true, 100, 1, 0}, {1, 0, 5, true, 105, 1, 5}, {5, 75, 25, true, 500, 5, 0},
     };
     for (const Case& c : cases) {
         standAt(c.rank, c.checkpoint);
@@ -62,7 +65,8 @@ TEST_F(MinigameHostTest, ALostGameGoesBackToTheCheckpointThatWasSaved)
 
 TEST_F(MinigameHostTest, TheServerSetsPricesAndRanks)
 {
-    const auto reply = Json::parse(R"({"success": true, "data": {"knobs": {"words": {"econ": {"c_p": 40, "h_p": "many",
+    const auto reply =
+        Json::parse(R"({"success": true, "data": {"knobs": {"words": {"econ": {"c_p": 40, "h_p": "many",
         "ranks": [{"level": 0, "pct": 50, "name": "None", "checkpoints": ["2", 4]},
                   {"level": 4, "name": "Gold", "checkpoints": [3]}]}}}}})");
     MinigamesKnobsManager::OnEconDataRequestComplete("", *reply);
@@ -74,10 +78,23 @@ TEST_F(MinigameHostTest, TheServerSetsPricesAndRanks)
     EXPECT_TRUE(host->HandleLevelComplete());
     EXPECT_EQ(host->GetMaximumPlayerLevel(), 7);
 
-    // They are there at the next start, and a failed reply keeps them. A saved rank that is no more is the last one.
+    // They are there at the next start, and a failed reply keeps them. A saved rank that is no more is the
+    // last one.
     MinigamesKnobsManager::rawKnobs.clear();
     MinigamesKnobsManager::OnEconDataRequestComplete("", *Json::parse(R"({"success": false, "data": {}})"));
     EXPECT_TRUE(MinigamesKnobsManager::GetKnobs().Contains("words"));
     standAt(4, 0);
     EXPECT_EQ(host->GetCurrentRank().rankName, "Gold");
+}
+
+TEST_F(MinigameSceneTest, OnlyOneMusicIsHeard)
+{
+    addAudio();
+    const AudioSource& edition = *LVAudioController::Instance()->music->object().get<AudioSource>();
+    open("minigame_framework");
+    EXPECT_TRUE(edition.muted());
+    EXPECT_TRUE(MinigameAudioController::Instance()->musicSource->isPlaying());
+    Scenes::unload("minigame_framework");
+    pass(0.1f);
+    EXPECT_FALSE(edition.muted());
 }

@@ -11,9 +11,11 @@ using testing::ElementsAre;
 
 TEST(ImageQuizData, ReadsTheTableLineByLine)
 {
-    EXPECT_THAT(ImageQuizDataParser::CSVLineParser("bee,\"a,b.png\",x\r"), ElementsAre("bee", "a,b.png", "x"));
+    EXPECT_THAT(ImageQuizDataParser::CSVLineParser("bee,\"a,b.png\",x\r"),
+                ElementsAre("bee", "a,b.png", "x"));
     EXPECT_THAT(ImageQuizDataParser::CSVLineParser(" \"ant\" ,,"), ElementsAre("ant\" ", "", ""));
-    const auto levels = ImageQuizDataParser::read("word,picture,source\nbee,1.png,x\r\nfour,fields,are,wrong\ncat,2.png,\n\n");
+    const auto levels = ImageQuizDataParser::LoadDataInMemory(
+        "word,picture,source\nbee,1.png,x\r\nfour,fields,are,wrong\ncat,2.png,\n\n");
     ASSERT_EQ(levels.size(), 2u);
     EXPECT_EQ(levels[1].word, "cat");
 }
@@ -34,9 +36,11 @@ TEST(ImageQuizData, FillsTheLettersUpToTheButtons)
 // No word waits for a download, and no phrase for a drawing.
 TEST(ImageQuizData, EveryWordHasAPictureOfItsOwn)
 {
-    const Json table = *loadJson("minigames/emojis"), phrases = *loadJson("minigames/Vudi2Zivodi/emojis_levels");
+    const Json table = *loadJson("minigames/emojis"),
+               phrases = *loadJson("minigames/Vudi2Zivodi/emojis_levels");
     std::set<std::string> words;
-    for (const auto& level : ImageQuizDataParser::read(*loadText("minigames/ImageQuiz/image_quiz_data")))
+    for (const auto& level :
+         ImageQuizDataParser::LoadDataInMemory(*loadText("minigames/ImageQuiz/image_quiz_data")))
         words.insert(toUpper(level.word));
     for (const Json& phrase : phrases.items())
         for (const Json& emoji : phrase["emojis"].items()) words.insert(emoji.toText());

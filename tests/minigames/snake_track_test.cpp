@@ -12,7 +12,8 @@ TEST(SnakeTrack, AlwaysLeavesAWay)
 {
     seedRandom(7);
     SnakeTrack track;
-    track.LoadWordData(*Json::parse(R"([["one", "a", "b", "c", "d"], ["two", 1, 2, 3, 4], ["three", "i", "j", "k", "l"]])"));
+    track.LoadWordData(
+        *Json::parse(R"([["one", "a", "b", "c", "d"], ["two", 1, 2, 3, 4], ["three", "i", "j", "k", "l"]])"));
     for (int round = 0; round < 200; round++) {
         track.GenerateLevelData(4, round % 2 == 0);
         const auto& rows = track.LevelData();
@@ -21,7 +22,8 @@ TEST(SnakeTrack, AlwaysLeavesAWay)
             const bool word = isWord(row[0]);
             std::set<size_t> free;
             for (size_t i = 0; i < row.size(); i++)
-                if (row[i] != Cell::obstacle && row[i] != Cell::wordBlockadeInvalid && row[i] != Cell::wordBlockadeInvalidFTUX)
+                if (row[i] != Cell::obstacle && row[i] != Cell::wordBlockadeInvalid &&
+                    row[i] != Cell::wordBlockadeInvalidFTUX)
                     free.insert(i);
             ASSERT_FALSE(free.empty());
             words += word;
@@ -36,7 +38,8 @@ TEST(SnakeTrack, RepeatsAWordOnlyWhenAllWereShown)
 {
     seedRandom(1);
     SnakeTrack track;
-    track.LoadWordData(*Json::parse(R"([["one", "a", "b", "c", "d"], ["two", 1, 2, 3, 4], ["three", "i", "j", "k", "l"]])"));
+    track.LoadWordData(
+        *Json::parse(R"([["one", "a", "b", "c", "d"], ["two", 1, 2, 3, 4], ["three", "i", "j", "k", "l"]])"));
     track.GenerateLevelData(3, false);
     std::set<std::string> seen;
     for (const auto& [row, entry] : track.currentWordRowIndexDict) {

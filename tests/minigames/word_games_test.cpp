@@ -1,8 +1,13 @@
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
+#include "engine/ui/selectable.h"
 #include "minigames/word_balloon/board.h"
+#include "minigames/word_balloon/grid.h"
+#include "minigames/word_balloon/manager.h"
+#include "minigames/word_balloon/screen.h"
 #include "minigames/word_fill/levels.h"
+#include "tests/minigames/minigame_scene.h"
 
 #include <gtest/gtest.h>
 
@@ -63,7 +68,8 @@ TEST(WordFill, EveryBoardIsCoveredByItsAnswers)
     seedRandom(5);
     const auto read = [](const char* name) { return *loadJson(std::string("minigames/WordFill/") + name); };
     std::map<std::string, WFLShapeDef> shapes;
-    const Json definitions = read("shape_def"), boards = read("word_fill_configurations"), themes = read("word_fill_categories");
+    const Json definitions = read("shape_def"), boards = read("word_fill_configurations"),
+               themes = read("word_fill_categories");
     for (const Json& text : definitions.items()) {
         const WFLShapeDef shape(text.toText());
         shapes.emplace(shape.id, shape);
@@ -82,7 +88,8 @@ TEST(WordFill, EveryBoardIsCoveredByItsAnswers)
                 for (size_t i = 0; i < level.answers.size(); i++) {
                     std::string left = level.answers[i];
                     for (int cell : level.answerPaths[i]) {
-                        const char letter = level.grid[size_t(cell / level.width())][size_t(cell % level.width())];
+                        const char letter =
+                            level.grid[size_t(cell / level.width())][size_t(cell % level.width())];
                         ASSERT_NE(left.find(letter), std::string::npos);
                         left.erase(left.find(letter), 1);
                         EXPECT_TRUE(covered.insert(cell).second);
@@ -94,4 +101,33 @@ TEST(WordFill, EveryBoardIsCoveredByItsAnswers)
         }
     const Json levels = read("word_fill_levels");
     for (size_t i = 1; i < levels.size(); i += 2) EXPECT_TRUE(sizes.contains(levels[i].toInt()));
+}
+
+TEST_F(MinigameSceneTest, ALostBoardOfBalloonsIsNotDealtAgainForFree)
+{
+    open("WordBalloons");
+    const auto game = WordBalloonManager::Instance();
+    const auto screen = WordBalloonUIController::Instance();
+    game->MarkWordAsFound("GREEN");
+    screen->resetBoardButton->clicked();
+    EXPECT_EQ(game->RemainingWords.size(), 3u);
+
+    game->EndGame();
+    screen->resetBoardButton->clicked();
+    screen->newBoardButton->clicked();
+    EXPECT_EQ(game->MinigameState, WordBalloonManager::GameState::GameOver);
+}
+
+TEST_F(MinigameSceneTest, TheBalloonLessonPointsToWhereBalloonsComeToRest)
+{
+    open("WordBalloons");
+    pass(1);
+    const auto grid = WordBalloonGrid::Instance();
+    for (int id : {2, 30}) grid->RegisterSlotForInput(id);
+    grid->ResolveInput(); // GREEN, after which the columns close up
+    pass(0.16f);
+    const Vec3 hand = WordBalloonUIController::Instance()->ftuxPointer->transform().position();
+    pass(1);
+    EXPECT_NEAR(hand.x, grid->tile(1)->transform().position().x, 0.01f);
+    EXPECT_NEAR(hand.y, grid->tile(1)->transform().position().y, 0.01f);
 }

@@ -1,22 +1,44 @@
+#include "engine/base/values/text.h"
+#include "social/links/deeplink_action.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>
+#include <sstream>
+
+namespace {
+void start(PlayedGame& game, const std::string& id, int level)
+{
+    game("minigame " + id + " " + std::to_string(level));
+    game("wait \"LVL " + std::to_string(level + 1) + "\" 5");
+    game("step 1");
+}
+
+// The snake is steered by a press, a move and a release that belong together.
+void move(PlayedGame& game)
+{
+    std::istringstream moves(game("moves"));
+    std::string next;
+    if (!std::getline(moves, next)) next = "step 0.2";
+    const bool gesture = next.starts_with("press");
+    do game(next);
+    while (gesture && std::getline(moves, next));
+}
+}
 
 // One level before a checkpoint: it is won, and after a sudden end they go on from there.
 TEST(PlayedMinigames, GoOnAtTheirCheckpoint)
 {
-    const std::vector<std::string> ids{"WordDrop", "TwistyArrow", "EmojiMatch", "WordBubbles", "WordMemory"};
+    const std::vector<std::string> ids{"Whack",       "Vudi2Zivodi", "ImageQuiz",    "SnakeBlock",
+                                       "TwistyArrow", "WordJumble",  "WordBalloons", "WordDrop",
+                                       "WordBubbles", "WordFill",    "EmojiMatch",   "WordMemory",
+                                       "WordQuiz",    "WordChain",   "WordLadder"};
     PlayedGame game("Marrowlight");
     for (const std::string& id : ids) {
-        game("minigame " + id + " 4");
-        game("wait \"LVL 5\" 5");
-        for (int turn = 0; turn < 1000 && !game.shows("CHECKPOINT!"); turn++) {
-            const std::string moves = game("moves");
-            game(moves.empty() ? "step 0.2" : moves.substr(0, moves.find('\n')));
-        }
-        EXPECT_TRUE(game.shows("LVL 6")) << id;
+        start(game, id, 4);
+        for (int turn = 0; turn < 1000 && !game.shows("CHECKPOINT!"); turn++) move(game);
         game.tap("CONTINUE");
         game("step 1");
+        EXPECT_TRUE(game.shows("LVL 6")) << id;
         game.tap("home");
         game("wait settings 5");
         game("step 1");
@@ -29,4 +51,47 @@ TEST(PlayedMinigames, GoOnAtTheirCheckpoint)
         game("wait settings 5");
         game("step 1");
     }
+}
+
+TEST(PlayedMinigames, HideBehindTheirWindowsAndGoOnForCoins)
+{
+    PlayedGame game("Marrowlight");
+    start(game, "Whack", 5);
+    move(game); // the first level waits for its tap, the others run out
+    game("wait CONTINUE? 30");
+    game("step 1");
+    EXPECT_EQ(split(game("find Whack/Play/Game/field"), "\t").at(4), "0.00") << "the alpha of the field";
+    game.tap("25");
+    game("step 1");
+    EXPECT_FALSE(game.shows("CONTINUE?"));
+    EXPECT_TRUE(game.shows("475"));
+    game("wait CONTINUE? 30");
+    game.tap("NO THANKS");
+    game.tap("RESTART");
+    game("wait \"LVL 6\" 1");
+}
+
+TEST(PlayedMinigames, LoseNoLivesUnderTheStore)
+{
+    PlayedGame game("Marrowlight");
+    start(game, "WordDrop", 5);
+    game.tap("CoinLabel");
+    game("step 40");
+    game.tap("close");
+    game("step 1");
+    EXPECT_FALSE(game.shows("CONTINUE?"));
+}
+
+TEST(PlayedMinigames, LinksLeadFromOneIntoAnotherAndHomeFromAnUnknownOne)
+{
+    PlayedGame game("Marrowlight");
+    const auto follow = [&](int index) {
+        game("link " + DeeplinkAction::Base64ForUrlEncode("{\"mini_game\":" + std::to_string(index) + "}"));
+        for (const char* command : {"pause", "resume", "step 3"}) game(command);
+    };
+    start(game, "Whack", 5);
+    follow(15);
+    EXPECT_TRUE(game.shows("Which word means this?"));
+    follow(99);
+    game("wait settings 5");
 }

@@ -202,7 +202,9 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
 {
     IsLoadingScene = true;
     const bool leavesMinigame = Scenes::find(minigameScene) && sceneName != minigameScene;
-    SceneLoad load = Scenes::load(sceneName, LoadMode::Additive);
+    // A link can lead from one minigame into another, whose hosts can't stand side by side.
+    const bool replaces = sceneName == minigameScene && Scenes::find(minigameScene);
+    SceneLoad load = Scenes::load(sceneName, replaces ? LoadMode::Single : LoadMode::Additive);
     co_await load;
     if (load.failed()) {
         logError("The scene " + sceneName + " could not be loaded. " + lastScene + " stays.");
@@ -210,8 +212,10 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
         co_return;
     }
     co_await seconds(0.25f);
-    SceneLoad unload = Scenes::unload(lastScene);
-    co_await unload;
+    if (!replaces) {
+        SceneLoad unload = Scenes::unload(lastScene);
+        co_await unload;
+    }
     if (killManagers)
         for (auto* loader : findObjects<LVManagerLoader>())
             loader->KillYourself();

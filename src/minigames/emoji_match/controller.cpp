@@ -7,7 +7,10 @@
 
 static constexpr size_t levelsHeldBack = 99;
 
-static Ref<EmojiMatchUIController> screen() { return EmojiMatchUIController::Instance(); }
+static Ref<EmojiMatchUIController> screen()
+{
+    return EmojiMatchUIController::Instance();
+}
 
 void EmojiMatchController::InitMonoSingleton()
 {
@@ -15,7 +18,8 @@ void EmojiMatchController::InitMonoSingleton()
     EmojiManagerMinigames::Instance()->BuildEmojiLookup();
     const auto host = MinigameManager::Instance();
     if (!host) return;
-    for (auto* event : {&host->OnRestartMinigame, &host->OnContinueMinigame, &host->OnCheckpointRankUpContinue})
+    for (auto* event :
+         {&host->OnRestartMinigame, &host->OnContinueMinigame, &host->OnCheckpointRankUpContinue})
         event->add(*this, &EmojiMatchController::OnRestartMinigame);
 }
 
@@ -65,6 +69,15 @@ bool EmojiMatchController::ShouldReset()
     return false;
 }
 
-void EmojiMatchController::PauseHack() { screen()->SetTimerSpeedForHack(0.1f); }
-void EmojiMatchController::StopTimerHack() { screen()->SetTimerSpeedForHack(0); }
-void EmojiMatchController::ResumeTimerHack() { screen()->SetTimerSpeedForHack(1); }
+void EmojiMatchController::PauseHack()
+{
+    screen()->SetTimerSpeedForHack(0.1f);
+}
+void EmojiMatchController::StopTimerHack()
+{
+    screen()->SetTimerSpeedForHack(0);
+}
+void EmojiMatchController::ResumeTimerHack()
+{
+    screen()->SetTimerSpeedForHack(1);
+}

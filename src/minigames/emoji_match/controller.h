@@ -3,7 +3,8 @@
 #include "core/mono_singleton.h"
 #include "engine/base/json/json.h"
 
-// Cards of emoji are joined with the phrases that they spell. This draws the levels, and keeps the lives and the time.
+// Cards of emoji are joined with the phrases that they spell. This draws the levels, and keeps the lives and
+// the time.
 class EmojiMatchController : public MonoSingleton<EmojiMatchController> {
 public:
     static constexpr const char* NUM_PAIRS = "Pairs";
@@ -15,7 +16,7 @@ public:
     int lives = 3;
 
     int CurrentLives() const { return lives; }
-    static bool isLesson(); // the first level of all, without a countdown and without loss
+    static bool isLesson();         // the first level of all, without a countdown and without loss
     float getLevelDuration() const; // seconds; -1: no countdown
     Json getLevel();
     void ParseData();

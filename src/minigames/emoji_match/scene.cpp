@@ -8,6 +8,7 @@
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "presentation/effects/outline8.h"
 
 #include <optional>
@@ -47,7 +48,8 @@ template <class Item> Item& addItem(SceneObject& column, bool left)
 {
     SceneObject& object = addArea(column, left ? "Card" : "Phrase", {middle, {}, itemSize});
     auto& item = object.add<Item>();
-    const Color right = EmojiMatchUIController::GreenPathColor(), wrong = EmojiMatchUIController::RedPathColor();
+    const Color right = EmojiMatchUIController::GreenPathColor(),
+                wrong = EmojiMatchUIController::RedPathColor();
     const std::optional<Color> looks[] = {{}, palette().accent, right, wrong}; // by MatchDisplayState
     for (const auto& look : looks) {
         SceneObject& state = addFilling(object, "Paper");
@@ -130,7 +132,7 @@ void build()
     SceneObject& game = addFilling(play, "Game");
     ui.gameplayContainer = game;
     ui.livesDisplay = addLives(game, {top, {0, -10}, {}});
-    ui.timerSlider = addProgressBar(game, {top, {0, -110}, {800, 56}});
+    ui.timerSlider = addTimeBar(game, {top, {36, -114}, {768, 48}});
     ui.phraseParent = addColumn(game, 292);
     ui.cardParent = addColumn(game, -292);
     ui.cardTemplate = addCard;
@@ -144,22 +146,19 @@ void build()
     ui.FTUXRenderer->width = 20;
     ui.FTUXRenderer->picture = Picture::find("bundles/emojimatch/dash");
     ui.FTUXRenderer->object().setActive(false);
-    Image& hand = addPicture(game, "picture/hand", {middle, {}, {150, 150}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.3f, 0.9f});
-    hand.object().setActive(false);
-    ui.FTUXHand = hand;
-    const Words task{"minigame_join_pictures", "Join the pictures with their words"};
-    ui.FTUXText = addPlate(game, task, 46, {bottom, {0, 130}, {880, 100}}).object().parent();
+    ui.FTUXHand = addHand(game);
+    ui.FTUXText = addTask(game, {"minigame_join_pictures", "Join the pictures with their words"});
     ui.FTUXText->setActive(false);
 
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pausedContainer = pause.panel;
-    ui.buttonResume = pause.resume;
-    ui.buttonQuit = pause.quit;
+    ui.pausedContainer = addPausePanel(screen.canvas, ui.buttonResume, ui.buttonQuit);
 }
 
-const MinigameEntry entry{{.id = "EmojiMatch", .name = "Emoji Match", .scene = "EmojiMatch", .sprite = "EmojiMatch",
-                           .unlockLevel = 4, .dlcPack = "emojimatch", .deeplinkIndex = 12},
+const MinigameEntry entry{{.id = "EmojiMatch",
+                           .name = "Emoji Match",
+                           .scene = "EmojiMatch",
+                           .sprite = "EmojiMatch",
+                           .unlockLevel = 4,
+                           .dlcPack = "emojimatch",
+                           .deeplinkIndex = 12},
                           build};
 }

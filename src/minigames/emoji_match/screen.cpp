@@ -1,5 +1,6 @@
 #include "minigames/emoji_match/screen.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
@@ -27,25 +28,21 @@ void EmojiMatchUIController::onFirstFrame()
     FTUXText->setActive(true);
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
-static void clear(SceneObject& column)
+void EmojiMatchUIController::clearColumns()
 {
-    for (SceneObject* item : std::vector(column.children())) item->destroy();
-}
-
-static void refreshBar()
-{
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    for (const auto& column : {cardParent, phraseParent})
+        MethodExtensionForComponentTransform::DestroyChildren(*column);
 }
 
 void EmojiMatchUIController::GetAndDisplayLevel()
 {
     const auto rules = Rules::Instance();
     livesDisplay->UpdateLivesDisplay(rules->CurrentLives());
-    refreshBar();
-    clear(*phraseParent);
-    clear(*cardParent);
+    refreshMinigameBar();
+    clearColumns();
     spawnedCards.clear();
     draggingLine->object().setActive(false);
     blockInput = false;
@@ -85,8 +82,7 @@ void EmojiMatchUIController::ClearLevel()
     if (selectedPhrase) selectedPhrase->CompleteMe(false);
     selectedCard = nullptr;
     selectedPhrase = nullptr;
-    clear(*cardParent);
-    clear(*phraseParent);
+    clearColumns();
     draggingLine->object().setActive(false);
 }
 
@@ -109,18 +105,23 @@ void EmojiMatchUIController::OnLevelComplete()
     FTUXText->setActive(false);
     firstSession = false;
     const auto host = MinigameManager::Instance();
-    if (host && host->HandleLevelComplete()) ClearLevel();
-    else ResetLevel();
-    refreshBar();
+    if (host && host->HandleLevelComplete())
+        ClearLevel();
+    else
+        ResetLevel();
+    refreshMinigameBar();
 }
 
 void EmojiMatchUIController::OnFailure()
 {
-    if (Rules::isLesson() || Rules::Instance()->ShouldReset()) ResetLevel();
-    else ClearLevel();
+    if (Rules::isLesson() || Rules::Instance()->ShouldReset())
+        ResetLevel();
+    else
+        ClearLevel();
 }
 
-// ---------------------------------------------------------------------------------------------------------- selection
+// ----------------------------------------------------------------------------------------------------------
+// selection
 
 template <class Item> static void select(Ref<Item>& selected, Item& item)
 {
@@ -164,16 +165,19 @@ void EmojiMatchUIController::dropSelection()
     draggingLine->object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- lines
+// --------------------------------------------------------------------------------------------------------------
+// lines
 
 void EmojiMatchUIController::UpdateLineRenderer(const PointerEvent& pointer)
 {
     if (selectedCard && selectedPhrase)
         draggingLine->setPoints({selectedCard->GetLinePosition(), selectedPhrase->GetLinePosition()});
     else if (selectedPhrase)
-        draggingLine->setPoints({selectedPhrase->GetLinePosition(), Camera::main()->screenToWorld(pointer.position)});
+        draggingLine->setPoints(
+            {selectedPhrase->GetLinePosition(), Camera::main()->screenToWorld(pointer.position)});
     else if (selectedCard)
-        draggingLine->setPoints({selectedCard->GetLinePosition(), Camera::main()->screenToWorld(pointer.position)});
+        draggingLine->setPoints(
+            {selectedCard->GetLinePosition(), Camera::main()->screenToWorld(pointer.position)});
 }
 
 void EmojiMatchUIController::onBeginDrag(PointerEvent& event)
@@ -222,10 +226,12 @@ bool EmojiMatchUIController::CheckMatch()
 
 bool EmojiMatchUIController::CheckGameComplete() const
 {
-    return std::all_of(spawnedCards.begin(), spawnedCards.end(), [](const auto& card) { return card->completed; });
+    return std::all_of(spawnedCards.begin(), spawnedCards.end(),
+                       [](const auto& card) { return card->completed; });
 }
 
-// --------------------------------------------------------------------------------------------------------------- time
+// ---------------------------------------------------------------------------------------------------------------
+// time
 
 Routine EmojiMatchUIController::Timer()
 {
@@ -283,7 +289,8 @@ Routine EmojiMatchUIController::MoveFTUXHand()
     FTUXHand->object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- pause
+// --------------------------------------------------------------------------------------------------------------
+// pause
 
 void EmojiMatchUIController::showGame(bool playing)
 {
@@ -301,7 +308,8 @@ void EmojiMatchUIController::PauseGame(bool paused)
 
 void EmojiMatchUIController::OnPausedQuit()
 {
-    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+    pausedContainer->setActive(false);
+    giveUpMinigame();
 }
 
 void EmojiMatchUIController::UnpauseForRestart()
@@ -310,4 +318,7 @@ void EmojiMatchUIController::UnpauseForRestart()
     showGame(true);
 }
 
-void EmojiMatchUIController::TogglePopupWindow(bool showUI) { gameCanvas->setAlpha(showUI ? 0 : 1); }
+void EmojiMatchUIController::TogglePopupWindow(bool showUI)
+{
+    gameCanvas->setAlpha(showUI ? 0 : 1);
+}

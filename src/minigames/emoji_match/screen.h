@@ -13,7 +13,8 @@ class Line;
 class MinigameLivesDisplay;
 class ProgressBar;
 
-// The cards, the phrases and the lines between them. It sits above both, so that drags which start on one reach it.
+// The cards, the phrases and the lines between them. It sits above both, so that drags which start on one
+// reach it.
 class EmojiMatchUIController : public MonoSingleton<EmojiMatchUIController>, public DragHandler {
 public:
     static constexpr float wait_for_answer_time = 1.5f;
@@ -70,6 +71,7 @@ public:
     void onEndDrag(PointerEvent&) override;
 
 private:
+    void clearColumns();
     void dropSelection();
     void showGame(bool playing);
     void startTimer() { startRoutine(Timer()); }

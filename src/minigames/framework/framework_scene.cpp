@@ -1,5 +1,5 @@
-// The scene in which minigames run, one at a time: their host, its windows, the sounds and the scenery. The minigame's
-// own scene is loaded on top of it.
+// The scene in which minigames run, one at a time: their host, its windows, the sounds and the scenery. The
+// minigame's own scene is loaded on top of it.
 #include "app/app.h"
 #include "app/configs.h"
 #include "app/scenes/bootstrapper.h"
@@ -9,9 +9,10 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/windows/continue_window.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/framework/windows/result_windows.h"
-#include "minigames/framework/windows/continue_window.h"
+#include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
@@ -37,7 +38,8 @@ private:
         if (auto* milestone = window == "Milestone" ? findObject<MinigamesMilestone_Window>() : nullptr)
             return milestone->continueButton.get();
         if (auto* over = window == "GameOver" ? findObject<MinigamesGameOver_Window>() : nullptr)
-            return over->collectRewardButton->interactable() ? over->collectRewardButton.get() : over->restartButton.get();
+            return over->collectRewardButton->interactable() ? over->collectRewardButton.get()
+                                                             : over->restartButton.get();
         if (auto* lost = window == "Continue" ? findObject<MinigamesContinue_Window>() : nullptr)
             return lost->continueButton.get();
         return nullptr;
@@ -54,18 +56,37 @@ void addSounds()
     audio.coinCollectSFX = AudioClip::find("sounds/coin_collect");
 }
 
-// Picks the sounds of the minigame that is about to run, and its music.
+// Picks the sounds of the minigame that is about to run. Its music takes the place of the edition's, which
+// lives through all scenes.
 class Music : public Component {
 public:
-    void onFirstFrame() override
-    {
-        const auto audio = MinigameAudioController::Instance();
-        if (audio->definition) audio->StartMusic(0);
-    }
     void onCreate() override
     {
         MinigameAudioController::Instance()->definition =
             MinigameAudioDefinition::of(MinigameManager::Instance()->CurrentMinigameId());
+    }
+    void onFirstFrame() override
+    {
+        muteEdition(true);
+        MinigameAudioController::Instance()->StartMusic(0);
+    }
+    void onDestroy() override { muteEdition(false); }
+
+private:
+    static void muteEdition(bool muted)
+    {
+        if (const auto audio = LVAudioController::Instance(); audio && audio->music)
+            audio->music->object().get<AudioSource>()->setMuted(muted);
+    }
+};
+
+// A link may name a minigame that doesn't exist, and then there is not even a home button.
+class WayOut : public Component {
+public:
+    void onFrame() override
+    {
+        const auto host = MinigameManager::Instance();
+        if (!host->currentMinigame()) host->HandleHomeClicked(false);
     }
 };
 
@@ -80,6 +101,7 @@ void build()
     SceneObject& host = SceneObject::create("MinigameManager");
     host.add<MinigameManager>();
     host.add<Music>();
+    host.add<WayOut>();
     host.add<WindowMoves>();
 }
 
@@ -104,5 +126,6 @@ std::string start(const std::vector<std::string>& words, std::ostream& out)
     Bootstrapper::Instance()->HandlePlayMinigame(game->deeplinkIndex);
     return {};
 }
-const DriveCommand minigame{"minigame", "ID [LEVEL]: starts a minigame, at a level that was a checkpoint", start};
+const DriveCommand minigame{"minigame", "ID [LEVEL]: starts a minigame, at a level that was a checkpoint",
+                            start};
 }

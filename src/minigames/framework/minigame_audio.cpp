@@ -18,15 +18,20 @@ std::shared_ptr<MinigameAudioDefinition> MinigameAudioDefinition::of(const std::
     if (!shared) return nullptr;
     auto all = std::make_shared<MinigameAudioDefinition>();
     fromJson(*shared, *all);
-    MinigameAudioDefinition own;
-    fromJson(loadJson("minigames/" + minigameId + "/audio").value_or(Json::object()), own);
-    if (!own.musicClips.empty()) all->musicClips = own.musicClips;
-    all->gameSpecificClips.insert(all->gameSpecificClips.begin(), own.gameSpecificClips.begin(), own.gameSpecificClips.end());
+    const auto sharedGroups = std::exchange(all->gameSpecificClips, {});
+    fromJson(loadJson("minigames/" + minigameId + "/audio").value_or(Json::object()), *all);
+    all->gameSpecificClips.insert(all->gameSpecificClips.end(), sharedGroups.begin(), sharedGroups.end());
     return all;
 }
 
-bool MinigameAudioController::IsSoundEnabled() { return CPlayerPrefs::GetBool("sound_enabled", true); }
-bool MinigameAudioController::IsMusicEnabled() { return CPlayerPrefs::GetBool("music_enabled", true); }
+bool MinigameAudioController::IsSoundEnabled()
+{
+    return CPlayerPrefs::GetBool("sound_enabled", true);
+}
+bool MinigameAudioController::IsMusicEnabled()
+{
+    return CPlayerPrefs::GetBool("music_enabled", true);
+}
 
 void MinigameAudioController::onFirstFrame()
 {
@@ -45,12 +50,13 @@ void MinigameAudioController::StartMusic(int clipIndex)
     if (!IsMusicEnabled() || !definition) return;
     musicSource->stop();
     musicSource->clip = clipAt(definition->musicClips, clipIndex);
-    musicSource->play();
+    if (musicSource->clip) musicSource->play();
 }
 
 void MinigameAudioController::PlayButtonSound(int clipIndex, float volumeScale)
 {
-    if (IsSoundEnabled() && definition) PlayOneShot(clipAt(definition->buttonClickClips, clipIndex), volumeScale);
+    if (IsSoundEnabled() && definition)
+        PlayOneShot(clipAt(definition->buttonClickClips, clipIndex), volumeScale);
 }
 
 void MinigameAudioController::PlayOneShot(AudioClip* clip, float volumeScale)
@@ -75,21 +81,32 @@ void MinigameAudioController::PlayGameSpecificSound(const std::string& id, int c
     if (const auto* clips = clipsOf(id)) PlayOneShot(clipAt(*clips, clipIndex), volumeScale);
 }
 
-void MinigameAudioController::PlayGameSpecificSound(const std::string& id, bool randomIndex, float volumeScale)
+void MinigameAudioController::PlayGameSpecificSound(const std::string& id, bool randomIndex,
+                                                    float volumeScale)
 {
     if (!IsSoundEnabled()) return;
     if (const auto* clips = clipsOf(id))
-        PlayOneShot(clipAt(*clips, randomIndex ? sharedRandom().range(0, int(clips->size())) : 0), volumeScale);
+        PlayOneShot(clipAt(*clips, randomIndex ? sharedRandom().range(0, int(clips->size())) : 0),
+                    volumeScale);
 }
 
 void MinigameAudioController::PlayCoinCollect()
 {
     if (!IsSoundEnabled()) return;
-    if (coinCollectSFX) PlayOneShot(coinCollectSFX.get());
-    else logError("PlayCoinCollect SFX is null! Please hook up the MRL coin collect SFX to your audio manager");
+    if (coinCollectSFX)
+        PlayOneShot(coinCollectSFX.get());
+    else
+        logError(
+            "PlayCoinCollect SFX is null! Please hook up the MRL coin collect SFX to your audio manager");
 }
 
 void playMinigameSound(const std::string& id, int clipIndex)
 {
-    if (const auto audio = MinigameAudioController::Instance()) audio->PlayGameSpecificSound(id, clipIndex, 1.f);
+    if (const auto audio = MinigameAudioController::Instance())
+        audio->PlayGameSpecificSound(id, clipIndex, 1.f);
+}
+
+void playMinigameButtonSound(int clipIndex)
+{
+    if (const auto audio = MinigameAudioController::Instance()) audio->PlayButtonSound(clipIndex);
 }

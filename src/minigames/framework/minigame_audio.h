@@ -12,7 +12,8 @@ struct MinigameAudioDefinition {
     std::vector<LVAudioDefinition::ClipObjects> gameSpecificClips;
 
     static void fields(FieldList<MinigameAudioDefinition>& field);
-    // What all minigames share, with the sounds of one of them added: content/minigames/ID/audio.json.
+    // What all minigames share, unless this one has sounds of its own for it:
+    // content/minigames/ID/audio.json.
     static std::shared_ptr<MinigameAudioDefinition> of(const std::string& minigameId);
 };
 
@@ -33,7 +34,10 @@ public:
     void PlayOneShot(AudioClip* clip, float volumeScale = 1);
     // Ids match in any case.
     void PlayGameSpecificSound(const std::string& id, int clipIndex, float volumeScale);
-    void PlayGameSpecificSound(const std::string& id, float volumeScale = 1) { PlayGameSpecificSound(id, 0, volumeScale); }
+    void PlayGameSpecificSound(const std::string& id, float volumeScale = 1)
+    {
+        PlayGameSpecificSound(id, 0, volumeScale);
+    }
     void PlayGameSpecificSound(const std::string& id, bool randomIndex, float volumeScale);
     void PlayCoinCollect();
 
@@ -45,3 +49,4 @@ private:
 
 // Plays a sound of the running minigame; silent without a host.
 void playMinigameSound(const std::string& id, int clipIndex = 0);
+void playMinigameButtonSound(int clipIndex = 0);

@@ -1,16 +1,11 @@
 #include "minigames/framework/minigame_hud.h"
 
-#include "app/app.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/layout.h"
-#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/rank_names.h"
 #include "player/currency_controller.h"
-#include "player/player.h"
-#include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
@@ -18,8 +13,13 @@
 void MinigamesCheckpointSlider::onFirstFrame()
 {
     if (PauseButton)
-        PauseButton->clicked.add(*this, [] { if (auto host = MinigameManager::Instance()) host->HandlePauseClicked(); });
+        PauseButton->clicked.add(*this, [] {
+            if (auto host = MinigameManager::Instance()) host->HandlePauseClicked();
+        });
     if (storeButton) storeButton->clicked.add(*this, [] { openStore(false); });
+    if (const auto host = MinigameManager::Instance())
+        host->TogglePopupWindow.add(
+            *this, [this](bool) { UpdateUI(); }); // the bar shows behind a checkpoint's window
     if (coinAmountText)
         CurrencyController::onBalanceChanged().add(
             *this, [this] { coinAmountText->setText(formatted(CurrencyController::GetBalance())); });
@@ -29,12 +29,14 @@ void MinigamesCheckpointSlider::onFirstFrame()
 void MinigamesCheckpointSlider::UpdateUI()
 {
     if (const auto host = MinigameManager::Instance()) {
-        UpdateUI(host->currentPlayerLevel, host->currentPlayerData.checkpointLevel, host->GetLevelsToNextCheckpoint(),
-                 host->GetPlayerLevelInCurrentRank(), host->GetCurrentRank().rankName);
+        UpdateUI(host->currentPlayerLevel, host->currentPlayerData.checkpointLevel,
+                 host->GetLevelsToNextCheckpoint(), host->GetPlayerLevelInCurrentRank(),
+                 host->GetCurrentRank().rankName);
         return;
     }
     levelText->setText(formatText(Localization::Localize("level_#_upper", "LVL {0}"), 1));
     rankText->setText(Localization::Localize("no_rank_upper", "NO RANK"));
+    if (coinAmountText) coinAmountText->setText(formatted(CurrencyController::GetBalance()));
 }
 
 void MinigamesCheckpointSlider::UpdateUI(int currLevel, int currCheckpoint, int levelsToNextCheckpoint,
@@ -44,32 +46,30 @@ void MinigamesCheckpointSlider::UpdateUI(int currLevel, int currCheckpoint, int 
     const int progress = currentLevelInRank - currCheckpoint;
     levelText->setText(formatText(Localization::Localize("level_#_upper", "LVL {0}"), currLevel + 1));
     if (coinAmountText) coinAmountText->setText(formatted(CurrencyController::GetBalance()));
-    checkpointSlider->setValue(levelsToNextCheckpoint > 0 ? float(progress) / float(levelsToNextCheckpoint) : 0);
+    checkpointSlider->setValue(levelsToNextCheckpoint > 0 ? float(progress) / float(levelsToNextCheckpoint)
+                                                          : 0);
     cpText->setText(formatText("{0} / {1}", progress, levelsToNextCheckpoint));
     sliderSprite->setColor(current.Color());
     rankText->setText(rank == "None" ? "" : toUpper(shownRank(rank)));
     rankText->setColor(current.TitleColor());
+    rankText->object().parent()->setActive(rank != "None");
     for (const auto& icon : icons) icon->DisplaySprite(current);
 }
 
-// ------------------------------------------------------------------------------------------------------------- lives
+void refreshMinigameBar()
+{
+    if (const auto bar = MinigamesCheckpointSlider::Instance(); bar && bar->running()) bar->UpdateUI();
+}
+
+// -------------------------------------------------------------------------------------------------------------
+// lives
 
 void MinigameLivesDisplay::Init(int maxHearts)
 {
     initialized = true;
     for (const auto& heart : HeartToggles) heart->object().destroy();
     HeartToggles.clear();
-    for (int i = 0; i < maxHearts; i++) {
-        Image& empty = addPicture(*HeartsContainer, "picture/heart", {middle, {}, {72, 72}});
-        empty.setColor(Color::black().withAlpha(0.3f));
-        empty.takesInput = false;
-        Toggle& heart = empty.object().add<Toggle>();
-        heart.transition = Selectable::Transition::None;
-        Image& full = addPicture(empty.object(), "picture/heart", {middle, {}, {72, 72}});
-        full.takesInput = false;
-        heart.mark = full;
-        HeartToggles.push_back(heart);
-    }
+    for (int i = 0; i < maxHearts; i++) HeartToggles.push_back(HeartPrefab(*HeartsContainer));
     UpdateLivesDisplay(maxHearts);
 }
 
@@ -84,6 +84,17 @@ void MinigameLivesDisplay::UpdateLivesDisplay(int currentHearts)
     }
 }
 
+static Toggle& addHeart(SceneObject& row)
+{
+    Image& empty = addIcon(row, "heart", 72, palette().onSky.withAlpha(0.28f));
+    Toggle& heart = empty.object().add<Toggle>();
+    heart.transition = Selectable::Transition::None;
+    Image& full = addPicture(empty.object(), "picture/heart", {middle, {}, {84, 84}});
+    full.takesInput = false;
+    heart.mark = full;
+    return heart;
+}
+
 MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
 {
     if (place.size == Vec2{}) place.size = {400, 80};
@@ -92,44 +103,17 @@ MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
     layout.align = middle;
     layout.spacing = 10;
     auto& lives = row.add<MinigameLivesDisplay>();
+    lives.HeartPrefab = addHeart;
     lives.HeartsContainer = row;
     return lives;
 }
 
-// ------------------------------------------------------------------------------------------------------ hints, pause
-
-HintButton addHintButton(SceneObject& parent, Place place)
-{
-    if (place.size == Vec2{}) place.size = {400, 116};
-    KitButton& button = addButton(parent, {"hint_upper", "HINT"}, ButtonKind::Secondary, place);
-    const Vec2 size = place.size;
-    addIcon(button.face->object(), "hint", 64, palette().accentShade).transform().place(leftEdge, {26, 0}, {64, 64});
-    button.label->setWrapping(false);
-    button.label->transform().fillParent(96, 8, size.x * 0.46f, 8);
-    addPicture(button.face->object(), "coin", {rightEdge, {-24, 0}, {62, 62}}).takesInput = false;
-    Text& price = addWords(button.face->object(), "120", 48, {rightEdge, {-96, 0}, {92, 70}});
-    const auto host = MinigameManager::Instance();
-    if (host) price.setText(formatted(host->GetCurrentHintCost()));
-    return {button, price};
-}
-
-bool payForHint(TrackerPurchasePoints outOfCoins)
-{
-    const auto host = MinigameManager::Instance();
-    if (!host) return true;
-    if (!CurrencyController::DebitBalance(host->GetCurrentHintCost(), host->coinSource("MG {0} HINT"))) {
-        PurchaseProxy::setCurrentPurchasePoint(outOfCoins);
-        openStore(true);
-        return false;
-    }
-    App::Player()->Properties().MGHintsCount++;
-    playMinigameSound("Hint");
-    return true;
-}
+// ------------------------------------------------------------------------------------------------------
+// screen
 
 CoinButton addCoinButton(SceneObject& parent)
 {
-    Text& amount = addCoinLabel(parent, "0");
+    Text& amount = addCoinLabel(parent, "0", {topRight, {-40, -50}});
     SceneObject& plate = *amount.object().parent();
     plate.get<Image>()->takesInput = true;
     return {amount, plate.add<Button>()};
@@ -140,40 +124,6 @@ bool minigameCovered()
     const auto windows = MinigamesWindowManager::Instance();
     return windows && windows->HasQueuedWindows();
 }
-
-Image& addResultMark(SceneObject& parent, bool right, Vec2 position)
-{
-    Image& disc = addPicture(parent, "shape/circle", {middle, position, {300, 300}});
-    disc.setColor(Color::fromHex(right ? "#3fae5c" : "#e5484d"));
-    disc.takesInput = false;
-    addIcon(disc.object(), right ? "check" : "close", 190, Color::white()).takesInput = false;
-    disc.object().setActive(false);
-    return disc;
-}
-
-Image& addTappingHand(SceneObject& parent)
-{
-    Image& hand = addPicture(parent, "picture/hand", {middle, {}, {150, 150}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.3f, 0.9f});
-    hand.object().setActive(false);
-    scaleTo(hand.object(), 0.85f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
-    return hand;
-}
-
-PausePanel addPausePanel(SceneObject& canvas)
-{
-    SceneObject& panel = addFilling(canvas, "Pause");
-    panel.add<Image>().setColor(Color::black().withAlpha(0.6f));
-    Card card = addCard(panel, {"paused_upper", "PAUSED"});
-    card.close->object().setActive(false);
-    KitButton& resume = addButton(card, {"resume_upper", "RESUME"});
-    KitButton& quit = addButton(card, {"quit_upper", "QUIT"}, ButtonKind::Secondary);
-    panel.setActive(false);
-    return {panel, resume, quit};
-}
-
-// ------------------------------------------------------------------------------------------------------------ screen
 
 void MinigameHomeButton::onCreate()
 {
@@ -193,12 +143,12 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     auto& bar = area.add<MinigamesCheckpointSlider>();
     addRoundButton(area, "home", {topLeft, {40, -40}}).object().add<MinigameHomeButton>();
     if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {166, -40}});
-    bar.levelText = addPlate(area, "", 50, {top, {0, -52}, {270, 84}});
+    bar.levelText = addPlate(area, "", 50, {top, {0, -50}, {270, 88}});
     const CoinButton coins = addCoinButton(area);
     bar.coinAmountText = coins.amount;
     bar.storeButton = coins.button;
 
-    ProgressBar& way = addPlainBar(area, {top, {16, -176}, {568, 48}});
+    ProgressBar& way = addPlainBar(area, {top, {0, -178}, {500, 48}});
     bar.checkpointSlider = way;
     bar.sliderSprite = way.fill;
     Image& ground = *way.object().get<Image>();
@@ -206,8 +156,10 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     bar.cpText = addWords(way.object(), "", 34, Color::white());
     bar.cpText->transform().fillParent();
     addPicture(way.object(), "icon/flag_finish", {rightEdge, {78, 8}, {60, 60}}).setColor(palette().onSky);
-    bar.icons = {addRankIcon(way.object(), RankDisplayType::Small, {leftEdge, {-88, 0}, {80, 80}})};
-    bar.rankText = addWords(way.object(), "", 32, {leftEdge, {-262, 0}, {170, 60}});
+    bar.rankText = addRankPlate(area, "", 32, {topLeft, {28, -172}, {246, 60}});
+    bar.rankText->transform().fillParent(66, 4, 14, 4);
+    bar.icons = {
+        addRankIcon(*bar.rankText->object().parent(), RankDisplayType::Small, {leftEdge, {-4, 0}, {68, 68}})};
     bar.rankText->setWrapping(false);
     return {canvas, play, bar};
 }

@@ -3,7 +3,6 @@
 #include "core/mono_singleton.h"
 #include "minigames/framework/windows/rank_display.h"
 #include "presentation/kit/buttons.h"
-#include "store/purchase_proxy.h"
 
 // The pieces that all minigames have above their play area.
 
@@ -21,10 +20,12 @@ public:
                   const std::string& rank);
     void onFirstFrame() override;
 };
+void refreshMinigameBar(); // that of the running minigame
 
 // The lives that are left, as hearts.
 class MinigameLivesDisplay : public Component {
 public:
+    Toggle& (*HeartPrefab)(SceneObject& parent) = nullptr;
     Ref<SceneObject> HeartsContainer;
     std::vector<Ref<Toggle>> HeartToggles;
     bool initialized = false;
@@ -33,28 +34,6 @@ public:
     void UpdateLivesDisplay(int currentHearts);
 };
 MinigameLivesDisplay& addLives(SceneObject& parent, Place place);
-
-// Reveals something for the price of a hint.
-struct HintButton {
-    KitButton& button;
-    Text& price;
-};
-HintButton addHintButton(SceneObject& parent, Place place);
-// Takes the price and counts the hint. Without enough coins it opens the store and gives false.
-bool payForHint(TrackerPurchasePoints outOfCoins);
-
-// A green tick or a red cross over what was answered, hidden at first.
-Image& addResultMark(SceneObject& parent, bool right, Vec2 position = {});
-// A hand that taps with its finger on where it is, again and again; hidden at first.
-Image& addTappingHand(SceneObject& parent);
-
-// Covers the screen, hidden at first.
-struct PausePanel {
-    SceneObject& panel;
-    KitButton& resume;
-    KitButton& quit;
-};
-PausePanel addPausePanel(SceneObject& canvas);
 
 // The player's coins, which lead to the store.
 struct CoinButton {
@@ -72,8 +51,8 @@ public:
     void onCreate() override;
 };
 
-// What the scene of a minigame begins with. Everything of the game goes into `play`, which leaves the bar free; the
-// scenery behind it is the framework's. `minigame` names the canvas.
+// What the scene of a minigame begins with. Everything of the game goes into `play`, which leaves the bar
+// free; the scenery behind it is the framework's. `minigame` names the canvas.
 struct MinigameScreen {
     SceneObject& canvas;
     SceneObject& play; // 1080 wide, at least 1640 high

@@ -17,14 +17,17 @@
 
 #include <algorithm>
 
-// ------------------------------------------------------------------------------------------------------------- visit
+// -------------------------------------------------------------------------------------------------------------
+// visit
 
 void MinigameManager::InitMonoSingleton()
 {
     if (auto windows = MinigamesUIController::Instance())
         windows->ToggleExclusivePopup.add(*this, &MinigameManager::ToggleExclusivePopup);
     logLine(formatText("Loading minigame index: {0}", currentMinigameIndex()));
-    MinigamesKnobsManager::OnKnobsRecieved = [this](const JsonDictionary& knobs) { UpdateGameplayDataFromKnobs(knobs); };
+    MinigamesKnobsManager::OnKnobsRecieved = [this](const JsonDictionary& knobs) {
+        UpdateGameplayDataFromKnobs(knobs);
+    };
     UpdateGameplayDataFromKnobs(MinigamesKnobsManager::GetKnobs());
     if (currentMinigame()) Scenes::load(CurrentMinigameScene(), LoadMode::Additive);
     LoadCurrentPlayerData();
@@ -55,7 +58,8 @@ void MinigameManager::HandleGameRestart()
     OnRestartMinigame();
 }
 
-// ---------------------------------------------------------------------------------------------------- what is played
+// ---------------------------------------------------------------------------------------------------- what
+// is played
 
 int MinigameManager::currentMinigameIndex() const
 {
@@ -73,9 +77,18 @@ static std::string textOf(const MiniGame* game, std::string MiniGame::*text)
     return game ? game->*text : "";
 }
 
-std::string MinigameManager::CurrentMinigameId() const { return textOf(currentMinigame(), &MiniGame::id); }
-std::string MinigameManager::CurrentMinigameName() const { return textOf(currentMinigame(), &MiniGame::name); }
-std::string MinigameManager::CurrentMinigameScene() const { return textOf(currentMinigame(), &MiniGame::scene); }
+std::string MinigameManager::CurrentMinigameId() const
+{
+    return textOf(currentMinigame(), &MiniGame::id);
+}
+std::string MinigameManager::CurrentMinigameName() const
+{
+    return textOf(currentMinigame(), &MiniGame::name);
+}
+std::string MinigameManager::CurrentMinigameScene() const
+{
+    return textOf(currentMinigame(), &MiniGame::scene);
+}
 
 std::vector<std::string> MinigameManager::gameSceneNames() const
 {
@@ -87,7 +100,10 @@ std::string MinigameManager::coinSource(const char* format) const
     return formatText(format, CurrentMinigameName());
 }
 
-std::string MinigameManager::GetMainGameName() const { return App::Configuration()->appConfig->gameName; }
+std::string MinigameManager::GetMainGameName() const
+{
+    return App::Configuration()->appConfig->gameName;
+}
 
 Picture* MinigameManager::GetMainGameAdvert() const
 {
@@ -97,13 +113,23 @@ Picture* MinigameManager::GetMainGameAdvert() const
 Ref<MinigameManager> hostOf(const std::string& minigameId, const std::string& logName, Component* context)
 {
     const auto host = MinigameManager::Instance();
-    if (!host) logError(logName + ": No Minigame Manager", context);
-    else if (host->CurrentMinigameId() != minigameId) logError(logName + ": Minigame Mismatch", context);
-    else return host;
+    if (!host)
+        logError(logName + ": No Minigame Manager", context);
+    else if (host->CurrentMinigameId() != minigameId)
+        logError(logName + ": Minigame Mismatch", context);
+    else
+        return host;
     return {};
 }
 
-// ------------------------------------------------------------------------------------------------------------ ladder
+int minigameLevel()
+{
+    const auto host = MinigameManager::Instance();
+    return host ? host->GetCurrentPlayerLevel() : 0;
+}
+
+// ------------------------------------------------------------------------------------------------------------
+// ladder
 
 // A saved rank may lie beyond a table that the server has shortened since.
 const MinigameLevelRank& MinigameManager::rankAt(int index) const
@@ -112,8 +138,14 @@ const MinigameLevelRank& MinigameManager::rankAt(int index) const
     return ranks[size_t(std::clamp(index, 0, int(ranks.size()) - 1))];
 }
 
-const MinigameLevelRank& MinigameManager::GetCurrentRank() const { return rankAt(currentPlayerData.rankIndex); }
-const MinigameLevelRank& MinigameManager::GetNextRank() const { return rankAt(currentPlayerData.rankIndex + 1); }
+const MinigameLevelRank& MinigameManager::GetCurrentRank() const
+{
+    return rankAt(currentPlayerData.rankIndex);
+}
+const MinigameLevelRank& MinigameManager::GetNextRank() const
+{
+    return rankAt(currentPlayerData.rankIndex + 1);
+}
 
 int MinigameManager::GetNextCheckpointLevel() const
 {
@@ -144,13 +176,16 @@ bool MinigameManager::HandleLevelComplete()
     const bool atTheTop = currentPlayerLevel >= GetMaximumPlayerLevel();
     const bool rankUp = currentPlayerData.rankIndex < begun || atTheTop;
     if (rankUp) {
-        if (atTheTop) currentPlayerLevel = rank.rankLevel; // the last rank is played again
-        else currentPlayerData.rankIndex++;
+        if (atTheTop)
+            currentPlayerLevel = rank.rankLevel; // the last rank is played again
+        else
+            currentPlayerData.rankIndex++;
         reached = 0;
     }
     currentPlayerData.checkpointLevel = reached;
     SaveCurrentPlayerData();
-    if (const auto windows = MinigamesUIController::Instance()) rankUp ? windows->ShowRankup() : windows->ShowCheckpoint();
+    if (const auto windows = MinigamesUIController::Instance())
+        rankUp ? windows->ShowRankup() : windows->ShowCheckpoint();
     return true;
 }
 
@@ -160,7 +195,8 @@ bool MinigameManager::HandleLevelFailed()
     return false;
 }
 
-// ------------------------------------------------------------------------------------------------------------ saving
+// ------------------------------------------------------------------------------------------------------------
+// saving
 
 void MinigameManager::LoadCurrentPlayerData()
 {
@@ -189,23 +225,27 @@ void MinigameManager::UpdateGameplayDataFromKnobs(const JsonDictionary& allMinig
 {
     const std::string key = textOf(currentMinigame(), &MiniGame::dlcPack);
     if (!allMinigamesKnobs.Contains(key)) {
-        logWarning("MinigameManager could not find econ data for minigame " + key + ". Using Default Level data.");
+        logWarning("MinigameManager could not find econ data for minigame " + key +
+                   ". Using Default Level data.");
         return;
     }
     currentKnobsData = JsonDictionary(allMinigamesKnobs.getDictionary(key));
     const JsonDictionary econ(currentKnobsData.getDictionary("econ"));
     std::vector<MinigameLevelRank> ranks;
     for (const Json& each : econ.getList("ranks").items())
-        ranks.emplace_back(each["level"].toInt(), each["pct"].toDecimal(), each["name"].toText(), each["checkpoints"]);
+        ranks.emplace_back(each["level"].toInt(), each["pct"].toDecimal(), each["name"].toText(),
+                           each["checkpoints"]);
     if (!ranks.empty()) currentRankData.ranks = std::move(ranks);
     checkpointReward = econ.getDecimal("cn_rwd", checkpointReward);
     hintCost = econ.getDecimal("h_p", hintCost);
     continueCost = econ.getDecimal("c_p", continueCost);
     continueIncrement = econ.getDecimal("c_i", continueIncrement);
+    pricesChanged();
     logWarning("MinigameManager loaded " + key + " level data from knobs.");
 }
 
-// ---------------------------------------------------------------------------------------------------------- tracking
+// ----------------------------------------------------------------------------------------------------------
+// tracking
 
 void MinigameManager::StartMinigameSession()
 {
@@ -242,7 +282,8 @@ void MinigameManager::TrackMinigameSessionEnd()
     TrackerManager::Instance().track("Mini Game Session", properties);
 }
 
-// -------------------------------------------------------------------------------------------------------- developers
+// --------------------------------------------------------------------------------------------------------
+// developers
 
 void MinigameManager::moveTo(int rankIndex, int checkpointLevel)
 {
@@ -252,7 +293,10 @@ void MinigameManager::moveTo(int rankIndex, int checkpointLevel)
     HandleGameRestart();
 }
 
-void MinigameManager::QAHACK_IncrementCheckpoint() { moveTo(currentPlayerData.rankIndex, GetNextCheckpointLevel()); }
+void MinigameManager::QAHACK_IncrementCheckpoint()
+{
+    moveTo(currentPlayerData.rankIndex, GetNextCheckpointLevel());
+}
 
 void MinigameManager::QAHACK_DecrementCheckpoint()
 {
@@ -262,5 +306,11 @@ void MinigameManager::QAHACK_DecrementCheckpoint()
     moveTo(currentPlayerData.rankIndex, before);
 }
 
-void MinigameManager::QAHACK_IncrementRank() { moveTo(currentPlayerData.rankIndex + 1, 0); }
-void MinigameManager::QAHACK_DecrementRank() { moveTo(currentPlayerData.rankIndex - 1, 0); }
+void MinigameManager::QAHACK_IncrementRank()
+{
+    moveTo(currentPlayerData.rankIndex + 1, 0);
+}
+void MinigameManager::QAHACK_DecrementRank()
+{
+    moveTo(currentPlayerData.rankIndex - 1, 0);
+}

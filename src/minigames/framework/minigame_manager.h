@@ -8,8 +8,9 @@
 struct MiniGame;
 class Picture;
 
-// The host of the running minigame: keeps level, rank and checkpoint, sets the prices and opens the windows between
-// levels. A minigame reports every level that is won or lost, and listens to the events. None while none runs.
+// The host of the running minigame: keeps level, rank and checkpoint, sets the prices and opens the windows
+// between levels. A minigame reports every level that is won or lost, and listens to the events. None while
+// none runs.
 class MinigameManager : public MonoSingleton<MinigameManager> {
 public:
     int numVideosRequired = 1; // for the next continue
@@ -26,6 +27,7 @@ public:
     Event<> OnPauseClicked;
     Event<Json&> OnInjectTracking; // add to the properties of a finished play
     Event<bool> TogglePopupWindow; // a window hides the game, or has closed
+    Event<> pricesChanged;         // by the server, at any moment
 
     // --- the running minigame
     int currentMinigameIndex() const;
@@ -40,11 +42,15 @@ public:
     const MinigameRankData& GetRankData() const { return currentRankData; }
     const JsonDictionary& GetCurrentKnobsData() const { return currentKnobsData; }
     const MinigameLevelRank& GetCurrentRank() const;
-    const MinigameLevelRank& GetNextRank() const; // the last one has none above it
+    const MinigameLevelRank& GetNextRank() const;     // the last one has none above it
+    const MinigameLevelRank& rankAt(int index) const; // the nearest one that the table has
     int GetCurrentPlayerLevel() const { return currentPlayerLevel; }
     int GetPlayerLevelInCurrentRank() const { return currentPlayerLevel - GetCurrentRank().rankLevel; }
     int GetNextCheckpointLevel() const; // counted from the start of the rank
-    int GetLevelsToNextCheckpoint() const { return GetNextCheckpointLevel() - currentPlayerData.checkpointLevel; }
+    int GetLevelsToNextCheckpoint() const
+    {
+        return GetNextCheckpointLevel() - currentPlayerData.checkpointLevel;
+    }
     int GetMaximumPlayerLevel() const;
 
     // --- prices
@@ -98,10 +104,12 @@ private:
     Decimal _session_continuePurchased;
     bool QAHACK_freeContinues = false;
 
-    const MinigameLevelRank& rankAt(int index) const;
     void moveTo(int rankIndex, int checkpointLevel);
 };
 
-// The host, if it runs the minigame of this id. Else none and an error line in the minigame's name: it is played by
-// itself and reports nothing.
-Ref<MinigameManager> hostOf(const std::string& minigameId, const std::string& logName, Component* context = nullptr);
+// The host, if it runs the minigame of this id. Else none and an error line in the minigame's name: it is
+// played by itself and reports nothing.
+Ref<MinigameManager> hostOf(const std::string& minigameId, const std::string& logName,
+                            Component* context = nullptr);
+// The level that the player has reached in the running minigame; 0 without a host.
+int minigameLevel();

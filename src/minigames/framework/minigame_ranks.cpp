@@ -2,7 +2,6 @@
 
 #include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
-#include "minigames/framework/rank_names.h"
 #include "presentation/localization/localization.h"
 
 #include <algorithm>
@@ -29,15 +28,25 @@ static Color colorOf(const std::map<std::string, Color>& colors, const std::stri
     return found == colors.end() ? colors.at("None") : found->second;
 }
 
-MinigameLevelRank::MinigameLevelRank(int level, const Decimal& percentage, std::string name, const Json& checkpoints)
+MinigameLevelRank::MinigameLevelRank(int level, const Decimal& percentage, std::string name,
+                                     const Json& checkpoints)
     : rankLevel(level), percentPlayersComplete(percentage), rankName(std::move(name)), rankCheckpoints()
 {
     for (const Json& checkpoint : checkpoints.items()) rankCheckpoints.push_back(checkpoint.toInt());
 }
 
-Color MinigameLevelRank::Color() const { return colorOf(RankColors, rankName); }
-Color MinigameLevelRank::TitleColor() const { return colorOf(TitleColors, rankName); }
-std::string MinigameLevelRank::title() const { return rankName == "None" ? "" : toUpper(shownRank(rankName)); }
+Color MinigameLevelRank::Color() const
+{
+    return colorOf(RankColors, rankName);
+}
+Color MinigameLevelRank::TitleColor() const
+{
+    return colorOf(TitleColors, rankName);
+}
+std::string MinigameLevelRank::title() const
+{
+    return rankName == "None" ? "" : toUpper(shownRank(rankName));
+}
 
 std::string shownRank(const std::string& name)
 {
@@ -62,7 +71,8 @@ MinigameRankData::MinigameRankData()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- progress
+// ---------------------------------------------------------------------------------------------------------
+// progress
 
 void MinigamePlayerData::fields(FieldList<MinigamePlayerData>& field)
 {

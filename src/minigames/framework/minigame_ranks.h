@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-// The ladder that a player climbs in each minigame: ranks of a hundred levels, each with checkpoints to which a lost
-// game goes back.
+// The ladder that a player climbs in each minigame: ranks of a hundred levels, each with checkpoints to which
+// a lost game goes back.
 
 struct MinigameLevelRank {
     enum class RankNames { None, Gold, Platinum, Ruby, Diamond, Master };
@@ -32,6 +32,8 @@ struct MinigameLevelRank {
     std::string title() const; // in capitals; the first rank has none
     static std::string RankIndexToName(int index);
 };
+
+std::string shownRank(const std::string& name); // "Gold" in the player's language
 
 struct MinigameRankData {
     std::vector<MinigameLevelRank> ranks; // never empty
@@ -56,7 +58,7 @@ public:
 };
 
 namespace MinigamesUtils {
-std::string RomanNumeralize(int num); // I to VIII
+std::string RomanNumeralize(int num);       // I to VIII
 std::string ColorToHex(const Color& color); // "FCDB45"
 Color HexToColor(const std::string& hex);
 }

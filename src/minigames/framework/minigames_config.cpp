@@ -44,7 +44,8 @@ int MiniGame::UnlockLevel() const
 MinigamesConfig::MinigamesConfig()
 {
     for (const auto* entry : entries()) minigames.push_back(entry->row);
-    std::sort(minigames.begin(), minigames.end(), [](auto& a, auto& b) { return a.deeplinkIndex < b.deeplinkIndex; });
+    std::sort(minigames.begin(), minigames.end(),
+              [](auto& a, auto& b) { return a.deeplinkIndex < b.deeplinkIndex; });
 }
 
 std::vector<std::string> MinigamesConfig::MiniGamesScenes() const
@@ -65,13 +66,14 @@ std::vector<std::string> MinigamesConfig::MiniGamesIds() const
 
 const MiniGame* MinigamesConfig::GetMiniGameById(const std::string& id) const
 {
-    const auto found = std::find_if(minigames.begin(), minigames.end(), [&](auto& game) { return game.id == id; });
+    const auto found =
+        std::find_if(minigames.begin(), minigames.end(), [&](auto& game) { return game.id == id; });
     return found == minigames.end() ? nullptr : &*found;
 }
 
 const MiniGame* MinigamesConfig::GetMiniGameByIndex(int index) const
 {
-    const auto found =
-        std::find_if(minigames.begin(), minigames.end(), [&](auto& game) { return game.deeplinkIndex == index; });
+    const auto found = std::find_if(minigames.begin(), minigames.end(),
+                                    [&](auto& game) { return game.deeplinkIndex == index; });
     return found == minigames.end() ? nullptr : &*found;
 }

@@ -35,7 +35,8 @@ struct MinigamesConfig {
     static void fields(FieldList<MinigamesConfig>& field) { field("minigames", &MinigamesConfig::minigames); }
 };
 
-// Puts a minigame into the catalogue, together with its scene. It stands beside the function that builds that scene.
+// Puts a minigame into the catalogue, together with its scene. It stands beside the function that builds that
+// scene.
 struct MinigameEntry {
     MinigameEntry(MiniGame row, SceneEntry::Build build);
     ~MinigameEntry();

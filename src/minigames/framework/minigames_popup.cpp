@@ -11,7 +11,6 @@
 #include "levels/windows/popup_buttons.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
-#include "minigames/framework/rank_names.h"
 #include "minigames/framework/windows/rank_display.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
@@ -24,9 +23,15 @@
 
 #include <algorithm>
 
-static const MinigamesConfig& catalogue() { return *App::Configuration()->minigamesConfig; }
+static constexpr Vec2 tileCell{336, 390}, tileSpacing{32, 14};
 
-// ------------------------------------------------------------------------------------------------------------ popup
+static const MinigamesConfig& catalogue()
+{
+    return *App::Configuration()->minigamesConfig;
+}
+
+// ------------------------------------------------------------------------------------------------------------
+// popup
 
 void MinigamesPopup::Queue()
 {
@@ -38,7 +43,8 @@ void MinigamesPopup::Setup()
     for (const MiniGame& game : catalogue().minigames) {
         if (!game.enabled || contains(toLower(game.id), "framework")) continue;
         const int unlock = game.UnlockLevel();
-        const bool known = game.deeplinkIndex == Bootstrapper::DeeplinkedWhichMinigame() || preferences().has(game.id);
+        const bool known =
+            game.deeplinkIndex == Bootstrapper::DeeplinkedWhichMinigame() || preferences().has(game.id);
         if (App::Player()->level() < unlock && !known) continue;
         Picture* icon = ResourceLoader::Instance()->GetSpriteFromBundle("minigames_framework", game.sprite);
         MinigameButton& button = MinigameButtonPrefab(*buttonsParent);
@@ -46,6 +52,9 @@ void MinigamesPopup::Setup()
         button.Setup(game.id, game.deeplinkIndex, unlock, icon, Localization::Localize(key, game.name), this);
         myButtons.push_back(button);
     }
+    // The card is no higher than its tiles need; of more than three rows the fourth peeps out.
+    const float rows = std::clamp(std::ceil(float(myButtons.size()) / 2), 1.f, 3.3f);
+    list->transform().setSize({list->transform().size().x, rows * (tileCell.y + tileSpacing.y) + 10});
 }
 
 void MinigamesPopup::ToggleLoading(bool isLoading)
@@ -54,7 +63,8 @@ void MinigamesPopup::ToggleLoading(bool isLoading)
     for (const auto& button : myButtons) button->ToggleInteractable(!isLoading);
 }
 
-// ----------------------------------------------------------------------------------------------------------- button
+// -----------------------------------------------------------------------------------------------------------
+// button
 
 void MinigameButton::Setup(const std::string& gameName, int minigameIndex, int, Picture* gameIcon,
                            const std::string& displayGameName, MinigamesPopup* parentPopup)
@@ -67,7 +77,8 @@ void MinigameButton::Setup(const std::string& gameName, int minigameIndex, int, 
     index = minigameIndex;
     myGameName = gameName;
     const MiniGame* game = catalogue().GetMiniGameById(gameName);
-    isLoaded = game && App::DLC() && App::DLC()->IsAssetAvailable(game->dlcPack, App::Configuration()->dlcConfig->version);
+    isLoaded = game && App::DLC() &&
+               App::DLC()->IsAssetAvailable(game->dlcPack, App::Configuration()->dlcConfig->version);
     DLCButtonImage->object().setActive(!isLoaded);
     spinningAnimation->object().setActive(false);
     UpdateSliderToRank(MinigameManager::LoadMiniGameData(gameName));
@@ -76,13 +87,17 @@ void MinigameButton::Setup(const std::string& gameName, int minigameIndex, int, 
 void MinigameButton::UpdateSliderToRank(const MinigamePlayerData& mgPlayerData)
 {
     const std::string name = MinigameLevelRank::RankIndexToName(mgPlayerData.rankIndex);
-    rankText->setText(formatText("{0} {1}", toUpper(shownRank(name)),
-                                 MinigamesUtils::RomanNumeralize(mgPlayerData.GetCheckpointsCompletedInRank())));
+    rankText->setText(
+        formatText("{0} {1}", toUpper(shownRank(name)),
+                   MinigamesUtils::RomanNumeralize(mgPlayerData.GetCheckpointsCompletedInRank())));
     rankSlider->setValue(mgPlayerData.LevelsForNextRank());
     rankSliderFill->setColor(MinigameLevelRank::RankColors.at(name));
 }
 
-bool MinigameButton::IsLoading() const { return isLoading || (myParentPopup && myParentPopup->someMinigameLoading); }
+bool MinigameButton::IsLoading() const
+{
+    return isLoading || (myParentPopup && myParentPopup->someMinigameLoading);
+}
 
 void MinigameButton::setIsLoading(bool loading)
 {
@@ -90,7 +105,10 @@ void MinigameButton::setIsLoading(bool loading)
     if (myParentPopup) myParentPopup->ToggleLoading(loading);
 }
 
-void MinigameButton::ToggleInteractable(bool interactable) { minigameButton->setInteractable(interactable); }
+void MinigameButton::ToggleInteractable(bool interactable)
+{
+    minigameButton->setInteractable(interactable);
+}
 
 void MinigameButton::play()
 {
@@ -123,7 +141,9 @@ void MinigameButton::OnNetworkedButtonResult(bool connected)
     DLCButtonImage->object().setActive(false);
     App::DLC()->DownloadResource("lorvanes", catalogue().GetMiniGameById(myGameName)->dlcPack,
                                  App::Configuration()->dlcConfig->version,
-                                 [self = Ref<MinigameButton>(this)](const AssetBundle&) { if (self) self->PlayGame(true); });
+                                 [self = Ref<MinigameButton>(this)](const AssetBundle&) {
+                                     if (self) self->PlayGame(true);
+                                 });
 }
 
 void MinigameButton::PlayGame(bool)
@@ -133,7 +153,8 @@ void MinigameButton::PlayGame(bool)
     play();
 }
 
-// ------------------------------------------------------------------------------------------------------------ lobby
+// ------------------------------------------------------------------------------------------------------------
+// lobby
 
 bool MinigameMainMenuButton::shown()
 {
@@ -145,14 +166,16 @@ bool MinigameMainMenuButton::shown()
     return lowest >= 0 && App::Player()->level() >= lowest;
 }
 
-static const LobbyEntry entry{60, [](SceneObject& row) {
-                                  KitButton& button = addTabButton(row, "minigames", {"minigames", "Minigames"});
-                                  button.object().add<LVConnectionlessPopupButton>().ConnectionlessType =
-                                      LVConnectionlessType::MINIGAMES;
-                                  button.object().add<MinigameMainMenuButton>();
-                              }};
+static const LobbyEntry entry{
+    60, [](SceneObject& row) {
+        KitButton& button = addTabButton(row, "minigames", {"minigames", "Minigames"});
+        button.object().add<LVConnectionlessPopupButton>().ConnectionlessType =
+            LVConnectionlessType::MINIGAMES;
+        button.object().add<MinigameMainMenuButton>();
+    }};
 
-// --------------------------------------------------------------------------------------------------------- template
+// ---------------------------------------------------------------------------------------------------------
+// template
 
 static MinigameButton& addMinigameButton(SceneObject& parent)
 {
@@ -165,11 +188,13 @@ static MinigameButton& addMinigameButton(SceneObject& parent)
     button.minigameName = addWords(face, "", 42, {top, {0, -216}, {size.x - 40, 56}});
     button.rankSlider = addPlainBar(face, {bottom, {0, 56}, {size.x - 80, 24}});
     button.rankSliderFill = button.rankSlider->fill;
-    button.rankText = addWords(face, "", 30, palette().ink.withAlpha(0.8f), {bottom, {0, 12}, {size.x - 40, 40}});
+    button.rankText =
+        addWords(face, "", 30, palette().ink.withAlpha(0.8f), {bottom, {0, 12}, {size.x - 40, 40}});
     button.DLCButtonImage = addIcon(face, "download", 64, palette().accentShade, {110, 130});
     button.spinningAnimation = addIcon(face, "refresh", 72, palette().accentShade, {110, 130});
     for (auto* graphic : face.allBelow<Graphic>(true))
-        if (graphic->object().parent() == &face || graphic->object().parent()->parent() == &face) graphic->takesInput = false;
+        if (graphic->object().parent() == &face || graphic->object().parent()->parent() == &face)
+            graphic->takesInput = false;
     return button;
 }
 
@@ -179,11 +204,12 @@ static void build(SceneObject& window, MinigamesPopup& popup)
     SceneObject& list = addList(card, {middle, {}, {0, 1240}});
     SceneObject& tiles = addArea(list, "Minigames", {middle, {}, {740, 100}});
     auto& grid = tiles.add<GridLayout>();
-    grid.cell = {336, 390};
-    grid.spacing = {32, 14};
+    grid.cell = tileCell;
+    grid.spacing = tileSpacing;
     grid.fixedColumns = 2;
     grid.align = top;
     tiles.add<FitContent>();
+    popup.list = list.parent();
     popup.buttonsParent = tiles;
     popup.MinigameButtonPrefab = addMinigameButton;
 }

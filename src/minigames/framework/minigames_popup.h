@@ -37,7 +37,7 @@ private:
 class MinigamesPopup : public Component {
 public:
     std::function<MinigameButton&(SceneObject& parent)> MinigameButtonPrefab;
-    Ref<SceneObject> buttonsParent;
+    Ref<SceneObject> list, buttonsParent;
     bool someMinigameLoading = false;
     std::vector<Ref<MinigameButton>> myButtons;
 

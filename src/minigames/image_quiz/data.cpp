@@ -9,6 +9,7 @@
 #include "engine/storage/preferences.h"
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/spelling/spelling.h"
 #include "minigames/image_quiz/game.h"
 #include "server/api/network_addresses.h"
 #include "server/content/loaders.h"
@@ -16,41 +17,41 @@
 #include <algorithm>
 
 namespace {
-constexpr const char* copiedKey = "PP_w4yt_saved";
 constexpr const char* usedKey = "IMAGEQUIZ:usedLevels";
-constexpr const char* fileName = "image_quiz_data";
 
-// How often each letter comes up in English, of 2691.
-char frequentLetter()
+std::string IMAGE_CDN_URL()
 {
-    constexpr int counts[] = {220, 40, 75, 114, 343, 60, 54, 164, 188, 4,  20, 108, 65,
-                              182, 202, 52, 2, 161, 171, 244, 74, 26, 63, 4, 53, 2};
-    int at = sharedRandom().range(0, 2691);
-    for (int letter = 0; letter < 26; letter++)
-        if ((at -= counts[letter]) < 0) return char('A' + letter);
-    return 'E';
+    return networkAddresses().content + "mg/iq/";
+}
+std::string LocalImageStoragePath()
+{
+    return (cachedFiles().path() / "imgquiz").string();
 }
 
-// The file is copied once and read from there, where a later version of it can be put.
-std::string dataFile()
+// Each letter as often as it comes up in English.
+const std::string& GetLetterFrequency()
 {
-    if (!preferences().has(copiedKey) || !persistentFiles().has(fileName)) {
-        persistentFiles().write(fileName, loadText("minigames/ImageQuiz/image_quiz_data").value_or(""));
-        preferences().setInt(copiedKey, 1);
-        preferences().flush();
-    }
-    return persistentFiles().read(fileName).value_or("");
+    static const std::string letters = [] {
+        constexpr size_t counts[] = {220, 40,  75, 114, 343, 60,  54,  164, 188, 4,  20, 108, 65,
+                                     182, 202, 52, 2,   161, 171, 244, 74,  26,  63, 4,  53,  2};
+        std::string all;
+        for (size_t i = 0; i < std::size(counts); i++) all.append(counts[i], char('A' + i));
+        return all;
+    }();
+    return letters;
 }
 
 Ref<Picture> drawnPicture(const std::string& word)
 {
     const auto emoji = EmojiManagerMinigames::Instance();
-    const auto name = emoji ? emoji->emojiLookup.find(toUpper(word)) : decltype(emoji->emojiLookup.end())();
-    return emoji && name != emoji->emojiLookup.end() ? emojiPicture(name->second) : nullptr;
+    if (!emoji) return nullptr;
+    const auto name = emoji->emojiLookup.find(toUpper(word));
+    return name == emoji->emojiLookup.end() ? nullptr : emojiPicture(name->second);
 }
 }
 
-// --------------------------------------------------------------------------------------------------------------- file
+// ---------------------------------------------------------------------------------------------------------------
+// file
 
 std::vector<std::string> ImageQuizDataParser::CSVLineParser(const std::string& line)
 {
@@ -58,34 +59,52 @@ std::vector<std::string> ImageQuizDataParser::CSVLineParser(const std::string& l
     bool quoted = false;
     for (char letter : line) {
         if (letter == '"') quoted = !quoted;
-        if (letter == ',' && !quoted) fields.emplace_back();
-        else fields.back() += letter;
+        if (letter == ',' && !quoted)
+            fields.emplace_back();
+        else
+            fields.back() += letter;
     }
     for (std::string& field : fields) field = trimEnd(trimEnd(trimStart(field, " \""), "\r"), "\"");
     return fields;
 }
 
-std::vector<QuizLevelData> ImageQuizDataParser::read(const std::string& text)
+std::vector<QuizLevelData> ImageQuizDataParser::LoadData()
+{
+    if (!preferences().has(LEVELDATA_PP_SAVED) || !persistentFiles().has(LEVELDATA_FILENAME)) {
+        persistentFiles().write(LEVELDATA_FILENAME,
+                                loadText(std::string(RESOURCE_PATH) + LEVELDATA_FILENAME).value_or(""));
+        preferences().setInt(LEVELDATA_PP_SAVED, 1);
+        preferences().flush();
+    }
+    return LoadDataInMemory(persistentFiles().read(LEVELDATA_FILENAME).value_or(""));
+}
+
+std::vector<QuizLevelData> ImageQuizDataParser::LoadDataInMemory(const std::string& text)
 {
     std::vector<QuizLevelData> levels;
     const auto lines = split(text, "\n");
     for (size_t i = 1; i < lines.size(); i++)
-        if (const auto fields = CSVLineParser(lines[i]); fields.size() == 3) levels.push_back({fields[0], fields[1]});
+        if (const auto fields = CSVLineParser(lines[i]); fields.size() == LEVELDATA_COLUMNS)
+            levels.push_back({fields[0], fields[1]});
     return levels;
 }
 
-// ------------------------------------------------------------------------------------------------------------- levels
+// -------------------------------------------------------------------------------------------------------------
+// levels
 
 const std::string& ImageQuizLevelInfo::LetterPool()
 {
     if (pool.empty()) pool = word;
-    while (int(pool.size()) < numberOfLetterButtons) pool += frequentLetter();
+    const std::string& letters = GetLetterFrequency();
+    while (int(pool.size()) < numberOfLetterButtons)
+        pool += letters[size_t(sharedRandom().range(0, int(letters.size())))];
     return pool;
 }
 
 std::string ImageQuizLevelInfo::ToString()
 {
-    return formatText("word:{0}, numOfLetterButtons: {1}, | letterPool:{2}", word, numberOfLetterButtons, LetterPool());
+    return formatText("word:{0}, numOfLetterButtons: {1}, | letterPool:{2}", word, numberOfLetterButtons,
+                      LetterPool());
 }
 
 Decimal ImageQuizEcon::HintCost()
@@ -96,18 +115,17 @@ Decimal ImageQuizEcon::HintCost()
 
 int ImageQuizEcon::GetAmountOfLetterButtons(int level)
 {
-    constexpr std::pair<int, int> steps[] = {{25, 8}, {75, 10}, {125, 12}, {200, 14}, {300, 16}, {400, 18}};
-    for (const auto& [last, buttons] : steps)
-        if (level <= last) return buttons;
-    return 21;
+    return Spelling::GetKeyboardLetterNumByLevel(level);
 }
 
-ImageQuizLevelInfo ImageQuizDataManager::GenerateLevelInfo(const std::string& word, Ref<Picture> picture) const
+ImageQuizLevelInfo ImageQuizDataManager::GenerateLevelInfo(const std::string& word,
+                                                           Ref<Picture> picture) const
 {
     ImageQuizLevelInfo info;
     info.word = toUpper(word);
     info.imageTexture = std::move(picture);
-    info.numberOfLetterButtons = ImageQuizEcon::GetAmountOfLetterButtons(ImageQuizMinigameManager::Instance()->currentPlayerLevel);
+    info.numberOfLetterButtons =
+        ImageQuizEcon::GetAmountOfLetterButtons(ImageQuizMinigameManager::Instance()->currentPlayerLevel);
     return info;
 }
 
@@ -115,13 +133,18 @@ void ImageQuizDataManager::Init()
 {
     if (std::exchange(initialized, true)) return;
     if (const auto emoji = EmojiManagerMinigames::Instance()) emoji->BuildEmojiLookup();
-    levels = ImageQuizDataParser::read(dataFile());
-    used = PlayerPrefsX::GetIntArray(usedKey);
+    levels = ImageQuizDataParser::LoadData();
+    LoadUserData();
+}
+
+void ImageQuizDataManager::LoadUserData()
+{
+    userData.usedLevels = PlayerPrefsX::GetIntArray(usedKey);
 }
 
 void ImageQuizDataManager::SaveUserData() const
 {
-    PlayerPrefsX::SetIntArray(usedKey, used);
+    PlayerPrefsX::SetIntArray(usedKey, userData.usedLevels);
     preferences().flush();
 }
 
@@ -136,7 +159,7 @@ void ImageQuizDataManager::MarkWordsAsConsumed(const std::vector<std::string>& w
 {
     for (const std::string& word : words) {
         const int index = FindLevelIndexOfWord(word);
-        used.push_back(index);
+        userData.usedLevels.push_back(index);
         waiting.erase(index);
     }
     if (save) SaveUserData();
@@ -144,7 +167,7 @@ void ImageQuizDataManager::MarkWordsAsConsumed(const std::vector<std::string>& w
 
 void ImageQuizDataManager::ResetLevelsPool(bool save)
 {
-    used.clear();
+    userData.usedLevels.clear();
     if (save) SaveUserData();
 }
 
@@ -157,7 +180,8 @@ void ImageQuizDataManager::ConsumeCurrentLevel()
     LoadQuizLevels();
 }
 
-// ------------------------------------------------------------------------------------------------------------ staging
+// ------------------------------------------------------------------------------------------------------------
+// staging
 
 void ImageQuizDataManager::StopLoading()
 {
@@ -170,19 +194,40 @@ void ImageQuizDataManager::LoadQuizLevels()
     if (state == LoaderState::Loading) return;
     Init();
     state = LoaderState::Loading;
-    const bool before = ImageQuizMinigameManager::Instance()->MinigameState == ImageQuizMinigameManager::GameState::Preparation;
-    const int target = before ? INITIAL_LEVELS_TO_BATCH_LOAD : std::max(1, MINIMUM_IMAGE_COUNT_IN_CACHE - int(staged.size()));
+    const bool before = ImageQuizMinigameManager::Instance()->MinigameState ==
+                        ImageQuizMinigameManager::GameState::Preparation;
+    const int target = before ? INITIAL_LEVELS_TO_BATCH_LOAD
+                              : std::max(1, MINIMUM_IMAGE_COUNT_IN_CACHE - int(staged.size()));
     OnDataBegin();
     loading = startRoutine(stage(target));
 }
 
 int ImageQuizDataManager::draw(const std::set<int>& excluded)
 {
+    const std::vector<int>& used = userData.usedLevels;
     if (used.size() + excluded.size() >= levels.size()) ResetLevelsPool(true);
     std::vector<int> fresh;
     for (int i = 0; i < int(levels.size()); i++)
         if (!excluded.contains(i) && !std::count(used.begin(), used.end(), i)) fresh.push_back(i);
     return fresh.empty() ? 0 : sharedRandom().pick(fresh);
+}
+
+// What can't be read as a picture counts as a failed download.
+Routine ImageQuizDataManager::fetch(QuizLevelData& level, Ref<Picture>& picture)
+{
+    const std::string name = toLower(level.word);
+    level.imageUrl = IMAGE_CDN_URL() + escapeUriValue(name) + ".png";
+    picture = drawnPicture(name);
+    if (const auto cache = ImageLoadingController::Instance(); !picture && cache)
+        picture = cache->GetTexture2D(LocalImageStoragePath() + "/" + name);
+    const auto downloads = RemoteResourcesLoadingController::Instance();
+    for (int tries = 0; !picture && downloads && tries <= MAX_PER_IMAGE_DOWNLOAD_RETRIES; tries++) {
+        const auto answer = std::make_shared<std::optional<std::string>>();
+        downloads->DownloadItem(level.imageUrl, name, "", LocalImageStoragePath(),
+                                [answer](bool, const std::string& bytes) { *answer = bytes; });
+        while (!*answer) co_await nextFrame();
+        picture = Picture::decode(**answer, name);
+    }
 }
 
 Routine ImageQuizDataManager::stage(int target)
@@ -195,22 +240,8 @@ Routine ImageQuizDataManager::stage(int target)
         const int index = FindLevelIndexOfWord(levels[size_t(draw(attempted))].word);
         attempted.insert(index);
         QuizLevelData& level = levels[size_t(index)];
-        const std::string name = toLower(level.word), folder = (cachedFiles().path() / "imgquiz").string();
-        level.imageUrl = networkAddresses().content + "mg/iq/" + escapeUriValue(name) + ".png";
-        Ref<Picture> picture = drawnPicture(name);
-        const auto pictures = ImageLoadingController::Instance();
-        if (!picture && pictures) picture = pictures->GetTexture2D(folder + "/" + name);
-        const auto downloads = RemoteResourcesLoadingController::Instance();
-        for (int tries = 0; !picture && downloads && tries <= MAX_PER_IMAGE_DOWNLOAD_RETRIES; tries++) {
-            const auto done = std::make_shared<bool>(false);
-            const auto bytes = std::make_shared<std::string>();
-            downloads->DownloadItem(level.imageUrl, name, "", folder, [done, bytes](bool, const std::string& loaded) {
-                *bytes = loaded;
-                *done = true;
-            });
-            while (!*done) co_await nextFrame();
-            picture = Picture::decode(*bytes, name);
-        }
+        Ref<Picture> picture;
+        co_await fetch(level, picture);
         if (picture) {
             ready.push_back(index);
             staged.push_back(GenerateLevelInfo(level.word, picture));
@@ -221,6 +252,7 @@ Routine ImageQuizDataManager::stage(int target)
     waiting.insert(ready.begin(), ready.end());
     state = LoaderState::Idling;
     OnDataLoaded(int(ready.size()) >= target);
-    if (failed < MAX_IMAGE_FAIL_ATTEMPTS_BEFORE_ABORT && int(staged.size()) < MINIMUM_IMAGE_COUNT_IN_CACHE && !levels.empty())
+    if (failed < MAX_IMAGE_FAIL_ATTEMPTS_BEFORE_ABORT && int(staged.size()) < MINIMUM_IMAGE_COUNT_IN_CACHE &&
+        !levels.empty())
         LoadQuizLevels();
 }

@@ -30,14 +30,26 @@ struct ImageQuizEcon {
     static int GetAmountOfLetterButtons(int level);
 };
 
-// The lines of a table with three columns, of which the first one is a header.
-struct ImageQuizDataParser {
-    static std::vector<std::string> CSVLineParser(const std::string& line);
-    static std::vector<QuizLevelData> read(const std::string& text);
+// The words that were played, by their places in the data file.
+struct QuizUserData {
+    std::vector<int> usedLevels;
 };
 
-// Keeps a few levels ready, so that nobody waits for a picture. A picture is drawn from the device's emoji or taken from
-// those fetched earlier; only then is it fetched from the content server.
+// Reads a table with three columns, whose first line is a header.
+struct ImageQuizDataParser {
+    static constexpr const char* RESOURCE_PATH = "minigames/ImageQuiz/";
+    static constexpr const char* LEVELDATA_FILENAME = "image_quiz_data";
+    static constexpr const char* LEVELDATA_PP_SAVED = "PP_w4yt_saved";
+    static constexpr size_t LEVELDATA_COLUMNS = 3;
+
+    // The file is copied once and read from there, where a later version of it can be put.
+    static std::vector<QuizLevelData> LoadData();
+    static std::vector<QuizLevelData> LoadDataInMemory(const std::string& text);
+    static std::vector<std::string> CSVLineParser(const std::string& line);
+};
+
+// Keeps a few levels ready, so that nobody waits for a picture. A picture is drawn from the device's emoji or
+// taken from those fetched earlier; only then is it fetched from the content server.
 class ImageQuizDataManager : public MonoSingleton<ImageQuizDataManager> {
 public:
     static constexpr int INITIAL_LEVELS_TO_BATCH_LOAD = 2, MINIMUM_IMAGE_COUNT_IN_CACHE = 5,
@@ -54,7 +66,7 @@ public:
     void ClearAllQuizLevels() { staged.clear(); }
     std::deque<ImageQuizLevelInfo>& QuizLevels() { return staged; }
     LoaderState DataLoaderState() const { return state; }
-    const std::vector<int>& usedLevels() const { return used; }
+    const QuizUserData& GetUserQuizData() const { return userData; }
 
     void MarkWordsAsConsumed(const std::vector<std::string>& words, bool save);
     void ResetLevelsPool(bool save);
@@ -64,13 +76,15 @@ public:
 private:
     std::vector<QuizLevelData> levels;
     std::deque<ImageQuizLevelInfo> staged; // the front one is played
-    std::vector<int> used;
+    QuizUserData userData;
     std::set<int> waiting; // staged at some time, and not played yet
     LoaderState state = LoaderState::Idling;
     bool initialized = false;
     RoutineHandle loading;
 
     Routine stage(int target);
+    Routine fetch(QuizLevelData& level, Ref<Picture>& picture);
     int draw(const std::set<int>& excluded);
+    void LoadUserData();
     void SaveUserData() const;
 };

@@ -3,7 +3,10 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/image_quiz/data.h"
 
-static Ref<ImageQuizDataManager> data() { return ImageQuizDataManager::Instance(); }
+static Ref<ImageQuizDataManager> data()
+{
+    return ImageQuizDataManager::Instance();
+}
 
 void ImageQuizMinigameManager::onFirstFrame()
 {
@@ -27,7 +30,8 @@ void ImageQuizMinigameManager::InitializeNewGameAttributes()
     MinigameState = GameState::Preparation;
     data()->ClearAllQuizLevels();
     const auto host = MinigameManager::Instance();
-    if (host && host->CurrentMinigameId() == MINIGAME_NAME) currentPlayerLevel = host->currentPlayerData.checkpointLevel;
+    if (host && host->CurrentMinigameId() == MINIGAME_NAME)
+        currentPlayerLevel = host->currentPlayerData.checkpointLevel;
 }
 
 void ImageQuizMinigameManager::BeginGame()
@@ -49,9 +53,18 @@ void ImageQuizMinigameManager::SubmitWord(const std::string& word)
     }
 }
 
-bool ImageQuizMinigameManager::HasLevelData() const { return !data()->QuizLevels().empty(); }
-ImageQuizLevelInfo& ImageQuizMinigameManager::GetCurrentQuizLevel() const { return data()->QuizLevels().at(0); }
-Picture* ImageQuizMinigameManager::GetCurrentQuizImage() const { return GetCurrentQuizLevel().imageTexture.get(); }
+bool ImageQuizMinigameManager::HasLevelData() const
+{
+    return !data()->QuizLevels().empty();
+}
+ImageQuizLevelInfo& ImageQuizMinigameManager::GetCurrentQuizLevel() const
+{
+    return data()->QuizLevels().at(0);
+}
+Picture* ImageQuizMinigameManager::GetCurrentQuizImage() const
+{
+    return GetCurrentQuizLevel().imageTexture.get();
+}
 
 void ImageQuizMinigameManager::Instance_OnInjectTracking(Json& properties)
 {

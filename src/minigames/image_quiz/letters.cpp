@@ -1,19 +1,29 @@
 #include "minigames/image_quiz/letters.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
 #include "engine/base/values/text.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/selectable.h"
 #include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/play_pieces.h"
+#include "minigames/framework/spelling/spelling.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
 
 #include <algorithm>
 
-static Ref<ImageQuizMinigameManager> game() { return ImageQuizMinigameManager::Instance(); }
-static bool active() { return game()->MinigameState == ImageQuizMinigameManager::GameState::Active; }
+static Ref<ImageQuizMinigameManager> game()
+{
+    return ImageQuizMinigameManager::Instance();
+}
+static bool active()
+{
+    return game()->MinigameState == ImageQuizMinigameManager::GameState::Active;
+}
 
-// ------------------------------------------------------------------------------------------------------------ buttons
+// ------------------------------------------------------------------------------------------------------------
+// buttons
 
 void ImageQuizLetterButton::SetLetter(const std::string& letter)
 {
@@ -45,33 +55,28 @@ void ImageQuizLetterButton::click()
 
 std::pair<int, int> ImageQuizLetterButtonGrid::GetInputGridSize(int letters)
 {
-    switch (letters) {
-    case 8: return {8, 1};
-    case 10: return {5, 2};
-    case 12: return {6, 2};
-    case 14: return {7, 2};
-    case 16: return {8, 2};
-    case 18: return {6, 3};
-    default: return {7, 3};
-    }
+    const int columns = Spelling::GetKeyboardAreaCol(letters);
+    return {columns, (letters + columns - 1) / columns};
 }
 
 void ImageQuizLetterButtonGrid::Initialize(const std::string& letters)
 {
-    for (SceneObject* old : std::vector(object().children())) old->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(object());
     LetterButtons.clear();
     std::vector<char> shuffled(letters.begin(), letters.end());
     sharedRandom().shuffle(shuffled);
     const auto [columns, rows] = GetInputGridSize(int(letters.size()));
     const Vec2 room = transform().size();
     const float size = std::min({175.f, room.x / float(columns), room.y / float(rows)});
-    for (int i = 0; i < std::min(columns * rows, int(shuffled.size())); i++) {
-        const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * size, (float(rows - 1) / 2 - float(i / columns)) * size};
-        SceneObject& slot = addArea(object(), "Slot_" + toText(i), {middle, place, {size, size}});
+    for (int i = 0; i < int(shuffled.size()); i++) {
+        const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * size,
+                         (float(rows - 1) / 2 - float(i / columns)) * (size + 10)};
+        const LetterKey key = addLetterKey(object(), "", place, size - 12);
+        SceneObject& slot = key.button->object();
+        slot.setName("Slot_" + toText(i));
         auto& button = slot.add<ImageQuizLetterButton>();
-        button.look = addLetterTile(slot, "", size - 12);
-        button.button = slot.add<Button>();
-        button.button->transition = Selectable::Transition::None;
+        button.look = key.look;
+        button.button = key.button;
         button.button->clicked.add(button, &ImageQuizLetterButton::click);
         button.grid = this;
         button.SetLetter(std::string(1, shuffled[size_t(i)]));
@@ -80,14 +85,17 @@ void ImageQuizLetterButtonGrid::Initialize(const std::string& letters)
     }
 }
 
-ImageQuizLetterButton* ImageQuizLetterButtonGrid::GetButton(const std::string& letter, bool getOnlyUnusedButtons) const
+ImageQuizLetterButton* ImageQuizLetterButtonGrid::GetButton(const std::string& letter,
+                                                            bool getOnlyUnusedButtons) const
 {
     for (const auto& button : LetterButtons)
-        if (equalIgnoringCase(button->Letter, letter) && !(getOnlyUnusedButtons && button->IsUsed)) return button.get();
+        if (equalIgnoringCase(button->Letter, letter) && !(getOnlyUnusedButtons && button->IsUsed))
+            return button.get();
     return nullptr;
 }
 
-// -------------------------------------------------------------------------------------------------------------- tiles
+// --------------------------------------------------------------------------------------------------------------
+// tiles
 
 void ImageQuizDisplayLetter::wear(TileStatus status)
 {
@@ -112,10 +120,13 @@ void ImageQuizDisplayLetter::PlayAnimation(TileAnimation anim, float animationDe
         part.transform().setScale(1.15f);
         part.transform().setAnchoredPosition({0, -33});
         playMinigameSound("PlaceLetter");
-        steps.append(scaleTo(part, 1, 0.45f).ease(Ease::OutBounce)).join(moveAnchoredTo(part, {}, 0.45f).ease(Ease::OutQuart));
+        steps.append(scaleTo(part, 1, 0.45f).ease(Ease::OutBounce))
+            .join(moveAnchoredTo(part, {}, 0.45f).ease(Ease::OutQuart));
         break;
     case TileAnimation::WithdrawTileFromWord:
-        steps.append(moveAnchoredTo(part, {0, -16}, 0.1f).ease(Ease::InQuad)).then([this] { wear(TileStatus::Empty); });
+        steps.append(moveAnchoredTo(part, {0, -16}, 0.1f).ease(Ease::InQuad)).then([this] {
+            wear(TileStatus::Empty);
+        });
         break;
     case TileAnimation::TileBump:
         CurrentTileStatus = TileStatus::Confirmed;
@@ -123,26 +134,31 @@ void ImageQuizDisplayLetter::PlayAnimation(TileAnimation anim, float animationDe
         steps.append(punchScale(part, {0.275f, 0.275f, 0}, 0.3f, 1, 0.5f));
         break;
     }
-    steps.then([this, &part] {
-        part.transform().setAnchoredPosition({});
-        part.transform().setScale(1);
-        IsAnimating = false;
-        button->setInteractable(CurrentTileStatus == TileStatus::Unconfirmed);
-    });
+    steps.then([this] { OnAnimationComplete(); });
     if (animationDelay > 0) steps.waitFirst(animationDelay);
     running = steps;
 }
 
-// --------------------------------------------------------------------------------------------------------------- word
+void ImageQuizDisplayLetter::OnAnimationComplete()
+{
+    tileContainer->transform().setAnchoredPosition({});
+    tileContainer->transform().setScale(1);
+    IsAnimating = false;
+    button->setInteractable(CurrentTileStatus == TileStatus::Unconfirmed);
+}
+
+// ---------------------------------------------------------------------------------------------------------------
+// word
 
 void ImageQuizDisplayWord::Initialize(int numberOfLetters)
 {
     caretIndicator->setParent(object().parent());
     caretIndicator->setActive(false);
-    for (SceneObject* old : std::vector(object().children())) old->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(object());
     cells.assign(size_t(numberOfLetters), {});
     const float gap = 12;
-    const float size = std::min(preferredCellSize, (transform().size().x - gap * float(numberOfLetters - 1)) / float(numberOfLetters));
+    const float size = std::min(preferredCellSize, (transform().size().x - gap * float(numberOfLetters - 1)) /
+                                                       float(numberOfLetters));
     for (int i = 0; i < numberOfLetters; i++) {
         const float x = (float(i) - float(numberOfLetters - 1) / 2) * (size + gap);
         Image& ground = addPicture(object(), "tile/empty", {middle, {x, 0}, {size, size}});
@@ -163,7 +179,10 @@ void ImageQuizDisplayWord::Initialize(int numberOfLetters)
     MoveIndicator();
 }
 
-int ImageQuizDisplayWord::FilledLettersCount() const { return int(GetCurrentInput().size()); }
+int ImageQuizDisplayWord::FilledLettersCount() const
+{
+    return int(GetCurrentInput().size());
+}
 
 std::string ImageQuizDisplayWord::GetCurrentInput() const
 {
@@ -179,7 +198,8 @@ bool ImageQuizDisplayWord::IsTilesAnimating() const
 
 void ImageQuizDisplayWord::MoveIndicator()
 {
-    const bool there = CaretPosition >= 0 && CaretPosition < int(cells.size()) && !IsLetterOccupied(CaretPosition);
+    const bool there =
+        CaretPosition >= 0 && CaretPosition < int(cells.size()) && !IsLetterOccupied(CaretPosition);
     caretIndicator->setActive(there);
     if (!there) return;
     caretIndicator->setParent(&tile(CaretPosition).object());
@@ -221,8 +241,9 @@ void ImageQuizDisplayWord::RefreshUI()
 Routine ImageQuizDisplayWord::submit()
 {
     while (IsTilesAnimating()) co_await nextFrame();
-    // A letter may have been taken back meanwhile.
-    if (FilledLettersCount() == int(cells.size())) game()->SubmitWord(GetCurrentInput());
+    if (FilledLettersCount() < int(cells.size())) co_return; // a letter was taken back meanwhile
+    AllowErase = false; // typed again, it would be judged as the answer to the next picture
+    game()->SubmitWord(GetCurrentInput());
 }
 
 void ImageQuizDisplayWord::EraseLetter(int letterIndex)
@@ -287,17 +308,20 @@ void ImageQuizDisplayWord::ShowAnswer()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------ pointer
+// ------------------------------------------------------------------------------------------------------------
+// pointer
 
 void ImageQuizFTUXPointer::PointAt(SceneObject& targetObj, bool flipPointerX, bool flipPointerY)
 {
+    constexpr Vec2 besideTarget{60, -96}; // the letter stays in sight
     moving.stop();
     transform().setPosition(targetObj.transform().position());
     SceneObject& hand = pointer->object();
-    hand.transform().setAnchoredPosition({26, -60});
+    hand.transform().setAnchoredPosition(besideTarget);
     hand.transform().setAngles({flipPointerY ? 180.f : 0.f, flipPointerX ? 180.f : 0.f, 0});
     const Vec2 nudge{flipPointerX ? -moveBy.x : moveBy.x, flipPointerY ? -moveBy.y : moveBy.y};
-    moving = moveAnchoredTo(hand, Vec2{26, -60} + nudge, moveDuration).ease(Ease::InOutQuad).loops(-1, Repeat::ToAndFro);
+    moving =
+        moveAnchoredTo(hand, besideTarget + nudge, moveDuration).ease(moveEaseType).loops(-1, moveLoopType);
     pointer->setAlpha(0);
     fadeTo(*pointer, 1, 0.2f).ease(Ease::Linear);
 }

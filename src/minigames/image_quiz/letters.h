@@ -55,6 +55,7 @@ public:
 private:
     Tween running;
     void wear(TileStatus status);
+    void OnAnimationComplete();
 };
 
 // The word as far as it is spelled, and the place where the next letter goes.
@@ -68,8 +69,9 @@ public:
     int CaretPosition = 0;
 
     void Initialize(int numberOfLetters);
-    bool AddInput(const std::string& letter, ImageQuizLetterButton* originatingButton); // false: it takes none now
-    void EraseLetter(int letterIndex); // and all typed ones behind it
+    bool AddInput(const std::string& letter,
+                  ImageQuizLetterButton* originatingButton); // false: it takes none now
+    void EraseLetter(int letterIndex);                       // and all typed ones behind it
     void GiveLetterHint();
     void GiveLetterHint(int letterIndex);
     void ShowAnswer();
@@ -102,6 +104,8 @@ public:
     Ref<Image> pointer;
     Vec2 moveBy{-16, 24};
     float moveDuration = 0.45f;
+    Repeat moveLoopType = Repeat::ToAndFro;
+    Ease moveEaseType = Ease::InOutQuad;
 
     void PointAt(SceneObject& targetObj, bool flipPointerX = false, bool flipPointerY = false);
     void Stop() { moving.stop(); }

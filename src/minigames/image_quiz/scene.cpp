@@ -4,6 +4,7 @@
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
 #include "minigames/image_quiz/screen.h"
@@ -21,11 +22,13 @@ struct Moves : Component, MoveTeller {
         for (size_t i = 0; i < word.size(); i++) {
             if (screen->wordInput->IsLetterOccupied(int(i))) {
                 ImageQuizDisplayLetter& tile = screen->wordInput->tile(int(i));
-                if (tile.look.letter->text()[0] != word[i]) return {"tap " + pointOn(tile.object())}; // takes it back
+                if (tile.look.letter->text()[0] != word[i])
+                    return {"tap " + pointOn(tile.object())}; // takes it back
                 continue;
             }
             for (const auto& button : screen->letterGrid->LetterButtons)
-                if (!button->IsUsed && button->Letter[0] == word[i] && !std::count(taken.begin(), taken.end(), button.get())) {
+                if (!button->IsUsed && button->Letter[0] == word[i] &&
+                    !std::count(taken.begin(), taken.end(), button.get())) {
                     taken.push_back(button.get());
                     moves.push_back("tap " + pointOn(button->object()));
                     break;
@@ -69,7 +72,8 @@ void build()
     ui.clueDisplay = clue;
 
     auto& word = addArea(play, "Word", {top, {0, -690}, {1000, 170}}).add<ImageQuizDisplayWord>();
-    auto& letters = addArea(play, "Letters", {bottom, {0, 250}, {1010, 450}}).add<ImageQuizLetterButtonGrid>();
+    auto& letters =
+        addArea(play, "Letters", {bottom, {0, 250}, {1010, 450}}).add<ImageQuizLetterButtonGrid>();
     Image& caret = addPicture(play, "shape/frame", {middle, {}, {160, 160}});
     caret.setColor(palette().accent);
     caret.takesInput = false;
@@ -79,25 +83,24 @@ void build()
     ui.wordInput = word;
     ui.letterGrid = letters;
 
-    const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
-    ui.hintButton = hint.button;
-    const Words task{"minigame_what_in_picture", "What is in the picture?"};
-    Text& message = addPlate(play, task, 46, {bottom, {0, 110}, {800, 100}});
-    ui.ftuxMessage = message.object().parent();
+    ui.hintButton = addHintButton(play);
+    ui.ftuxMessage = addTask(play, {"minigame_what_in_picture", "What is in the picture?"});
     ui.ftuxMessage->setActive(false);
     SceneObject& pointer = addArea(play, "Pointer");
     ui.pointer = pointer.add<ImageQuizFTUXPointer>();
-    ui.pointer->pointer = addPicture(pointer, "picture/hand", {middle, {26, -60}, {150, 150}});
+    ui.pointer->pointer = addPicture(pointer, "picture/hand", {middle, {}, {150, 150}});
     ui.pointer->pointer->takesInput = false;
     pointer.setActive(false);
 
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pauseOverlay = pause.panel;
-    ui.resumeButton = pause.resume;
-    ui.quitButton = pause.quit;
+    ui.pauseOverlay = addPausePanel(screen.canvas, ui.resumeButton, ui.quitButton);
 }
 
-const MinigameEntry entry{{.id = "ImageQuiz", .name = "Picture Quiz", .scene = "ImageQuiz", .sprite = "ImageQuiz",
-                           .unlockLevel = 5, .dlcPack = "imagequiz", .deeplinkIndex = 3},
+const MinigameEntry entry{{.id = "ImageQuiz",
+                           .name = "Picture Quiz",
+                           .scene = "ImageQuiz",
+                           .sprite = "ImageQuiz",
+                           .unlockLevel = 5,
+                           .dlcPack = "imagequiz",
+                           .deeplinkIndex = 3},
                           build};
 }

@@ -6,33 +6,41 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
-#include "presentation/localization/localization.h"
 
 using GameState = ImageQuizMinigameManager::GameState;
 
-static Ref<ImageQuizMinigameManager> game() { return ImageQuizMinigameManager::Instance(); }
-
-static void refreshBar()
+static Ref<ImageQuizMinigameManager> game()
 {
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    return ImageQuizMinigameManager::Instance();
 }
 
-// ------------------------------------------------------------------------------------------------------------ picture
+// ------------------------------------------------------------------------------------------------------------
+// picture
 
-void ImageQuizClueDisplay::UpdateClueDisplay() { SetImage(game()->GetCurrentQuizImage()); }
+void ImageQuizClueDisplay::UpdateClueDisplay()
+{
+    SetImage(game()->GetCurrentQuizImage());
+}
 
 void ImageQuizClueDisplay::SetImage(Picture* image)
 {
-    if (preferred == Vec2{}) preferred = picture->transform().size();
     picture->object().setActive(true);
     picture->setPicture(image);
-    const Vec2 size = image ? image->size() : Vec2{1, 1};
-    const float ratio = size.x / size.y;
-    picture->transform().setSize(ratio < 1 ? Vec2{ratio * preferred.y, preferred.y} : Vec2{preferred.x, preferred.x / ratio});
+    ResizeImage();
     popIn(picture->object());
+}
+
+void ImageQuizClueDisplay::ResizeImage()
+{
+    if (preferred == Vec2{}) preferred = picture->transform().size();
+    const Vec2 size = picture->picture() ? picture->picture()->size() : Vec2{1, 1};
+    const float ratio = size.x / size.y;
+    picture->transform().setSize(ratio < 1 ? Vec2{ratio * preferred.y, preferred.y}
+                                           : Vec2{preferred.x, preferred.x / ratio});
 }
 
 void ImageQuizClueDisplay::ToggleResultOverlay(bool isVisible, bool isCorrect)
@@ -60,7 +68,8 @@ void ImageQuizLoadingIndicator::Show(bool isVisible)
                            .loops(-1));
 }
 
-// ------------------------------------------------------------------------------------------------------------- levels
+// -------------------------------------------------------------------------------------------------------------
+// levels
 
 void ImageQuizUIController::InitMonoSingleton()
 {
@@ -102,21 +111,15 @@ void ImageQuizUIController::OnMinigameDataLoadComplete(bool success)
 void ImageQuizUIController::PlayMinigame()
 {
     pauseOverlay->setActive(false);
-    if (game()->HasLevelData()) game()->BeginGame();
-    else logError("Quiz minigame data not ready yet. Aborting play.", this);
+    if (game()->HasLevelData())
+        game()->BeginGame();
+    else
+        logError("Quiz minigame data not ready yet. Aborting play.", this);
 }
 
 void ImageQuizUIController::ShowLoadErrorMessage()
 {
-    const auto home = [] {
-        if (const auto host = MinigameManager::Instance()) host->HandleHomeClicked(false);
-        return true;
-    };
-    if (const auto windows = MinigamesUIController::Instance())
-        windows->ShowMessage(
-            Localization::Localize("error_upper", "ERROR"),
-            Localization::Localize("level_load_failed", "Failed to load new level."), {true, false},
-            {Localization::Localize("home_upper", "HOME"), "NULL"}, false, {home, {}});
+    showLevelLoadError();
 }
 
 void ImageQuizUIController::DisplayLevel()
@@ -126,7 +129,7 @@ void ImageQuizUIController::DisplayLevel()
     wordInput->Initialize(int(level.word.size()));
     letterGrid->Initialize(level.LetterPool());
     clueDisplay->UpdateClueDisplay();
-    refreshBar();
+    refreshMinigameBar();
     gameplayGroup->setAlpha(1);
     IsGameInputAllowed = true;
     hintButton->object().setActive(game()->currentPlayerLevel > 0);
@@ -147,8 +150,10 @@ Routine ImageQuizUIController::right()
     co_await seconds(0.5f);
     gameplayGroup->setAlpha(0);
     const auto host = MinigameManager::Instance();
-    if (host && host->HandleLevelComplete()) refreshBar();
-    else co_await showNext();
+    if (host && host->HandleLevelComplete())
+        refreshMinigameBar();
+    else
+        co_await showNext();
 }
 
 // The next level may still wait for its picture.
@@ -187,14 +192,24 @@ void ImageQuizUIController::OnMinigameContinue()
     startRoutine(showNext());
 }
 
-void ImageQuizUIController::TogglePopup(bool showing) { gameplayGroup->setAlpha(showing || !IsGameInputAllowed ? 0 : 1); }
+void ImageQuizUIController::TogglePopup(bool showing)
+{
+    gameplayGroup->setAlpha(showing || !IsGameInputAllowed ? 0 : 1);
+}
+
+// Not while an answer is judged: its window would come on top of the one that quitting opens.
+void ImageQuizUIController::OnPauseClicked()
+{
+    const bool judged = !wordInput->AllowInput && !wordInput->GetCurrentInput().empty();
+    if (IsGameInputAllowed && !judged) pauseOverlay->setActive(true);
+}
 
 void ImageQuizUIController::OnQuitClicked()
 {
     gameplayGroup->setAlpha(0);
     pauseOverlay->setActive(false);
     IsGameInputAllowed = false;
-    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+    giveUpMinigame();
 }
 
 // While the row takes no letters a hint would show nothing, so it costs nothing either.
@@ -204,13 +219,15 @@ void ImageQuizUIController::OnHintButtonClicked()
     if (payForHint(TrackerPurchasePoints::MG_Imagequiz_Hint_OOC)) wordInput->GiveLetterHint();
 }
 
-// ----------------------------------------------------------------------------------------------------------- tutorial
+// -----------------------------------------------------------------------------------------------------------
+// tutorial
 
 void ImageQuizUIController::StartFTUX()
 {
     wordInput->OnInputProcessed.add(*this, &ImageQuizUIController::ShowFTUXStep);
     previousFtuxStep = -1;
-    callLater(0.1f, [this] { ShowFTUXStep(); }, "lesson");
+    callLater(
+        0.1f, [this] { ShowFTUXStep(); }, "lesson");
 }
 
 void ImageQuizUIController::ShowFTUXStep()
@@ -226,7 +243,8 @@ void ImageQuizUIController::highlight(int position)
 {
     const std::string letter = game()->GetCurrentQuizLevel().word.substr(size_t(position), 1);
     ImageQuizLetterButton* next = letterGrid->GetButton(letter, true);
-    for (const auto& button : letterGrid->LetterButtons) button->button->setInteractable(button.get() == next);
+    for (const auto& button : letterGrid->LetterButtons)
+        button->button->setInteractable(button.get() == next);
     wordInput->AllowErase = false;
     if (!next) return;
     next->SetHighlight(ImageQuizLetterButton::HighlightState::GivenLetter);
@@ -235,8 +253,10 @@ void ImageQuizUIController::highlight(int position)
         pointer->object().setActive(true);
         if (target) pointer->PointAt(*target);
     };
-    if (position == 0) point();
-    else callLater(3, point, "lesson");
+    if (position == 0)
+        point();
+    else
+        callLater(3, point, "lesson");
 }
 
 void ImageQuizUIController::EndFTUX()

@@ -16,6 +16,7 @@ public:
 
 private:
     Vec2 preferred;
+    void ResizeImage();
 };
 
 class ImageQuizLoadingIndicator : public Component {
@@ -51,7 +52,7 @@ public:
     void OnMinigameEnd();
     void OnMinigameContinue();
     void OnHintButtonClicked();
-    void OnPauseClicked() { pauseOverlay->setActive(true); }
+    void OnPauseClicked();
     void OnResumeClicked() { pauseOverlay->setActive(false); }
     void OnQuitClicked();
     void TogglePopup(bool showing);

@@ -6,6 +6,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "presentation/localization/localization.h"
 
 #include <algorithm>
 
@@ -50,8 +51,10 @@ void SnakeGameManager::HandleCollectedObjective()
 void SnakeGameManager::HandleFailed()
 {
     isPaused = true;
-    if (inMinigameFramework) MinigameManager::Instance()->HandleLevelFailed();
-    else SetupCurrentLevel(--_snakePlayerLevel);
+    if (inMinigameFramework)
+        MinigameManager::Instance()->HandleLevelFailed();
+    else
+        SetupCurrentLevel(--_snakePlayerLevel);
     refresh();
 }
 
@@ -74,7 +77,8 @@ void SnakeGameManager::HACK_InstantWin()
     HandleCollectedObjective();
 }
 
-// ------------------------------------------------------------------------------------------------------------ screen
+// ------------------------------------------------------------------------------------------------------------
+// screen
 
 void SnakeUIController::onFirstFrame()
 {
@@ -86,10 +90,10 @@ void SnakeUIController::onFirstFrame()
 
 void SnakeUIController::UpdateUI(bool paused, int currLevel, int currObjs, int reqObjs)
 {
-    pauseText->setText(paused ? "PAUSED" : "");
+    pauseText->setText(paused ? Localization::Localize("paused_upper", "PAUSED") : "");
     levelText->setText(formatText("Lvl {0}", currLevel));
     objText->setText(formatText("{0}/{1}", currObjs, reqObjs));
-    if (auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
 }
 
 namespace {
@@ -111,17 +115,26 @@ void build()
     ui.levelText = addWords(screen.play, "", 64, ink, {middle, {0, 480}, {600, 90}});
     addPicture(screen.play, "picture/snake", {middle, {0, 240}, {510, 340}}).takesInput = false;
     ui.objText = addPlate(screen.play, "", 64, {middle, {0, 10}, {260, 96}});
-    KitButton& feed = addButton(screen.play, "FEED", ButtonKind::Primary, {middle, {0, -160}, {560, 150}});
+    KitButton& feed = addButton(screen.play, {"minigame_feed_upper", "FEED"}, ButtonKind::Primary,
+                                {middle, {0, -160}, {560, 150}});
     feed.setSign("picture/apple");
     ui.objButton = feed;
     ui.pauseText = addWords(screen.play, "", 48, palette().onHills, {middle, {0, -300}, {600, 70}});
-    ui.failButton = addButton(screen.play, "GIVE UP", ButtonKind::Secondary, {bottom, {-300, 120}, {280, 110}});
-    ui.pauseButton = addButton(screen.play, "PAUSE", ButtonKind::Secondary, {bottom, {0, 120}, {280, 110}});
-    ui.winButton = addButton(screen.play, "SKIP", ButtonKind::Secondary, {bottom, {300, 120}, {280, 110}});
+    ui.failButton = addButton(screen.play, {"quit_upper", "QUIT"}, ButtonKind::Secondary,
+                              {bottom, {-300, 120}, {280, 110}});
+    ui.pauseButton = addButton(screen.play, {"minigame_pause_upper", "PAUSE"}, ButtonKind::Secondary,
+                               {bottom, {0, 120}, {280, 110}});
+    ui.winButton = addButton(screen.play, {"minigame_skip_upper", "SKIP"}, ButtonKind::Secondary,
+                             {bottom, {300, 120}, {280, 110}});
 }
 
 // Reached by links only: as a game it offers too little for the launcher.
-const MinigameEntry entry{{.id = "Snake", .name = "Snake", .scene = "Snake", .sprite = "SnakeBlock",
-                           .dlcPack = "minigames_framework", .deeplinkIndex = 13, .enabled = false},
+const MinigameEntry entry{{.id = "Snake",
+                           .name = "Snake",
+                           .scene = "Snake",
+                           .sprite = "SnakeBlock",
+                           .dlcPack = "minigames_framework",
+                           .deeplinkIndex = 13,
+                           .enabled = false},
                           build};
 }

@@ -4,9 +4,9 @@
 #include "engine/scene/time.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/snake_block/screen.h"
 #include "minigames/snake_block/snake.h"
 #include "minigames/snake_block/streamer.h"
-#include "minigames/snake_block/screen.h"
 
 #include <cmath>
 
@@ -30,20 +30,24 @@ void SnakeBlockManager::onDestroy()
     Time::setPhysicsStep(0.02f);
 }
 
-int SnakeBlockManager::level() const { return framed ? MinigameManager::Instance()->currentPlayerLevel : 1; }
-float SnakeBlockManager::getSpeedForLevel() const { return 0.425f * std::pow(0.99849f, float(level())); }
+int SnakeBlockManager::level() const
+{
+    return framed ? MinigameManager::Instance()->currentPlayerLevel : 1;
+}
+float SnakeBlockManager::getSpeedForLevel() const
+{
+    return 0.425f * std::pow(0.99849f, float(level()));
+}
 
-SnakeBlockUIController& SnakeBlockManager::GetUIController() const { return *uiCont; }
+SnakeBlockUIController& SnakeBlockManager::GetUIController() const
+{
+    return *uiCont;
+}
 
 void SnakeBlockManager::GenerateLevelData()
 {
     const int sections = framed ? std::max(0, MinigameManager::Instance()->GetLevelsToNextCheckpoint()) : 5;
     SnakeTrack::GenerateLevelData(sections, framed && level() == 0);
-}
-
-static void refreshBar()
-{
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
 }
 
 void SnakeBlockManager::StartGame(bool reset)
@@ -57,22 +61,26 @@ void SnakeBlockManager::StartGame(bool reset)
     }
     isPaused = framed && level() == 0;
     if (isPaused) uiCont->ShowFTUX();
-    refreshBar();
+    refreshMinigameBar();
 }
 
 void SnakeBlockManager::HandleComplete()
 {
     if (!framed) return;
-    if (MinigameManager::Instance()->HandleLevelComplete()) isPaused = true;
-    else streamer->SpawnNextSections();
-    refreshBar();
+    if (MinigameManager::Instance()->HandleLevelComplete())
+        isPaused = true;
+    else
+        streamer->SpawnNextSections();
+    refreshMinigameBar();
 }
 
 void SnakeBlockManager::HandleFailed()
 {
     isPaused = true;
-    if (framed) MinigameManager::Instance()->HandleLevelFailed();
-    else StartGame(true);
+    if (framed)
+        MinigameManager::Instance()->HandleLevelFailed();
+    else
+        StartGame(true);
 }
 
 void SnakeBlockManager::OnContinue()
@@ -85,7 +93,7 @@ void SnakeBlockManager::OnContinue()
 void SnakeBlockManager::OnPauseInput()
 {
     isPaused = !isPaused;
-    refreshBar();
+    refreshMinigameBar();
 }
 
 void SnakeBlockManager::DisableAvoidText()

@@ -7,8 +7,8 @@ class SnakeBlockController;
 class SnakeBlockLevelStreamer;
 class SnakeBlockUIController;
 
-// A snake climbs between words: only the real ones let it pass unharmed. This is the run: its track, and what is told
-// to the host.
+// A snake climbs between words: only the real ones let it pass unharmed. This is the run: its track, and what
+// is told to the host.
 class SnakeBlockManager : public MonoSingleton<SnakeBlockManager>, public SnakeTrack {
 public:
     static constexpr const char* MINIGAME_NAME = "SnakeBlock";

@@ -7,6 +7,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/snake_block/manager.h"
 #include "minigames/snake_block/snake.h"
@@ -19,10 +20,14 @@ void SnakeBlockUIController::onFirstFrame()
 {
     resumeCanvasButton->clicked.add(*this, &SnakeBlockUIController::OnClick_Resume);
     quitCanvasButton->clicked.add(*this, &SnakeBlockUIController::OnClick_Quit);
-    if (const auto host = MinigameManager::Instance()) host->OnPauseClicked.assign(*this, [this] { OnClick_Pause(); });
+    if (const auto host = MinigameManager::Instance())
+        host->OnPauseClicked.assign(*this, [this] { OnClick_Pause(); });
 }
 
-InputEventsHandler& SnakeBlockUIController::GetDragInput() const { return *dragInput; }
+InputEventsHandler& SnakeBlockUIController::GetDragInput() const
+{
+    return *dragInput;
+}
 
 void SnakeBlockUIController::ShowFTUX()
 {
@@ -30,8 +35,14 @@ void SnakeBlockUIController::ShowFTUX()
     FtuxUI->setActive(true);
 }
 
-void SnakeBlockUIController::HideUIForPopup(bool showingPopup) { mainCanvasGroup->setAlpha(showingPopup ? 0 : 1); }
-void SnakeBlockUIController::UpdateUI(bool paused) { pauseCanvas->setActive(paused); }
+void SnakeBlockUIController::HideUIForPopup(bool showingPopup)
+{
+    mainCanvasGroup->setAlpha(showingPopup ? 0 : 1);
+}
+void SnakeBlockUIController::UpdateUI(bool paused)
+{
+    pauseCanvas->setActive(paused);
+}
 
 void SnakeBlockUIController::DragInput_HandleDragAction(float)
 {
@@ -43,8 +54,7 @@ void SnakeBlockUIController::DragInput_HandleDragAction(float)
 
 void SnakeBlockUIController::OnClick_Pause()
 {
-    if (showingFtux) return;
-    SnakeBlockManager::Instance()->OnPauseInput();
+    if (!showingFtux) SnakeBlockManager::Instance()->OnPauseInput();
     UpdateUI(true);
 }
 
@@ -57,17 +67,22 @@ void SnakeBlockUIController::OnClick_Resume()
 void SnakeBlockUIController::OnClick_Quit()
 {
     UpdateUI(false);
-    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+    giveUpMinigame();
 }
 
-void SnakeBlockUIController::OnClick_Fail() { SnakeBlockManager::Instance()->HandleFailed(); }
-void SnakeBlockUIController::OnClick_Win() { SnakeBlockManager::Instance()->HandleComplete(); }
+void SnakeBlockUIController::OnClick_Fail()
+{
+    SnakeBlockManager::Instance()->HandleFailed();
+}
+void SnakeBlockUIController::OnClick_Win()
+{
+    SnakeBlockManager::Instance()->HandleComplete();
+}
 
-// ------------------------------------------------------------------------------------------------------------ blocks
+// ------------------------------------------------------------------------------------------------------------
+// blocks
 
 namespace {
-Picture* picture(const char* name) { return Picture::find(std::string("bundles/snakeblock/") + name); }
-
 // Things stand on the track in its units and are drawn in those of the canvas.
 SceneObject& addThing(SceneObject& parent, const char* name)
 {
@@ -78,10 +93,7 @@ SceneObject& addThing(SceneObject& parent, const char* name)
 
 Image& addImage(SceneObject& parent, const char* name, Vec2 size, Vec2 position = {})
 {
-    Image& image = addArea(parent, name, {middle, position, size}).add<Image>();
-    image.setPicture(picture(name));
-    image.takesInput = false;
-    return image;
+    return addBundlePicture(parent, std::string("snakeblock/") + name, {middle, position, size});
 }
 
 template <Cell type> SceneObject& addBlock(SceneObject& parent, const char* name, Vec2 size)
@@ -91,10 +103,22 @@ template <Cell type> SceneObject& addBlock(SceneObject& parent, const char* name
     addImage(thing, name, size);
     return thing;
 }
-SceneObject& addRock(SceneObject& parent) { return addBlock<Cell::obstacle>(parent, "rock", {236, 150}); }
-SceneObject& addLog(SceneObject& parent) { return addBlock<Cell::obstacle>(parent, "log", {236, 150}); }
-SceneObject& addFood(SceneObject& parent) { return addBlock<Cell::foodSpace>(parent, "apple", {112, 112}); }
-SceneObject& addFinish(SceneObject& parent) { return addBlock<Cell::finishLine>(parent, "finish", {264, 88}); }
+SceneObject& addRock(SceneObject& parent)
+{
+    return addBlock<Cell::obstacle>(parent, "rock", {236, 150});
+}
+SceneObject& addLog(SceneObject& parent)
+{
+    return addBlock<Cell::obstacle>(parent, "log", {236, 150});
+}
+SceneObject& addFood(SceneObject& parent)
+{
+    return addBlock<Cell::foodSpace>(parent, "apple", {112, 112});
+}
+SceneObject& addFinish(SceneObject& parent)
+{
+    return addBlock<Cell::finishLine>(parent, "finish", {264, 88});
+}
 
 SceneObject& addWordBlock(SceneObject& parent, Cell type, const char* look)
 {
@@ -106,13 +130,25 @@ SceneObject& addWordBlock(SceneObject& parent, Cell type, const char* look)
     block.wordText = addWords(face.object(), "", 62);
     block.wordText->setFont("letter");
     block.wordText->setWrapping(false);
-    block.wordText->transform().fillParent(14, 8, 14, 8);
+    block.wordText->transform().fillParent(22, 8, 22, 8);
     return thing;
 }
-SceneObject& addCorrect(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeValid, "letter"); }
-SceneObject& addIncorrect(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeInvalid, "letter"); }
-SceneObject& addCorrectFtux(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeValid, "found"); }
-SceneObject& addIncorrectFtux(SceneObject& parent) { return addWordBlock(parent, Cell::wordBlockadeInvalid, "wrong"); }
+SceneObject& addCorrect(SceneObject& parent)
+{
+    return addWordBlock(parent, Cell::wordBlockadeValid, "letter");
+}
+SceneObject& addIncorrect(SceneObject& parent)
+{
+    return addWordBlock(parent, Cell::wordBlockadeInvalid, "letter");
+}
+SceneObject& addCorrectFtux(SceneObject& parent)
+{
+    return addWordBlock(parent, Cell::wordBlockadeValid, "found");
+}
+SceneObject& addIncorrectFtux(SceneObject& parent)
+{
+    return addWordBlock(parent, Cell::wordBlockadeInvalid, "wrong");
+}
 
 SceneObject& addMessage(SceneObject& parent)
 {
@@ -150,7 +186,8 @@ SceneObject& addBurst(SceneObject& parent)
     return thing;
 }
 
-// ------------------------------------------------------------------------------------------------------------- scene
+// -------------------------------------------------------------------------------------------------------------
+// scene
 
 // Steers to the gap in the next row, or to the word.
 struct Moves : Component, MoveTeller {
@@ -161,9 +198,12 @@ struct Moves : Component, MoveTeller {
         int row = int(std::ceil(snake.y + 0.2f));
         const auto& rows = run->LevelData();
         auto barred = [&](Cell cell) {
-            return cell == Cell::obstacle || cell == Cell::wordBlockadeInvalid || cell == Cell::wordBlockadeInvalidFTUX;
+            return cell == Cell::obstacle || cell == Cell::wordBlockadeInvalid ||
+                   cell == Cell::wordBlockadeInvalidFTUX;
         };
-        while (row < int(rows.size()) && std::none_of(rows[size_t(row)].begin(), rows[size_t(row)].end(), barred)) row++;
+        while (row < int(rows.size()) &&
+               std::none_of(rows[size_t(row)].begin(), rows[size_t(row)].end(), barred))
+            row++;
         float to = snake.x;
         if (row < int(rows.size())) {
             float nearest = 100;
@@ -178,7 +218,8 @@ struct Moves : Component, MoveTeller {
         const float width = Screen::size().x, y = Screen::size().y * 0.85f;
         const float way = (to - snake.x) / SnakeBlockController::worldWidth * width;
         const auto at = [&](float x) { return toText(int(x)) + "," + toText(int(y)); };
-        return {"press " + at(width / 2), "move " + at(width / 2 + way + (way > 0 ? 3 : -3)) + " 0.15", "release", "step 0.2"};
+        return {"press " + at(width / 2), "move " + at(width / 2 + way + (way > 0 ? 3 : -3)) + " 0.15",
+                "release", "step 0.2"};
     }
 };
 
@@ -188,7 +229,8 @@ void addGround(SceneObject& play)
     ground.add<Image>().setColor(palette().plate.withAlpha(0.42f));
     for (int line = 0; line < 5; line++)
         addArea(ground, "Line", {middle, {(float(line) - 2) * 1.5f * unit, 0}, {4, 4000}})
-            .add<Image>().setColor(Color::white().withAlpha(0.1f));
+            .add<Image>()
+            .setColor(Color::white().withAlpha(0.1f));
 }
 
 SnakeBlockController& addSnake(SceneObject& track)
@@ -204,21 +246,12 @@ SnakeBlockController& addSnake(SceneObject& track)
     return snake;
 }
 
-void addPause(SceneObject& canvas, SnakeBlockUIController& ui)
-{
-    const PausePanel pause = addPausePanel(canvas);
-    ui.pauseCanvas = pause.panel;
-    ui.resumeCanvasButton = pause.resume;
-    ui.quitCanvasButton = pause.quit;
-}
-
 void addLesson(SceneObject& play, SnakeBlockUIController& ui)
 {
     SceneObject& lesson = addFilling(play, "Lesson");
-    addPlate(lesson, {"minigame_steer_snake", "Drag to steer the snake"}, 52, {middle, {0, -190}, {800, 110}});
-    Image& hand = addPicture(lesson, "picture/hand", {middle, {-200, -790}, {150, 150}});
-    hand.takesInput = false;
-    moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    addPlate(lesson, {"minigame_steer_snake", "Drag to steer the snake"}, 52,
+             {middle, {0, -190}, {800, 110}});
+    addSlidingHand(lesson, 95);
     ui.FtuxUI = lesson;
     lesson.setActive(false);
 }
@@ -249,17 +282,23 @@ void build()
     manager.mySnake = addSnake(track);
 
     SceneObject& shade = addArea(play, "Shade", {top, {}, {4000, 240}});
-    shade.add<Image>().setColor(palette().plate.withAlpha(0.8f)); // the bar stays readable while words pass below it
+    shade.add<Image>().setColor(
+        palette().plate.withAlpha(0.8f)); // the bar stays readable while words pass below it
 
     SceneObject& finger = addFilling(play, "Finger");
     finger.add<Image>().setColor(Color::clear());
     ui.dragInput = finger.add<InputEventsHandler>();
     addLesson(play, ui);
-    addPause(screen.canvas, ui);
+    ui.pauseCanvas = addPausePanel(screen.canvas, ui.resumeCanvasButton, ui.quitCanvasButton);
     play.add<Moves>();
 }
 
-const MinigameEntry entry{{.id = "SnakeBlock", .name = "Word Snake", .scene = "SnakeBlock", .sprite = "SnakeBlock",
-                           .unlockLevel = 3, .dlcPack = "snakeblock", .deeplinkIndex = 4},
+const MinigameEntry entry{{.id = "SnakeBlock",
+                           .name = "Word Snake",
+                           .scene = "SnakeBlock",
+                           .sprite = "SnakeBlock",
+                           .unlockLevel = 3,
+                           .dlcPack = "snakeblock",
+                           .deeplinkIndex = 4},
                           build};
 }

@@ -1,7 +1,7 @@
 #include "minigames/snake_block/snake.h"
 
-#include "core/util/input_events.h"
 #include "core/company_devices.h"
+#include "core/util/input_events.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/graphic.h"
 #include "engine/motion/fades.h"
@@ -18,10 +18,22 @@
 
 using Cell = SnakeGridSpaceType;
 
-static Ref<SnakeBlockManager> run() { return SnakeBlockManager::Instance(); }
-static bool blocks(Cell type) { return type == Cell::obstacle || isWord(type); }
-static bool bars(Cell type) { return type == Cell::obstacle || type == Cell::wordBlockadeInvalid; }
-static float outside(float value, float low, float high) { return std::max({low - value, value - high, 0.f}); }
+static Ref<SnakeBlockManager> run()
+{
+    return SnakeBlockManager::Instance();
+}
+static bool blocks(Cell type)
+{
+    return type == Cell::obstacle || isWord(type);
+}
+static bool bars(Cell type)
+{
+    return type == Cell::obstacle || type == Cell::wordBlockadeInvalid;
+}
+static float outside(float value, float low, float high)
+{
+    return std::max({low - value, value - high, 0.f});
+}
 
 // How far a disc moves up before it touches the box; none if it passes by.
 static std::optional<float> wayUp(Vec2 disc, float radius, const Rect& box)
@@ -97,12 +109,14 @@ Routine SnakeBlockController::Continue()
     resetting = false;
 }
 
-// ------------------------------------------------------------------------------------------------------------- moves
+// -------------------------------------------------------------------------------------------------------------
+// moves
 
 void SnakeBlockController::onPhysicsStep()
 {
     if (run()->IsPaused() || minigameCovered()) return;
-    const Vec2 across = DesiredXMovementVector(xInputThisFrame), up = DesiredYMovementVector(), move = across + up;
+    const Vec2 across = DesiredXMovementVector(xInputThisFrame), up = DesiredYMovementVector(),
+               move = across + up;
     const Vec2 heading = move.unit() * 4 + Vec2{0, 1};
     const float wanted = std::atan2(heading.y, heading.x) * 57.29578f - 90;
     transform().setAngle(std::lerp(transform().angle(), wanted, 7 * Time::physicsStep()));
@@ -199,9 +213,13 @@ void SnakeBlockController::onLateFrame()
             {0, -(place().y + cameraYOffset) * snakeBlockCamera->transform().scale().y});
 }
 
-// ------------------------------------------------------------------------------------------------------------- lives
+// -------------------------------------------------------------------------------------------------------------
+// lives
 
-void SnakeBlockController::hideRow(SnakeBlockBlock& block) { block.object().parent()->setActive(false); }
+void SnakeBlockController::hideRow(SnakeBlockBlock& block)
+{
+    block.object().parent()->setActive(false);
+}
 
 void SnakeBlockController::CalcuateTailStuff()
 {

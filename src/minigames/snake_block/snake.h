@@ -6,8 +6,8 @@
 
 class SnakeBlockBlock;
 
-// The snake: climbs by itself and is steered sideways. Its segments are its lives; what it runs into eats them one by
-// one. Places are in cells of the track, which is as wide as the screen of a phone.
+// The snake: climbs by itself and is steered sideways. Its segments are its lives; what it runs into eats
+// them one by one. Places are in cells of the track, which is as wide as the screen of a phone.
 class SnakeBlockController : public Component {
 public:
     static constexpr float worldWidth = 6.1875f, worldMin = -worldWidth / 2, worldMax = worldWidth / 2;

@@ -30,7 +30,8 @@ Rect SnakeBlockBlock::box() const
     return {place.x - size.x / 2, place.y - size.y / 2, size.x, size.y};
 }
 
-// ---------------------------------------------------------------------------------------------------------- streamer
+// ----------------------------------------------------------------------------------------------------------
+// streamer
 
 SceneObject* SnakeBlockLevelStreamer::SpawnThing(Cell type, float x, float y)
 {
@@ -91,7 +92,8 @@ Routine SnakeBlockLevelStreamer::SpawnNext()
     }
     const Ref<SceneObject> holder = addHolder(lastRowSpawned);
     // All was placed at the start of a short track.
-    const int first = lastRowSpawned > 0 ? lastRowSpawned + 1 : int(SnakeBlockManager::Instance()->LevelData().size());
+    const int first =
+        lastRowSpawned > 0 ? lastRowSpawned + 1 : int(SnakeBlockManager::Instance()->LevelData().size());
     for (int row = first; row < int(SnakeBlockManager::Instance()->LevelData().size()); row++) {
         if (placeRow(row, *holder)) {
             lastRowSpawned = row;

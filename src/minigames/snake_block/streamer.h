@@ -35,7 +35,10 @@ public:
     Routine SpawnNext();
     void SpawnNextSections() { startRoutine(SpawnNext()); }
     SceneObject* SpawnThing(SnakeGridSpaceType type, float x, float y);
-    SceneObject* getSnakeLevel() const { return sectionHolders.empty() ? nullptr : sectionHolders.front().get(); }
+    SceneObject* getSnakeLevel() const
+    {
+        return sectionHolders.empty() ? nullptr : sectionHolders.front().get();
+    }
     float columnX(int column) const { return (float(column) - 1.5f) * spriteWidth; }
     // All blocks that are to be seen.
     std::vector<SnakeBlockBlock*> blocks() const { return object().allBelow<SnakeBlockBlock>(); }

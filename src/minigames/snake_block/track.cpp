@@ -7,13 +7,19 @@
 
 using Cell = SnakeGridSpaceType;
 
-static int dice(int low, int high) { return sharedRandom().range(low, high + 1); }
-static SnakeTrack::Row rowOf(Cell cell) { return {cell, cell, cell, cell}; }
+static int dice(int low, int high)
+{
+    return sharedRandom().range(low, high + 1);
+}
+static SnakeTrack::Row rowOf(Cell cell)
+{
+    return {cell, cell, cell, cell};
+}
 
 bool isWord(Cell type)
 {
-    return type == Cell::wordBlockadeValid || type == Cell::wordBlockadeInvalid || type == Cell::wordBlockadeValidFTUX ||
-           type == Cell::wordBlockadeInvalidFTUX;
+    return type == Cell::wordBlockadeValid || type == Cell::wordBlockadeInvalid ||
+           type == Cell::wordBlockadeValidFTUX || type == Cell::wordBlockadeInvalidFTUX;
 }
 
 void SnakeTrack::LoadWordData(const Json& entries)
@@ -34,8 +40,14 @@ void SnakeTrack::GenerateLevelData(int sections, bool ftux)
     AppendFinshLineRow(myLevelData);
 }
 
-void SnakeTrack::AppendBlankRow(Level& level) { level.push_back(rowOf(Cell::blank)); }
-void SnakeTrack::AppendFinshLineRow(Level& level) { level.push_back(rowOf(Cell::finishLine)); }
+void SnakeTrack::AppendBlankRow(Level& level)
+{
+    level.push_back(rowOf(Cell::blank));
+}
+void SnakeTrack::AppendFinshLineRow(Level& level)
+{
+    level.push_back(rowOf(Cell::finishLine));
+}
 
 void SnakeTrack::AppendWordRowSection(Level& level, bool ftux)
 {
@@ -48,8 +60,10 @@ void SnakeTrack::AppendWordRowSection(Level& level, bool ftux)
     const int foods = dice(0, 2);
     std::vector<int> free;
     for (int row = 1; row < rows - 1; row++) {
-        if (std::count(blockers.begin(), blockers.end(), row)) AppendBlockerRow(section, row);
-        else free.push_back(row);
+        if (std::count(blockers.begin(), blockers.end(), row))
+            AppendBlockerRow(section, row);
+        else
+            free.push_back(row);
     }
     AppendFoodRow(section, free, foods);
     AppendWordRow(section, ftux);
@@ -61,7 +75,8 @@ int SnakeTrack::AppendBlockerRow(Level& level, int index)
 {
     const Row& before = level[size_t(index) - 1];
     Row& row = level[size_t(index)];
-    const bool goesOn = before != rowOf(Cell::blank); // rocks stand behind rocks and leave the other columns free
+    const bool goesOn =
+        before != rowOf(Cell::blank); // rocks stand behind rocks and leave the other columns free
     int rocks = 0;
     for (size_t column = 0; column < columns; column++) {
         const bool rock = goesOn ? dice(0, 4) > 0 && before[column] != Cell::blank : dice(0, 5) >= 2;

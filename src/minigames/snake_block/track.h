@@ -9,14 +9,21 @@
 #include <vector>
 
 enum class SnakeGridSpaceType {
-    blank, obstacle, wordBlockadeValid, wordBlockadeInvalid, foodSpace, finishLine,
+    blank,
+    obstacle,
+    wordBlockadeValid,
+    wordBlockadeInvalid,
+    foodSpace,
+    finishLine,
     // The same words, dressed for the tutorial, and its message.
-    wordBlockadeValidFTUX, wordBlockadeInvalidFTUX, blankFtuxMessage,
+    wordBlockadeValidFTUX,
+    wordBlockadeInvalidFTUX,
+    blankFtuxMessage,
 };
 bool isWord(SnakeGridSpaceType type);
 
-// The way of the snake: rows of four cells that it climbs. A section is some empty rows with rocks and food, ended by a
-// row of four texts of which one is a word; each is a level.
+// The way of the snake: rows of four cells that it climbs. A section is some empty rows with rocks and food,
+// ended by a row of four texts of which one is a word; each is a level.
 class SnakeTrack {
 public:
     static constexpr int columns = 4;
@@ -24,8 +31,8 @@ public:
     using Level = std::vector<Row>;
 
     std::vector<std::vector<std::string>> parsedWordData; // each a word and four texts that are none
-    RandomSet randomSet;                                  // of its indexes; none comes twice before all have come
-    std::map<int, int> currentWordRowIndexDict;           // row -> index
+    RandomSet randomSet;                        // of its indexes; none comes twice before all have come
+    std::map<int, int> currentWordRowIndexDict; // row -> index
 
     void LoadWordData(const Json& entries);
     void GenerateLevelData(int sections, bool ftux);

@@ -1,8 +1,10 @@
 #include "minigames/twisty_arrow/arrows.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/draw/image.h"
 #include "engine/ui/input.h"
 #include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/minigame_hud.h"
 #include "minigames/twisty_arrow/manager.h"
 #include "minigames/twisty_arrow/screen.h"
 #include "minigames/twisty_arrow/wheel.h"
@@ -11,9 +13,13 @@
 
 static constexpr const char* stuck = "StuckArrow";
 
-static Ref<TwistyGameManager> game() { return TwistyGameManager::Instance(); }
+static Ref<TwistyGameManager> game()
+{
+    return TwistyGameManager::Instance();
+}
 
-// -------------------------------------------------------------------------------------------------------------- arrow
+// --------------------------------------------------------------------------------------------------------------
+// arrow
 
 void FlyingArrow::onCreate()
 {
@@ -29,7 +35,10 @@ void FlyingArrow::onCreate()
     hit = false;
 }
 
-void FlyingArrow::SetSpeed(float speed) { body->setVelocity({0, speed}); }
+void FlyingArrow::SetSpeed(float speed)
+{
+    body->setVelocity({0, speed});
+}
 
 void FlyingArrow::ClearRigidBody()
 {
@@ -54,7 +63,8 @@ void FlyingArrow::onContact(Shape&, Shape& other)
     TwistyArrowLogic::Instance()->HandleHitArrow();
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void TwistyArrowLogic::onCreate()
 {
@@ -72,21 +82,27 @@ void TwistyArrowLogic::Setup(const std::vector<std::string>& words, float second
     Wheel->transform().setSize({2 * WheelRadius, 2 * WheelRadius});
 }
 
-static void clear(SceneObject& container)
+void TwistyArrowLogic::ClearStuckArrows()
 {
-    for (SceneObject* arrow : std::vector(container.children())) arrow->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(*StuckArrowsContainer);
 }
-void TwistyArrowLogic::ClearStuckArrows() { clear(*StuckArrowsContainer); }
-void TwistyArrowLogic::ClearFlyingArrows() { clear(*FlyingArrowsContainer); }
+void TwistyArrowLogic::ClearFlyingArrows()
+{
+    MethodExtensionForComponentTransform::DestroyChildren(*FlyingArrowsContainer);
+}
 
-float TwistyArrowLogic::SpeedMultiplier() const { return Wheel->speedMultiplier; }
+float TwistyArrowLogic::SpeedMultiplier() const
+{
+    return Wheel->speedMultiplier;
+}
 
 void TwistyArrowLogic::onFrame()
 {
     if (!game()->IsPlaying()) return;
     for (SceneObject* object : std::vector(FlyingArrowsContainer->children()))
         if (auto* arrow = object->get<FlyingArrow>(); arrow && !object->destroyed()) CheckCollision(*arrow);
-    if (game()->IsPlaying() && Input::pressed(Key::Space)) FireArrow();
+    const bool hidden = minigameCovered() || TwistyUIController::Instance()->PauseScreen->active();
+    if (game()->IsPlaying() && !hidden && Input::pressed(Key::Space)) FireArrow();
 }
 
 void TwistyArrowLogic::FireArrow()
@@ -95,7 +111,8 @@ void TwistyArrowLogic::FireArrow()
     arrowTemplate(*FlyingArrowsContainer).SetSpeed(FlyingArrowSpeed);
 }
 
-// ------------------------------------------------------------------------------------------------------------ strikes
+// ------------------------------------------------------------------------------------------------------------
+// strikes
 
 int TwistyArrowLogic::regionAt(float wheelAngle) const
 {
@@ -134,7 +151,8 @@ void TwistyArrowLogic::HandleHitRegion(int region)
     if (region == badRegionIndex) return HandleFailure(true);
     if (std::count(RegionsHit.begin(), RegionsHit.end(), region)) return;
     RegionsHit.push_back(region);
-    if (const auto audio = MinigameAudioController::Instance()) audio->PlayGameSpecificSound("CorrectWord", 0, 0.9f);
+    if (const auto audio = MinigameAudioController::Instance())
+        audio->PlayGameSpecificSound("CorrectWord", 0, 0.9f);
     TwistyUIController::Instance()->ShowCheck();
     Wheel->IncreSpeed();
     if (RegionsHit.size() > 3) HandleLevelComplete();

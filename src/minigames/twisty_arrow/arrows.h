@@ -39,7 +39,8 @@ public:
     float WheelRadius = 0;
     float ArrowHeadLength = 15;
     float FlyingArrowSpeed = 15; // units of the world a second
-    const std::vector<float> WordRegionRanges{0, -72, -144, 144, 72}; // where each word is, from the lowest point
+    const std::vector<float> WordRegionRanges{0, -72, -144, 144,
+                                              72}; // where each word is, from the lowest point
     std::vector<int> RegionsHit;
     int badRegionIndex = 0;
 

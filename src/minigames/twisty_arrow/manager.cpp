@@ -10,17 +10,21 @@
 #include "minigames/twisty_arrow/arrows.h"
 #include "minigames/twisty_arrow/screen.h"
 #include "minigames/twisty_arrow/wheel.h"
-#include "presentation/localization/localization.h"
 
 #include <algorithm>
 
 static constexpr float pauseBetweenLevels = 0.5f;
 static constexpr size_t levelsHeldBack = 100;
 
-static Ref<TwistyUIController> screen() { return TwistyUIController::Instance(); }
+static Ref<TwistyUIController> screen()
+{
+    return TwistyUIController::Instance();
+}
 
 void TwistyGameManager::onFirstFrame()
 {
+    if (const auto other = MinigameManager::Instance(); other && other->CurrentMinigameId() != MINIGAME_NAME)
+        logError(other->CurrentMinigameId() + " and TwistyArrow");
     const auto host = hostOf(MINIGAME_NAME, "TwistyArrow", this);
     inMinigameFramework = bool(host);
     if (host) {
@@ -39,7 +43,8 @@ void TwistyGameManager::setIsPlaying(bool now)
     playing = now;
 }
 
-// ------------------------------------------------------------------------------------------------------------- levels
+// -------------------------------------------------------------------------------------------------------------
+// levels
 
 const std::vector<std::string>& TwistyGameManager::Levels()
 {
@@ -87,26 +92,17 @@ int TwistyGameManager::GetRandomLevel()
 
 float TwistyGameManager::LevelRotation() const
 {
-    const auto host = MinigameManager::Instance();
-    return 8 * std::pow(0.996651f, float(inMinigameFramework && host ? host->GetCurrentPlayerLevel() : 0));
+    return 8 * std::pow(0.996651f, float(inMinigameFramework ? minigameLevel() : 0));
 }
 
-float TwistyGameManager::AdjustedRotation() const { return LevelRotation() / TwistyArrowLogic::Instance()->SpeedMultiplier(); }
+float TwistyGameManager::AdjustedRotation() const
+{
+    return LevelRotation() / TwistyArrowLogic::Instance()->SpeedMultiplier();
+}
 
 void TwistyGameManager::StartNewLevel()
 {
-    if (consecutiveFailures > 3) {
-        const auto goHome = [] {
-            MinigameManager::Instance()->HandleHomeClicked(false);
-            return true;
-        };
-        if (const auto windows = MinigamesUIController::Instance())
-            windows->ShowMessage(
-                Localization::Localize("error_upper", "ERROR"),
-                Localization::Localize("level_load_failed", "Failed to load new level."), {true, false},
-                {Localization::Localize("home_upper", "HOME"), "NULL"}, false, {goHome, {}});
-        return;
-    }
+    if (consecutiveFailures > 3) return showLevelLoadError();
     currentLevel = GetRandomLevel();
     const auto words = LevelWords();
     if (words.size() != ExpectedWordCount) {
@@ -116,7 +112,7 @@ void TwistyGameManager::StartNewLevel()
         return StartNewLevel();
     }
     consecutiveFailures = 0;
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
     TwistyArrowLogic::Instance()->Setup(words, LevelRotation());
     screen()->UpdateUIHearts(Hearts);
     screen()->SetActiveInfoText(true);
@@ -127,10 +123,12 @@ void TwistyGameManager::reportBrokenLevel()
 {
     std::string broken;
     for (size_t i = 0; i < Levels().size(); i++)
-        if (split(Levels()[i], ",").size() != ExpectedWordCount) broken += formatText("{0} : {1}\n", i, Levels()[i]);
+        if (split(Levels()[i], ",").size() != ExpectedWordCount)
+            broken += formatText("{0} : {1}\n", i, Levels()[i]);
     const auto words = LevelWords();
-    logError(formatText("TwistyGameManager.StartNewLevel() error: currentLevel:{0}, LevelWords{1}, BrokenLevels:\n{2}",
-                        currentLevel, words.empty() ? ":null" : ".Length:" + toText(words.size()), broken));
+    logError(formatText(
+        "TwistyGameManager.StartNewLevel() error: currentLevel:{0}, LevelWords{1}, BrokenLevels:\n{2}",
+        currentLevel, words.empty() ? ":null" : ".Length:" + toText(words.size()), broken));
 }
 
 void TwistyGameManager::StartNewLevelFreshLives()
@@ -145,13 +143,14 @@ void TwistyGameManager::RestartNewLevelFreshLives()
     StartNewLevelFreshLives();
 }
 
-// ----------------------------------------------------------------------------------------------------------- outcomes
+// -----------------------------------------------------------------------------------------------------------
+// outcomes
 
 void TwistyGameManager::HandleLevelComplete()
 {
     const auto host = MinigameManager::Instance();
     if (inMinigameFramework && host->HandleLevelComplete()) {
-        if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+        refreshMinigameBar();
     } else {
         callLater(pauseBetweenLevels, [this] { InvokedNewLevel(); });
     }
@@ -175,7 +174,10 @@ void TwistyGameManager::HandleFailure()
     if (Hearts > 0) callLater(pauseBetweenLevels, [this] { InvokedNewLevel(); });
 }
 
-void TwistyGameManager::HandleSoftFailure() { loseHeart(); }
+void TwistyGameManager::HandleSoftFailure()
+{
+    loseHeart();
+}
 
 Routine TwistyGameManager::DelayShowLevelFailed()
 {
@@ -183,11 +185,20 @@ Routine TwistyGameManager::DelayShowLevelFailed()
     if (inMinigameFramework) MinigameManager::Instance()->HandleLevelFailed();
 }
 
-void TwistyGameManager::Instance_OnInjectTracking(Json& properties) { properties.set("Total Lives Used", livesUsed); }
+void TwistyGameManager::Instance_OnInjectTracking(Json& properties)
+{
+    properties.set("Total Lives Used", livesUsed);
+}
 
-// --------------------------------------------------------------------------------------------------------- developers
+// ---------------------------------------------------------------------------------------------------------
+// developers
 
 std::string TwistyGameManager::CurrentLevelInfo()
+{
+    return Instance() ? Instance()->describe() : "Word Arrows not running.";
+}
+
+std::string TwistyGameManager::describe()
 {
     std::string words;
     if (const auto all = LevelWords(); all.size() == ExpectedWordCount)
@@ -197,9 +208,11 @@ std::string TwistyGameManager::CurrentLevelInfo()
     for (int level : usedLevels()) list += toText(level) + ",";
     const bool again = std::count(usedLevels().begin(), usedLevels().end(), currentLevel) > 1;
     const char* value = "<color=#D5CF01><b>{0}</b></color>";
-    return formatText("Current word set is #{0}: \n<color=#D5CF01><b>{1}</b></color>\n\n", currentLevel, words) +
+    return formatText("Current word set is #{0}: \n<color=#D5CF01><b>{1}</b></color>\n\n", currentLevel,
+                      words) +
            "Is word set used in last 100 levels: \n" + formatText(value, again ? "True" : "False") + "\n\n" +
-           "Rotation speed: \n" + formatText(value, formatted(LevelRotation(), "0.000")) + " seconds per rotation \n\n" +
-           "Adjusted rotation speed: \n" + formatText(value, formatted(AdjustedRotation(), "0.000")) +
-           " seconds per rotation \n\n" + "Used word sets: \n" + formatText(value, list) + "\n\n";
+           "Rotation speed: \n" + formatText(value, formatted(LevelRotation(), "0.000")) +
+           " seconds per rotation \n\n" + "Adjusted rotation speed: \n" +
+           formatText(value, formatted(AdjustedRotation(), "0.000")) + " seconds per rotation \n\n" +
+           "Used word sets: \n" + formatText(value, list) + "\n\n";
 }

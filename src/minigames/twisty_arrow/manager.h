@@ -5,15 +5,16 @@
 
 #include <optional>
 
-// Five words turn on a wheel, and one of them doesn't belong to the others: arrows must hit the other four. This draws
-// the levels, counts the hearts and reports to the host.
+// Five words turn on a wheel, and one of them doesn't belong to the others: arrows must hit the other four.
+// This draws the levels, counts the hearts and reports to the host.
 class TwistyGameManager : public MonoSingleton<TwistyGameManager> {
 public:
     static constexpr const char* MINIGAME_NAME = "TwistyArrow";
     static constexpr const char* usedLevelsKey = "twisty_arrow_used_levels";
     static constexpr int MaxHearts = 3, ExpectedWordCount = 5;
 
-    std::string word_level_list; // the text: a header, then a line for each level, the word that doesn't belong first
+    std::string
+        word_level_list; // the text: a header, then a line for each level, the word that doesn't belong first
     bool inMinigameFramework = false;
     Event<bool> OnPlayingStateChanged;
     int currentLevel = -1; // a line of the text
@@ -37,7 +38,7 @@ public:
     void StartNewLevelFreshLives();
     void RestartNewLevelFreshLives();
     void InvokedNewLevel() { StartNewLevel(); }
-    std::string CurrentLevelInfo(); // for developers
+    static std::string CurrentLevelInfo(); // for developers
     void Instance_OnInjectTracking(Json& properties);
 
     void onFirstFrame() override;
@@ -50,4 +51,5 @@ private:
     void loseHeart();
     Routine DelayShowLevelFailed();
     void reportBrokenLevel();
+    std::string describe();
 };

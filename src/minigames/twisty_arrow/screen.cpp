@@ -8,6 +8,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/twisty_arrow/arrows.h"
 #include "minigames/twisty_arrow/manager.h"
@@ -15,7 +16,10 @@
 
 #include <numbers>
 
-static Ref<TwistyGameManager> game() { return TwistyGameManager::Instance(); }
+static Ref<TwistyGameManager> game()
+{
+    return TwistyGameManager::Instance();
+}
 
 void TwistyUIController::InitMonoSingleton()
 {
@@ -67,22 +71,31 @@ void TwistyUIController::showPause(bool paused)
 
 void TwistyUIController::OnQuitButtonClicked()
 {
-    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+    PauseScreen->setActive(false);
+    giveUpMinigame();
 }
 
-void TwistyUIController::OnContinueButtonClicked() { game()->StartNewLevel(); }
+void TwistyUIController::OnContinueButtonClicked()
+{
+    game()->StartNewLevel();
+}
 
 void TwistyUIController::OnPlayingStateChanged(bool isPlaying)
 {
     if (!game()->inMinigameFramework && !isPlaying) ButtonContinue->object().setActive(true);
 }
 
-void TwistyUIController::TogglePopupWindow(bool showingPopup) { MainCanvas->setAlpha(showingPopup ? 0 : 1); }
+void TwistyUIController::TogglePopupWindow(bool showingPopup)
+{
+    MainCanvas->setAlpha(showingPopup ? 0 : 1);
+}
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
-constexpr float radius = 390, bowHeight = 250, wheelDepth = -570; // of the wheel's middle below the upper edge
+constexpr float radius = 390, bowHeight = 250,
+                wheelDepth = -570; // of the wheel's middle below the upper edge
 
 FlyingArrow& addArrow(SceneObject& parent)
 {
@@ -115,9 +128,7 @@ TwistyWheel& addWheel(SceneObject& screen, TwistyArrowLogic& logic)
     auto& wheel = object.add<TwistyWheel>();
     wheel.WheelSpin = object.add<Spin>();
     logic.StuckArrowsContainer = addFilling(object, "Stuck"); // below the disc, which hides their heads
-    Image& disc = addFilling(object, "Disc").add<Image>();
-    disc.setPicture("bundles/twistyarrow/wheel");
-    disc.takesInput = false;
+    addBundlePicture(object, "twistyarrow/wheel").transform().fillParent();
     for (float degrees : logic.WordRegionRanges) {
         const float angle = degrees * std::numbers::pi_v<float> / 180;
         const Vec2 place = Vec2{std::sin(angle), -std::cos(angle)} * (radius * 0.66f);
@@ -141,10 +152,7 @@ WordBow& addBow(SceneObject& screen)
     bow.drawnSprite = Picture::find("bundles/twistyarrow/bow_drawn");
     bow.releasedSprite = Picture::find("bundles/twistyarrow/bow_released");
     object.get<Image>()->setPicture(bow.drawnSprite.get());
-    Image& arrow = addArea(object, "Arrow", {middle, {0, 8}, {40, 224}}).add<Image>();
-    arrow.setPicture("bundles/twistyarrow/arrow");
-    arrow.takesInput = false;
-    bow.staticArrow = arrow.object();
+    bow.staticArrow = addBundlePicture(object, "twistyarrow/arrow", {middle, {0, 8}, {40, 224}}).object();
     return bow;
 }
 
@@ -157,7 +165,8 @@ struct Moves : Component, MoveTeller {
         if (!logic->FlyingArrowsContainer->children().empty()) return {"step 0.05"};
         const Transform& wheel = logic->Wheel->transform();
         const float tip = -logic->FlyingArrowsContainer->transform().size().y / 2 + bowHeight + 120;
-        const float flight = (wheel.localPosition().y - radius - tip) * wheel.worldScale().y / logic->FlyingArrowSpeed;
+        const float flight =
+            (wheel.localPosition().y - radius - tip) * wheel.worldScale().y / logic->FlyingArrowSpeed;
         const float turned = logic->Wheel->WheelSpin->rotationsPerSecond.z * 360 * (flight + 0.05f);
         const float then = wheel.angle() + turned;
         const int region = logic->regionAt(then);
@@ -173,7 +182,8 @@ void build()
 {
     const MinigameScreen screen = addMinigameScreen("TwistyArrow", true);
     SceneObject& canvas = screen.canvas;
-    canvas.add<TwistyGameManager>().word_level_list = loadText("minigames/TwistyArrow/word_levels").value_or("");
+    canvas.add<TwistyGameManager>().word_level_list =
+        loadText("minigames/TwistyArrow/word_levels").value_or("");
     auto& logic = canvas.add<TwistyArrowLogic>();
     auto& ui = canvas.add<TwistyUIController>();
     canvas.add<Moves>();
@@ -193,25 +203,29 @@ void build()
     logic.Wheel = addWheel(play, logic);
     logic.bow = addBow(play);
 
-    ui.HeartsDisplay = addLives(play, {top, {0, -10}, {}});
+    ui.HeartsDisplay = addLives(play, {topLeft, {40, -10}, {260, 80}});
     const Words task{"minigame_shoot_four_words", "Shoot the four words that belong together"};
-    ui.InfoText = addPlate(play, task, 46, {bottom, {0, 20}, {980, 96}}).object().parent();
+    ui.InfoText = addPlate(play, task, 44, {bottom, {0, 20}, {1000, 96}}).object().parent();
     for (const bool right : {true, false}) {
         Image& mark = addResultMark(play, right);
-        mark.transform().setPosition(logic.Wheel->transform().position()); // on the hub, so that all words stay in sight
+        mark.transform().setPosition(
+            logic.Wheel->transform().position()); // on the hub, so that all words stay in sight
         (right ? ui.CheckMark : ui.XMark) = mark.object();
     }
-    KitButton& again = addButton(play, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {0, -260}, {}});
+    KitButton& again =
+        addButton(play, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {0, -260}, {}});
     ui.ButtonContinue = again;
     again.object().setActive(false);
 
-    const PausePanel pause = addPausePanel(canvas);
-    ui.PauseScreen = pause.panel;
-    ui.ButtonResume = pause.resume;
-    ui.ButtonQuit = pause.quit;
+    ui.PauseScreen = addPausePanel(canvas, ui.ButtonResume, ui.ButtonQuit);
 }
 
-const MinigameEntry entry{{.id = "TwistyArrow", .name = "Word Arrows", .scene = "TwistyArrow", .sprite = "TwistyArrow",
-                           .unlockLevel = 4, .dlcPack = "twistyarrow", .deeplinkIndex = 5},
+const MinigameEntry entry{{.id = "TwistyArrow",
+                           .name = "Word Arrows",
+                           .scene = "TwistyArrow",
+                           .sprite = "TwistyArrow",
+                           .unlockLevel = 4,
+                           .dlcPack = "twistyarrow",
+                           .deeplinkIndex = 5},
                           build};
 }

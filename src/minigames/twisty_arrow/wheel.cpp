@@ -9,9 +9,13 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/twisty_arrow/manager.h"
 
-void Spin::onFrame() { transform().setAngles(transform().angles() + rotationsPerSecond * (360 * Time::delta())); }
+void Spin::onFrame()
+{
+    transform().setAngles(transform().angles() + rotationsPerSecond * (360 * Time::delta()));
+}
 
-// -------------------------------------------------------------------------------------------------------------- wheel
+// --------------------------------------------------------------------------------------------------------------
+// wheel
 
 void TwistyWheel::onCreate()
 {
@@ -36,7 +40,10 @@ void TwistyWheel::IncreSpeed()
     WheelSpin->rotationsPerSecond.z = -(speedMultiplier * baseRotationSpeed);
 }
 
-void TwistyWheel::StopSpinning() { WheelSpin->rotationsPerSecond = {}; }
+void TwistyWheel::StopSpinning()
+{
+    WheelSpin->rotationsPerSecond = {};
+}
 
 void TwistyWheel::OnPlayingStateChanged(bool playing)
 {
@@ -48,7 +55,8 @@ void TwistyWheel::PlaySound()
     if (!MinigameAudioController::IsSoundMuted()) source->playOnce(clip.get(), 0.9f);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- bow
+// ----------------------------------------------------------------------------------------------------------------
+// bow
 
 void WordBow::onCreate()
 {

@@ -14,15 +14,15 @@ struct Emoji {
 struct J2ELevel {
     int levelIndex = 0;
     std::vector<Emoji> emojis;
-    std::string answer;       // in capitals
-    std::string lettersSet;   // its letters, shuffled
+    std::string answer;     // in capitals
+    std::string lettersSet; // its letters, shuffled
 
     J2ELevel(int index, const Json& emojiList, const std::string& phrase);
     std::string StrippedAnswer() const; // without blanks
     std::string ToString() const;
 
-    static int GetNumberOfLettersForIndex(int level);  // the longest phrase at a level of the player
-    static int GetNumberOfTilesForLetters(int count);  // to choose from
+    static int GetNumberOfLettersForIndex(int level); // the longest phrase at a level of the player
+    static int GetNumberOfTilesForLetters(int count); // to choose from
     // Words on one or two lines, as long as the lines can be made alike.
     std::vector<std::string> lines() const;
 };

@@ -9,8 +9,14 @@
 
 #include <algorithm>
 
-static Ref<Vudi2ZivodiUIController> screen() { return Vudi2ZivodiUIController::Instance(); }
-static Ref<Vudi2ZivodiFTUXManager> tutorial() { return Vudi2ZivodiFTUXManager::Instance(); }
+static Ref<Vudi2ZivodiUIController> screen()
+{
+    return Vudi2ZivodiUIController::Instance();
+}
+static Ref<Vudi2ZivodiFTUXManager> tutorial()
+{
+    return Vudi2ZivodiFTUXManager::Instance();
+}
 
 void Vudi2ZivodiManager::InitMonoSingleton()
 {
@@ -19,7 +25,10 @@ void Vudi2ZivodiManager::InitMonoSingleton()
     const auto host = MinigameManager::Instance();
     if (!host) return;
     host->OnRestartMinigame.assign(*this, [this] { ResetLevel(); });
-    host->OnContinueMinigame.assign(*this, [this] { ContinueLevels(); ContinueToggleUI(); });
+    host->OnContinueMinigame.assign(*this, [this] {
+        ContinueLevels();
+        ContinueToggleUI();
+    });
     host->OnCheckpointRankUpContinue.add(*this, &Vudi2ZivodiManager::ContinueToggleUI);
     host->TogglePopupWindow.add(*this, &Vudi2ZivodiManager::TogglePopupWindow);
     host->OnInjectTracking.add(*this, &Vudi2ZivodiManager::Instance_OnInjectTracking);
@@ -35,13 +44,13 @@ void Vudi2ZivodiManager::loadFile()
 {
     levels.clear();
     const Json file = loadJson("minigames/Vudi2Zivodi/emojis_levels").value_or(Json());
-    for (const Json& level : file.items()) levels.emplace_back(int(levels.size()), level["emojis"], level["answer"].toText());
+    for (const Json& level : file.items())
+        levels.emplace_back(int(levels.size()), level["emojis"], level["answer"].toText());
 }
 
 int Vudi2ZivodiManager::GetPlayerCurrentLevel() const
 {
-    const auto host = MinigameManager::Instance();
-    return host ? host->currentPlayerLevel : 0;
+    return minigameLevel();
 }
 
 void Vudi2ZivodiManager::LoadLevel()
@@ -63,7 +72,8 @@ void Vudi2ZivodiManager::LoadLevel()
     if (levels.size() <= 9) loadFile();
 }
 
-// ------------------------------------------------------------------------------------------------------------ letters
+// ------------------------------------------------------------------------------------------------------------
+// letters
 
 std::string Vudi2ZivodiManager::GetAnswerNextLetter() const
 {
@@ -71,7 +81,10 @@ std::string Vudi2ZivodiManager::GetAnswerNextLetter() const
     return ftuxIndex < int(letters.size()) ? letters.substr(size_t(ftuxIndex), 1) : "";
 }
 
-void Vudi2ZivodiManager::ClearCurrentAnswerChar(int index) { currentAnswerCharacters[size_t(index)] = '-'; }
+void Vudi2ZivodiManager::ClearCurrentAnswerChar(int index)
+{
+    currentAnswerCharacters[size_t(index)] = '-';
+}
 
 void Vudi2ZivodiManager::LetterClick(Vudi2ZivodiItem& item)
 {
@@ -86,7 +99,8 @@ void Vudi2ZivodiManager::LetterClick(Vudi2ZivodiItem& item)
     CheckForAnswer();
 }
 
-void Vudi2ZivodiManager::AnswerClick(Vudi2ZivodiAnswer& answer, const std::vector<Ref<Vudi2ZivodiAnswer>>& answerBlocks)
+void Vudi2ZivodiManager::AnswerClick(Vudi2ZivodiAnswer& answer,
+                                     const std::vector<Ref<Vudi2ZivodiAnswer>>& answerBlocks)
 {
     if (currentAnswerCharacters[size_t(answer.index)] == '-' || screen()->ShouldDisable()) return;
     for (size_t i = size_t(answer.index); i < answerBlocks.size(); i++)
@@ -136,7 +150,8 @@ Routine Vudi2ZivodiManager::feedback(bool correct)
     }
 }
 
-// --------------------------------------------------------------------------------------------------------------- host
+// ---------------------------------------------------------------------------------------------------------------
+// host
 
 void Vudi2ZivodiManager::ResetLevel()
 {
@@ -151,10 +166,19 @@ void Vudi2ZivodiManager::ContinueToggleUI()
     if (!tutorial()->ftux) screen()->SetLettersInteractable(true);
 }
 
-void Vudi2ZivodiManager::TogglePopupWindow(bool showUI) { screen()->ToggleUI(!showUI); }
-void Vudi2ZivodiManager::Instance_OnInjectTracking(Json& properties) { properties.set("Total Continues Used", continuesUsed); }
+void Vudi2ZivodiManager::TogglePopupWindow(bool showUI)
+{
+    screen()->ToggleUI(!showUI);
+}
+void Vudi2ZivodiManager::Instance_OnInjectTracking(Json& properties)
+{
+    properties.set("Total Continues Used", continuesUsed);
+}
 
-std::string Vudi2ZivodiManager::CurrentLevelInfo() const { return currentLevel ? currentLevel->ToString() : ""; }
+std::string Vudi2ZivodiManager::CurrentLevelInfo() const
+{
+    return currentLevel ? currentLevel->ToString() : "";
+}
 
 std::string Vudi2ZivodiManager::ReturnWordPool() const
 {

@@ -4,6 +4,7 @@
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/tutorial.h"
@@ -23,7 +24,8 @@ struct Moves : Component, MoveTeller {
             if (now == answer[i]) continue;
             if (now != '-') return {"tap " + pointOn(screen->answerBlocks[i]->object())};
             for (const auto& item : screen->letters)
-                if (!item->isHidden && item->letter[0] == answer[i] && !std::count(taken.begin(), taken.end(), item.get())) {
+                if (!item->isHidden && item->letter[0] == answer[i] &&
+                    !std::count(taken.begin(), taken.end(), item.get())) {
                     taken.push_back(item.get());
                     moves.push_back("tap " + pointOn(item->object()));
                     break;
@@ -40,14 +42,14 @@ void addTray(SceneObject& play, Vudi2ZivodiUIController& ui, int tiles)
     SceneObject& tray = addArea(play, "Tray " + toText(tiles), {bottom, {0, 250}, {1010, 440}});
     for (int i = 0; i < tiles; i++) {
         const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * (size + gap),
-                         (float(rows - 1) / 2 - float(i / columns)) * (size + gap)};
-        SceneObject& object = addArea(tray, "Tile", {middle, place, {size, size}});
-        auto& item = object.add<Vudi2ZivodiItem>();
-        item.look = addLetterTile(object, "", size);
-        Button& button = object.add<Button>();
-        button.transition = Selectable::Transition::None;
-        button.clicked.add(item, [&item] { if (!item.isHinted) Vudi2ZivodiManager::Instance()->LetterClick(item); });
-        item.button = button;
+                         (float(rows - 1) / 2 - float(i / columns)) * (size + gap + 10)};
+        const LetterKey key = addLetterKey(tray, "", place, size);
+        auto& item = key.button->object().add<Vudi2ZivodiItem>();
+        item.look = key.look;
+        item.button = key.button;
+        key.button->clicked.add(item, [&item] {
+            if (!item.isHinted) Vudi2ZivodiManager::Instance()->LetterClick(item);
+        });
     }
     tray.setActive(false);
     ui.layoutDictionary[tiles] = tray;
@@ -73,30 +75,27 @@ void build()
     ui.emoji1 = addSlot(play, -250);
     ui.emoji2 = addSlot(play, 250);
     addIcon(play, "plus", 90, palette().onSky, {0, 470});
-    ui.answerLine1 = addArea(play, "Line 1", {middle, {0, 150}, {1000, 130}});
-    ui.answerLine2 = addArea(play, "Line 2", {middle, {0, 10}, {1000, 130}});
+    ui.answerLine1 = addArea(play, "Line 1", {middle, {0, 130}, {1000, 130}});
+    ui.answerLine2 = addArea(play, "Line 2", {middle, {0, -20}, {1000, 130}});
     for (int tiles : {8, 10, 12, 14, 16, 18, 21}) addTray(play, ui, tiles);
     ui.rightMark = addResultMark(play, true, {0, 470});
     ui.wrongMark = addResultMark(play, false, {0, 470});
 
-    const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
-    ui.hintButton = lesson.hintButton = hint.button;
-    ui.hintPrice = hint.price;
-    lesson.hintParts = {hint.button.face->object(), hint.button.lip->object()};
+    ui.hintButton = lesson.hintButton = addHintButton(play);
 
-    const Words task{"minigame_which_word_pictures", "Which word do the pictures make?"};
-    Text& message = addPlate(play, task, 46, {bottom, {0, 130}, {860, 100}});
-    lesson.FTUXText = message;
-    message.object().parent()->setActive(false);
+    lesson.FTUXText = addTask(play, {"minigame_which_word_pictures", "Which word do the pictures make?"});
+    lesson.FTUXText->setActive(false);
     lesson.FTUXHand = addTappingHand(play).object();
 
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pauseCanvas = pause.panel;
-    ui.resumeButton = pause.resume;
-    ui.quitButton = pause.quit;
+    ui.pauseCanvas = addPausePanel(screen.canvas, ui.resumeButton, ui.quitButton);
 }
 
-const MinigameEntry entry{{.id = "Vudi2Zivodi", .name = "Emoji Words", .scene = "Vudi2Zivodi", .sprite = "Vudi2Zivodi",
-                           .unlockLevel = 3, .dlcPack = "two_emojis", .deeplinkIndex = 2},
+const MinigameEntry entry{{.id = "Vudi2Zivodi",
+                           .name = "Emoji Words",
+                           .scene = "Vudi2Zivodi",
+                           .sprite = "Vudi2Zivodi",
+                           .unlockLevel = 3,
+                           .dlcPack = "two_emojis",
+                           .deeplinkIndex = 2},
                           build};
 }

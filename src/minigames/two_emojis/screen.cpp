@@ -1,5 +1,6 @@
 #include "minigames/two_emojis/screen.h"
 
+#include "core/util/plugin_extension.h"
 #include "core/util/random_set.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
@@ -9,15 +10,20 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/tutorial.h"
 
 #include <algorithm>
 
-static Ref<Vudi2ZivodiManager> rules() { return Vudi2ZivodiManager::Instance(); }
+static Ref<Vudi2ZivodiManager> rules()
+{
+    return Vudi2ZivodiManager::Instance();
+}
 
-// -------------------------------------------------------------------------------------------------------------- tiles
+// --------------------------------------------------------------------------------------------------------------
+// tiles
 
 void Vudi2ZivodiItem::SetUp(const std::string& newLetter)
 {
@@ -48,7 +54,10 @@ void Vudi2ZivodiItem::Hinted()
     isHinted = true;
 }
 
-std::string Vudi2ZivodiItem::ToString() const { return formatText("J2E Item: {0}", letter); }
+std::string Vudi2ZivodiItem::ToString() const
+{
+    return formatText("J2E Item: {0}", letter);
+}
 
 void Vudi2ZivodiAnswer::Fill(const std::string& newLetter, float fontSize)
 {
@@ -67,9 +76,13 @@ void Vudi2ZivodiAnswer::Empty()
     image->setPicture(skin("tile/empty"));
 }
 
-std::string Vudi2ZivodiAnswer::ToString() const { return formatText("J2E Answer: {0}, index {1}", letter, index); }
+std::string Vudi2ZivodiAnswer::ToString() const
+{
+    return formatText("J2E Answer: {0}, index {1}", letter, index);
+}
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void Vudi2ZivodiUIController::Initialize()
 {
@@ -82,28 +95,35 @@ void Vudi2ZivodiUIController::onFirstFrame()
     hintButton->clicked.add(*this, &Vudi2ZivodiUIController::OnClick_Hint);
     quitButton->clicked.add(*this, [this] {
         pauseCanvas->setActive(false);
-        if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+        giveUpMinigame();
     });
     resumeButton->clicked.add(*this, [this] { pauseCanvas->setActive(false); });
     if (const auto host = MinigameManager::Instance())
-        host->OnPauseClicked.assign(*this, [this] { pauseCanvas->setActive(true); });
+        host->OnPauseClicked.assign(*this, [this] { OnClick_Pause(); });
+}
+
+// Not while an answer is judged: its window would come on top of the one that quitting opens.
+void Vudi2ZivodiUIController::OnClick_Pause()
+{
+    if (!judged) pauseCanvas->setActive(true);
 }
 
 void Vudi2ZivodiUIController::StartLevel(const J2ELevel& currentLevel)
 {
     Initialize();
     pauseCanvas->setActive(false);
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
     answer = currentLevel.StrippedAnswer();
-    if (const auto host = MinigameManager::Instance()) hintPrice->setText(formatted(host->GetCurrentHintCost()));
     rightMark->object().setActive(false);
     wrongMark->object().setActive(false);
-    shouldDisable = false;
+    shouldDisable = judged = false;
     answerLetterFontSize = 0;
 
     answerBlocks.clear();
     const auto lines = currentLevel.lines();
-    const size_t longest = std::max_element(lines.begin(), lines.end(), [](auto& a, auto& b) { return a.size() < b.size(); })->size();
+    const size_t longest = std::max_element(lines.begin(), lines.end(), [](auto& a, auto& b) {
+                               return a.size() < b.size();
+                           })->size();
     buildLine(*answerLine1, lines[0], longest);
     answerLine2->setActive(lines.size() > 1);
     buildLine(*answerLine2, lines.size() > 1 ? lines[1] : "", longest);
@@ -117,7 +137,8 @@ void Vudi2ZivodiUIController::StartLevel(const J2ELevel& currentLevel)
     for (size_t i = 0; i < letters.size(); i++) {
         letters[i]->Show();
         popIn(letters[i]->object(), 0.02f * float(i));
-        const char letter = i < currentLevel.lettersSet.size() ? currentLevel.lettersSet[i] : char('A' + sharedRandom().range(0, 26));
+        const char letter = i < currentLevel.lettersSet.size() ? currentLevel.lettersSet[i]
+                                                               : char('A' + sharedRandom().range(0, 26));
         letters[size_t(places.roll())]->SetUp(std::string(1, letter));
     }
     emoji1->DisplayEmoji(currentLevel.emojis[0].Name);
@@ -126,7 +147,8 @@ void Vudi2ZivodiUIController::StartLevel(const J2ELevel& currentLevel)
     popIn(emoji2->object(), 0.25f);
 
     const auto lesson = Vudi2ZivodiFTUXManager::Instance();
-    if (!lesson->checkedFTUX) lesson->ftux = rules()->GetPlayerCurrentLevel() == 0 && MinigameManager::Instance();
+    if (!lesson->checkedFTUX)
+        lesson->ftux = rules()->GetPlayerCurrentLevel() == 0 && MinigameManager::Instance();
     if (lesson->ftux) {
         lesson->StartFTUX();
     } else {
@@ -139,7 +161,7 @@ void Vudi2ZivodiUIController::StartLevel(const J2ELevel& currentLevel)
 void Vudi2ZivodiUIController::buildLine(SceneObject& line, const std::string& words, size_t longest)
 {
     const float gap = 10, width = 1000;
-    for (SceneObject* old : std::vector(line.children())) old->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(line);
     const float size = std::min(128.f, (width - float(longest - 1) * gap) / float(longest));
     float x = -(float(words.size()) * (size + gap) - gap) / 2 + size / 2;
     for (char letter : words) {
@@ -153,7 +175,8 @@ void Vudi2ZivodiUIController::buildLine(SceneObject& line, const std::string& wo
         block.text->transform().fillParent();
         Button& button = image.object().add<Button>();
         button.transition = Selectable::Transition::None;
-        button.clicked.add(*this, [this, answered = Ref<Vudi2ZivodiAnswer>(&block)] { AnswerClicked(*answered); });
+        button.clicked.add(*this,
+                           [this, answered = Ref<Vudi2ZivodiAnswer>(&block)] { AnswerClicked(*answered); });
         block.button = button;
         block.index = int(answerBlocks.size());
         answerBlocks.push_back(block);
@@ -166,9 +189,11 @@ float Vudi2ZivodiUIController::FindBestAnswerFontSize()
     return answerLetterFontSize;
 }
 
-// ------------------------------------------------------------------------------------------------------------ letters
+// ------------------------------------------------------------------------------------------------------------
+// letters
 
-void Vudi2ZivodiUIController::OnLetterBlockClicked(const std::string& letter, int index, Vudi2ZivodiItem& item)
+void Vudi2ZivodiUIController::OnLetterBlockClicked(const std::string& letter, int index,
+                                                   Vudi2ZivodiItem& item)
 {
     playMinigameSound("Letter", std::min(index, 9));
     answerBlocks[size_t(index)]->Fill(letter, FindBestAnswerFontSize());
@@ -180,7 +205,10 @@ void Vudi2ZivodiUIController::OnLetterBlockClicked(const std::string& letter, in
     FTUXHighlight();
 }
 
-void Vudi2ZivodiUIController::AnswerClicked(Vudi2ZivodiAnswer& block) { rules()->AnswerClick(block, answerBlocks); }
+void Vudi2ZivodiUIController::AnswerClicked(Vudi2ZivodiAnswer& block)
+{
+    rules()->AnswerClick(block, answerBlocks);
+}
 
 Vudi2ZivodiItem* Vudi2ZivodiUIController::tileFor(const std::string& letter)
 {
@@ -224,6 +252,7 @@ void Vudi2ZivodiUIController::Hinted(int index)
 
 void Vudi2ZivodiUIController::mark(bool correct)
 {
+    judged = true;
     Image& shown = correct ? *rightMark : *wrongMark;
     shown.object().setActive(true);
     popIn(shown.object());
@@ -262,7 +291,8 @@ void Vudi2ZivodiUIController::OnClick_Hint()
     if (!shouldDisable && payForHint(TrackerPurchasePoints::MG_Vudi2zivodi_Hint_OOC)) rules()->Hint();
 }
 
-// ----------------------------------------------------------------------------------------------------------- tutorial
+// -----------------------------------------------------------------------------------------------------------
+// tutorial
 
 SceneObject* Vudi2ZivodiUIController::FTUXNewLetterPosition()
 {
@@ -278,8 +308,10 @@ void Vudi2ZivodiUIController::FTUXHighlight()
     SceneObject* next = FTUXNewLetterPosition();
     if (!next) return;
     for (const auto& item : letters)
-        if (&item->object() == next) item->FTUXHighlight();
-        else item->Unhighlight();
+        if (&item->object() == next)
+            item->FTUXHighlight();
+        else
+            item->Unhighlight();
 }
 
 void Vudi2ZivodiUIController::FTUXUnhighlight()

@@ -48,7 +48,6 @@ public:
     Ref<Image> rightMark, wrongMark;
     std::map<int, Ref<SceneObject>> layoutDictionary; // by the number of tiles
     Ref<Button> hintButton, quitButton, resumeButton;
-    Ref<Text> hintPrice;
 
     std::vector<Ref<Vudi2ZivodiItem>> letters;
     std::vector<Ref<Vudi2ZivodiAnswer>> answerBlocks;
@@ -68,6 +67,7 @@ public:
     void ToggleUI(bool show) { gameCanvas->setActive(show); }
     float FindBestAnswerFontSize();
     void OnClick_Hint();
+    void OnClick_Pause();
 
     void StartFTUX() { FTUXHighlight(); }
     void FTUXHighlight();
@@ -78,6 +78,7 @@ public:
 
 private:
     bool init = false, shouldDisable = false;
+    bool judged = false; // the answer is full
     float answerLetterFontSize = 0;
     std::string answer;
 

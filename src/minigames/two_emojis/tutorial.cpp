@@ -1,33 +1,29 @@
 #include "minigames/two_emojis/tutorial.h"
 
 #include "engine/base/values/text.h"
-#include "engine/draw/text/text.h"
 #include "engine/scene/time.h"
 #include "engine/ui/selectable.h"
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
 
-static Ref<Vudi2ZivodiUIController> screen() { return Vudi2ZivodiUIController::Instance(); }
+static Ref<Vudi2ZivodiUIController> screen()
+{
+    return Vudi2ZivodiUIController::Instance();
+}
 
 void Vudi2ZivodiFTUXManager::onFirstFrame()
 {
     if (ftux) return;
     FTUXHand->setActive(false);
-    FTUXText->object().parent()->setActive(false);
-}
-
-void Vudi2ZivodiFTUXManager::showHint(bool show)
-{
-    hintButton->setInteractable(show);
-    for (const auto& part : hintParts) part->setActive(show);
+    FTUXText->setActive(false);
 }
 
 void Vudi2ZivodiFTUXManager::StartFTUX()
 {
     FTUXHand->setActive(false);
-    FTUXText->object().parent()->setActive(false);
+    FTUXText->setActive(false);
     screen()->SetAnswersInteractable(false);
-    showHint(false);
+    hintButton->object().setActive(false);
     startRoutine(ShowFTUXElements());
 }
 
@@ -38,7 +34,7 @@ Routine Vudi2ZivodiFTUXManager::ShowFTUXElements()
     co_await seconds(1);
     if (!ftux) co_return;
     ShowHand(screen()->FTUXNewLetterPosition());
-    FTUXText->object().parent()->setActive(true);
+    FTUXText->setActive(true);
 }
 
 void Vudi2ZivodiFTUXManager::onFrame()
@@ -73,7 +69,7 @@ void Vudi2ZivodiFTUXManager::EndFTUX()
     ftux = false;
     checkedFTUX = true;
     counting = false;
-    FTUXText->object().parent()->setActive(false);
+    FTUXText->setActive(false);
     startRoutine(DelayEnablingHintButton());
     screen()->FTUXUnhighlight();
 }
@@ -81,5 +77,5 @@ void Vudi2ZivodiFTUXManager::EndFTUX()
 Routine Vudi2ZivodiFTUXManager::DelayEnablingHintButton()
 {
     co_await seconds(0.5f);
-    showHint(true);
+    hintButton->object().setActive(true);
 }

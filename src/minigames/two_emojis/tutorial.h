@@ -3,17 +3,14 @@
 #include "core/mono_singleton.h"
 
 class Button;
-class Text;
 
 // The first phrase is spelled letter by letter, with a hand that points to the next one.
 class Vudi2ZivodiFTUXManager : public MonoSingleton<Vudi2ZivodiFTUXManager> {
 public:
-    Ref<Text> FTUXText;
-    Ref<SceneObject> FTUXHand;
+    Ref<SceneObject> FTUXText, FTUXHand;
     Ref<Button> hintButton;
-    std::vector<Ref<SceneObject>> hintParts; // its picture, icon and price
-    bool ftux = false;                       // it runs: only the next letter counts
-    bool checkedFTUX = false;                // it was completed
+    bool ftux = false;        // it runs: only the next letter counts
+    bool checkedFTUX = false; // it was completed
 
     void StartFTUX();
     void HideHand();
@@ -30,5 +27,4 @@ private:
 
     Routine ShowFTUXElements();
     Routine DelayEnablingHintButton();
-    void showHint(bool show);
 };

@@ -12,9 +12,15 @@
 
 static const OwnedPreferences owned{WhackGameManager::PLAYERLIFEKEY};
 
-static Ref<WhackUIController> screen() { return WhackUIController::Instance(); }
+static Ref<WhackUIController> screen()
+{
+    return WhackUIController::Instance();
+}
 
-int WhackGameManager::PlayerLife() const { return preferences().getInt(PLAYERLIFEKEY, PLAYERLIFE_TOTALNUM); }
+int WhackGameManager::PlayerLife() const
+{
+    return preferences().getInt(PLAYERLIFEKEY, PLAYERLIFE_TOTALNUM);
+}
 
 void WhackGameManager::setPlayerLife(int lives)
 {
@@ -34,7 +40,10 @@ void WhackGameManager::InitMonoSingleton()
     host->OnInjectTracking.add(*this, &WhackGameManager::Instance_OnInjectTracking);
 }
 
-void WhackGameManager::onFirstFrame() { ResetLevel(true); }
+void WhackGameManager::onFirstFrame()
+{
+    ResetLevel(true);
+}
 
 void WhackGameManager::ResetLevel(bool firstLevel)
 {
@@ -47,8 +56,10 @@ void WhackGameManager::ResetLevel(bool firstLevel)
 void WhackGameManager::ItemClicked(WhackItem& item)
 {
     if (!item.wordDefinition) return;
-    if (item.wordDefinition->incorrect) screen()->DisplayResult(item, true);
-    else LevelFailed(&item);
+    if (item.wordDefinition->incorrect)
+        screen()->DisplayResult(item, true);
+    else
+        LevelFailed(&item);
 }
 
 void WhackGameManager::LevelFailed(WhackItem* item)
@@ -57,8 +68,10 @@ void WhackGameManager::LevelFailed(WhackItem* item)
     setPlayerLife(PlayerLife() - 1);
     if (item) screen()->DisplayResult(*item, false);
     Timer::Schedule(*this, 1.5f, [this] {
-        if (PlayerLife() != 0) ResetLevel(false);
-        else if (const auto host = MinigameManager::Instance()) host->HandleLevelFailed();
+        if (PlayerLife() != 0)
+            ResetLevel(false);
+        else if (const auto host = MinigameManager::Instance())
+            host->HandleLevelFailed();
     });
 }
 
@@ -66,21 +79,28 @@ void WhackGameManager::CheckCheckpoint()
 {
     Timer::Schedule(*this, 1.5f, [this] {
         const auto host = MinigameManager::Instance();
-        if (host && host->HandleLevelComplete()) OnCheckPointReached();
-        else ResetLevel(false);
+        if (host && host->HandleLevelComplete())
+            OnCheckPointReached();
+        else
+            ResetLevel(false);
     });
 }
 
 void WhackGameManager::OnCheckPointReached()
 {
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
 }
 
-void WhackGameManager::TogglePopupWindow(bool showing) { screen()->HideUIForPopup(showing); }
-void WhackGameManager::Instance_OnInjectTracking(Json& properties) { properties.set("Total Lives Used", _livesUsed); }
+void WhackGameManager::TogglePopupWindow(bool showing)
+{
+    screen()->HideUIForPopup(showing);
+}
+void WhackGameManager::Instance_OnInjectTracking(Json& properties)
+{
+    properties.set("Total Lives Used", _livesUsed);
+}
 
 int WhackGameManager::GetCurrentLevelIndex() const
 {
-    const auto host = MinigameManager::Instance();
-    return host ? host->GetCurrentPlayerLevel() : 0;
+    return minigameLevel();
 }

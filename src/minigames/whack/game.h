@@ -6,7 +6,8 @@
 class Json;
 class WhackItem;
 
-// Five melons pop up, each with a word. The one whose word doesn't belong to the others is hit before the time is up.
+// Five melons pop up, each with a word. The one whose word doesn't belong to the others is hit before the
+// time is up.
 class WhackGameManager : public MonoSingleton<WhackGameManager> {
 public:
     static constexpr int PLAYERLIFE_TOTALNUM = 3;

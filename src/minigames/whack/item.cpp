@@ -2,13 +2,15 @@
 
 #include "engine/motion/tween.h"
 #include "engine/ui/selectable.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/whack/game.h"
 #include "presentation/kit/pieces.h"
 
 void WhackItem::Setup(const std::optional<WhackWord>& newWord)
 {
     wordDefinition = newWord;
-    for (const auto& part : {checkMark, xMark, melonSlot, winningSprite, losingSprite, hitSprite, victoryArmGroup})
+    for (const auto& part :
+         {checkMark, xMark, melonSlot, winningSprite, losingSprite, hitSprite, victoryArmGroup})
         part->object().setActive(false);
     word->object().parent()->setActive(false);
     if (!newWord) return;
@@ -16,7 +18,10 @@ void WhackItem::Setup(const std::optional<WhackWord>& newWord)
     SetDisplayState(MelonState::waiting);
 }
 
-void WhackItem::SetInteractable(bool state) { button->setInteractable(state); }
+void WhackItem::SetInteractable(bool state)
+{
+    button->setInteractable(state);
+}
 
 void WhackItem::SetDisplayState(MelonState state)
 {
@@ -38,11 +43,7 @@ WhackItem& addWhackItem(SceneObject& hole)
     SceneObject& object = addFilling(hole, "Melon");
     auto& item = object.add<WhackItem>();
     const auto add = [&](const char* name, Vec2 place) -> Image& {
-        Image& part = addPicture(object, "shape/circle", {bottom, place, {10, 10}});
-        part.setPicture(std::string("bundles/whack/") + name);
-        part.setNativeSize();
-        part.takesInput = false;
-        return part;
+        return addBundlePicture(object, std::string("whack/") + name, {bottom, place, {}});
     };
     add("hole", {0, 0});
     item.victoryArmGroup = add("arms", {0, 120});

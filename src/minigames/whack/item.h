@@ -9,7 +9,16 @@ class Button;
 class Image;
 class Text;
 
-enum class MelonState { absent, waiting, hit, hitVictory, hitVIctorySelected, hitLoss, hitLossCorrect, hitLossOther };
+enum class MelonState {
+    absent,
+    waiting,
+    hit,
+    hitVictory,
+    hitVIctorySelected,
+    hitLoss,
+    hitLossCorrect,
+    hitLossOther
+};
 
 // One hole, with a melon and its word or without.
 class WhackItem : public Component {

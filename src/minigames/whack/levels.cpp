@@ -8,12 +8,14 @@
 
 #include <cmath>
 
-std::string WhackWord::ToString() const { return formatText("word {0}, incorrect {1}", word, incorrect); }
+std::string WhackWord::ToString() const
+{
+    return formatText("word {0}, incorrect {1}", word, incorrect);
+}
 
 double WhackLevel::TimeRemaining() const
 {
-    const auto host = MinigameManager::Instance();
-    return 5 * std::pow(double(timerPercentage), host ? host->GetCurrentPlayerLevel() : 0);
+    return 5 * std::pow(double(timerPercentage), minigameLevel());
 }
 
 std::string WhackLevel::ToString() const
@@ -32,7 +34,8 @@ void WhackDataParser::Initialize()
         WhackLevel level{int(levels.size()), {}};
         const Json& words = row["words"];
         for (size_t i = 0; i < words.size(); i++)
-            if (const std::string word = words[i].toText(); !word.empty()) level.whackWords.push_back({word, i == 0});
+            if (const std::string word = words[i].toText(); !word.empty())
+                level.whackWords.push_back({word, i == 0});
         levels.push_back(level);
     }
 }

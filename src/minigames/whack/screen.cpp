@@ -12,29 +12,30 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/whack/game.h"
 #include "minigames/whack/item.h"
 
 #include <algorithm>
 
-static Ref<WhackGameManager> game() { return WhackGameManager::Instance(); }
-static const char* const lessonKey = "WhackFTUX"; // 1 once a level was won
-
-static void buttonSound()
+static Ref<WhackGameManager> game()
 {
-    if (const auto audio = MinigameAudioController::Instance()) audio->PlayButtonSound(0);
+    return WhackGameManager::Instance();
 }
+static const char* const lessonKey = "WhackFTUX"; // 1 once a level was won
 
 void WhackUIController::InitMonoSingleton()
 {
-    if (const auto host = MinigameManager::Instance()) host->OnPauseClicked.add(*this, &WhackUIController::PauseLevel);
+    if (const auto host = MinigameManager::Instance())
+        host->OnPauseClicked.add(*this, &WhackUIController::PauseLevel);
     timer->setText("N/A");
     sliderFillColor = sliderFill->color();
     lives->Init(WhackGameManager::PLAYERLIFE_TOTALNUM);
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void WhackUIController::ClearUI()
 {
@@ -56,12 +57,12 @@ void WhackUIController::Initialize(const WhackLevel& level)
     ClearUI();
     currentLevel = level;
     answered = false;
-    const std::vector<int> empty = CreateEmptySlots();
+    const std::vector<int> emptyIndices = CreateEmptySlots();
     auto word = level.whackWords.begin();
     for (int i = 0; i < SLOTS; i++) {
         WhackItem& item = addWhackItem(*slots[size_t(i)]);
         whackItems.push_back(item);
-        if (std::count(empty.begin(), empty.end(), i) || word == level.whackWords.end()) {
+        if (std::count(emptyIndices.begin(), emptyIndices.end(), i) || word == level.whackWords.end()) {
             item.Setup({});
             continue;
         }
@@ -73,7 +74,7 @@ void WhackUIController::Initialize(const WhackLevel& level)
     timer->setText(formatted(level.TimeRemaining(), "##,##0.000"));
     timer->setColor(Color::white());
     StartTimer();
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
     if (game()->PlayerLife() <= 0) game()->setPlayerLife(WhackGameManager::PLAYERLIFE_TOTALNUM);
     lives->UpdateLivesDisplay(game()->PlayerLife());
     hammer->object().setActive(false);
@@ -87,7 +88,8 @@ void WhackUIController::setAllWackItemsClickable(bool clickable)
     for (const auto& item : whackItems) item->SetInteractable(clickable);
 }
 
-// -------------------------------------------------------------------------------------------------------------- timer
+// --------------------------------------------------------------------------------------------------------------
+// timer
 
 void WhackUIController::StartTimer()
 {
@@ -121,9 +123,13 @@ void WhackUIController::stopTimer()
     remainingTime = levelExpired - systemMilliseconds();
 }
 
-// -------------------------------------------------------------------------------------------------------------- result
+// --------------------------------------------------------------------------------------------------------------
+// result
 
-void WhackUIController::DisplayResult(WhackItem& item, bool won) { startRoutine(displayResult(item, won)); }
+void WhackUIController::DisplayResult(WhackItem& item, bool won)
+{
+    startRoutine(displayResult(item, won));
+}
 
 Routine WhackUIController::displayResult(Ref<WhackItem> item, bool won)
 {
@@ -178,13 +184,13 @@ void WhackUIController::UILose(WhackItem& tapped)
                                                                   : MelonState::hitLossOther);
 }
 
-// -------------------------------------------------------------------------------------------------------------- pause
+// --------------------------------------------------------------------------------------------------------------
+// pause
 
 // Not while a result is shown: the time would run again when the pause ends, and cost a life.
 void WhackUIController::PauseLevel()
 {
     if (pauseMenu->active() || answered) return;
-    buttonSound();
     stopTimer();
     timer->setColor(Color::fromHex("#ff5a5f"));
     pauseMenu->setActive(true);
@@ -193,7 +199,6 @@ void WhackUIController::PauseLevel()
 void WhackUIController::ResumeLevel()
 {
     paused = ftuxText->active() || firstLevelThisSession;
-    buttonSound();
     sliderFill->setColor(sliderFillColor);
     levelExpired = systemMilliseconds() + remainingTime;
     timerHasStarted = true;
@@ -203,10 +208,13 @@ void WhackUIController::ResumeLevel()
 void WhackUIController::OnQuit()
 {
     pauseMenu->setActive(false);
-    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+    giveUpMinigame();
 }
 
-void WhackUIController::HideUIForPopup(bool showing) { mainCanvasGroup->setAlpha(showing ? 0 : 1); }
+void WhackUIController::HideUIForPopup(bool showing)
+{
+    mainCanvasGroup->setAlpha(showing ? 0 : 1);
+}
 
 void WhackUIController::StopTimerHack()
 {
@@ -222,7 +230,8 @@ void WhackUIController::PauseHack()
     Timer::Schedule(*this, 15, [this] { ResumeLevel(); });
 }
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
 struct Moves : Component, MoveTeller {
@@ -244,27 +253,31 @@ void build()
     screen.canvas.add<WhackGameManager>();
     screen.canvas.add<Moves>();
     ui.mainCanvasGroup = play.add<CanvasGroup>();
-    ui.lives = addLives(play, {topLeft, {40, -10}, {300, 80}});
-    ui.timerSlider = addPlainBar(play, {top, {80, -24}, {440, 56}});
+    ui.lives = addLives(play, {topLeft, {40, -10}, {260, 80}});
+    ui.timerSlider = addTimeBar(play, {top, {96, -28}, {400, 48}});
     ui.sliderFill = ui.timerSlider->fill;
     ui.timer = addPlate(play, "", 46, {topRight, {-30, -10}, {190, 84}});
     const Words task{"minigame_hit_odd_word", "Hit the word that doesn't belong!"};
-    ui.ftuxText = addPlate(play, task, 46, {bottom, {0, 30}, {900, 100}}).object().parent();
+    ui.ftuxText = addPlate(play, task, 46, {bottom, {0, 10}, {900, 100}}).object().parent();
 
-    for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-350, 1}, {0, 1}, {350, 1}, {-175, 2}, {175, 2}})
-        ui.slots.push_back(addArea(play, "Hole", {top, {place.x, -130 - place.y * 460}, {330, 420}}));
-    ui.hammer = addPicture(play, "shape/circle", {middle, {}, {10, 10}});
-    ui.hammer->setPicture("bundles/whack/hammer");
-    ui.hammer->setNativeSize();
-    ui.hammer->takesInput = false;
+    Image& field = addBundlePicture(play, "whack/field", {top, {0, -116}, {1056, 1400}});
+    if (const bool darkTheme = palette().card.r < 0.5f; darkTheme) field.setColor({0.42f, 0.4f, 0.56f});
+    for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-336, 1}, {0, 1}, {336, 1}, {-175, 2}, {175, 2}})
+        ui.slots.push_back(addArea(play, "Hole", {top, {place.x, -120 - place.y * 450}, {330, 420}}));
+    ui.hammer = addBundlePicture(play, "whack/hammer");
 
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pauseMenu = pause.panel;
-    pause.resume.clicked.add(ui, &WhackUIController::ResumeLevel);
-    pause.quit.clicked.add(ui, &WhackUIController::OnQuit);
+    Ref<Button> resume, quit;
+    ui.pauseMenu = addPausePanel(screen.canvas, resume, quit);
+    resume->clicked.add(ui, &WhackUIController::ResumeLevel);
+    quit->clicked.add(ui, &WhackUIController::OnQuit);
 }
 
-const MinigameEntry entry{{.id = "Whack", .name = "Whack a Melon", .scene = "Whack", .sprite = "Whack",
-                           .unlockLevel = 3, .dlcPack = "whack", .deeplinkIndex = 1},
+const MinigameEntry entry{{.id = "Whack",
+                           .name = "Whack a Melon",
+                           .scene = "Whack",
+                           .sprite = "Whack",
+                           .unlockLevel = 3,
+                           .dlcPack = "whack",
+                           .deeplinkIndex = 1},
                           build};
 }

@@ -44,8 +44,8 @@ private:
     Color sliderFillColor;
     WhackLevel currentLevel;
     bool paused = false, timerHasStarted = false;
-    bool firstLevelThisSession = true; // its time doesn't run
-    bool answered = false;             // the result of a tap or of the time is shown
+    bool firstLevelThisSession = true;                         // its time doesn't run
+    bool answered = false;                                     // the result of a tap or of the time is shown
     double levelExpired = 0, remainingTime = 0, lastFrame = 0; // in milliseconds, by the clock
 
     void ClearUI();

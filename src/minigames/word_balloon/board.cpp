@@ -4,7 +4,8 @@
 
 using Dir = SlotDirection;
 
-BalloonBoard::BalloonBoard(const std::vector<std::string>& gridData, int columnLimit) : slots(size_t(columnLimit))
+BalloonBoard::BalloonBoard(const std::vector<std::string>& gridData, int columnLimit)
+    : slots(size_t(columnLimit))
 {
     for (size_t id = 0; id < gridData.size(); id++)
         if (!gridData[id].empty()) slots[id % slots.size()].push_back({int(id), gridData[id][0]});
@@ -30,11 +31,13 @@ std::optional<int> BalloonBoard::GetLinkedSlot(int id, Dir direction) const
     if (!place) return {};
     const int column = place->column + (direction == Dir::RIGHT) - (direction == Dir::LEFT);
     const int row = place->row + (direction == Dir::BELOW) - (direction == Dir::ABOVE);
-    if (column < 0 || column >= int(slots.size()) || row < 0 || row >= int(slots[size_t(column)].size())) return {};
+    if (column < 0 || column >= int(slots.size()) || row < 0 || row >= int(slots[size_t(column)].size()))
+        return {};
     return slots[size_t(column)][size_t(row)].id;
 }
 
-std::optional<std::vector<int>> BalloonBoard::CheckSlotsLinkedInDirection(int origin, int destination, Dir direction) const
+std::optional<std::vector<int>> BalloonBoard::CheckSlotsLinkedInDirection(int origin, int destination,
+                                                                          Dir direction) const
 {
     std::vector<int> between;
     for (auto next = GetLinkedSlot(origin, direction); next; next = GetLinkedSlot(*next, direction)) {
@@ -67,18 +70,21 @@ std::string BalloonBoard::read(const std::vector<int>& selection) const
     std::string word;
     for (int id : selection) word += letter(id);
     const auto first = find(selection.front()), last = find(selection.back());
-    if (first && last && (last->column < first->column || last->row < first->row)) std::reverse(word.begin(), word.end());
+    if (first && last && (last->column < first->column || last->row < first->row))
+        std::reverse(word.begin(), word.end());
     return word;
 }
 
 void BalloonBoard::pop(const std::vector<int>& ids)
 {
     for (auto& column : slots)
-        std::erase_if(column, [&](const Slot& slot) { return std::count(ids.begin(), ids.end(), slot.id) > 0; });
+        std::erase_if(column,
+                      [&](const Slot& slot) { return std::count(ids.begin(), ids.end(), slot.id) > 0; });
     std::erase_if(slots, [](const auto& column) { return column.empty(); });
 }
 
-// ------------------------------------------------------------------------------------------------------ what is left
+// ------------------------------------------------------------------------------------------------------ what
+// is left
 
 bool BalloonBoard::inOneLine(const std::vector<int>& ids) const
 {
@@ -90,8 +96,9 @@ bool BalloonBoard::inOneLine(const std::vector<int>& ids) const
     return false;
 }
 
-std::optional<std::vector<int>> BalloonBoard::GetSolvableSlotSequence(const std::vector<std::string>& remaining,
-                                                                      const std::vector<WordSolutionData>& solution) const
+std::optional<std::vector<int>>
+BalloonBoard::GetSolvableSlotSequence(const std::vector<std::string>& remaining,
+                                      const std::vector<WordSolutionData>& solution) const
 {
     for (const auto& [word, ids] : solution)
         if (std::count(remaining.begin(), remaining.end(), word) && inOneLine(ids)) return ids;
@@ -109,7 +116,8 @@ BalloonBoard::GetSolvableSlotSequenceByScanningGrid(const std::vector<std::strin
         for (int first : ids)
             for (Dir direction : {Dir::RIGHT, Dir::BELOW}) {
                 std::vector<int> path;
-                for (std::optional<int> next = first; next && path.size() < word.size() && letter(*next) == word[path.size()];
+                for (std::optional<int> next = first;
+                     next && path.size() < word.size() && letter(*next) == word[path.size()];
                      next = GetLinkedSlot(*next, direction))
                     path.push_back(*next);
                 if (path.size() == word.size()) return path;

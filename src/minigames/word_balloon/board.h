@@ -7,8 +7,8 @@
 
 enum class SlotDirection { NONE, LEFT, RIGHT, ABOVE, BELOW };
 
-// The balloons that are left: they hang from the top in columns. Popped ones make room for those below, and a column
-// without any is gone.
+// The balloons that are left: they hang from the top in columns. Popped ones make room for those below, and a
+// column without any is gone.
 class BalloonBoard {
 public:
     struct Slot {
@@ -27,17 +27,21 @@ public:
     char letter(int id) const;
     std::optional<int> GetLinkedSlot(int id, SlotDirection direction) const;
     // The balloons between two in one line; none if there is no line.
-    std::optional<std::vector<int>> CheckSlotsLinkedInDirection(int origin, int destination, SlotDirection direction) const;
+    std::optional<std::vector<int>> CheckSlotsLinkedInDirection(int origin, int destination,
+                                                                SlotDirection direction) const;
 
-    // The straight run from the first touched balloon to this one; what was selected stays when there is none.
+    // The straight run from the first touched balloon to this one; what was selected stays when there is
+    // none.
     std::vector<int> select(std::vector<int> selection, int incoming) const;
     std::string read(const std::vector<int>& selection) const; // from left to right or from top to bottom
     void pop(const std::vector<int>& ids);
 
     // A remaining word that lies in one line now.
-    std::optional<std::vector<int>> GetSolvableSlotSequence(const std::vector<std::string>& remaining,
-                                                            const std::vector<WordSolutionData>& solution) const;
-    std::optional<std::vector<int>> GetSolvableSlotSequenceByScanningGrid(const std::vector<std::string>& remaining) const;
+    std::optional<std::vector<int>>
+    GetSolvableSlotSequence(const std::vector<std::string>& remaining,
+                            const std::vector<WordSolutionData>& solution) const;
+    std::optional<std::vector<int>>
+    GetSolvableSlotSequenceByScanningGrid(const std::vector<std::string>& remaining) const;
 
 private:
     std::vector<std::vector<Slot>> slots;

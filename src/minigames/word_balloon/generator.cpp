@@ -1,6 +1,8 @@
 #include "minigames/word_balloon/generator.h"
 
 #include "core/util/random_set.h"
+#include "engine/base/log.h"
+#include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 
 #include <algorithm>
@@ -11,6 +13,13 @@ std::string WordSolutionData::ToString() const
     std::vector<std::string> ids;
     for (int id : slotSequence) ids.push_back(toText(id));
     return "{ Word: " + word + ", SlotSequence: [" + join(ids, ", ") + "] }";
+}
+
+std::string WordBalloonGridSurface::ToString() const
+{
+    return "{ Row: " + toText(rowIndex) + ", StartColumn: " + toText(FirstColumnIndex()) +
+           ", EndColumn: " + toText(LastColumnIndex()) + ", Width: " + toText(Width()) +
+           ", Height: " + toText(Height()) + " }";
 }
 
 WordBalloonGridGenerator& WordBalloonGridGenerator::Instance()
@@ -35,20 +44,21 @@ void WordBalloonGridGenerator::InitRandomizerWeights()
 WordBalloonLevelData WordBalloonGridGenerator::Generate(const std::vector<std::string>& wordList)
 {
     gridContents.assign(MAXIMUM_GRID_WIDTH, {});
-    std::vector<std::string> laid;
+    std::vector<std::string> populatedWordsList;
     for (const std::string& word : wordList) {
         CalculateHorizontalSurfaces();
         CalculateVerticalSurfaces();
         const WordBalloonGridSurface* surface = GetRandomSurface(word);
-        if (!surface || std::count(laid.begin(), laid.end(), word)) continue;
-        lay(word, int(laid.size()), *surface);
-        laid.push_back(word);
+        if (!surface || std::count(populatedWordsList.begin(), populatedWordsList.end(), word)) continue;
+        lay(word, int(populatedWordsList.size()), *surface);
+        populatedWordsList.push_back(word);
     }
     std::erase_if(gridContents, [](const Column& column) { return column.empty(); });
-    return PackageEntireGridAsData(laid);
+    return PackageEntireGridAsData(populatedWordsList);
 }
 
-// ----------------------------------------------------------------------------------------------------------- surfaces
+// -----------------------------------------------------------------------------------------------------------
+// surfaces
 
 void WordBalloonGridGenerator::CalculateHorizontalSurfaces()
 {
@@ -70,11 +80,13 @@ void WordBalloonGridGenerator::CalculateHorizontalSurfaces()
 void WordBalloonGridGenerator::CalculateVerticalSurfaces()
 {
     verticalSurfaceList.clear();
-    const bool room = std::any_of(gridContents.begin(), gridContents.end(), [](auto& column) { return column.empty(); });
+    const bool room =
+        std::any_of(gridContents.begin(), gridContents.end(), [](auto& column) { return column.empty(); });
     for (int row = 0; row < MAXIMUM_GRID_HEIGHT; row++)
         for (int column = 0; column < MAXIMUM_GRID_WIDTH; column++)
             if (row == 0 ? room : int(gridContents[size_t(column)].size()) == row)
-                verticalSurfaceList.push_back({row, WordBalloonGridSurface::OrientationType::VERTICAL, {column}});
+                verticalSurfaceList.push_back(
+                    {row, WordBalloonGridSurface::OrientationType::VERTICAL, {column}});
 }
 
 const WordBalloonGridSurface* WordBalloonGridGenerator::GetRandomSurface(const std::string& wordToPlace) const
@@ -88,21 +100,27 @@ const WordBalloonGridSurface* WordBalloonGridGenerator::GetRandomSurface(const s
     for (size_t i = 0; i < candidates.size(); i++) {
         float weight = 0;
         for (int column : candidates[i]->columnIndexes)
-            weight += weightageRow[size_t(candidates[i]->rowIndex)] / 9 * weightageColumnModifier[size_t(column)];
+            weight +=
+                weightageRow[size_t(candidates[i]->rowIndex)] / 9 * weightageColumnModifier[size_t(column)];
         if (const int whole = int(std::nearbyint(weight)); whole > 0) chances.add(int(i), whole);
     }
     return chances.count() > 0 ? candidates[size_t(chances.roll())] : nullptr;
 }
 
-int WordBalloonGridGenerator::GetRandomSurfaceIndexForWord(const WordBalloonGridSurface& targetSurface, int wordLength) const
+int WordBalloonGridGenerator::GetRandomSurfaceIndexForWord(const WordBalloonGridSurface& targetSurface,
+                                                           int wordLength) const
 {
     RandomSet chances;
     for (int start = 0; start <= targetSurface.Width() - wordLength; start++)
-        chances.add(start, int(std::nearbyint(weightageColumnModifier[size_t(targetSurface.columnIndexes[size_t(start)])] * 100)));
+        chances.add(
+            start,
+            int(std::nearbyint(
+                weightageColumnModifier[size_t(targetSurface.GetColumnIdBySurfaceIndex(start))] * 100)));
     return chances.roll();
 }
 
-// -------------------------------------------------------------------------------------------------------------- words
+// --------------------------------------------------------------------------------------------------------------
+// words
 
 // The columns between here and the nearest empty one, looked for to the right first, move aside.
 void WordBalloonGridGenerator::freeColumn(int column)
@@ -119,26 +137,33 @@ void WordBalloonGridGenerator::freeColumn(int column)
 void WordBalloonGridGenerator::lay(const std::string& word, int number, const WordBalloonGridSurface& surface)
 {
     if (surface.orientation == WordBalloonGridSurface::OrientationType::VERTICAL) {
-        const int column = surface.columnIndexes[0];
+        const int column = surface.FirstColumnIndex();
         if (surface.rowIndex == 0) freeColumn(column);
-        for (size_t i = 0; i < word.size(); i++) gridContents[size_t(column)].push_back({word[i], number, int(i)});
+        for (size_t i = 0; i < word.size(); i++)
+            gridContents[size_t(column)].push_back({word[i], number, int(i)});
         return;
     }
     const int start = GetRandomSurfaceIndexForWord(surface, int(word.size()));
     for (size_t i = 0; i < word.size(); i++) {
-        Column& column = gridContents[size_t(surface.columnIndexes[size_t(start) + i])];
+        Column& column = gridContents[size_t(surface.GetColumnIdBySurfaceIndex(start + int(i)))];
         column.insert(column.begin() + surface.rowIndex, {word[i], number, int(i)});
     }
 }
 
-WordBalloonLevelData WordBalloonGridGenerator::PackageEntireGridAsData(const std::vector<std::string>& words) const
+size_t WordBalloonGridGenerator::rowCount() const
+{
+    size_t rows = 0;
+    for (const Column& column : gridContents) rows = std::max(rows, column.size());
+    return rows;
+}
+
+WordBalloonLevelData
+WordBalloonGridGenerator::PackageEntireGridAsData(const std::vector<std::string>& words) const
 {
     WordBalloonLevelData level;
     level.requiredWords = words;
     level.columnLimit = int(gridContents.size());
-    size_t rows = 0;
-    for (const Column& column : gridContents) rows = std::max(rows, column.size());
-    level.gridData.assign(rows * gridContents.size(), "");
+    level.gridData.assign(rowCount() * gridContents.size(), "");
     for (size_t i = words.size(); i-- > 0;)
         level.gridSolutionData.push_back({words[i], std::vector<int>(words[i].size(), -1)});
     for (size_t x = 0; x < gridContents.size(); x++)
@@ -146,7 +171,19 @@ WordBalloonLevelData WordBalloonGridGenerator::PackageEntireGridAsData(const std
             const Cell& cell = gridContents[x][y];
             const size_t id = x + y * gridContents.size();
             level.gridData[id] = std::string(1, cell.letter);
-            level.gridSolutionData[words.size() - 1 - size_t(cell.word)].slotSequence[size_t(cell.index)] = int(id);
+            level.gridSolutionData[words.size() - 1 - size_t(cell.word)].slotSequence[size_t(cell.index)] =
+                int(id);
         }
     return level;
+}
+
+void WordBalloonGridGenerator::PrintGridContent() const
+{
+    std::string text = "<color=#FF00A4><b>Grid Contents:</b></color>\n<color=#FF00A4>";
+    for (size_t row = 0; row < rowCount(); row++) {
+        for (const Column& column : gridContents)
+            text += formatText("\"{0}\", ", std::string(1, row < column.size() ? column[row].letter : ' '));
+        text += "\n";
+    }
+    logLine(text + "</color>");
 }

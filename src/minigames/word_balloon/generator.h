@@ -27,10 +27,14 @@ struct WordBalloonGridSurface {
     std::vector<int> columnIndexes;
     int Height() const { return 11 - rowIndex; }
     int Width() const { return int(columnIndexes.size()); }
+    int FirstColumnIndex() const { return columnIndexes.front(); }
+    int LastColumnIndex() const { return columnIndexes.back(); }
+    int GetColumnIdBySurfaceIndex(int index) const { return columnIndexes[size_t(index)]; }
+    std::string ToString() const;
 };
 
-// Lays words into a grid one after the other. Each may push earlier ones apart, never later ones: popped in reverse
-// order, every word lies in one line.
+// Lays words into a grid one after the other. Each may push earlier ones apart, never later ones: popped in
+// reverse order, every word lies in one line.
 class WordBalloonGridGenerator {
 public:
     static constexpr int MAXIMUM_GRID_WIDTH = 9, MAXIMUM_GRID_HEIGHT = 11;
@@ -38,6 +42,7 @@ public:
 
     WordBalloonGridGenerator() { InitRandomizerWeights(); }
     WordBalloonLevelData Generate(const std::vector<std::string>& wordList);
+    void PrintGridContent() const; // the last grid, into the log
 
 private:
     struct Cell {
@@ -57,5 +62,6 @@ private:
     int GetRandomSurfaceIndexForWord(const WordBalloonGridSurface& targetSurface, int wordLength) const;
     void lay(const std::string& word, int number, const WordBalloonGridSurface& surface);
     void freeColumn(int column);
+    size_t rowCount() const;
     WordBalloonLevelData PackageEntireGridAsData(const std::vector<std::string>& words) const;
 };

@@ -11,10 +11,17 @@
 
 #include <algorithm>
 
-static Ref<WordBalloonManager> game() { return WordBalloonManager::Instance(); }
-static Ref<WordBalloonGrid> grid() { return WordBalloonGrid::Instance(); }
+static Ref<WordBalloonManager> game()
+{
+    return WordBalloonManager::Instance();
+}
+static Ref<WordBalloonGrid> grid()
+{
+    return WordBalloonGrid::Instance();
+}
 
-// ------------------------------------------------------------------------------------------------------------ balloon
+// ------------------------------------------------------------------------------------------------------------
+// balloon
 
 void WordBalloonLetterTile::ChangeState(LetterTileState incomingState)
 {
@@ -32,8 +39,10 @@ void WordBalloonLetterTile::Highlight()
 void WordBalloonLetterTile::UpdatePosition(Vec2 to, bool isAnimated)
 {
     moveTween.stop();
-    if (isAnimated) moveTween = moveAnchoredTo(object(), to, 0.55f).ease(Ease::OutBounce);
-    else transform().setAnchoredPosition(to);
+    if (isAnimated)
+        moveTween = moveAnchoredTo(object(), to, 0.55f).ease(Ease::OutBounce);
+    else
+        transform().setAnchoredPosition(to);
 }
 
 void WordBalloonLetterTile::onPress(PointerEvent&)
@@ -53,9 +62,13 @@ void WordBalloonLetterTile::onRelease(PointerEvent& event)
     if (interactable) grid()->onRelease(event);
 }
 
-// --------------------------------------------------------------------------------------------------------------- grid
+// ---------------------------------------------------------------------------------------------------------------
+// grid
 
-bool WordBalloonGrid::active() const { return game()->MinigameState == WordBalloonManager::GameState::Active; }
+bool WordBalloonGrid::active() const
+{
+    return game()->MinigameState == WordBalloonManager::GameState::Active;
+}
 
 WordBalloonLetterTile* WordBalloonGrid::tile(int id) const
 {
@@ -89,14 +102,22 @@ void WordBalloonGrid::CreateGrid(const std::vector<std::string>& letterTileData,
     for (const auto& [id, tile] : tiles) popIn(tile->object(), delay += 0.012f);
 }
 
+Vec2 WordBalloonGrid::positionOf(int id) const
+{
+    const auto [column, row] = *board.find(id);
+    const float top = letterTileParent->transform().size().y / 2 - size / 2;
+    return {(float(column) - float(board.columns().size() - 1) / 2) * size, top - float(row) * size * 1.06f};
+}
+
+Vec3 WordBalloonGrid::placeOf(int id) const
+{
+    const Transform& field = letterTileParent->transform();
+    return field.toWorld(field.rect().center() + positionOf(id));
+}
+
 void WordBalloonGrid::arrange(bool animated)
 {
-    const auto& columns = board.columns();
-    const float top = letterTileParent->transform().size().y / 2 - size / 2;
-    for (size_t x = 0; x < columns.size(); x++)
-        for (size_t y = 0; y < columns[x].size(); y++)
-            tiles[columns[x][y].id]->UpdatePosition(
-                {(float(x) - float(columns.size() - 1) / 2) * size, top - float(y) * size * 1.06f}, animated);
+    for (const auto& [id, tile] : tiles) tile->UpdatePosition(positionOf(id), animated);
 }
 
 void WordBalloonGrid::show(LetterTileState state)
@@ -129,8 +150,8 @@ void WordBalloonGrid::ResolveInput()
         if (!game()->IsWordRequired(word) || game()->HasWordBeenSubmitted(word)) {
             playMinigameSound("Wrong");
             OnWordProcessed(false, word);
-            WordBalloonUIController::Instance()->ShowFlyoutStatus(
-                formatText(Localization::Localize("not_used_in_level", flyoutMessageWrongWordSubmitted), word));
+            WordBalloonUIController::Instance()->ShowFlyoutStatus(formatText(
+                Localization::Localize("not_used_in_level", flyoutMessageWrongWordSubmitted), word));
         } else {
             playMinigameSound("Correct");
             game()->MarkWordAsFound(word);

@@ -15,7 +15,10 @@ class WordBalloonGrid;
 enum class LetterTileState { IDLE, SELECTED };
 
 // One balloon.
-class WordBalloonLetterTile : public Component, public PressHandler, public ReleaseHandler, public EnterHandler {
+class WordBalloonLetterTile : public Component,
+                              public PressHandler,
+                              public ReleaseHandler,
+                              public EnterHandler {
 public:
     Ref<Text> label;
     Ref<Image> sprite;
@@ -38,7 +41,7 @@ private:
 class WordBalloonGrid : public MonoSingleton<WordBalloonGrid>, public PressHandler, public ReleaseHandler {
 public:
     static constexpr const char* flyoutMessageNoMovesLeft =
-        "<b><size=60>No Moves Left</size></b>\nPlan ahead to identify every word!";
+        "<b><size=90>No Moves Left</size></b>\nPlan ahead to identify every word!";
     static constexpr const char* flyoutMessageWrongWordSubmitted = "{0} is not used in this level";
     static constexpr int MINIMUM_LENGTH_PER_WORD = 2;
 
@@ -55,6 +58,7 @@ public:
     std::optional<std::vector<int>> GetSolvableSlotSequence() const;
     void HighlightSlots(const std::vector<int>& slotsToUse);
     WordBalloonLetterTile* tile(int id) const;
+    Vec3 placeOf(int id) const; // in the world: where its balloon comes to rest
     const std::map<int, Ref<WordBalloonLetterTile>>& LetterSlots() const { return tiles; }
     bool IsInputModeOn() const { return isInputModeOn; }
 
@@ -70,6 +74,7 @@ private:
     float size = 0;
 
     bool active() const;
+    Vec2 positionOf(int id) const; // from the middle of the grid
     void arrange(bool animated);
     void show(LetterTileState state);
 };

@@ -26,6 +26,7 @@ public:
     bool IsWordRequired(const std::string& submittedWord) const;
     bool HasWordBeenSubmitted(const std::string& submittedWord) const;
     void MarkWordAsFound(const std::string& submittedWord) { std::erase(RemainingWords, submittedWord); }
+    bool decided() const { return MinigameState != GameState::Active || RemainingWords.empty(); }
     bool IsFTUX() const { return CurrentPlayerLevel < 1; }
     static WordBalloonLevelData GetFTUXLevelData();
 

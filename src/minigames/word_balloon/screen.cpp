@@ -1,22 +1,34 @@
 #include "minigames/word_balloon/screen.h"
 
+#include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/fades.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/word_balloon/grid.h"
 #include "minigames/word_balloon/manager.h"
+#include "presentation/effects/outline8.h"
 #include "presentation/localization/localization.h"
 
-static Ref<WordBalloonManager> game() { return WordBalloonManager::Instance(); }
-static Ref<WordBalloonGrid> grid() { return WordBalloonGrid::Instance(); }
-
-static void refreshBar()
+static Ref<WordBalloonManager> game()
 {
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    return WordBalloonManager::Instance();
+}
+static Ref<WordBalloonGrid> grid()
+{
+    return WordBalloonGrid::Instance();
+}
+
+// A board that is won or lost stays until the host has heard of it.
+static void dealAgain(const WordBalloonLevelData* level)
+{
+    if (game()->decided()) return;
+    game()->InitializeGame(level);
+    game()->BeginGame();
 }
 
 void WordBalloonUIController::InitMonoSingleton()
@@ -25,34 +37,45 @@ void WordBalloonUIController::InitMonoSingleton()
     game()->OnMinigameEnd.add(*this, &WordBalloonUIController::OnMinigameEnd);
     game()->OnLevelComplete.add(*this, &WordBalloonUIController::OnLevelComplete);
     hintButton->clicked.add(*this, &WordBalloonUIController::OnHintClicked);
-    resetBoardButton->clicked.add(*this, [] {
-        game()->InitializeGame(&game()->CurrentLevelData);
-        game()->BeginGame();
+    resetBoardButton->clicked.add(*this, [] { dealAgain(&game()->CurrentLevelData); });
+    newBoardButton->clicked.add(*this, [] { dealAgain(nullptr); });
+    resumeButton->clicked.add(*this, [this] { pauseOverlayGroup->object().setActive(false); });
+    quitButton->clicked.add(*this, [this] {
+        pauseOverlayGroup->object().setActive(false);
+        giveUpMinigame();
     });
-    newBoardButton->clicked.add(*this, &WordBalloonUIController::ProceedToNewLevel);
     if (const auto host = MinigameManager::Instance()) {
         host->OnCheckpointRankUpContinue.add(*this, &WordBalloonUIController::ProceedToNewLevel);
         host->OnPauseClicked.assign(*this, [this] { OnPauseClicked(); });
     }
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void WordBalloonUIController::OnMinigameBegin()
 {
     const Ref<CanvasGroup> overlay = levelCompleteOverlay;
     fadeTo(*overlay, 0, 0.1f).onComplete([overlay] { overlay->object().setActive(false); });
-    refreshBar();
+    refreshMinigameBar();
     const WordBalloonLevelData& level = game()->CurrentLevelData;
     categoryLabel->setText(level.category);
+    flyoutGroupSeq.stop();
+    flyoutGroup->object().setActive(false);
     grid()->ClearGrid();
     grid()->CreateGrid(level.gridData, level.columnLimit);
-    for (const auto& button : {hintButton, resetBoardButton, newBoardButton}) button->object().setActive(!game()->IsFTUX());
-    if (game()->IsFTUX()) StartFTUX();
-    else EndFTUX();
+    for (const auto& button : {hintButton, resetBoardButton, newBoardButton})
+        button->object().setActive(!game()->IsFTUX());
+    if (game()->IsFTUX())
+        StartFTUX();
+    else
+        EndFTUX();
 }
 
-void WordBalloonUIController::OnLevelComplete() { startRoutine(complete()); }
+void WordBalloonUIController::OnLevelComplete()
+{
+    startRoutine(complete());
+}
 
 Routine WordBalloonUIController::complete()
 {
@@ -62,27 +85,37 @@ Routine WordBalloonUIController::complete()
     playMinigameSound("LevelComplete");
     co_await seconds(1.5f);
     const auto host = MinigameManager::Instance();
-    if (host && host->HandleLevelComplete()) refreshBar();
-    else ProceedToNewLevel();
+    if (host && host->HandleLevelComplete())
+        refreshMinigameBar();
+    else
+        ProceedToNewLevel();
 }
 
-void WordBalloonUIController::ProceedToNewLevel() { game()->InitializeAndBeginGame(); }
+void WordBalloonUIController::ProceedToNewLevel()
+{
+    game()->InitializeAndBeginGame();
+}
 
 void WordBalloonUIController::OnMinigameEnd()
 {
-    callLaterRealTime(1.5f, [] { if (const auto host = MinigameManager::Instance()) host->HandleLevelFailed(); });
+    callLaterRealTime(1.5f, [] {
+        if (const auto host = MinigameManager::Instance()) host->HandleLevelFailed();
+    });
 }
 
 void WordBalloonUIController::ShowFlyoutStatus(const std::string& message)
 {
     flyoutLabel->setText(message);
+    flyoutLabel->object().parent()->transform().setSize({960, contains(message, "\n") ? 230.f : 110.f});
     flyoutGroupSeq.stop();
     flyoutGroup->setAlpha(0);
     flyoutGroup->object().setActive(true);
     const Ref<CanvasGroup> group = flyoutGroup;
-    flyoutGroupSeq = Sequence(*this).append(fadeTo(*group, 1, 0.1f)).wait(2.5f).append(fadeTo(*group, 0, 0.3f)).then([group] {
-        group->object().setActive(false);
-    });
+    flyoutGroupSeq = Sequence(*this)
+                         .append(fadeTo(*group, 1, 0.1f))
+                         .wait(2.5f)
+                         .append(fadeTo(*group, 0, 0.3f))
+                         .then([group] { group->object().setActive(false); });
 }
 
 void WordBalloonUIController::OnHintClicked()
@@ -90,17 +123,20 @@ void WordBalloonUIController::OnHintClicked()
     const auto word = grid()->GetSolvableSlotSequence();
     if (!word || game()->MinigameState != WordBalloonManager::GameState::Active)
         ShowFlyoutStatus(Localization::Localize("no_hints_found", "No hints found!"));
-    else if (payForHint(TrackerPurchasePoints::MG_WordBalloons_Hint_OOC)) grid()->HighlightSlots(*word);
+    else if (payForHint(TrackerPurchasePoints::MG_WordBalloons_Hint_OOC))
+        grid()->HighlightSlots(*word);
 }
 
 void WordBalloonUIController::OnPauseClicked()
 {
+    if (game()->decided()) return;
     pauseOverlayGroup->setAlpha(0);
     pauseOverlayGroup->object().setActive(true);
     fadeTo(*pauseOverlayGroup, 1, 0.15f);
 }
 
-// ----------------------------------------------------------------------------------------------------------- tutorial
+// -----------------------------------------------------------------------------------------------------------
+// tutorial
 
 void WordBalloonUIController::say(const std::string& message)
 {
@@ -112,17 +148,20 @@ void WordBalloonUIController::StartFTUX()
 {
     EndFTUX();
     grid()->OnWordProcessed.add(*this, &WordBalloonUIController::OnFTUXWordProcessed);
-    callLaterRealTime(0.1f, [this] { ShowFTUXStep(); }, "lesson");
+    callLaterRealTime(
+        0.1f, [this] { ShowFTUXStep(); }, "lesson");
 }
 
 void WordBalloonUIController::ShowFTUXStep()
 {
     const size_t found = game()->CurrentLevelData.requiredWords.size() - game()->RemainingWords.size();
-    say(found == 0   ? Localization::Localize("minigame_pop_balloons", "Find words to pop Balloons")
-        : found == 1 ? Localization::Localize("minigame_pop_all_balloons", "Pop every Balloon to complete the level")
-                     : "");
+    say(found == 0 ? Localization::Localize("minigame_pop_balloons", "Find words to pop Balloons")
+        : found == 1
+            ? Localization::Localize("minigame_pop_all_balloons", "Pop every Balloon to complete the level")
+            : "");
     FtuxSetGridInteractable(found > 1, {});
-    callLaterRealTime(found > 1 ? 3 : 0.1f, [this] { FtuxHighlightAction(); }, "lesson");
+    callLaterRealTime(
+        found > 1 ? 3 : 0.1f, [this] { FtuxHighlightAction(); }, "lesson");
 }
 
 void WordBalloonUIController::FtuxHighlightAction()
@@ -131,10 +170,11 @@ void WordBalloonUIController::FtuxHighlightAction()
     if (!word) return;
     FtuxSetGridInteractable(false, *word);
     ftuxPointer->object().setActive(true);
-    ftuxPointer->MoveAlong(grid()->tile(word->front())->object(), grid()->tile(word->back())->object(), 1);
+    ftuxPointer->MoveAlong(grid()->placeOf(word->front()), grid()->placeOf(word->back()), 1);
 }
 
-void WordBalloonUIController::FtuxSetGridInteractable(bool blanketState, const std::vector<int>& exclusionList)
+void WordBalloonUIController::FtuxSetGridInteractable(bool blanketState,
+                                                      const std::vector<int>& exclusionList)
 {
     for (const auto& [id, tile] : grid()->LetterSlots()) tile->interactable = blanketState;
     for (int id : exclusionList)
@@ -146,8 +186,10 @@ void WordBalloonUIController::OnFTUXWordProcessed(bool isWordValid, std::string)
     if (!isWordValid) return;
     cancelCalls("lesson");
     ftuxPointer->Stop();
-    if (game()->RemainingWords.empty()) EndFTUX();
-    else ShowFTUXStep();
+    if (game()->RemainingWords.empty())
+        EndFTUX();
+    else
+        ShowFTUXStep();
 }
 
 void WordBalloonUIController::EndFTUX()
@@ -158,14 +200,14 @@ void WordBalloonUIController::EndFTUX()
     ftuxPointer->Stop();
 }
 
-void WordBalloonFTUXPointer::MoveAlong(SceneObject& startObj, SceneObject& endObj, float moveAlongDuration, Repeat loop, Ease ease)
+void WordBalloonFTUXPointer::MoveAlong(Vec3 start, Vec3 end, float moveAlongDuration, Repeat loop, Ease ease)
 {
     pointerMoveSeq.stop();
-    transform().setPosition(startObj.transform().position());
+    transform().setPosition(start);
     pointerGraphic->setAlpha(0);
     pointerMoveSeq = Sequence(*this)
                          .append(fadeTo(*pointerGraphic, 1, 0.15f))
-                         .append(moveWorldTo(object(), endObj.transform().position(), moveAlongDuration).ease(ease))
+                         .append(moveWorldTo(object(), end, moveAlongDuration).ease(ease))
                          .append(fadeTo(*pointerGraphic, 0, 0.15f))
                          .wait(0.5f)
                          .loops(-1, loop);
@@ -177,7 +219,8 @@ void WordBalloonFTUXPointer::Stop()
     object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
 struct Moves : Component, MoveTeller {
@@ -197,11 +240,16 @@ WordBalloonLetterTile& addBalloon(SceneObject& parent, char letter, float size)
     SceneObject& object = addArea(parent, "Balloon", {middle, {}, {size, size}});
     auto& tile = object.add<WordBalloonLetterTile>();
     // The same letter always has the same colour: that helps the eye.
-    Image& balloon = addArea(object, "Skin", {middle, {0, -size * 0.03f}, {size * 0.98f, size * 1.1f}}).add<Image>();
+    Image& balloon =
+        addArea(object, "Skin", {middle, {0, -size * 0.03f}, {size * 0.98f, size * 1.1f}}).add<Image>();
     balloon.setPicture("bundles/wordballoons/balloon_" + toText(letter % 6 + 1));
     tile.sprite = balloon;
-    tile.label = addWords(object, std::string(1, letter), size * 0.52f, Color::white(), {middle, {0, size * 0.03f}, {size, size}});
+    tile.label = addWords(object, std::string(1, letter), size * 0.52f, Color::white(),
+                          {middle, {0, size * 0.03f}, {size, size}});
     tile.label->setFont("letter");
+    auto& edge = tile.label->object().add<Outline8>(); // it stays readable while its balloon is faded
+    edge.effectColor = Color::black().withAlpha(0.16f);
+    edge.effectDistance = {3, 3};
     return tile;
 }
 
@@ -219,12 +267,11 @@ void build()
 
     auto& ui = screen.canvas.add<WordBalloonUIController>();
     ui.categoryLabel = addPlate(play, "", 52, {top, {0, -8}, {640, 92}});
-    const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
-    ui.hintButton = hint.button;
-    ui.resetBoardButton = addRoundButton(play, "undo", {bottom, {-300, 94}, {}});
-    ui.newBoardButton = addRoundButton(play, "shuffle", {bottom, {300, 94}, {}});
+    ui.hintButton = addHintButton(play);
+    ui.resetBoardButton = addRoundButton(play, "undo", {bottom, {-320, 94}, {}});
+    ui.newBoardButton = addRoundButton(play, "shuffle", {bottom, {320, 94}, {}});
 
-    SceneObject& flyout = addArea(play, "Flyout", {middle, {0, -330}, {900, 170}});
+    SceneObject& flyout = addArea(play, "Flyout", {middle, {0, -440}, {}});
     ui.flyoutGroup = flyout.add<CanvasGroup>();
     ui.flyoutGroup->blocksInput = false;
     ui.flyoutLabel = addPlate(flyout, "", 44, {middle, {}, {900, 170}});
@@ -233,30 +280,26 @@ void build()
     SceneObject& done = addArea(play, "Complete", {middle, {0, 100}, {800, 400}});
     ui.levelCompleteOverlay = done.add<CanvasGroup>();
     addPicture(done, "picture/star", {middle, {0, 90}, {260, 260}}).takesInput = false;
-    addWords(done, {"level_complete_upper", "LEVEL COMPLETE"}, 84, palette().onSky, {middle, {0, -110}, {800, 120}});
+    addWords(done, {"level_complete_upper", "LEVEL COMPLETE"}, 84, palette().onSky,
+             {middle, {0, -110}, {800, 120}});
     done.setActive(false);
 
     Text& lesson = addPlate(play, "", 46, {bottom, {0, 100}, {940, 110}});
     ui.ftuxMessageBlurb = lesson;
     lesson.object().parent()->setActive(false);
-    SceneObject& pointer = addArea(play, "Pointer");
-    Image& hand = addPicture(pointer, "picture/hand", {middle, {26, -60}, {150, 150}});
-    hand.takesInput = false;
-    ui.ftuxPointer = pointer.add<WordBalloonFTUXPointer>();
+    Image& hand = addHand(play);
+    ui.ftuxPointer = hand.object().add<WordBalloonFTUXPointer>();
     ui.ftuxPointer->pointerGraphic = hand;
-    pointer.setActive(false);
 
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pauseOverlayGroup = pause.panel.add<CanvasGroup>();
-    SceneObject* panel = &pause.panel;
-    pause.resume.clicked.add(pause.resume, [panel] { panel->setActive(false); });
-    pause.quit.clicked.add(pause.quit, [panel] {
-        panel->setActive(false);
-        if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
-    });
+    ui.pauseOverlayGroup = addPausePanel(screen.canvas, ui.resumeButton, ui.quitButton).add<CanvasGroup>();
 }
 
-const MinigameEntry entry{{.id = "WordBalloons", .name = "Word Balloons", .scene = "WordBalloons", .sprite = "WordBalloons",
-                           .unlockLevel = 5, .dlcPack = "wordballoons", .deeplinkIndex = 7},
+const MinigameEntry entry{{.id = "WordBalloons",
+                           .name = "Word Balloons",
+                           .scene = "WordBalloons",
+                           .sprite = "WordBalloons",
+                           .unlockLevel = 5,
+                           .dlcPack = "wordballoons",
+                           .deeplinkIndex = 7},
                           build};
 }

@@ -15,7 +15,7 @@ class Text;
 class WordBalloonFTUXPointer : public Component {
 public:
     Ref<Graphic> pointerGraphic;
-    void MoveAlong(SceneObject& startObj, SceneObject& endObj, float moveAlongDuration, Repeat loop = Repeat::Restart,
+    void MoveAlong(Vec3 start, Vec3 end, float moveAlongDuration, Repeat loop = Repeat::Restart,
                    Ease ease = Ease::Linear);
     void Stop();
 
@@ -27,7 +27,7 @@ class WordBalloonUIController : public MonoSingleton<WordBalloonUIController> {
 public:
     Ref<Text> categoryLabel, flyoutLabel, ftuxMessageBlurb;
     Ref<CanvasGroup> levelCompleteOverlay, flyoutGroup, pauseOverlayGroup;
-    Ref<Button> hintButton, pauseButton, resetBoardButton, newBoardButton;
+    Ref<Button> hintButton, resetBoardButton, newBoardButton, resumeButton, quitButton;
     Ref<WordBalloonFTUXPointer> ftuxPointer;
 
     void ShowFlyoutStatus(const std::string& message);

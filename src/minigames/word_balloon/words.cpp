@@ -21,7 +21,8 @@ void WordBalloonDataManager::Load()
     for (const auto& [category, groups] : file.members()) {
         Groups& into = wordDictionary.emplace_back(category, Groups()).second;
         for (const Json& group : groups.items())
-            for (auto& words = into.emplace_back(); const Json& word : group.items()) words.push_back(word.toText());
+            for (auto& words = into.emplace_back(); const Json& word : group.items())
+                words.push_back(word.toText());
     }
     previouslyUsedCategories = PlayerPrefsX::GetStringArray(PREFKEY_USED_CATEGORY);
 }
@@ -32,7 +33,8 @@ WordBalloonWordData WordBalloonDataManager::GetWords(int amountToGet, bool store
     auto& used = previouslyUsedCategories;
     std::vector<std::pair<std::string, Groups>*> fresh;
     for (auto& entry : wordDictionary)
-        if (!std::count(used.begin(), used.end(), entry.first) && countOf(entry.second) >= amountToGet) fresh.push_back(&entry);
+        if (!std::count(used.begin(), used.end(), entry.first) && countOf(entry.second) >= amountToGet)
+            fresh.push_back(&entry);
     if (fresh.empty()) { // a very long visit: the words begin again
         used.clear();
         PlayerPrefsX::SetStringArray(PREFKEY_USED_CATEGORY, used);

@@ -11,8 +11,8 @@ struct WordBalloonWordData {
     std::vector<std::string> requiredWords;
 };
 
-// The themes and their words. What was drawn is not drawn again while the program runs, and a theme only returns after
-// fifty others.
+// The themes and their words. What was drawn is not drawn again while the program runs, and a theme only
+// returns after fifty others.
 class WordBalloonDataManager {
 public:
     static constexpr const char* PREFKEY_USED_CATEGORY = "wordballoon_used_cat";

@@ -11,20 +11,20 @@
 
 static constexpr size_t categoriesHeldBack = 50;
 
-static Ref<WordBubblesUIController> screen() { return WordBubblesUIController::Instance(); }
-static void refreshBar()
+static Ref<WordBubblesUIController> screen()
 {
-    if (const auto bar = MinigamesCheckpointSlider::Instance(); bar && bar->running()) bar->UpdateUI();
+    return WordBubblesUIController::Instance();
 }
 
 void WordBubblesController::Initialize()
 {
     if (initialized) return;
-    categoryWords = WordBubblesCategory::load();
-    levelDatas = WordBubblesLevelData::load();
+    categoryWords = WordBubblesCategory::LoadCategoryData();
+    levelDatas = WordBubblesLevelData::LoadLevelData();
     toturalLevel = true;
     if (const auto host = MinigameManager::Instance())
-        for (auto* event : {&host->OnRestartMinigame, &host->OnContinueMinigame, &host->OnCheckpointRankUpContinue})
+        for (auto* event :
+             {&host->OnRestartMinigame, &host->OnContinueMinigame, &host->OnCheckpointRankUpContinue})
             event->assign(*this, [this] { StartLevel(); });
     StartLevel();
     initialized = true;
@@ -36,8 +36,10 @@ const WordBubblesCategory& WordBubblesController::drawCategory()
     if (playedLevel.size() > categoriesHeldBack) playedLevel.pop_front();
     std::vector<const WordBubblesCategory*> fresh;
     for (const auto& category : categoryWords)
-        if (!std::count(playedLevel.begin(), playedLevel.end(), category.Category)) fresh.push_back(&category);
-    const WordBubblesCategory& drawn = fresh.empty() ? sharedRandom().pick(categoryWords) : *sharedRandom().pick(fresh);
+        if (!std::count(playedLevel.begin(), playedLevel.end(), category.Category))
+            fresh.push_back(&category);
+    const WordBubblesCategory& drawn =
+        fresh.empty() ? sharedRandom().pick(categoryWords) : *sharedRandom().pick(fresh);
     playedLevel.push_back(drawn.Category);
     return drawn;
 }
@@ -45,7 +47,8 @@ const WordBubblesCategory& WordBubblesController::drawCategory()
 void WordBubblesController::StartLevel()
 {
     // A visit may last longer than the table.
-    const WordBubblesLevelData& row = levelDatas[size_t(std::clamp(CurrentLevelIndex, 0, int(levelDatas.size()) - 1))];
+    const WordBubblesLevelData& row =
+        levelDatas[size_t(std::clamp(CurrentLevelIndex, 0, int(levelDatas.size()) - 1))];
     if (toturalLevel) {
         CurrentLevel = WordBubblesLevel(row, std::vector<std::string>{"GREEN", "BLUE"});
         FirstLevelCurrentIndex = 0;
@@ -55,7 +58,7 @@ void WordBubblesController::StartLevel()
     IsGameOver = IsLevelFinish = false;
     totalTime = timer = row.TimeLength;
     CurrentLevelIndex++;
-    refreshBar();
+    refreshMinigameBar();
     screen()->StartLevel(CurrentLevel);
     if (toturalLevel) screen()->PointTo(FirstLevelCurrentIndex);
 }
@@ -103,9 +106,11 @@ void WordBubblesController::goOn(bool won)
 {
     const auto host = MinigameManager::Instance();
     if (won) {
-        if (host && host->HandleLevelComplete()) screen()->ToggleUI(false);
-        else StartLevel();
-        refreshBar();
+        if (host && host->HandleLevelComplete())
+            screen()->ToggleUI(false);
+        else
+            StartLevel();
+        refreshMinigameBar();
     } else if (remainLives > 0) {
         remainLives--;
         CurrentLevelIndex--;

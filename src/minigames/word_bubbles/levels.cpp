@@ -18,15 +18,16 @@ static std::vector<std::vector<std::string>> rowsOf(const char* table)
     return rows;
 }
 
-std::vector<WordBubblesLevelData> WordBubblesLevelData::load()
+std::vector<WordBubblesLevelData> WordBubblesLevelData::LoadLevelData()
 {
     std::vector<WordBubblesLevelData> levels;
     for (const auto& fields : rowsOf("minigames/WordBubbles/WordBubblesLevelData")) {
         if (fields.size() < 3) continue;
         const bool endless = fields[1].find('&') != std::string::npos;
-        levels.push_back({parseInt(trim(fields[0])).value_or(0),
-                          endless ? std::numeric_limits<float>::max() : float(parseDouble(trim(fields[1])).value_or(60)),
-                          parseInt(trim(fields[2])).value_or(4)});
+        levels.push_back(
+            {parseInt(trim(fields[0])).value_or(0),
+             endless ? std::numeric_limits<float>::max() : float(parseDouble(trim(fields[1])).value_or(60)),
+             parseInt(trim(fields[2])).value_or(4)});
     }
     return levels;
 }
@@ -36,7 +37,7 @@ std::string WordBubblesLevelData::ToString() const
     return formatText("Level:{0}, time:{1}, fragCount:{2}", LevelIndex, TimeLength, FragmentsCount);
 }
 
-std::vector<WordBubblesCategory> WordBubblesCategory::load()
+std::vector<WordBubblesCategory> WordBubblesCategory::LoadCategoryData()
 {
     std::vector<WordBubblesCategory> categories;
     for (const auto& fields : rowsOf("minigames/WordBubbles/LorvaneCategoriesCategories")) {
@@ -59,14 +60,17 @@ std::string WordBubblesCategory::ToString() const
     return text;
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 WordBubblesLevel::WordBubblesLevel(const WordBubblesLevelData& row, const std::vector<std::string>& lesson)
     : RequiredWords(lesson.begin(), lesson.end()), Category("color"), LevelData(row)
 {
     for (const std::string& word : lesson)
-        if (word == "GREEN") Elements.insert(Elements.end(), {"GR", "EEN"});
-        else if (word == "BLUE") Elements.insert(Elements.end(), {"BL", "UE"});
+        if (word == "GREEN")
+            Elements.insert(Elements.end(), {"GR", "EEN"});
+        else if (word == "BLUE")
+            Elements.insert(Elements.end(), {"BL", "UE"});
 }
 
 WordBubblesLevel::WordBubblesLevel(const WordBubblesLevelData& row, const WordBubblesCategory& category)
@@ -81,7 +85,9 @@ void WordBubblesLevel::cut(const WordBubblesCategory& category)
     RequiredWords.clear();
     while (int(Elements.size()) < LevelData.FragmentsCount) {
         const int left = LevelData.FragmentsCount - int(Elements.size());
-        const auto [shortest, longest] = left == 1 ? std::pair(3, 3) : left == 2 ? std::pair(4, 5) : std::pair(3, 8);
+        const auto [shortest, longest] = left == 1   ? std::pair(3, 3)
+                                         : left == 2 ? std::pair(4, 5)
+                                                     : std::pair(3, 8);
         std::vector<std::vector<std::string>> choices; // lengths of which there is still a word
         for (int length = shortest; length <= longest; length++) {
             const auto known = category.LetterWordsDic.find(length);
@@ -93,8 +99,10 @@ void WordBubblesLevel::cut(const WordBubblesCategory& category)
         }
         if (choices.empty()) return;
         const std::string word = sharedRandom().pick(sharedRandom().pick(choices));
-        if (left == 1) Elements.insert(Elements.begin() + sharedRandom().range(0, int(Elements.size())), word);
-        else addPieces(word, left == 2);
+        if (left == 1)
+            Elements.insert(Elements.begin() + sharedRandom().range(0, int(Elements.size())), word);
+        else
+            addPieces(word, left == 2);
         RequiredWords.insert(word);
     }
 }
@@ -105,7 +113,8 @@ void WordBubblesLevel::addPieces(const std::string& word, bool inHalves)
         const size_t rest = word.size() - done;
         size_t length = rest <= 2 ? rest : size_t(sharedRandom().range(2, 4));
         if (inHalves) length = done == 0 ? word.size() / 2 : rest;
-        Elements.insert(Elements.begin() + sharedRandom().range(0, int(Elements.size())), word.substr(done, length));
+        Elements.insert(Elements.begin() + sharedRandom().range(0, int(Elements.size())),
+                        word.substr(done, length));
         done += length;
     }
 }

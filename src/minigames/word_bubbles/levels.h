@@ -11,7 +11,7 @@ struct WordBubblesLevelData {
     float TimeLength = 0; // seconds; the largest float there is: no limit
     int FragmentsCount = 0;
 
-    static std::vector<WordBubblesLevelData> load();
+    static std::vector<WordBubblesLevelData> LoadLevelData();
     std::string ToString() const;
 };
 
@@ -19,7 +19,7 @@ struct WordBubblesCategory {
     std::string Category;
     std::map<int, std::vector<std::string>> LetterWordsDic; // by their length
 
-    static std::vector<WordBubblesCategory> load();
+    static std::vector<WordBubblesCategory> LoadCategoryData();
     std::string ToString() const;
 };
 
@@ -31,7 +31,8 @@ struct WordBubblesLevel {
     WordBubblesLevelData LevelData;
 
     WordBubblesLevel() = default;
-    WordBubblesLevel(const WordBubblesLevelData& row, const std::vector<std::string>& lesson); // of GREEN and BLUE
+    WordBubblesLevel(const WordBubblesLevelData& row,
+                     const std::vector<std::string>& lesson); // of GREEN and BLUE
     WordBubblesLevel(const WordBubblesLevelData& row, const WordBubblesCategory& category);
 
     bool IsQulify(const std::string& word) { return RequiredWords.erase(word) > 0; }

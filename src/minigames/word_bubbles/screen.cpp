@@ -8,16 +8,24 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_bubbles/controller.h"
 #include "presentation/kit/scenery.h"
 
 #include <algorithm>
 
-static Ref<WordBubblesController> game() { return WordBubblesController::Instance(); }
+static Ref<WordBubblesController> game()
+{
+    return WordBubblesController::Instance();
+}
 
-// ------------------------------------------------------------------------------------------------------------- bubble
+// -------------------------------------------------------------------------------------------------------------
+// bubble
 
-void WordBubblesBubble::onCreate() { button->clicked.add(*this, &WordBubblesBubble::OnClick); }
+void WordBubblesBubble::onCreate()
+{
+    button->clicked.add(*this, &WordBubblesBubble::OnClick);
+}
 
 void WordBubblesBubble::Setup(const std::string& text, const Color& tint, int index)
 {
@@ -40,13 +48,13 @@ void WordBubblesBubbleSelect::OnClick()
     if (!game()->IsGameOver) WordBubblesUIController::Instance()->TurnBackWordElement(*this);
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void WordBubblesUIController::Initialize()
 {
     if (std::exchange(initialized, true)) return;
     for (const auto& place : BubbleElementsPos) BubbleElements.push_back(bubbleTemplate(*place));
-    hand->setActive(true);
 }
 
 void WordBubblesUIController::ResetUI()
@@ -68,7 +76,7 @@ void WordBubblesUIController::StartLevel(const WordBubblesLevel& level)
 {
     Initialize();
     ResetUI();
-    if (!game()->toturalLevel) hand->setActive(false);
+    for (const auto& part : {hand, task}) part->setActive(game()->toturalLevel);
     std::vector<Ref<WordBubblesBubble>> free = BubbleElements;
     sharedRandom().shuffle(free);
     for (size_t i = 0; i < std::min(free.size(), level.Elements.size()); i++) {
@@ -95,9 +103,13 @@ void WordBubblesUIController::UpdateLives(int count)
         Lives[i]->setColor(int(i) < count ? Color{1, 0, 0} : Color{0.5f, 0.5f, 0.5f});
 }
 
-void WordBubblesUIController::SetTimerSlider(float value) { TimerSlider->setValue(value); }
+void WordBubblesUIController::SetTimerSlider(float value)
+{
+    TimerSlider->setValue(value);
+}
 
-// ------------------------------------------------------------------------------------------------------------ choices
+// ------------------------------------------------------------------------------------------------------------
+// choices
 
 void WordBubblesUIController::ChooseWordElement(WordBubblesBubble& bubble)
 {
@@ -161,7 +173,8 @@ Routine WordBubblesUIController::pointTo(int index)
     }
 }
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
 constexpr float bubbleSize = 222;
@@ -189,7 +202,8 @@ struct Moves : Component, MoveTeller {
         return {"tap " + pointOn(screen->chosenBubbleElements[0]->object())};
     }
 
-    static bool spell(const std::string& rest, std::vector<WordBubblesBubble*> shown, std::vector<std::string>& taps)
+    static bool spell(const std::string& rest, std::vector<WordBubblesBubble*> shown,
+                      std::vector<std::string>& taps)
     {
         if (rest.empty()) return true;
         for (auto* bubble : shown) {
@@ -213,10 +227,9 @@ template <class Bubble> Bubble& addBubble(SceneObject& place, float size)
         bubble->image = addPicture(object, "shape/circle", {middle, {}, {size, size}});
         bubble->button = bubble->image->object().template add<Button>();
         bubble->button->colors[size_t(Selectable::State::Disabled)] = Color::white();
-        Image& shine = addFilling(object, "Shine").add<Image>();
-        shine.setPicture("bundles/wordbubbles/shine");
-        shine.takesInput = false;
-        bubble->myLetter = addWords(object, "", size * 0.34f, Color::white(), {middle, {}, {size * 0.84f, size * 0.5f}});
+        addBundlePicture(object, "wordbubbles/shine").transform().fillParent();
+        bubble->myLetter =
+            addWords(object, "", size * 0.34f, Color::white(), {middle, {}, {size * 0.84f, size * 0.5f}});
         bubble->myLetter->setFont("letter");
         bubble->myLetter->setWrapping(false);
     });
@@ -226,7 +239,7 @@ template <class Bubble> Bubble& addBubble(SceneObject& place, float size)
 // Rows of four and three by turns, between which the bubbles find room.
 void addField(SceneObject& play, WordBubblesUIController& ui)
 {
-    SceneObject& field = addArea(play, "Bubbles", {middle, {0, -170}, {1080, 960}});
+    SceneObject& field = addArea(play, "Bubbles", {middle, {0, -120}, {1080, 960}});
     ui.BubbleElementsContent = field;
     for (int row = 0; row < 4; row++)
         for (int i = 0, count = row % 2 ? 3 : 4; i < count; i++) {
@@ -251,6 +264,9 @@ void addChosenRow(SceneObject& play, WordBubblesUIController& ui)
     ui.ChosenWordContent = row;
     for (int i = 0; i < 4; i++) {
         SceneObject& place = addArea(row, "Slot", {middle, {(float(i) - 1.5f) * 196, 0}, {172, 172}});
+        Image& socket = addPicture(place, "shape/circle", {middle, {}, {160, 160}});
+        socket.setColor(Color::white().withAlpha(0.14f));
+        socket.takesInput = false;
         auto& slot = addBubble<WordBubblesBubbleSelect>(place, 172);
         slot.object().setActive(false);
         ui.chosenBubbleElements.push_back(slot);
@@ -267,21 +283,27 @@ void build()
                         Color::fromHex("#b4560f"), Color::fromHex("#7a45c9"), Color::fromHex("#0f7f8c")};
     ui.levelTitle = addPlate(play, "", 52, {top, {0, -8}, {620, 92}});
     for (int i = 0; i < 2; i++) {
-        Image& life = addArea(play, "Life", {topLeft, {40 + float(i) * 84, -18}, {72, 72}}).add<Image>();
-        life.setPicture("bundles/wordbubbles/life");
+        Image& life =
+            addBundlePicture(play, "wordbubbles/life", {topLeft, {40 + float(i) * 84, -18}, {72, 72}});
         life.setColor({1, 0, 0});
         ui.Lives.push_back(life);
     }
-    ui.TimerSlider = addProgressBar(play, {top, {0, -132}, {840, 56}});
+    ui.TimerSlider = addTimeBar(play, {top, {36, -140}, {768, 48}});
     addChosenRow(play, ui);
     addField(play, ui);
     ui.checkMark = addResultMark(play, true).object();
+    ui.task = addTask(play, {"minigame_join_pieces", "Tap the pieces of each word in order"});
     ui.hand = addTappingHand(play).object();
     screen.canvas.add<WordBubblesController>();
     screen.canvas.add<Moves>();
 }
 
-const MinigameEntry entry{{.id = "WordBubbles", .name = "Word Bubbles", .scene = "WordBubbles", .sprite = "WordBubbles",
-                           .unlockLevel = 5, .dlcPack = "wordbubbles", .deeplinkIndex = 9},
+const MinigameEntry entry{{.id = "WordBubbles",
+                           .name = "Word Bubbles",
+                           .scene = "WordBubbles",
+                           .sprite = "WordBubbles",
+                           .unlockLevel = 5,
+                           .dlcPack = "wordbubbles",
+                           .deeplinkIndex = 9},
                           build};
 }

@@ -35,7 +35,7 @@ public:
 class WordBubblesUIController : public MonoSingleton<WordBubblesUIController> {
 public:
     std::function<WordBubblesBubble&(SceneObject& place)> bubbleTemplate;
-    Ref<SceneObject> container, ChosenWordContent, BubbleElementsContent, hand, checkMark;
+    Ref<SceneObject> container, ChosenWordContent, BubbleElementsContent, hand, task, checkMark;
     std::vector<Ref<WordBubblesBubbleSelect>> chosenBubbleElements;
     Ref<::Text> levelTitle;
     std::vector<Ref<SceneObject>> BubbleElementsPos;

@@ -1,33 +1,24 @@
 #pragma once
 
-#include "core/mono_singleton.h"
-#include "core/util/random_set.h"
+#include "minigames/framework/spelling/spelling_game.h"
 
-class Json;
 class WordChainUIController;
 
 struct WordChainLevel {
     std::string word1, answer, word2;
     int keyboardLetterNum = 0;
+
+    WordChainLevel() = default;
+    explicit WordChainLevel(const Json& row); // the three words
 };
 
 // Between two words the one is missing that goes with both: FOOT, ball, ROOM.
-class WordChainManager : public MonoSingleton<WordChainManager> {
+class WordChainManager : public SpellingGame<WordChainManager, WordChainLevel> {
 public:
     Ref<WordChainUIController> wordChainUIController;
-    WordChainLevel currentLevel;
-    std::vector<WordChainLevel> allLevels;
 
-    WordChainLevel GetNewLevel(); // each comes once before any comes again
-    void InitializeLevel(WordChainLevel level);
-    bool ShouldShowFTUX() const;
-    void HandleContinue() { InitializeLevel(GetNewLevel()); }
-    void OnRestartFromCheckpoint() { InitializeLevel(GetNewLevel()); }
+    void InitializeLevel(WordChainLevel level) override;
     void QuitGame();
 
     void onFirstFrame() override;
-
-private:
-    RandomSet randomSet;
-    void answered(bool right);
 };

@@ -7,15 +7,13 @@
 #include "minigames/word_chain/manager.h"
 #include "presentation/localization/localization.h"
 
-void WordChainUIController::InitializeLevel(WordChainLevel& level)
+void WordChainUIController::InitializeLevel(const WordChainLevel& level)
 {
-    const auto host = MinigameManager::Instance();
-    SpellingScreen::InitializeLevel(level.answer, WordChainManager::Instance()->ShouldShowFTUX());
-    level.keyboardLetterNum = int(spelling.keys.size());
+    SpellingScreen::InitializeLevel(level.answer, level.keyboardLetterNum,
+                                    WordChainManager::Instance()->ShouldShowFTUX());
     word1->setText(level.word1);
     word2->setText(level.word2);
-    levelText->setText(
-        formatText(Localization::Localize("level_#", "Level {0}"), (host ? host->GetCurrentPlayerLevel() : 0) + 1));
+    levelText->setText(formatText(Localization::Localize("level_#", "Level {0}"), minigameLevel() + 1));
     popIn(*word1->object().parent());
     popIn(*word2->object().parent(), 0.1f);
 }
@@ -27,18 +25,14 @@ static void build()
     auto& ui = screen.canvas.add<WordChainUIController>();
     screen.canvas.add<WordChainManager>().wordChainUIController = ui;
     ui.outOfCoins = TrackerPurchasePoints::MG_WordChain_Hint_OOC;
-    ui.audible = false;
     ui.lastingCross = ui.tutorialTakesBack = true;
 
     SceneObject& above = addFilling(play, "Words");
     above.transform().fillParent(0, 0, 0, 700);
     SceneObject& words = addArea(above, "Chain", {middle, {}, {1080, 860}});
     for (float x : {-418.f, 418.f})
-        for (int i = 0; i < 4; i++) {
-            Image& link = addPicture(words, "shape/circle", {top, {x, -305 - 78 * float(i)}, {60, 110}});
-            link.setPicture("bundles/wordchain/link");
-            link.takesInput = false;
-        }
+        for (int i = 0; i < 4; i++)
+            addBundlePicture(words, "wordchain/link", {top, {x, -305 - 78 * float(i)}, {60, 110}});
     ui.levelText = addWords(words, "", 54, palette().onSky, {top, {0, 0}, {500, 80}});
     const auto addWord = [&](float y) -> Text& {
         Image& card = addPicture(words, "panel/card", {top, {0, y}, {940, 220}});
@@ -56,6 +50,11 @@ static void build()
     ui.checkMarkWrong = addResultMark(play, false, {0, -180});
 }
 
-static const MinigameEntry entry{{.id = "WordChain", .name = "Word Chain", .scene = "WordChain", .sprite = "WordChain",
-                                  .unlockLevel = 6, .dlcPack = "wordchain", .deeplinkIndex = 16},
+static const MinigameEntry entry{{.id = "WordChain",
+                                  .name = "Word Chain",
+                                  .scene = "WordChain",
+                                  .sprite = "WordChain",
+                                  .unlockLevel = 6,
+                                  .dlcPack = "wordchain",
+                                  .deeplinkIndex = 16},
                                  build};

@@ -7,5 +7,5 @@ struct WordChainLevel;
 class WordChainUIController : public SpellingScreen {
 public:
     Ref<Text> levelText, word1, word2;
-    void InitializeLevel(WordChainLevel& level);
+    void InitializeLevel(const WordChainLevel& level);
 };

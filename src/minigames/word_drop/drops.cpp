@@ -1,5 +1,6 @@
 #include "minigames/word_drop/drops.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/draw/pictures/picture.h"
@@ -9,9 +10,13 @@
 static constexpr float lessonPause = 7, firstPause = 5;
 static constexpr int dropsOfASet = 4;
 
-static Ref<WordDropManager> game() { return WordDropManager::Instance(); }
+static Ref<WordDropManager> game()
+{
+    return WordDropManager::Instance();
+}
 
-// -------------------------------------------------------------------------------------------------------------- drops
+// --------------------------------------------------------------------------------------------------------------
+// drops
 
 void WordDropController::takeSet()
 {
@@ -33,6 +38,11 @@ void WordDropController::ResetDrops()
     randomSet.clear();
     randomSet.addIntRange(0, int(myWords.size()) - 1);
     nextTime = firstPause;
+}
+
+void WordDropController::clearDrops()
+{
+    MethodExtensionForComponentTransform::DestroyChildren(*dropHolder);
 }
 
 void WordDropController::onFrame()
@@ -71,7 +81,10 @@ void WordDropController::drop(int position)
     scoop.SetScoop(game()->LevelSpeed(), myWords[size_t(position)], position != 0, picture);
 }
 
-void WordDropController::CreateWordScoop() { drop(randomSet.roll()); }
+void WordDropController::CreateWordScoop()
+{
+    drop(randomSet.roll());
+}
 
 void WordDropController::CreateCorrectFTUXScoop()
 {
@@ -87,7 +100,8 @@ void WordDropController::CreateIncorrectFTUXScoop()
     logLine("FTUX incorrect word: " + myWords[0]);
 }
 
-// ------------------------------------------------------------------------------------------------------------- lesson
+// -------------------------------------------------------------------------------------------------------------
+// lesson
 
 void WordDropFTUXManager::onFirstFrame()
 {

@@ -11,7 +11,7 @@ class WordDropUIController;
 class WordDropController : public Component {
 public:
     std::function<WordScoopBehavior&(SceneObject& parent)> wordScoop; // makes one
-    Ref<SceneObject> wordScoopArea;                                   // as wide as the band from which they fall
+    Ref<SceneObject> wordScoopArea; // as wide as the band from which they fall
     Ref<SceneObject> killTransform, dropHolder;
     std::vector<Ref<Picture>> scoopSprites;
     RandomSet randomSet; // of the places in `myWords`
@@ -24,6 +24,7 @@ public:
 
     void BeginDrops();
     void ResetDrops();
+    void clearDrops();
     void CreateWordScoop();
     void CreateCorrectFTUXScoop();
     void CreateIncorrectFTUXScoop();

@@ -1,6 +1,7 @@
 #include "minigames/word_drop/ice_cream.h"
 
 #include "core/util/input_events.h"
+#include "core/util/plugin_extension.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/pictures/picture.h"
@@ -11,7 +12,10 @@
 
 static constexpr float between = 0.5f; // from one scoop to the next, in the world
 
-static Ref<WordDropManager> game() { return WordDropManager::Instance(); }
+static Ref<WordDropManager> game()
+{
+    return WordDropManager::Instance();
+}
 
 void IceCreamController::onFirstFrame()
 {
@@ -51,14 +55,16 @@ void IceCreamController::onContact(Shape&, Shape& other)
     scoop->object().destroy();
 }
 
-// -------------------------------------------------------------------------------------------------------------- stack
+// --------------------------------------------------------------------------------------------------------------
+// stack
 
 IceCreamController::Scoop IceCreamController::swinging(SceneObject& object) const
 {
     Body& body = object.add<Body>();
     body.angularDrag = 30;
     body.gravityScale = 3;
-    object.add<CircleShape>().radius = between * 0.84f / object.transform().worldScale().x; // gives it weight to turn
+    object.add<CircleShape>().radius =
+        between * 0.84f / object.transform().worldScale().x; // gives it weight to turn
     return {object, body, object.add<HingeJoint>()};
 }
 
@@ -92,7 +98,7 @@ void IceCreamController::InitCone()
 void IceCreamController::Init(bool)
 {
     myTails.clear();
-    for (SceneObject* scoop : std::vector(tailparent->children())) scoop->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(*tailparent);
     hangAll();
 }
 

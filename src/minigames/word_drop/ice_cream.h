@@ -6,8 +6,8 @@
 class Picture;
 class InputEventsHandler;
 
-// What the player drags: it catches the words that fall onto it. Under it hang the caught scoops, the latest on top, and
-// under them the cone.
+// What the player drags: it catches the words that fall onto it. Under it hang the caught scoops, the latest
+// on top, and under them the cone.
 class IceCreamController : public Component, public ContactHandler {
 public:
     struct Scoop {

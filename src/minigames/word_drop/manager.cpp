@@ -9,7 +9,10 @@
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/screen.h"
 
-static Ref<WordDropUIController> screen() { return WordDropUIController::Instance(); }
+static Ref<WordDropUIController> screen()
+{
+    return WordDropUIController::Instance();
+}
 
 void WordDropManager::Initialize()
 {
@@ -37,13 +40,23 @@ void WordDropManager::onFirstFrame()
     screen()->UpdateLivesDisplay(playerLives);
 }
 
-WordDropController& WordDropManager::GetWordDropController() const { return *wordDropController; }
-IceCreamController& WordDropManager::GetIceCreamController() const { return *iceCreamController; }
+WordDropController& WordDropManager::GetWordDropController() const
+{
+    return *wordDropController;
+}
+IceCreamController& WordDropManager::GetIceCreamController() const
+{
+    return *iceCreamController;
+}
+
+bool WordDropManager::IsPaused() const
+{
+    return isPaused || minigameCovered();
+}
 
 float WordDropManager::LevelSpeed() const
 {
-    const auto host = MinigameManager::Instance();
-    return 5.5f * std::pow(0.99960566f, float(host ? host->GetCurrentPlayerLevel() : 0));
+    return 5.5f * std::pow(0.99960566f, float(minigameLevel()));
 }
 
 const std::vector<std::string>& WordDropManager::GetNextLevelData()
@@ -83,11 +96,12 @@ void WordDropManager::HandleLevelComplete()
 {
     const auto host = MinigameManager::Instance();
     if (host && host->HandleLevelComplete()) isPaused = true;
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
 }
 
 void WordDropManager::OnContinue()
 {
+    wordDropController->clearDrops(); // one that hangs just above the ground would take a new life at once
     iceCreamController->DeleteWordScoops();
     playerLives = maxLives;
     screen()->UpdateLivesDisplay(playerLives);

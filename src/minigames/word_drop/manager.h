@@ -7,8 +7,8 @@ class Button;
 class IceCreamController;
 class WordDropController;
 
-// Words fall as scoops of ice cream: those that are spelled right belong on the cone, the others don't. This keeps the
-// lives, the count and the sets of words.
+// Words fall as scoops of ice cream: those that are spelled right belong on the cone, the others don't. This
+// keeps the lives, the count and the sets of words.
 class WordDropManager : public MonoSingleton<WordDropManager> {
 public:
     static constexpr int maxLives = 3;
@@ -22,7 +22,7 @@ public:
     std::vector<std::vector<std::string>> parsedWordData; // the first word of each set is the wrong one
     RandomSet randomSet;                                  // of the sets that are still to come
 
-    bool IsPaused() const { return isPaused; }
+    bool IsPaused() const; // also under the store
     int PlayerScoops() const { return playerScoops; }
     float LevelSpeed() const; // seconds that a scoop falls
     WordDropController& GetWordDropController() const;

@@ -7,6 +7,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_drop/drops.h"
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/manager.h"
@@ -21,7 +22,10 @@ void WordDropUIController::onFirstFrame()
     UpdateScoopsDisplay(0);
 }
 
-InputEventsHandler& WordDropUIController::GetInputEventsHandler() const { return *inputEventsHandler; }
+InputEventsHandler& WordDropUIController::GetInputEventsHandler() const
+{
+    return *inputEventsHandler;
+}
 
 void WordDropUIController::UpdateScoopsDisplay(int scoops)
 {
@@ -30,7 +34,7 @@ void WordDropUIController::UpdateScoopsDisplay(int scoops)
 
 void WordDropUIController::UpdateLivesDisplay(int lives)
 {
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
     minigameLivesDisplay->UpdateLivesDisplay(lives);
 }
 
@@ -47,7 +51,8 @@ void WordDropUIController::OnClick_Quit()
     if (const auto host = MinigameManager::Instance()) host->HandleHomeClicked(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
 constexpr Vec2 scoopSize{236, 180};
@@ -86,9 +91,7 @@ SceneObject& addCaughtScoop(SceneObject& parent, const std::string& word, Pictur
 
 IceCreamController& addCatcher(SceneObject& play)
 {
-    Image& cone = addArea(play, "Cone", {middle, {0, -250}, {200, 270}}).add<Image>();
-    cone.setPicture("bundles/worddrop/cone");
-    cone.takesInput = false;
+    Image& cone = addBundlePicture(play, "worddrop/cone", {middle, {0, -250}, {200, 270}});
     cone.transform().setPivot({0.5f, 0.86f});
     SceneObject& stack = addFilling(play, "Stack");
     SceneObject& object = addArea(play, "Catcher", {middle, {0, -150}, {200, 90}});
@@ -137,10 +140,7 @@ void addLesson(SceneObject& play, WordDropFTUXManager& lesson)
     };
     lesson.FTUXText1 = say({"minigame_catch_right_words", "Catch the words that are spelled right!"});
     lesson.FTUXText2 = say({"minigame_let_wrong_words_fall", "Let a misspelled word fall past!"});
-    Image& hand = addPicture(play, "picture/hand", {bottom, {-200, 130}, {150, 150}});
-    hand.takesInput = false;
-    moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
-    lesson.FTUXswipe = hand.object();
+    lesson.FTUXswipe = addSlidingHand(play, 130).object();
 }
 
 Button& addHiddenButton(SceneObject& parent, const char* name)
@@ -171,7 +171,8 @@ void build()
     drops.dropHolder = addFilling(play, "Drops");
     drops.wordScoopArea = addArea(play, "Band", {top, {}, {1080 - scoopSize.x, 10}});
     drops.killTransform = addArea(play, "End", {bottom, {}, {1080, 10}});
-    for (int i = 1; i <= 5; i++) drops.scoopSprites.push_back(Picture::find("bundles/worddrop/scoop_" + toText(i)));
+    for (int i = 1; i <= 5; i++)
+        drops.scoopSprites.push_back(Picture::find("bundles/worddrop/scoop_" + toText(i)));
     drops.ftuxManager = lesson;
     lesson.wordDropController = drops;
     lesson.wordDropUIController = ui;
@@ -187,18 +188,18 @@ void build()
     ui.scoopsDisplay = addPlate(display, "", 44, {topRight, {-40, -10}, {320, 80}});
     addLesson(display, lesson);
 
-    ui.blur = addFilling(screen.canvas, "Blur");
-    ui.blurCanvas = ui.blur->add<BlurCanvas>();
-    ui.blur->add<BlurredImage>().source = ui.blur->add<Blur>();
-    ui.blur->setActive(false);
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pauseCanvas = pause.panel;
-    ui.resumeButton = pause.resume;
-    ui.quitButton = pause.quit;
+    ui.blurCanvas = addPauseBlur(screen.canvas);
+    ui.blur = ui.blurCanvas->object();
+    ui.pauseCanvas = addPausePanel(screen.canvas, ui.resumeButton, ui.quitButton);
     ui.pauseButton = screen.bar.PauseButton;
 }
 
-const MinigameEntry entry{{.id = "WordDrop", .name = "Word Drop", .scene = "WordDrop", .sprite = "WordDrop",
-                           .unlockLevel = 5, .dlcPack = "worddrop", .deeplinkIndex = 8},
+const MinigameEntry entry{{.id = "WordDrop",
+                           .name = "Word Drop",
+                           .scene = "WordDrop",
+                           .sprite = "WordDrop",
+                           .unlockLevel = 5,
+                           .dlcPack = "worddrop",
+                           .deeplinkIndex = 8},
                           build};
 }

@@ -1,26 +1,35 @@
 #include "minigames/word_fill/levels.h"
 
+#include "core/client_log.h"
 #include "core/util/random_set.h"
 #include "engine/base/log.h"
 #include "engine/base/values/text.h"
 
 #include <algorithm>
 
-static int draw(int low, int high) { return RandomSet::singleInRange(low, high); }
+static int draw(int low, int high)
+{
+    return RandomSet::singleInRange(low, high);
+}
 
 WFCategory::WFCategory(const Json& data) : name(data[0].toText())
 {
-    for (size_t i = 1; i < data.size(); i++) words[int(i) + 2] = split(data[i].toText(), "-", EmptyParts::Drop);
+    for (size_t i = 1; i < data.size(); i++)
+        words[int(i) + 2] = split(data[i].toText(), "-", EmptyParts::Drop);
 }
 
-// ------------------------------------------------------------------------------------------------------------- shapes
+// -------------------------------------------------------------------------------------------------------------
+// shapes
 
 void WFLShape::HFlip()
 {
     for (auto& row : grid) std::reverse(row.begin(), row.end());
 }
 
-void WFLShape::VFlip() { std::reverse(grid.begin(), grid.end()); }
+void WFLShape::VFlip()
+{
+    std::reverse(grid.begin(), grid.end());
+}
 
 void WFLShape::Rot()
 {
@@ -28,6 +37,21 @@ void WFLShape::Rot()
     for (size_t y = 0; y < grid.size(); y++)
         for (size_t x = 0; x < grid[y].size(); x++) turned[x][grid.size() - 1 - y] = grid[y][x];
     grid = std::move(turned);
+}
+
+std::string WFLShape::gridText() const
+{
+    std::string text = "grid:";
+    for (const std::string& row : grid) {
+        text += "\n";
+        for (char cell : row) text += {cell, ' ', ' '};
+    }
+    return text;
+}
+
+void WFLShape::DebugPrint() const
+{
+    logError(gridText());
 }
 
 WFLShapeDef::WFLShapeDef(const std::string& data)
@@ -50,7 +74,8 @@ WFLShape WFLShapeDef::GenerateShape(const std::string& word) const
     return shape;
 }
 
-// -------------------------------------------------------------------------------------------------------------- board
+// --------------------------------------------------------------------------------------------------------------
+// board
 
 WordFillLevel::WordFillLevel(int size)
 {
@@ -78,7 +103,9 @@ bool WordFillLevel::AddShape(const WFLShape& shape)
             const char letter = shape.grid[size_t(y)][size_t(x)];
             if (letter == '-') continue;
             const int column = left + x, row = top + y;
-            if (column < 0 || column >= width() || row >= height() || grid[size_t(row)][size_t(column)] != ' ') return false;
+            if (column < 0 || column >= width() || row >= height() ||
+                grid[size_t(row)][size_t(column)] != ' ')
+                return false;
             grid[size_t(row)][size_t(column)] = letter;
             path.insert(column + row * width());
         }
@@ -86,11 +113,11 @@ bool WordFillLevel::AddShape(const WFLShape& shape)
     return true;
 }
 
-template <class Map> void WordFillLevel::PathMod(Map map)
+void WordFillLevel::PathMod(int (WordFillLevel::*map)(int) const)
 {
     for (auto& path : answerPaths) {
         std::set<int> moved;
-        for (int cell : path) moved.insert(map(cell));
+        for (int cell : path) moved.insert((this->*map)(cell));
         path = std::move(moved);
     }
 }
@@ -98,22 +125,30 @@ template <class Map> void WordFillLevel::PathMod(Map map)
 void WordFillLevel::HFlip()
 {
     WFLShape::HFlip();
-    PathMod([w = width()](int i) { return i + w - 2 * (i % w) - 1; });
+    PathMod(&WordFillLevel::PathHFlip);
 }
 
 void WordFillLevel::VFlip()
 {
     WFLShape::VFlip();
-    PathMod([w = width(), h = height()](int i) { return i % w + w * (h - 1 - i / w); });
+    PathMod(&WordFillLevel::PathVFlip);
 }
 
 void WordFillLevel::Rot()
 {
     WFLShape::Rot();
-    PathMod([w = width(), h = height()](int i) { return w * (i % h) + w - 1 - i / h; });
+    PathMod(&WordFillLevel::PathRot);
 }
 
-// ------------------------------------------------------------------------------------------------------- combinations
+void WordFillLevel::DebugPrintLevel() const
+{
+    Json words = Json::array();
+    for (const std::string& answer : answers) words.add(answer);
+    logError("answers: " + PrettyPrint::printJSON(words) + "\n\n" + gridText());
+}
+
+// -------------------------------------------------------------------------------------------------------
+// combinations
 
 WFLComb::WFLComb(const std::string& data)
 {
@@ -135,7 +170,8 @@ bool WFLComb::CanSupport(const WFCategory& category) const
     return true;
 }
 
-WordFillLevel WFLComb::CreateLevel(const WFCategory& category, const std::map<std::string, WFLShapeDef>& shapeDefs) const
+WordFillLevel WFLComb::CreateLevel(const WFCategory& category,
+                                   const std::map<std::string, WFLShapeDef>& shapeDefs) const
 {
     WordFillLevel level(size);
     const std::string& directive = buildDirectives.at(size_t(draw(0, int(buildDirectives.size()) - 1)));
@@ -145,12 +181,22 @@ WordFillLevel WFLComb::CreateLevel(const WFCategory& category, const std::map<st
         do word = words[size_t(draw(0, int(words.size()) - 1))];
         while (std::count(level.answers.begin(), level.answers.end(), word));
         WFLShape shape = shapeDefs.at(token.substr(0, 2)).GenerateShape(word);
-        for (char change : token.substr(2)) change == 'h' ? shape.HFlip() : change == 'v' ? shape.VFlip() : change == 'r' ? shape.Rot() : void();
-        if (!level.AddShape(shape)) logError("The shapes of " + directive + " don't fit together");
+        for (char change : token.substr(2)) {
+            if (change == 'h') shape.HFlip();
+            if (change == 'v') shape.VFlip();
+            if (change == 'r') shape.Rot();
+        }
+        if (!level.AddShape(shape)) {
+            logError("The shapes of " + directive + " don't fit together");
+            shape.DebugPrint();
+            level.DebugPrintLevel();
+        }
         level.answers.push_back(word);
     }
-    if (const int flip = draw(0, 2); flip == 1) level.HFlip();
-    else if (flip == 2) level.VFlip();
+    if (const int flip = draw(0, 2); flip == 1)
+        level.HFlip();
+    else if (flip == 2)
+        level.VFlip();
     if (level.width() == level.height()) {
         for (int turns = draw(0, 3); turns > 0; turns--) level.Rot();
     } else if (draw(0, 1) == 1) {

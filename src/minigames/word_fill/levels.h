@@ -7,12 +7,13 @@
 #include <string>
 #include <vector>
 
-// Boards that are covered completely by the words of one theme, each traced from letter to neighbouring letter.
+// Boards that are covered completely by the words of one theme, each traced from letter to neighbouring
+// letter.
 
 struct WFCategory {
     std::string name;
     std::map<int, std::vector<std::string>> words; // by length
-    explicit WFCategory(const Json& data);         // ["Colors", "red-tan", "blue-pink", …]: from three letters on
+    explicit WFCategory(const Json& data); // ["Colors", "red-tan", "blue-pink", …]: from three letters on
 };
 
 // Letters in rows and columns, which can be mirrored and turned.
@@ -25,13 +26,18 @@ public:
     virtual void HFlip();
     virtual void VFlip();
     virtual void Rot(); // clockwise
+    void DebugPrint() const;
+
+protected:
+    std::string gridText() const;
 };
 
 // How a word may lie: "4b|12.43|14.23" are two ways to write four letters into a square.
 struct WFLShapeDef {
     std::string id; // the length, and one more character
     int size = 0;
-    std::vector<std::vector<std::string>> variants; // rows; a digit is the number of the letter, "-" no letter
+    std::vector<std::vector<std::string>>
+        variants; // rows; a digit is the number of the letter, "-" no letter
     explicit WFLShapeDef(const std::string& data);
     WFLShape GenerateShape(const std::string& word) const;
 };
@@ -42,13 +48,19 @@ public:
     std::vector<std::set<int>> answerPaths; // the cells of each answer: x + y × width
 
     explicit WordFillLevel(int size); // the number of letters: 6, 9, 12, 16 or 20
-    bool AddShape(const WFLShape& shape); // with its first letter on the first free cell; false: it doesn't fit
+    bool
+    AddShape(const WFLShape& shape); // with its first letter on the first free cell; false: it doesn't fit
     void HFlip() override;
     void VFlip() override;
     void Rot() override;
+    void DebugPrintLevel() const;
 
 private:
-    template <class Map> void PathMod(Map map);
+    // Where a cell lies after the board was mirrored or turned.
+    int PathHFlip(int i) const { return i + width() - 2 * (i % width()) - 1; }
+    int PathVFlip(int i) const { return i % width() + width() * (height() - 1 - i / width()); }
+    int PathRot(int i) const { return width() * (i % height()) + width() - 1 - i / height(); }
+    void PathMod(int (WordFillLevel::*map)(int) const);
 };
 
 // Which lengths of words cover a board, and how they lie: "3+3|3ah,3ar".
@@ -59,7 +71,8 @@ struct WFLComb {
 
     explicit WFLComb(const std::string& data);
     bool CanSupport(const WFCategory& category) const;
-    WordFillLevel CreateLevel(const WFCategory& category, const std::map<std::string, WFLShapeDef>& shapeDefs) const;
+    WordFillLevel CreateLevel(const WFCategory& category,
+                              const std::map<std::string, WFLShapeDef>& shapeDefs) const;
 };
 
 // The two boards of the tutorial.

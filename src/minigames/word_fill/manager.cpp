@@ -21,7 +21,10 @@ void WordFillManager::InitMonoSingleton()
     host->OnCheckpointRankUpContinue.assign(*this, [this] { ContinueToggleUI(); });
 }
 
-static Json file(const char* name) { return loadJson(std::string("minigames/WordFill/") + name).value_or(Json()); }
+static Json file(const char* name)
+{
+    return loadJson(std::string("minigames/WordFill/") + name).value_or(Json());
+}
 
 void WordFillManager::LoadData()
 {
@@ -30,8 +33,8 @@ void WordFillManager::LoadData()
         levelTimers.push_back(levels[i].toFloat());
         levelSizes.push_back(levels[i + 1].toInt());
     }
-    const Json themes = file("word_fill_categories"), shapes = file("shape_def"), boards = file("word_fill_configurations"),
-               words = file("word_fill_words");
+    const Json themes = file("word_fill_categories"), shapes = file("shape_def"),
+               boards = file("word_fill_configurations"), words = file("word_fill_words");
     for (const Json& theme : themes.items()) {
         const WFCategory category(theme);
         categories.emplace(category.name, category);
@@ -47,7 +50,8 @@ void WordFillManager::LoadData()
     for (const Json& word : words.items()) commonAndUncommonWords.insert(word.toText());
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void WordFillManager::ResetLevel()
 {
@@ -84,7 +88,7 @@ const WFCategory& WordFillManager::drawCategory(const WFLComb& combination)
 void WordFillManager::CreateLevel()
 {
     const auto host = MinigameManager::Instance();
-    playerLevel = host ? host->GetCurrentPlayerLevel() : 0;
+    playerLevel = minigameLevel();
     const auto lesson = WordFillFTUXManager::Instance();
     if (lesson->IsFtuxLevel(playerLevel)) {
         playerLevelSize = lesson->GetFtuxLevelSize(playerLevel);
@@ -106,7 +110,8 @@ void WordFillManager::CreateLevel()
     playerLevelCategory = category.name;
 }
 
-// --------------------------------------------------------------------------------------------------------------- host
+// ---------------------------------------------------------------------------------------------------------------
+// host
 
 void WordFillManager::LostLife()
 {
@@ -123,7 +128,10 @@ void WordFillManager::BeatLevel()
 {
     const auto host = MinigameManager::Instance();
     if (host && host->HandleLevelComplete()) WordFillUIController::Instance()->SetOverlay(true);
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
 }
 
-void WordFillManager::ContinueToggleUI() { WordFillUIController::Instance()->SetOverlay(false); }
+void WordFillManager::ContinueToggleUI()
+{
+    WordFillUIController::Instance()->SetOverlay(false);
+}

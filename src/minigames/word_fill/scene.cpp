@@ -2,9 +2,11 @@
 #include "engine/ui/layout.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_fill/manager.h"
 #include "minigames/word_fill/screen.h"
 #include "minigames/word_fill/tutorial.h"
+#include "presentation/cameras/gameplay_blur.h"
 
 #include <functional>
 
@@ -20,7 +22,8 @@ struct Moves : Component, MoveTeller {
         if (required == "HOW") return {trace(required, {1, 4, 3})};
         for (size_t i = 0; i < level->answers.size(); i++) {
             const auto& cells = level->answerPaths[i];
-            if (!screen->allLetters[size_t(*cells.begin())]->IsUsed && (required.empty() || level->answers[i] == required))
+            if (!screen->allLetters[size_t(*cells.begin())]->IsUsed &&
+                (required.empty() || level->answers[i] == required))
                 return {trace(level->answers[i], cells)};
         }
         return {};
@@ -35,7 +38,8 @@ private:
             if (path.size() == word.size()) return true;
             for (int cell : cells) {
                 const WFLetter& next = *letters[size_t(cell)];
-                if (next.Letter() != word[path.size()] || std::count(path.begin(), path.end(), cell)) continue;
+                if (next.Letter() != word[path.size()] || std::count(path.begin(), path.end(), cell))
+                    continue;
                 if (!path.empty() && !next.IsAdjacent(*letters[size_t(path.back())])) continue;
                 path.push_back(cell);
                 if (extend()) return true;
@@ -75,35 +79,31 @@ void build()
     row.spacing = 8;
     row.align = middle;
     for (int i = 0; i < 3; i++) {
-        Image& heart = addPicture(hearts, "picture/heart", {middle, {}, {72, 72}});
-        heart.takesInput = false;
-        auto& icon = heart.object().add<WFLifeIcon>();
-        icon.heart = heart;
+        auto& icon = addArea(hearts, "Life", {middle, {}, {72, 72}}).add<WFLifeIcon>();
+        icon.border = addIcon(icon.object(), "heart", 72, palette().onSky.withAlpha(0.28f));
+        icon.heart = addPicture(icon.object(), "picture/heart", {middle, {}, {84, 84}});
         ui.lifeCountIndicators.push_back(icon);
     }
-    addIcon(play, "clock", 60, palette().onSky).transform().place(top, {-160, -144}, {60, 60});
-    ui.lifeMeter = addProgressBar(play, {top, {170, -150}, {560, 48}});
-    Text& gain = addWords(ui.lifeMeter->object(), "+5", 44, Color::white());
-    gain.transform().fillParent();
-    ui.lifeGainIndicator = gain.object();
+    ui.lifeMeter = addTimeBar(play, {top, {170, -150}, {560, 48}});
+    Text& gain = addPlate(ui.lifeMeter->object(), "+5", 44, {rightEdge, {50, 0}, {130, 72}});
+    ui.lifeGainIndicator = gain.object().parent();
 
     ui.spellingWord = addPlate(play, "", 60, {top, {0, -236}, {620, 100}});
     ui.boardTransform = addArea(play, "Board", {middle, {0, -90}, {1000, 1060}});
     Text& message = addPlate(play, "", 46, {bottom, {0, 110}, {960, 110}});
     lesson.FTUXText = message;
-    Image& hand = addPicture(play, "picture/hand", {middle, {}, {150, 150}});
-    hand.transform().setPivot({0.3f, 0.9f});
-    hand.takesInput = false;
-    hand.object().setActive(false);
-    lesson.FTUXHand = hand;
+    lesson.FTUXHand = addHand(play);
 
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pauseCanvas = pause.panel;
-    ui.resumeButton = pause.resume;
-    ui.quitButton = pause.quit;
+    ui.blurCanvas = addPauseBlur(screen.canvas);
+    ui.pauseCanvas = addPausePanel(screen.canvas, ui.resumeButton, ui.quitButton);
 }
 
-const MinigameEntry entry{{.id = "WordFill", .name = "Word Fill", .scene = "WordFill", .sprite = "WordFill",
-                           .unlockLevel = 7, .dlcPack = "wordfill", .deeplinkIndex = 10},
+const MinigameEntry entry{{.id = "WordFill",
+                           .name = "Word Fill",
+                           .scene = "WordFill",
+                           .sprite = "WordFill",
+                           .unlockLevel = 7,
+                           .dlcPack = "wordfill",
+                           .deeplinkIndex = 10},
                           build};
 }

@@ -1,5 +1,6 @@
 #include "minigames/word_fill/screen.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/tween.h"
@@ -11,13 +12,25 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/word_fill/manager.h"
 #include "minigames/word_fill/tutorial.h"
+#include "presentation/cameras/gameplay_blur.h"
 
 #include <algorithm>
 
-static Ref<WordFillManager> game() { return WordFillManager::Instance(); }
-static Ref<WordFillFTUXManager> lesson() { return WordFillFTUXManager::Instance(); }
+enum TraceSound { joins = 1, accepted, rejected }; // among the button sounds
 
-char WFLetter::Letter() const { return look.letter->text().empty() ? ' ' : look.letter->text()[0]; }
+static Ref<WordFillManager> game()
+{
+    return WordFillManager::Instance();
+}
+static Ref<WordFillFTUXManager> lesson()
+{
+    return WordFillFTUXManager::Instance();
+}
+
+char WFLetter::Letter() const
+{
+    return look.letter->text().empty() ? ' ' : look.letter->text()[0];
+}
 
 bool WFLetter::IsAdjacent(const WFLetter& other) const
 {
@@ -33,31 +46,34 @@ void WFLetter::wear(bool available, bool selected, const char* picture, float si
     scaleTo(look.face->object(), size, 0.12f);
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void WordFillUIController::onFirstFrame()
 {
     quitButton->clicked.add(*this, &WordFillUIController::OnClick_Quit);
     resumeButton->clicked.add(*this, &WordFillUIController::OnClick_Resume);
-    if (const auto host = MinigameManager::Instance()) host->OnPauseClicked.assign(*this, [this] { OnClick_Pause(); });
+    if (const auto host = MinigameManager::Instance())
+        host->OnPauseClicked.assign(*this, [this] { OnClick_Pause(); });
 }
 
 void WordFillUIController::StartLevel(const WordFillLevel& level)
 {
-    pauseCanvas->setActive(false);
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    showPause(false);
+    refreshMinigameBar();
     currentLevel = level;
     remainingTime = game()->playerLevelTime;
     categoryText->setText(game()->playerLevelCategory);
 
     allLetters.clear();
-    for (SceneObject* old : std::vector(boardTransform->children())) old->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(*boardTransform);
     const Vec2 room = boardTransform->transform().size();
     const int width = level.width(), height = level.height();
     const float size = std::min({room.x / float(width), room.y / float(height), 270.f});
     for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++) {
-            const Vec2 place{(float(x) - float(width - 1) / 2) * size, (float(height - 1) / 2 - float(y)) * size};
+            const Vec2 place{(float(x) - float(width - 1) / 2) * size,
+                             (float(height - 1) / 2 - float(y)) * size};
             WFLetter& letter = boardLetter(*boardTransform, level.grid[size_t(y)][size_t(x)], size, place);
             letter.SetGridPos(x, y);
             letter.SetAvailable();
@@ -104,7 +120,8 @@ void WordFillUIController::onFrame()
 
 void WordFillUIController::RefreshPlayerDisplay()
 {
-    for (size_t i = 0; i < lifeCountIndicators.size(); i++) lifeCountIndicators[i]->SetAlive(game()->playerLives > int(i));
+    for (size_t i = 0; i < lifeCountIndicators.size(); i++)
+        lifeCountIndicators[i]->SetAlive(game()->playerLives > int(i));
     lifeMeter->setValue(remainingTime / game()->playerLevelTime);
     lifeGainIndicator->setActive(extraWordBonusDisplay > 0);
     if (completedWordDisplay <= 0) spellingWord->setText(spelled());
@@ -113,7 +130,8 @@ void WordFillUIController::RefreshPlayerDisplay()
 
 void WordFillUIController::CheckWin()
 {
-    if (!std::all_of(allLetters.begin(), allLetters.end(), [](auto& letter) { return letter->IsUsed; })) return;
+    if (!std::all_of(allLetters.begin(), allLetters.end(), [](auto& letter) { return letter->IsUsed; }))
+        return;
     endTimer = 1.5f;
     ended = true;
     playMinigameSound("Win");
@@ -131,7 +149,8 @@ void WordFillUIController::GainExtraWordBonus()
     remainingTime = std::min(remainingTime + 5, game()->playerLevelTime);
 }
 
-// -------------------------------------------------------------------------------------------------------------- trace
+// --------------------------------------------------------------------------------------------------------------
+// trace
 
 std::string WordFillUIController::spelled() const
 {
@@ -147,7 +166,8 @@ std::set<int> WordFillUIController::ConstructSpellingPath() const
     return path;
 }
 
-bool WordFillUIController::ContainsPath(const std::vector<std::set<int>>& pathset, const std::set<int>& newpath)
+bool WordFillUIController::ContainsPath(const std::vector<std::set<int>>& pathset,
+                                        const std::set<int>& newpath)
 {
     return std::count(pathset.begin(), pathset.end(), newpath) > 0;
 }
@@ -177,10 +197,14 @@ void WordFillUIController::HandleInput()
     const bool finger = Input::touches() > 0;
     const TouchPhase phase = Input::touchPhase();
     WFLetter* letter = GetTouchedLetter(Input::pointer());
-    if (finger ? phase == TouchPhase::Began : Input::mousePressed()) press(letter);
-    else if (finger ? phase == TouchPhase::Ended : Input::mouseReleased()) release();
-    else if (finger || Input::mouseHeld()) drag(letter);
-    else cancel();
+    if (finger ? phase == TouchPhase::Began : Input::mousePressed())
+        press(letter);
+    else if (finger ? phase == TouchPhase::Ended : Input::mouseReleased())
+        release();
+    else if (finger || Input::mouseHeld())
+        drag(letter);
+    else
+        cancel();
 }
 
 void WordFillUIController::press(WFLetter* letter)
@@ -189,14 +213,14 @@ void WordFillUIController::press(WFLetter* letter)
     spelling.push_back(letter);
     letter->SetSelected();
     completedWordDisplay = 0;
-    playMinigameSound("Letter");
+    playMinigameButtonSound(joins);
 }
 
 void WordFillUIController::drag(WFLetter* letter)
 {
     if (spelling.empty() || !letter) return;
     if (letter->IsAvailable && letter->IsAdjacent(*spelling.back())) {
-        playMinigameSound("Letter", std::min(int(spelling.size()), 9));
+        playMinigameButtonSound(joins);
         spelling.push_back(letter);
         letter->SetSelected();
     } else if (spelling.size() > 1 && spelling[spelling.size() - 2] == letter) {
@@ -227,7 +251,7 @@ void WordFillUIController::release()
         spelling.clear();
         spellingWord->setText(word);
         completedWordDisplay = 2;
-        playMinigameSound("Correct");
+        playMinigameButtonSound(accepted);
         usedPaths.push_back(path);
         CheckWin();
         lesson()->FtuxProceed();
@@ -235,11 +259,11 @@ void WordFillUIController::release()
     }
     if (!word.empty() && fresh && (answer || game()->IsValidWord(toLower(word)))) {
         GainExtraWordBonus();
-        playMinigameSound("Extra");
+        playMinigameButtonSound(accepted);
         usedPaths.push_back(path);
         if (!answer) lesson()->FtuxProceed();
     } else if (!spelling.empty()) {
-        playMinigameSound("Wrong");
+        playMinigameButtonSound(rejected);
     }
     if (!spelling.empty()) {
         spellingWord->setText(spelled());
@@ -248,10 +272,16 @@ void WordFillUIController::release()
     cancel();
 }
 
-// -------------------------------------------------------------------------------------------------------------- pause
+// --------------------------------------------------------------------------------------------------------------
+// pause
 
-void WordFillUIController::OnClick_Pause() { pauseCanvas->setActive(true); }
-void WordFillUIController::OnClick_Resume() { pauseCanvas->setActive(false); }
+void WordFillUIController::showPause(bool paused)
+{
+    blurCanvas->object().setActive(paused);
+    paused ? blurCanvas->DoBlur() : blurCanvas->StopBlur();
+    pauseCanvas->setActive(paused);
+}
+
 void WordFillUIController::OnClick_Quit()
 {
     if (const auto host = MinigameManager::Instance()) host->HandleHomeClicked(false);

@@ -6,6 +6,7 @@
 
 #include <optional>
 
+class BlurCanvas;
 class Button;
 
 // One letter of the board: free, in the trace, or part of a word that was found.
@@ -20,7 +21,7 @@ public:
     bool IsAdjacent(const WFLetter& other) const;
     void SetAvailable() { wear(true, false, "letter", 0.9f); }
     void SetSelected() { wear(false, true, "selected", 1); }
-    void SetUsed() { wear(false, false, "found", 0.9f); }
+    void SetUsed() { wear(false, false, "found", 0.7f); }
 
 private:
     void wear(bool available, bool selected, const char* picture, float size);
@@ -28,14 +29,15 @@ private:
 
 class WFLifeIcon : public Component {
 public:
-    Ref<Image> heart;
-    void SetAlive(bool alive) { heart->setColor(alive ? Color::white() : Color::black().withAlpha(0.35f)); }
+    Ref<Image> border, heart; // the first one stays
+    void SetAlive(bool alive) { heart->setEnabled(alive); }
 };
 
 class WordFillUIController : public MonoSingleton<WordFillUIController> {
 public:
     // --- set by the scene
     Ref<SceneObject> canvas, pauseCanvas, boardTransform, lifeGainIndicator;
+    Ref<BlurCanvas> blurCanvas;
     Ref<ProgressBar> lifeMeter; // the time left
     std::vector<Ref<WFLifeIcon>> lifeCountIndicators;
     Ref<Text> categoryText, spellingWord;
@@ -56,8 +58,8 @@ public:
     void HandleInput();
     WFLetter* GetTouchedLetter(Vec2 screenPosition) const;
     SceneObject* GetGridPos(int x, int y) const;
-    void OnClick_Pause();
-    void OnClick_Resume();
+    void OnClick_Pause() { showPause(true); }
+    void OnClick_Resume() { showPause(false); }
     void OnClick_Quit();
     bool busy() const { return overlay || ended || !started; }
 
@@ -71,7 +73,8 @@ private:
     float extraWordBonusDisplay = 0, completedWordDisplay = 0, endTimer = 0;
     bool started = false, ended = false, overlay = false;
 
-    bool covered() const; // by a window or the pause
+    bool covered() const; // by a window or a message
+    void showPause(bool paused);
     std::string spelled() const;
     void press(WFLetter* letter);
     void drag(WFLetter* letter);

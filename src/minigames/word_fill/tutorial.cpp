@@ -14,11 +14,12 @@ struct Phase {
     int hand[6]; // three places: x, y
     const char* word;
 };
-constexpr Phase phases[] = {{"", "", {}, ""},
-                            {"minigame_match_theme", "Find words that match the theme", {1, 0, 0, 0, 0, 1}, "RED"},
-                            {"minigame_find_every_word", "Complete levels by finding every word", {2, 0, 2, 1, 1, 1}, "TAN"},
-                            {"", "", {}, ""},
-                            {"minigame_extra_words_time", "Extra words award more time!", {1, 0, 1, 1, 0, 1}, "HOW"}};
+constexpr Phase phases[] = {
+    {"", "", {}, ""},
+    {"minigame_match_theme", "Find words that match the theme", {1, 0, 0, 0, 0, 1}, "RED"},
+    {"minigame_find_every_word", "Complete levels by finding every word", {2, 0, 2, 1, 1, 1}, "TAN"},
+    {"", "", {}, ""},
+    {"minigame_extra_words_time", "Extra words award more time!", {1, 0, 1, 1, 0, 1}, "HOW"}};
 constexpr int phaseCount = 5;
 }
 
@@ -55,7 +56,8 @@ Routine WordFillFTUXManager::ShowFTUXElements()
     co_await seconds(1);
     if (ftuxPhase < phaseCount && *phases[ftuxPhase].message) {
         const int* at = phases[ftuxPhase].hand;
-        ShowHand(*screen->GetGridPos(at[0], at[1]), *screen->GetGridPos(at[2], at[3]), *screen->GetGridPos(at[4], at[5]));
+        ShowHand(*screen->GetGridPos(at[0], at[1]), *screen->GetGridPos(at[2], at[3]),
+                 *screen->GetGridPos(at[4], at[5]));
     }
     screen->SetOverlay(false);
 }

@@ -1,5 +1,6 @@
 #include "minigames/word_jumble/controller.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
 #include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
@@ -8,6 +9,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_jumble/word_area.h"
 
 #include <algorithm>
@@ -25,27 +27,30 @@ void WordJumbleGameplayController::onFirstFrame()
 
 void WordJumbleGameplayController::StartGame()
 {
-    for (SceneObject* old : std::vector(wordAreaParent->children())) old->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(*wordAreaParent);
     wordAreas.clear();
     over = false;
     livesLeft = LIVES;
     lives->Init(LIVES);
     const auto host = MinigameManager::Instance();
-    const WordJumbleLevel level = WordJumbleDataParser::Instance()->getLevel(host ? host->GetCurrentPlayerLevel() : 100);
-    if (const auto bar = MinigamesCheckpointSlider::Instance(); bar && host) bar->UpdateUI();
+    const WordJumbleLevel level =
+        WordJumbleDataParser::Instance()->getLevel(host ? host->GetCurrentPlayerLevel() : 100);
+    refreshMinigameBar();
     category->setText(level.category);
 
     const Vec2 room = wordAreaParent->transform().size();
     const float count = float(level.levelWords.size()), height = std::min(390.f, room.y / count);
     size_t longest = 1;
     for (const std::string& word : level.levelWords) longest = std::max(longest, word.size());
-    const float size = std::min({140.f, (height - 80) / 2, (room.x - 50) / float(longest) - 10});
+    const float size = std::min({140.f, (height - 90) / 2, (room.x - 50) / float(longest) - 10});
     for (size_t i = 0; i < level.levelWords.size(); i++) {
         const float y = ((count - 1) / 2 - float(i)) * height;
-        auto& area = addArea(*wordAreaParent, "Word", {middle, {0, y}, {room.x, height}}).add<WordJumbleWordArea>();
+        auto& area =
+            addArea(*wordAreaParent, "Word", {middle, {0, y}, {room.x, height}}).add<WordJumbleWordArea>();
         area.Init(level.levelWords[i], size);
         area.onWordComplete = [this] { checkEnd(); };
         area.onWrongWord = [this] {
+            if (over) return;
             lives->UpdateLivesDisplay(--livesLeft);
             checkEnd();
         };
@@ -85,11 +90,14 @@ void WordJumbleGameplayController::HandleComplete()
 
 void WordJumbleGameplayController::HandleFailed()
 {
-    if (const auto host = MinigameManager::Instance()) host->HandleLevelFailed();
-    else StartGame();
+    if (const auto host = MinigameManager::Instance())
+        host->HandleLevelFailed();
+    else
+        StartGame();
 }
 
-// --------------------------------------------------------------------------------------------------------------- hint
+// ---------------------------------------------------------------------------------------------------------------
+// hint
 
 void WordJumbleGameplayController::onFrame()
 {
@@ -98,7 +106,8 @@ void WordJumbleGameplayController::onFrame()
 
 void WordJumbleGameplayController::buyHint()
 {
-    if (!over && !unfinished().empty() && payForHint(TrackerPurchasePoints::MG_WordJambalaya_Hint_OOC)) Hint();
+    if (!over && !unfinished().empty() && payForHint(TrackerPurchasePoints::MG_WordJambalaya_Hint_OOC))
+        Hint();
 }
 
 void WordJumbleGameplayController::Hint()
@@ -107,16 +116,16 @@ void WordJumbleGameplayController::Hint()
     if (!areas.empty()) sharedRandom().pick(areas)->Hint();
 }
 
-// ----------------------------------------------------------------------------------------------------------- tutorial
+// -----------------------------------------------------------------------------------------------------------
+// tutorial
 
 void WordJumbleFTUX::Init(WordJumbleGameplayController& controller)
 {
     area = controller.getWordAreas().at(0);
-    tiles.clear();
-    for (int i = 0; i < int(area->word.correctAnswer.size()); i++) tiles.push_back(i);
+    logError("cur answer " + area->word.correctAnswer, this);
     SetHand();
-    area->onLetterSubmitted = [this] { OnTileClicked(); };
-    area->onWordComplete = [this, &controller, next = area->onWordComplete] {
+    area->onLettersChanged = [this] { SetHand(); };
+    area->onWordComplete = [this, next = area->onWordComplete] {
         OnWordComplete();
         next();
     };
@@ -124,21 +133,18 @@ void WordJumbleFTUX::Init(WordJumbleGameplayController& controller)
     startRoutine(FlashHand());
 }
 
+// Letters may be taken back or placed by a hint meanwhile, so the next tile is read from the word as it
+// stands.
 void WordJumbleFTUX::SetHand()
 {
-    curTile = tiles.front();
-    tiles.erase(tiles.begin());
-    area->allowTile(curTile);
-}
-
-void WordJumbleFTUX::OnTileClicked()
-{
-    if (!tiles.empty()) SetHand();
-    else logError("FTuX COMPLETE", this);
+    const int next = area->word.nextTile();
+    area->allowTile(next);
+    if (next >= 0) curTile = next;
 }
 
 void WordJumbleFTUX::OnWordComplete()
 {
+    logError("FTuX COMPLETE", this);
     handImage->object().setActive(false);
     setEnabled(false);
 }
@@ -156,7 +162,8 @@ Routine WordJumbleFTUX::FlashHand()
     }
 }
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
 // Takes wrong beginnings back, then puts the letters in their order.
@@ -167,17 +174,13 @@ struct Moves : Component, MoveTeller {
         if (game->busy()) return {};
         for (const auto& area : game->getWordAreas()) {
             if (area->IsCompleted()) continue;
+            JumbledWord ahead = area->word;
+            if (const int wrong = ahead.firstWrongPlace(); wrong >= 0)
+                return {"tap " + pointOn(area->place(wrong))};
             std::vector<std::string> moves;
-            JumbledWord word = area->word;
-            for (int i = 0; i < int(word.places.size()); i++) {
-                const int tile = word.places[size_t(i)].tile;
-                const char right = word.correctAnswer[size_t(i)];
-                if (tile >= 0 && word.correctAnswer[size_t(tile)] == right) continue;
-                if (tile >= 0) return {"tap " + pointOn(area->place(i))};
-                int next = 0;
-                while (word.correctAnswer[size_t(next)] != right || word.used(next)) next++;
-                word.put(next);
-                moves.push_back("tap " + pointOn(area->tile(next)));
+            for (int tile = ahead.nextTile(); tile >= 0; tile = ahead.nextTile()) {
+                moves.push_back("tap " + pointOn(area->tile(tile)));
+                ahead.put(tile);
             }
             return moves;
         }
@@ -197,13 +200,17 @@ void build()
     game.lives = addLives(play, {top, {0, -140}, {}});
     game.wordAreaParent = addFilling(play, "Words");
     game.wordAreaParent->transform().fillParent(40, 240, 40, 220);
-    game.hintButton = addHintButton(play, {bottom, {0, 80}, {}}).button;
-    lesson.handImage = addPicture(play, "picture/hand", {middle, {}, {150, 150}});
-    lesson.handImage->takesInput = false;
-    lesson.handImage->object().setActive(false);
+    game.hintButton = addHintButton(play);
+    lesson.handImage = addHand(play);
+    lesson.handImage->transform().setPivot({0.45f, 0.7f});
 }
 
-const MinigameEntry entry{{.id = "WordJumble", .name = "Word Jumble", .scene = "WordJumble", .sprite = "WordJumble",
-                           .unlockLevel = 4, .dlcPack = "wordjumble", .deeplinkIndex = 6},
+const MinigameEntry entry{{.id = "WordJumble",
+                           .name = "Word Jumble",
+                           .scene = "WordJumble",
+                           .sprite = "WordJumble",
+                           .unlockLevel = 4,
+                           .dlcPack = "wordjumble",
+                           .deeplinkIndex = 6},
                           build};
 }

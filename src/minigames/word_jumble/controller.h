@@ -9,8 +9,8 @@ class MinigameLivesDisplay;
 class Text;
 class WordJumbleWordArea;
 
-// Words of a theme whose letters fell out of order. A level ends when all stand again, or when too many attempts were
-// wrong.
+// Words of a theme whose letters fell out of order. A level ends when all stand again, or when too many
+// attempts were wrong.
 class WordJumbleGameplayController : public MonoSingleton<WordJumbleGameplayController> {
 public:
     static constexpr int LIVES = 3;
@@ -50,12 +50,10 @@ public:
     Ref<Image> handImage;
 
     void Init(WordJumbleGameplayController& controller);
-    void OnTileClicked();
     void OnWordComplete();
 
 private:
     Ref<WordJumbleWordArea> area;
-    std::vector<int> tiles; // still to be taught, in the order of the word
     int curTile = 0;
 
     void SetHand();

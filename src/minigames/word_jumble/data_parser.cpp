@@ -23,7 +23,8 @@ WordJumbleLevel WordJumbleDataParser::getLevel(int levelNumber)
         usedKeys.erase(usedKeys.begin());
     }
     const Json& words = availableData[level.category];
-    for (const auto& length : split(levelData[toText(levelNumber)]["WordLength"].toText(), "-", EmptyParts::Drop))
+    for (const auto& length :
+         split(levelData[toText(levelNumber)]["WordLength"].toText(), "-", EmptyParts::Drop))
         level.levelWords.push_back(sharedRandom().pick(split(words[length].toText(), "-")));
     return level;
 }

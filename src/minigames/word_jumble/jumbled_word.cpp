@@ -20,11 +20,15 @@ bool JumbledWord::used(int tile) const
     return std::any_of(places.begin(), places.end(), [&](const Place& place) { return place.tile == tile; });
 }
 
-bool JumbledWord::checkCanSubmit() const { return !used(-1); }
+bool JumbledWord::checkCanSubmit() const
+{
+    return !used(-1);
+}
 
 void JumbledWord::put(int tile)
 {
-    const auto free = std::find_if(places.begin(), places.end(), [](const Place& place) { return place.tile < 0; });
+    const auto free =
+        std::find_if(places.begin(), places.end(), [](const Place& place) { return place.tile < 0; });
     if (free != places.end() && !used(tile)) free->tile = tile;
 }
 
@@ -32,6 +36,27 @@ void JumbledWord::ResetLetters(int startIndex)
 {
     for (size_t i = size_t(startIndex); i < places.size(); i++)
         if (!places[i].confirmed) places[i] = {};
+}
+
+int JumbledWord::firstWrongPlace() const
+{
+    for (size_t i = 0; i < places.size(); i++)
+        if (places[i].tile >= 0 && correctAnswer[size_t(places[i].tile)] != correctAnswer[i]) return int(i);
+    return -1;
+}
+
+int JumbledWord::nextTile() const
+{
+    for (size_t i = 0; i < places.size(); i++)
+        if (places[i].tile < 0) return freeTile(correctAnswer[i]);
+    return -1;
+}
+
+int JumbledWord::freeTile(char letter) const
+{
+    for (int tile = 0; tile < int(order.size()); tile++)
+        if (correctAnswer[size_t(tile)] == letter && !used(tile)) return tile;
+    return -1;
 }
 
 std::string JumbledWord::spelled() const
@@ -56,9 +81,5 @@ void JumbledWord::Hint()
         if (!places[i].confirmed) open.push_back(i);
     if (open.empty()) return;
     const size_t place = sharedRandom().pick(open);
-    for (int tile = 0; tile < int(order.size()); tile++)
-        if (correctAnswer[size_t(tile)] == correctAnswer[place] && !used(tile)) {
-            places[place] = {tile, true};
-            return;
-        }
+    places[place] = {freeTile(correctAnswer[place]), true};
 }

@@ -22,9 +22,12 @@ public:
     bool checkCanSubmit() const; // all places are filled
     void put(int tile);          // into the first free place
     void ResetLetters(int startIndex);
-    bool SubmitWord(); // whether it is right
-    void Hint();       // puts one letter where it belongs, for good
+    int firstWrongPlace() const; // -1: all that stands is right
+    int nextTile() const;        // one that belongs into the first free place; -1: none
+    bool SubmitWord();           // whether it is right
+    void Hint();                 // puts one letter where it belongs, for good
 
 private:
+    int freeTile(char letter) const;
     std::string spelled() const;
 };

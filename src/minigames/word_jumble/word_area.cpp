@@ -5,33 +5,25 @@
 #include "engine/ui/selectable.h"
 #include "minigames/framework/minigame_audio.h"
 
-WordJumbleWordArea::Letter WordJumbleWordArea::addLetter(const std::string& letter, Vec2 place, float size)
-{
-    SceneObject& area = addArea(object(), "Letter", {middle, place, {size, size}});
-    Letter made{addLetterTile(area, letter, size), area.add<Button>()};
-    made.button->transition = Selectable::Transition::None;
-    return made;
-}
-
 void WordJumbleWordArea::Init(const std::string& text, float size)
 {
     word = JumbledWord(text);
     const int count = int(text.size());
-    Image& tray = addPicture(object(), "shape/circle", {middle, {}, {float(count) * (size + 10) + 50, 2 * size + 56}});
-    tray.setPicture("bundles/wordjumble/tray");
-    tray.takesInput = false;
+    addBundlePicture(object(), "wordjumble/tray",
+                     {middle, {}, {float(count) * (size + 10) + 50, 2 * size + 66}});
     const auto x = [&](int i) { return (float(i) - float(count - 1) / 2) * (size + 10); };
     for (int i = 0; i < count; i++) {
-        const Vec2 place{x(i), size / 2 + 6};
+        const Vec2 place{x(i), size / 2 + 10};
         addPicture(object(), "tile/empty", {middle, place, {size, size}}).takesInput = false;
-        answerLetters.push_back(addLetter("", place, size));
+        answerLetters.push_back(addLetterKey(object(), "", place, size));
         answerLetters.back().button->clicked.add(*this, [this, i] { AnswerLetterClicked(i); });
     }
-    letterTiles.resize(size_t(count));
+    inputLetters.resize(size_t(count));
     for (int i = 0; i < count; i++) {
         const int tile = word.order[size_t(i)];
-        letterTiles[size_t(tile)] = addLetter(text.substr(size_t(tile), 1), {x(i), -size / 2 - 6}, size);
-        letterTiles[size_t(tile)].button->clicked.add(*this, [this, tile] { LetterTileClicked(tile); });
+        inputLetters[size_t(tile)] =
+            addLetterKey(object(), text.substr(size_t(tile), 1), {x(i), -size / 2 - 6}, size);
+        inputLetters[size_t(tile)].button->clicked.add(*this, [this, tile] { LetterTileClicked(tile); });
         popIn(this->tile(tile), 0.02f * float(i));
     }
     show();
@@ -47,19 +39,22 @@ void WordJumbleWordArea::show()
             moveAnchoredTo(face, {}, 0.2f).ease(Ease::OutQuad);
         }
         face.setActive(filled.tile >= 0);
-        answerLetters[i].look.letter->setText(filled.tile < 0 ? "" : word.correctAnswer.substr(size_t(filled.tile), 1));
+        answerLetters[i].look.letter->setText(
+            filled.tile < 0 ? "" : word.correctAnswer.substr(size_t(filled.tile), 1));
         answerLetters[i].look.wear(filled.confirmed || word.IsCompleted ? "found" : "letter");
         answerLetters[i].button->setInteractable(filled.tile >= 0 && !word.IsCompleted);
     }
-    for (int i = 0; i < int(letterTiles.size()); i++) {
+    for (int i = 0; i < int(inputLetters.size()); i++) {
         tile(i).setActive(!word.used(i));
-        letterTiles[size_t(i)].button->setInteractable(!word.used(i));
+        inputLetters[size_t(i)].button->setInteractable(!word.used(i));
     }
+    if (onLettersChanged) onLettersChanged();
 }
 
 void WordJumbleWordArea::allowTile(int only)
 {
-    for (int i = 0; i < int(letterTiles.size()); i++) letterTiles[size_t(i)].button->setInteractable(i == only);
+    for (int i = 0; i < int(inputLetters.size()); i++)
+        inputLetters[size_t(i)].button->setInteractable(i == only);
 }
 
 void WordJumbleWordArea::LetterTileClicked(int tile)
@@ -67,7 +62,6 @@ void WordJumbleWordArea::LetterTileClicked(int tile)
     playMinigameSound("PlaceLetter");
     word.put(tile);
     show();
-    if (onLetterSubmitted) onLetterSubmitted();
     if (word.checkCanSubmit()) SubmitWord();
 }
 
@@ -92,7 +86,7 @@ void WordJumbleWordArea::SubmitWord()
     playMinigameSound(right ? "Correct" : "Wrong");
     show();
     if (!right) {
-        for (const Letter& letter : answerLetters) letter.look.face->setPicture(skin("tile/wrong"));
+        for (const LetterKey& letter : answerLetters) letter.look.face->setPicture(skin("tile/wrong"));
         shakeMove(object(), 0.4f, {14, 0, 0});
         if (onWrongWord) onWrongWord();
         return;

@@ -10,7 +10,10 @@
 
 #include <algorithm>
 
-static Ref<WordLadderUIController> screen() { return WordLadderUIController::Instance(); }
+static Ref<WordLadderUIController> screen()
+{
+    return WordLadderUIController::Instance();
+}
 
 void WordLadderController::Initialize()
 {
@@ -18,7 +21,8 @@ void WordLadderController::Initialize()
     LoadLevelDefinitions();
     LoadWordsLists();
     if (const auto host = MinigameManager::Instance())
-        for (Event<>* event : {&host->OnRestartMinigame, &host->OnContinueMinigame, &host->OnCheckpointRankUpContinue})
+        for (Event<>* event :
+             {&host->OnRestartMinigame, &host->OnContinueMinigame, &host->OnCheckpointRankUpContinue})
             event->assign(*this, [this] { StartLevel(); });
     StartLevel();
     logError("Controller has been initialized", this);
@@ -38,7 +42,8 @@ void WordLadderController::LoadWordsLists()
 {
     for (const char* kind : {"common", "uncommon"})
         for (int length : {3, 4, 5}) {
-            const Json words = loadJson(formatText("minigames/WordLadder/{0}_words/{1}", kind, length)).value_or(Json());
+            const Json words =
+                loadJson(formatText("minigames/WordLadder/{0}_words/{1}", kind, length)).value_or(Json());
             for (const Json& word : words.items()) validWords[length].insert(toUpper(word.toText()));
         }
 }

@@ -15,7 +15,8 @@ std::vector<std::string> WordLadderLevel::lettersAt(int index, const WordLadderW
     const auto words = valid.find(int(chosenWord.size()));
     for (int code = MIN_LETTER_UNICODE; code < MAX_LETTER_UNICODE && words != valid.end(); code++) {
         const std::string letter(1, char(code)), word = changed(index, letter);
-        if (word != chosenWord && words->second.contains(word) && !std::count(ladder.begin(), ladder.end(), word))
+        if (word != chosenWord && words->second.contains(word) &&
+            !std::count(ladder.begin(), ladder.end(), word))
             letters.push_back(letter);
     }
     return letters;
@@ -42,7 +43,8 @@ std::vector<std::string> WordLadderLevel::wayUp(const WordLadderWords& valid) co
             }
     std::vector<std::string> way;
     if (before.contains(requiredWord))
-        for (std::string word = requiredWord; word != chosenWord; word = before[word]) way.insert(way.begin(), word);
+        for (std::string word = requiredWord; word != chosenWord; word = before[word])
+            way.insert(way.begin(), word);
     return way;
 }
 

@@ -8,10 +8,11 @@
 
 using WordLadderWords = std::map<int, std::set<std::string>>; // by their length
 
-// The way from one word to another, on which each step changes one letter and gives a word again. The last few words
-// can't be used again.
+// The way from one word to another, on which each step changes one letter and gives a word again. The last
+// few words can't be used again.
 struct WordLadderLevel {
     static constexpr int MIN_LETTER_UNICODE = 'A', MAX_LETTER_UNICODE = 'Z' + 1;
+    static constexpr int MAX_WORD_LENGTH = 5;
     static constexpr size_t MAX_FOUND_WORDS = 5;
 
     std::string startingWord, requiredWord;

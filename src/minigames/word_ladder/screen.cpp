@@ -6,20 +6,22 @@
 #include "engine/ui/selectable.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/word_ladder/controller.h"
 #include "presentation/localization/localization.h"
 
 #include <algorithm>
 
-static Ref<WordLadderController> rules() { return WordLadderController::Instance(); }
+static Ref<WordLadderController> rules()
+{
+    return WordLadderController::Instance();
+}
 
 static WordLadderLetter addLetter(SceneObject& parent, const std::string& letter, Vec2 place, float size)
 {
-    SceneObject& area = addArea(parent, "Letter", {middle, place, {size, size}});
-    WordLadderLetter made{addLetterTile(area, letter, size), area.add<Button>(), letter};
-    made.button->transition = Selectable::Transition::None;
-    area.setActive(false);
+    WordLadderLetter made{addLetterKey(parent, letter, place, size), letter};
+    made.button->object().setActive(false);
     return made;
 }
 
@@ -30,7 +32,7 @@ void WordLadderUIController::Initialize()
         keyboardLetters.push_back(addLetter(*keyboard, std::string(1, char('A' + i)), {}, 124));
         keyboardLetters.back().button->clicked.add(*this, [this, i] { SubmitLetter(i); });
     }
-    for (int i = 0; i < 5; i++) {
+    for (int i = 0; i < WordLadderLevel::MAX_WORD_LENGTH; i++) {
         chosenLetters.push_back(addLetter(*chosenWordRoot, "A", {}, 170));
         chosenLetters.back().button->clicked.add(*this, [this, i] { LetterChosen(i); });
     }
@@ -44,16 +46,18 @@ void WordLadderUIController::StartLevel(const WordLadderLevel& level)
     Arrow->setActive(false);
     checkMark->object().setActive(false);
     crossMark->object().setActive(false);
-    for (const auto& line : foundWords) line->setText(" ");
+    RestFoundWord();
     HideKeyboard();
-    levelTitle->setText(formatText(
-        Localization::Localize("minigame_change_word",
-                               "<color=yellow> <size=50>Change</size></color> <size=70>{0}</size> "
-                               "<color=yellow><size=70>to</size></color> <size=90>{1}</size>"),
-        level.startingWord, level.requiredWord));
+    levelTitle->setText(
+        formatText(Localization::Localize("minigame_change_word",
+                                          "<color=yellow> <size=50>Change</size></color> <size=70>{0}</size> "
+                                          "<color=yellow><size=70>to</size></color> <size=90>{1}</size>"),
+                   level.startingWord, level.requiredWord));
+    task->setActive(minigameLevel() == 0);
     container->setActive(true);
-    for (size_t i = 0; i < level.chosenWord.size(); i++) popIn(chosenLetters[i].look.face->object(), 0.04f * float(i));
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    for (size_t i = 0; i < level.chosenWord.size(); i++)
+        popIn(chosenLetters[i].look.face->object(), 0.04f * float(i));
+    refreshMinigameBar();
 }
 
 void WordLadderUIController::SetupChosenLetters(const WordLadderLevel& level)
@@ -80,20 +84,31 @@ void WordLadderUIController::LetterChosen(int index)
 {
     if (!rules()->takesTaps()) return;
     playMinigameSound("Letter", index);
+    task->setActive(false);
     chosenLetter = index;
     for (int i = 0; i < int(chosenLetters.size()); i++)
         chosenLetters[size_t(i)].look.wear(i == index ? "selected" : "letter");
-    const float x = chosenLetters[size_t(index)].button->transform().anchoredPosition().x;
+    MoveArrow(chosenLetters[size_t(index)].button->transform().anchoredPosition().x);
+    showKeys(rules()->GenerateLettersForTappedLetter(index));
+}
+
+void WordLadderUIController::MoveArrow(float x)
+{
     Arrow->setActive(true);
     moveXTo(*Arrow, x, 0.2f).ease(Ease::OutQuad);
-    const auto letters = rules()->GenerateLettersForTappedLetter(index);
+}
+
+// In rows of seven, each in the middle.
+void WordLadderUIController::showKeys(const std::vector<std::string>& letters)
+{
     HideKeyboard();
     const int columns = std::min(int(letters.size()), 7);
     for (int i = 0; i < int(letters.size()); i++) {
         const int row = i / 7, inRow = std::min(int(letters.size()) - row * 7, columns);
         const WordLadderLetter& key = keyboardLetters[size_t(letters[size_t(i)][0] - 'A')];
         key.button->object().setActive(true);
-        key.button->transform().setAnchoredPosition({(float(i % 7) - float(inRow - 1) / 2) * 138, -float(row) * 140});
+        key.button->transform().setAnchoredPosition(
+            {(float(i % 7) - float(inRow - 1) / 2) * 138, -float(row) * 140});
         popIn(key.look.face->object(), 0.02f * float(i));
     }
 }
@@ -103,8 +118,13 @@ void WordLadderUIController::SubmitLetter(int key)
     if (!rules()->takesTaps() || chosenLetter < 0) return;
     itemClicked = key;
     Arrow->setActive(false);
-    // The tiles may still wait for the letter that flies to them, so the word isn't read from them.
-    rules()->SubmitWord(rules()->currentLevel.changed(chosenLetter, keyboardLetters[size_t(key)].letter));
+    rules()->SubmitWord(CalculateWord(key));
+}
+
+// The tiles may still wait for the letter that flies to them, so the word isn't read from them.
+std::string WordLadderUIController::CalculateWord(int key) const
+{
+    return rules()->currentLevel.changed(chosenLetter, keyboardLetters[size_t(key)].letter);
 }
 
 void WordLadderUIController::ValidWord(const WordLadderLevel& level)
@@ -125,6 +145,11 @@ void WordLadderUIController::ValidWord(const WordLadderLevel& level)
     chosenLetter = itemClicked = -1;
 }
 
+void WordLadderUIController::RestFoundWord()
+{
+    for (const auto& line : foundWords) line->setText(" ");
+}
+
 // They grow upwards, towards the word that the player has now.
 void WordLadderUIController::UpdateFoundWords(const WordLadderLevel& level)
 {
@@ -140,7 +165,8 @@ void WordLadderUIController::LevelComplete(bool victory)
     popIn(victory ? checkMark->object() : crossMark->object());
 }
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
 struct Moves : Component, MoveTeller {
@@ -163,15 +189,14 @@ void addLadder(SceneObject& play, WordLadderUIController& ui)
 {
     const float rung = 92;
     SceneObject& ladder = addArea(play, "Ladder", {top, {0, -580}, {520, rung * 5 + 30}});
-    const auto beam = [&](const char* name, Vec2 place, Vec2 size) {
-        Image& wooden = addPicture(ladder, "shape/circle", {top, place, size});
-        wooden.setPicture(std::string("bundles/wordladder/") + name);
-        wooden.takesInput = false;
-    };
-    for (int i = 0; i < 5; i++) beam("rung", {0, -rung * float(i + 1)}, {500, 30});
-    for (float x : {-240.f, 240.f}) beam("rail", {x, 0}, {34, 520});
+    addPicture(ladder, "panel/plate", {top, {0, -10}, {480, rung * 5 + 20}}).takesInput =
+        false; // under the words
     for (int i = 0; i < 5; i++)
-        ui.foundWords.push_back(addWords(ladder, " ", 58, palette().onSky, {top, {0, -rung * float(i) - 22}, {430, 66}}));
+        addBundlePicture(ladder, "wordladder/rung", {top, {0, -rung * float(i + 1)}, {500, 30}});
+    for (float x : {-240.f, 240.f}) addBundlePicture(ladder, "wordladder/rail", {top, {x, 0}, {34, 520}});
+    for (int i = 0; i < 5; i++)
+        ui.foundWords.push_back(
+            addWords(ladder, " ", 56, Color::white(), {top, {0, -rung * float(i) - 26}, {430, 66}}));
 }
 
 void build()
@@ -189,6 +214,7 @@ void build()
     ui.Arrow->setActive(false);
     ui.chosenWordRoot = addArea(play, "Word", {top, {0, -290}, {920, 180}});
     ui.keyboard = addArea(play, "Keyboard", {bottom, {0, 340}, {1040, 130}});
+    ui.task = addTask(play, {"minigame_tap_letter_to_change", "Tap the letter to change"});
     ui.FlyKeyBoardLetter = addLetterTile(play, "", 120);
     ui.FlyKeyBoardLetter.face->takesInput = false;
     ui.FlyKeyBoardLetter.face->object().setActive(false);
@@ -196,7 +222,12 @@ void build()
     ui.crossMark = addResultMark(play, false);
 }
 
-const MinigameEntry entry{{.id = "WordLadder", .name = "Word Ladder", .scene = "WordLadder", .sprite = "WordLadder",
-                           .unlockLevel = 8, .dlcPack = "wordladder", .deeplinkIndex = 17},
+const MinigameEntry entry{{.id = "WordLadder",
+                           .name = "Word Ladder",
+                           .scene = "WordLadder",
+                           .sprite = "WordLadder",
+                           .unlockLevel = 8,
+                           .dlcPack = "wordladder",
+                           .deeplinkIndex = 17},
                           build};
 }

@@ -1,21 +1,18 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "presentation/kit/pieces.h"
+#include "minigames/framework/play_pieces.h"
 
-class Button;
 struct WordLadderLevel;
 
 // A letter to tap: one of the word, or one of those that may take its place.
-struct WordLadderLetter {
-    TileLook look;
-    Ref<Button> button;
+struct WordLadderLetter : LetterKey {
     std::string letter;
 };
 
 class WordLadderUIController : public MonoSingleton<WordLadderUIController> {
 public:
-    Ref<SceneObject> container, chosenWordRoot, keyboard, Arrow;
+    Ref<SceneObject> container, chosenWordRoot, keyboard, Arrow, task;
     Ref<Text> levelTitle;
     std::vector<Ref<Text>> foundWords; // the last words, from the top
     Ref<Image> checkMark, crossMark;
@@ -37,6 +34,10 @@ private:
     int chosenLetter = -1, itemClicked = -1; // the tile and the key tapped last; -1: none
 
     void SetupChosenLetters(const WordLadderLevel& level);
+    void MoveArrow(float x);
+    void showKeys(const std::vector<std::string>& letters);
+    std::string CalculateWord(int key) const;
+    void RestFoundWord();
     void UpdateFoundWords(const WordLadderLevel& level);
     void HideKeyboard();
 };

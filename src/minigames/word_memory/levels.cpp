@@ -6,8 +6,7 @@
 
 WordMemoryLevel::WordMemoryLevel(const Json& data)
     : level(data["Level"].toInt()), lives(data["Lives"].toInt()), pairs(data["Pairs"].toInt())
-{
-}
+{}
 
 WordMemoryParser::WordMemoryParser()
 {

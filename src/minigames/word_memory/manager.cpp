@@ -27,16 +27,18 @@ void WordMemoryManager::onFirstFrame()
         host->OnRestartMinigame.add(*this, &WordMemoryManager::OnRestartFromCheckpoint);
         host->OnContinueMinigame.add(*this, &WordMemoryManager::HandleContinue);
         host->OnCheckpointRankUpContinue.add(*this, &WordMemoryManager::StartGame);
+        logError("subscribing to things", this);
     }
     StartGame();
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
 void WordMemoryManager::StartGame()
 {
     if (hosted) _playerLevel = MinigameManager::Instance()->GetCurrentPlayerLevel();
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
     GenerateLevelData(_playerLevel);
     card1 = card2 = -1;
     cardsRemaining = 2 * pairs;
@@ -72,7 +74,8 @@ void WordMemoryManager::GenerateLevelData(int level)
     preferences().flush();
 }
 
-// --------------------------------------------------------------------------------------------------------------- play
+// ---------------------------------------------------------------------------------------------------------------
+// play
 
 void WordMemoryManager::FaceUpCard(int index)
 {
@@ -97,8 +100,10 @@ void WordMemoryManager::FaceUpCard(int index)
         uiController->SetLives(lives, maxLives);
         turned1 = card1;
         turned2 = card2;
-        if (lives < 1) HandleFailed();
-        else uiController->FaceDown(card1, card2);
+        if (lives < 1)
+            HandleFailed();
+        else
+            uiController->FaceDown(card1, card2);
     }
     card1 = card2 = -1;
 }
@@ -108,14 +113,18 @@ Routine WordMemoryManager::celebrate()
     co_await seconds(1);
     playMinigameSound("LevelComplete");
     co_await seconds(0.6f);
-    if (!hosted || !MinigameManager::Instance()->HandleLevelComplete()) StartGame();
-    else if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    if (!hosted || !MinigameManager::Instance()->HandleLevelComplete())
+        StartGame();
+    else
+        refreshMinigameBar();
 }
 
 void WordMemoryManager::HandleFailed()
 {
-    if (hosted) MinigameManager::Instance()->HandleLevelFailed();
-    else StartGame();
+    if (hosted)
+        MinigameManager::Instance()->HandleLevelFailed();
+    else
+        StartGame();
 }
 
 void WordMemoryManager::HandleContinue()

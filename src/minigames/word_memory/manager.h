@@ -8,7 +8,8 @@
 
 class WordMemoryUIController;
 
-// Cards lie face down, two of each word: two that are alike may go. This deals them and judges what is turned.
+// Cards lie face down, two of each word: two that are alike may go. This deals them and judges what is
+// turned.
 class WordMemoryManager : public MonoSingleton<WordMemoryManager> {
 public:
     static constexpr const char* MINIGAME_NAME = "WordMemory";
@@ -18,9 +19,10 @@ public:
     Ref<WordMemoryUIController> uiController;
     int _playerLevel = 0;
     int maxLives = 0, lives = 0, pairs = 0;
-    std::vector<std::string> levelWords;                 // of the cards, by their place
-    std::vector<std::string> categories, usedCategories; // all, and those that came lately with the oldest first
-    int card1 = -1, card2 = -1;                          // turned in this try
+    std::vector<std::string> levelWords; // of the cards, by their place
+    std::vector<std::string> categories,
+        usedCategories;         // all, and those that came lately with the oldest first
+    int card1 = -1, card2 = -1; // turned in this try
     int cardsRemaining = 0;
     bool canPlay = false;
 

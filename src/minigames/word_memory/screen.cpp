@@ -1,19 +1,29 @@
 #include "minigames/word_memory/screen.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/base/values/format.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/layout.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_memory/manager.h"
 
 #include <algorithm>
 
-static Ref<WordMemoryManager> game() { return WordMemoryManager::Instance(); }
+static constexpr Vec2 cardSize{236, 264};
+static constexpr float cardGap = 24;
 
-// --------------------------------------------------------------------------------------------------------------- card
+static Ref<WordMemoryManager> game()
+{
+    return WordMemoryManager::Instance();
+}
+
+// ---------------------------------------------------------------------------------------------------------------
+// card
 
 void CardItem::Init(int place, const std::string& word)
 {
@@ -41,8 +51,14 @@ void CardItem::turn(bool up)
         .append(scaleXTo(*content, 1, 0.14f).ease(Ease::OutBack));
 }
 
-void CardItem::FaceDown() { turn(false); }
-void CardItem::FaceUp() { turn(true); }
+void CardItem::FaceDown()
+{
+    turn(false);
+}
+void CardItem::FaceUp()
+{
+    turn(true);
+}
 
 void CardItem::Hide()
 {
@@ -58,7 +74,8 @@ void CardItem::OnButtonClick()
     game()->FaceUpCard(index);
 }
 
-// -------------------------------------------------------------------------------------------------------------- board
+// --------------------------------------------------------------------------------------------------------------
+// board
 
 const std::map<int, std::vector<int>> WordMemoryUIController::layout{
     {3, {3, 3}},       {4, {2, 3, 3}},    {5, {2, 3, 3, 2}},    {6, {3, 3, 3, 3}},
@@ -69,10 +86,17 @@ void WordMemoryUIController::LoadLevel(int, int lives, int pairs, const std::vec
 {
     stopAllRoutines();
     SetLives(lives, lives);
-    for (SceneObject* row : std::vector(cardHolder->children())) row->destroy();
+    MethodExtensionForComponentTransform::DestroyChildren(*cardHolder);
     cards.clear();
     const auto rows = layout.find(pairs);
     if (rows == layout.end()) return;
+    // Few cards are large ones.
+    const float columns = float(*std::max_element(rows->second.begin(), rows->second.end()));
+    const Vec2 room = cardHolder->transform().size();
+    cardHolder->transform().setScale(
+        std::min({1.25f, 1040 / (columns * (cardSize.x + cardGap)),
+                  room.y / (float(rows->second.size()) * (cardSize.y + cardGap))}));
+    task->setActive(minigameLevel() == 0);
     for (int size : rows->second) {
         SceneObject& row = cardRowPrefab(*cardHolder);
         for (int i = 0; i < size; i++) {
@@ -85,7 +109,10 @@ void WordMemoryUIController::LoadLevel(int, int lives, int pairs, const std::vec
     startRoutine(FaceUpOnStart());
 }
 
-void WordMemoryUIController::SetLives(int lives, int maxLives) { livesText->setText(formatText("{0} / {1}", lives, maxLives)); }
+void WordMemoryUIController::SetLives(int lives, int maxLives)
+{
+    livesText->setText(formatText("{0} / {1}", lives, maxLives));
+}
 
 void WordMemoryUIController::FaceUpAll()
 {
@@ -120,11 +147,10 @@ Routine WordMemoryUIController::DelayFaceDownPair(int card1, int card2)
     game()->setLocked(false);
 }
 
-// -------------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------------------
+// scene
 
 namespace {
-constexpr Vec2 cardSize{236, 264};
-
 // Turns two cards that are alike.
 struct Moves : Component, MoveTeller {
     std::vector<std::string> winningMoves() override
@@ -151,10 +177,8 @@ CardItem& addCard(SceneObject& row)
     card.useCustomSound = true;
     SceneObject& content = addFilling(object, "Content");
     card.content = content;
-    Image& face = addPicture(content, "shape/round");
-    face.setColor(palette().card);
-    face.transform().fillParent();
-    addPicture(face.object(), "panel/row").transform().fillParent();
+    Image& face = addPicture(content, "tile/letter");
+    face.transform().fillParent(0, 0, 0, 12);
     card.face = face.object();
     card.label = addWords(face.object(), "", 54, {middle, {0, 4}, {cardSize.x - 40, 120}});
     card.label->setFont("letter");
@@ -170,7 +194,7 @@ SceneObject& addCardRow(SceneObject& holder)
     SceneObject& row = addArea(holder, "Row", {middle, {}, {1060, cardSize.y}});
     auto& layout = row.add<RowLayout>();
     layout.align = middle;
-    layout.spacing = 24;
+    layout.spacing = cardGap;
     return row;
 }
 
@@ -184,20 +208,26 @@ void build()
     board.transform().fillParent(0, 110, 0, 30);
     auto& column = board.add<ColumnLayout>();
     column.align = middle;
-    column.spacing = 24;
+    column.spacing = cardGap;
 
     auto& ui = play.add<WordMemoryUIController>();
     rules.uiController = ui;
     ui.cardHolder = board;
     ui.cardItemPrefab = addCard;
     ui.cardRowPrefab = addCardRow;
+    ui.task = addTask(play, {"minigame_find_pairs", "Remember the cards and find the pairs"});
     ui.livesText = addPlate(play, "", 48, {top, {0, -10}, {280, 84}});
     SceneObject& plate = *ui.livesText->object().parent();
     addPicture(plate, "picture/heart", {leftEdge, {20, 0}, {60, 60}}).takesInput = false;
     ui.livesText->transform().fillParent(90, 6, 24, 6);
 }
 
-const MinigameEntry entry{{.id = "WordMemory", .name = "Word Memory", .scene = "WordMemory", .sprite = "WordMemory",
-                           .unlockLevel = 6, .dlcPack = "wordmemory", .deeplinkIndex = 14},
+const MinigameEntry entry{{.id = "WordMemory",
+                           .name = "Word Memory",
+                           .scene = "WordMemory",
+                           .sprite = "WordMemory",
+                           .unlockLevel = 6,
+                           .dlcPack = "wordmemory",
+                           .deeplinkIndex = 14},
                           build};
 }

@@ -32,7 +32,7 @@ public:
 
     std::function<CardItem&(SceneObject& row)> cardItemPrefab;
     std::function<SceneObject&(SceneObject& holder)> cardRowPrefab;
-    Ref<SceneObject> cardHolder;
+    Ref<SceneObject> cardHolder, task;
     Ref<Text> livesText;
     std::vector<Ref<CardItem>> cards;
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "core/mono_singleton.h"
-#include "core/util/random_set.h"
+#include "minigames/framework/spelling/spelling_game.h"
 
-class Json;
 class WordQuizUIController;
 
 struct WordQuizLevel {
@@ -11,37 +9,35 @@ struct WordQuizLevel {
     int keyboardLetterNum = 0;
 
     WordQuizLevel() = default;
-    explicit WordQuizLevel(const Json& row); // the word, something else, the definition in any number of parts
+    explicit WordQuizLevel(
+        const Json& row); // the word, something else, the definition in any number of parts
     std::string ToString() const;
 };
 
 // A word is spelled by its definition.
-class WordQuizManager : public MonoSingleton<WordQuizManager> {
+class WordQuizManager : public SpellingGame<WordQuizManager, WordQuizLevel> {
 public:
     Ref<WordQuizUIController> wordQuizUIController;
-    WordQuizLevel currentLevel;
-    std::vector<WordQuizLevel> allLevels;
 
-    WordQuizLevel GetNewLevel(); // each comes once before any comes again
-    void InitializeLevel(WordQuizLevel level);
-    bool ShouldShowFTUX() const;
-    void HandleContinue() { InitializeLevel(GetNewLevel()); }
-    void OnRestartFromCheckpoint();
+    WordQuizLevel GetNewLevel() override;
+    void InitializeLevel(WordQuizLevel level) override;
+    void OnRestartFromCheckpoint() override;
     void TogglePopupWindow(bool showing);
     void Instance_OnInjectTracking(Json& properties);
     void QuitGame();
 
+    // --- for developers
     std::string ReturnCurrentAnswer() const { return currentLevel.word; }
     std::string ReturnWordPool() const;
 
     void onFirstFrame() override;
 
 private:
-    RandomSet randomSet;
-    std::vector<WordQuizLevel> trackedLevels, removedLevels; // not yet drawn, and drawn, since the last refill
+    std::vector<WordQuizLevel> trackedLevels,
+        removedLevels; // not yet drawn, and drawn, since the last refill
     bool hasAdded = false;
     int _continuesUsed = 0;
 
     void TrackRemovedLevel(const WordQuizLevel& level);
-    void answered(bool right);
+    void lost() override;
 };

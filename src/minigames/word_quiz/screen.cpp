@@ -1,7 +1,6 @@
 #include "minigames/word_quiz/screen.h"
 
 #include "engine/draw/canvas.h"
-#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
@@ -13,25 +12,30 @@ void WordQuizUIController::onFirstFrame()
         host->OnPauseClicked.add(*this, &WordQuizUIController::OnClickPause);
 }
 
-void WordQuizUIController::InitializeLevel(WordQuizLevel& level)
+void WordQuizUIController::InitializeLevel(const WordQuizLevel& level)
 {
-    SpellingScreen::InitializeLevel(level.word, WordQuizManager::Instance()->ShouldShowFTUX());
-    level.keyboardLetterNum = int(spelling.keys.size());
+    SpellingScreen::InitializeLevel(level.word, level.keyboardLetterNum,
+                                    WordQuizManager::Instance()->ShouldShowFTUX());
     description->setText(level.definition);
     popIn(description->object());
 }
 
-void WordQuizUIController::HideUIForPopup(bool showing) { mainCanvasGroup->setAlpha(showing ? 0 : 1); }
+void WordQuizUIController::HideUIForPopup(bool showing)
+{
+    mainCanvasGroup->setAlpha(showing ? 0 : 1);
+}
 
 // Not while an answer is judged: its result would come in the middle of the pause.
 void WordQuizUIController::OnClickPause()
 {
     if (IsPaused()) return;
     pauseCanvas->setActive(true);
-    MinigameAudioController::Instance()->PlayButtonSound(0);
 }
 
-void WordQuizUIController::OnClickResume() { pauseCanvas->setActive(false); }
+void WordQuizUIController::OnClickResume()
+{
+    pauseCanvas->setActive(false);
+}
 
 void WordQuizUIController::OnClickQuit()
 {
@@ -49,22 +53,26 @@ static void build()
     ui.mainCanvasGroup = play.add<CanvasGroup>();
 
     Image& card = addPicture(play, "panel/card");
-    card.transform().fillParent(70, 30, 70, 890);
+    card.transform().fillParent(70, 30, 70, 910);
     card.takesInput = false;
-    Image& book = addPicture(card.object(), "shape/circle", {top, {0, -56}, {264, 180}});
-    book.setPicture("bundles/wordquiz/book");
+    addBundlePicture(card.object(), "wordquiz/book", {top, {0, -56}, {264, 180}});
     ui.description = addWords(card.object(), "", 84);
     ui.description->transform().fillParent(60, 250, 60, 60);
     ui.checkMarkCorrect = addResultMark(card.object(), true);
     ui.checkMarkWrong = addResultMark(card.object(), false);
     ui.addParts(play, {"minigame_word_meaning", "Which word means this?"});
 
-    const PausePanel pause = addPausePanel(screen.canvas);
-    ui.pauseCanvas = pause.panel;
-    pause.resume.clicked.add(ui, &WordQuizUIController::OnClickResume);
-    pause.quit.clicked.add(ui, &WordQuizUIController::OnClickQuit);
+    Ref<Button> resume, quit;
+    ui.pauseCanvas = addPausePanel(screen.canvas, resume, quit);
+    resume->clicked.add(ui, &WordQuizUIController::OnClickResume);
+    quit->clicked.add(ui, &WordQuizUIController::OnClickQuit);
 }
 
-static const MinigameEntry entry{{.id = "WordQuiz", .name = "Word Quiz", .scene = "WordQuiz", .sprite = "WordQuiz",
-                                  .unlockLevel = 4, .dlcPack = "wordquiz", .deeplinkIndex = 15},
+static const MinigameEntry entry{{.id = "WordQuiz",
+                                  .name = "Word Quiz",
+                                  .scene = "WordQuiz",
+                                  .sprite = "WordQuiz",
+                                  .unlockLevel = 4,
+                                  .dlcPack = "wordquiz",
+                                  .deeplinkIndex = 15},
                                  build};

@@ -11,7 +11,7 @@ public:
     Ref<SceneObject> pauseCanvas;
     Ref<CanvasGroup> mainCanvasGroup;
 
-    void InitializeLevel(WordQuizLevel& level);
+    void InitializeLevel(const WordQuizLevel& level);
     void HideUIForPopup(bool showing);
     void OnClickPause();
     void OnClickResume();

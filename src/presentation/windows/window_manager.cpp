@@ -10,7 +10,8 @@ void LVWindowManager::WindowStateChanged(bool anyActiveOrQueuedWindows)
 
 WindowQueue* windowsOfScene()
 {
-    if (auto minigames = MinigamesWindowManager::Instance())
+    // On the way home a minigame outlives the start of the lobby, whose popups must not go down with it.
+    if (auto minigames = MinigamesWindowManager::Instance(); minigames && !LVWindowManager::Instance())
         return minigames.get();
     if (auto leagues = LeaguesWindowManager::Instance())
         return leagues.get();

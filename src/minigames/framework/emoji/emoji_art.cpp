@@ -17,7 +17,8 @@ static const std::string artFolder = "emojis/_prefabs";
 namespace {
 using Light = std::array<float, 5>; // alpha for the outline, alpha, and the colours multiplied by it
 
-// Each row as a smooth curve through its pixels, `times` as long, and rows as columns: two rounds enlarge a picture.
+// Each row as a smooth curve through its pixels, `times` as long, and rows as columns: two rounds enlarge a
+// picture.
 std::vector<Light> enlargedRows(const std::vector<Light>& from, int width, int height, int times)
 {
     std::vector<Light> into(from.size() * size_t(times));
@@ -25,15 +26,17 @@ std::vector<Light> enlargedRows(const std::vector<Light>& from, int width, int h
         const float place = (float(x) + 0.5f) / float(times) - 0.5f;
         const int left = int(std::floor(place));
         const float t = place - float(left);
-        const float weights[] = {((2 - t) * t - 1) * t / 2, ((3 * t - 5) * t * t + 2) / 2, ((4 - 3 * t) * t + 1) * t / 2,
-                                 (t - 1) * t * t / 2};
+        const float weights[] = {((2 - t) * t - 1) * t / 2, ((3 * t - 5) * t * t + 2) / 2,
+                                 ((4 - 3 * t) * t + 1) * t / 2, (t - 1) * t * t / 2};
         // The outline has steps and no half-tones, so it is smoothed more than the colours.
-        const float u = 1 - t, smooth[] = {u * u * u / 6, (4 + t * t * (3 * t - 6)) / 6, (4 + u * u * (3 * u - 6)) / 6, t * t * t / 6};
+        const float u = 1 - t, smooth[] = {u * u * u / 6, (4 + t * t * (3 * t - 6)) / 6,
+                                           (4 + u * u * (3 * u - 6)) / 6, t * t * t / 6};
         for (int y = 0; y < height; y++)
             for (int i = 0; i < 4; i++) {
                 const Light& pixel = from[size_t(y * width + std::clamp(left - 1 + i, 0, width - 1))];
                 into[size_t(x * height + y)][0] += smooth[i] * pixel[0];
-                for (size_t part = 1; part < 5; part++) into[size_t(x * height + y)][part] += weights[i] * pixel[part];
+                for (size_t part = 1; part < 5; part++)
+                    into[size_t(x * height + y)][part] += weights[i] * pixel[part];
             }
     }
     return into;
@@ -46,7 +49,8 @@ std::shared_ptr<Pixels> enlarged(const Pixels& from, int times)
     for (size_t i = 0; i < light.size(); i++) {
         const uint32_t color = from.argb[i];
         const float alpha = float(color >> 24) / 255;
-        light[i] = {alpha, alpha, alpha * float(color >> 16 & 255), alpha * float(color >> 8 & 255), alpha * float(color & 255)};
+        light[i] = {alpha, alpha, alpha * float(color >> 16 & 255), alpha * float(color >> 8 & 255),
+                    alpha * float(color & 255)};
     }
     light = enlargedRows(light, from.width, from.height, times);
     light = enlargedRows(light, from.height, from.width * times, times);
@@ -68,7 +72,8 @@ Ref<Picture> emojiPicture(const std::string& name)
     Ref<Picture>& picture = drawn[name];
     if (picture) return picture;
     std::string text;
-    for (const std::string& code : split(name, "-")) text += toUtf8(char32_t(std::strtoul(code.c_str(), nullptr, 16)));
+    for (const std::string& code : split(name, "-"))
+        text += toUtf8(char32_t(std::strtoul(code.c_str(), nullptr, 16)));
     if (!contains(name, "-")) text += toUtf8(char32_t(0xfe0f)); // some are letters unless asked for in colour
     const auto symbols = symbolsOf(text);
     if (symbols.empty() || !isEmoji(symbols[0])) return {};
@@ -110,7 +115,8 @@ const Template* EmojiManagerMinigames::GetEmojiTemplate(const std::string& key) 
     const std::string name = known == emojiLookup.end() ? "" : toLower(known->second);
     const auto art = templateLookup.find(name);
     if (art != templateLookup.end()) return art->second;
-    logError("trying to get an emoji with key of " + name + " and name of " + trimmed + " but we don't have a prefab for it");
+    logError("trying to get an emoji with key of " + name + " and name of " + trimmed +
+             " but we don't have a prefab for it");
     return nullptr;
 }
 

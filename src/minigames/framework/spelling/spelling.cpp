@@ -2,10 +2,15 @@
 
 #include "engine/base/random.h"
 
+std::string Spelling::GetRandomizedLetters(std::string word, int keyboardLetterNum)
+{
+    while (int(word.size()) < keyboardLetterNum) word += char('A' + sharedRandom().range(0, 26));
+    return word;
+}
+
 Spelling::Spelling(const std::string& word, int keyboardLetterNum) : word(word), slots(word.size())
 {
-    for (char letter : word) keys.push_back({letter});
-    while (int(keys.size()) < keyboardLetterNum) keys.push_back({char('A' + sharedRandom().range(0, 26))});
+    for (char letter : GetRandomizedLetters(word, keyboardLetterNum)) keys.push_back({letter});
     sharedRandom().shuffle(keys);
     for (int i = 0; i < int(word.size()); i++) hintOrder.push_back(i);
     sharedRandom().shuffle(hintOrder);
@@ -74,9 +79,15 @@ int Spelling::GetKeyboardLetterNumByLevel(int level)
 int Spelling::GetKeyboardAreaCol(int keys)
 {
     switch (keys) {
-    case 8: case 16: return 8;
-    case 10: return 5;
-    case 12: case 18: return 6;
-    default: return 7;
+    case 8:
+    case 16:
+        return 8;
+    case 10:
+        return 5;
+    case 12:
+    case 18:
+        return 6;
+    default:
+        return 7;
     }
 }

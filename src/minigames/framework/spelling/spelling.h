@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// A word that is spelled from left to right with keys, which hold its letters among others. A letter can be taken back
-// together with all behind it. What a hint revealed stays.
+// A word that is spelled from left to right with keys, which hold its letters among others. A letter can be
+// taken back together with all behind it. What a hint revealed stays.
 class Spelling {
 public:
     struct Key {
@@ -31,12 +31,13 @@ public:
     bool complete() const { return CurrentAnswer().size() == word.size(); }
     void select(int key);
     void deselect(int slot);
-    void reveal(); // takes everything back, then shows one letter
+    void reveal();       // takes everything back, then shows one letter
     int nextKey() const; // one that goes on with the word; -1 when it is complete
 
     // The higher the player's level, the more letters to choose from.
     static int GetKeyboardLetterNumByLevel(int level);
     static int GetKeyboardAreaCol(int keys);
+    static std::string GetRandomizedLetters(std::string word, int keyboardLetterNum); // its own, then any
 
 private:
     int freeKey(char letter) const;

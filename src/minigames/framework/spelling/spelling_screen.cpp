@@ -1,11 +1,11 @@
 #include "minigames/framework/spelling/spelling_screen.h"
 
+#include "core/util/plugin_extension.h"
 #include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
-#include "minigames/framework/minigame_manager.h"
 
 #include <algorithm>
 
@@ -18,7 +18,8 @@ struct Moves : Component, MoveTeller {
         if (screen.IsPaused()) return {};
         Spelling ahead = screen.spelling;
         for (int i = 0; i < ahead.answerProgress; i++)
-            if (ahead.slots[size_t(i)].letter != ahead.word[size_t(i)]) return {"tap " + pointOn(screen.answerTile(i))};
+            if (ahead.slots[size_t(i)].letter != ahead.word[size_t(i)])
+                return {"tap " + pointOn(screen.answerTile(i))};
         std::vector<std::string> moves;
         for (int key = ahead.nextKey(); key >= 0; key = ahead.nextKey()) {
             moves.push_back("tap " + pointOn(screen.keyTile(key)));
@@ -29,60 +30,64 @@ struct Moves : Component, MoveTeller {
 };
 }
 
-// -------------------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------------------
+// level
 
-SpellingScreen::Tile SpellingScreen::addTile(SceneObject& parent, Vec2 place, float size)
-{
-    SceneObject& area = addArea(parent, "Letter", {middle, place, {size, size}});
-    Tile tile{addLetterTile(area, "", size), area.add<Button>()};
-    tile.btn->transition = Selectable::Transition::None;
-    return tile;
-}
+static constexpr float gap = 12, rowGap = 24; // between tiles; the lips of a row need room
 
-void SpellingScreen::InitializeLevel(const std::string& word, bool isTutorial)
+void SpellingScreen::InitializeLevel(const std::string& word, int keyboardLetterNum, bool isTutorial)
 {
-    const auto host = MinigameManager::Instance();
+    ClearUI();
     isPaused = false;
     tutorial = isTutorial;
-    spelling = Spelling(word, Spelling::GetKeyboardLetterNumByLevel(host ? host->GetCurrentPlayerLevel() : 0));
-    for (const auto& area : {keyboardArea, answerGroup})
-        for (SceneObject* old : std::vector(area->children())) old->destroy();
-    keyboardTiles.clear();
-    answerTiles.clear();
-    checkMarkCorrect->object().setActive(false);
-    checkMarkWrong->object().setActive(false);
-    stopRoutine(pointing);
-    FTUXHand->setActive(false);
-    if (host) hintCostText->setText(formatted(host->GetCurrentHintCost()));
-
-    const float gap = 12;
-    const int count = int(spelling.keys.size());
-    const int columns = std::min(count, Spelling::GetKeyboardAreaCol(count)), rows = (count + columns - 1) / columns;
-    const float fit = (keyboardArea->transform().size().y - float(rows - 1) * gap) / float(rows);
-    const float key = std::min(columns < 8 ? 133.f : 115.f, fit);
-    for (int i = 0; i < count; i++) {
-        const Vec2 place{float(i % columns) - float(columns - 1) / 2, float(rows - 1) / 2 - float(i / columns)};
-        keyboardTiles.push_back(addTile(*keyboardArea, place * (key + gap), key));
-        Tile& tile = keyboardTiles.back();
-        tile.shown = true;
-        tile.look.letter->setText(std::string(1, spelling.keys[size_t(i)].letter));
-        tile.btn->clicked.add(*this, [this, i] { OnTileSelected(i); });
-        popIn(tile.look.face->object(), 0.02f * float(i));
-    }
-    const float letters = float(word.size());
-    const float slot = std::min(150.f, (answerGroup->transform().size().x - (letters - 1) * gap) / letters);
-    for (int i = 0; i < int(word.size()); i++) {
-        const Vec2 place{(float(i) - (letters - 1) / 2) * (slot + gap), 0};
-        addPicture(*answerGroup, "tile/empty", {middle, place, {slot, slot}}).takesInput = false;
-        answerTiles.push_back(addTile(*answerGroup, place, slot));
-        answerTiles.back().look.face->object().setActive(false);
-        answerTiles.back().btn->clicked.add(*this, [this, i] { OnTileDeselected(i); });
-    }
+    spelling = Spelling(word, keyboardLetterNum);
+    addKeys(Spelling::GetKeyboardAreaCol(keyboardLetterNum));
+    addSlots();
     tutorialText->setActive(tutorial);
     hintBtn->object().setActive(!tutorial);
     show();
     if (tutorial) ShowFTUX();
-    if (const auto bar = MinigamesCheckpointSlider::Instance()) bar->UpdateUI();
+    refreshMinigameBar();
+}
+
+void SpellingScreen::ClearUI()
+{
+    for (const auto& area : {keyboardArea, answerGroup})
+        MethodExtensionForComponentTransform::DestroyChildren(*area);
+    keyboardTiles.clear();
+    answerTiles.clear();
+    checkMarkCorrect->object().setActive(false);
+    UpdateFailedLevelUI(false);
+    HideFTUXHand();
+}
+
+void SpellingScreen::addKeys(int columns)
+{
+    const int count = int(spelling.keys.size()), rows = (count + columns - 1) / columns;
+    const float fit = (keyboardArea->transform().size().y - float(rows - 1) * rowGap) / float(rows);
+    const float size = std::min(columns < 8 ? 133.f : 115.f, fit);
+    for (int i = 0; i < count; i++) {
+        const Vec2 place{float(i % columns) - float(columns - 1) / 2,
+                         float(rows - 1) / 2 - float(i / columns)};
+        const std::string letter(1, spelling.keys[size_t(i)].letter);
+        keyboardTiles.push_back(
+            {addLetterKey(*keyboardArea, letter, {place.x * (size + gap), place.y * (size + rowGap)}, size),
+             true});
+        keyboardTiles.back().button->clicked.add(*this, [this, i] { OnTileSelected(i); });
+        popIn(keyTile(i), 0.02f * float(i));
+    }
+}
+
+void SpellingScreen::addSlots()
+{
+    const float count = float(spelling.slots.size());
+    const float size = std::min(150.f, (answerGroup->transform().size().x - (count - 1) * gap) / count);
+    for (int i = 0; i < int(count); i++) {
+        const Vec2 place{(float(i) - (count - 1) / 2) * (size + gap), 0};
+        addPicture(*answerGroup, "tile/empty", {middle, place, {size, size}}).takesInput = false;
+        answerTiles.push_back({addLetterKey(*answerGroup, "", place, size)});
+        answerTiles.back().button->clicked.add(*this, [this, i] { OnTileDeselected(i); });
+    }
 }
 
 // Lets the tiles follow the spelling. A letter flies from its key to its place.
@@ -91,9 +96,9 @@ void SpellingScreen::show()
     for (size_t i = 0; i < answerTiles.size(); i++) {
         Tile& tile = answerTiles[i];
         const Spelling::Slot& slot = spelling.slots[i];
-        SceneObject& face = tile.look.face->object();
+        SceneObject& face = tile.tile();
         face.setActive(slot.letter != 0);
-        tile.btn->setInteractable(slot.letter != 0 && !slot.locked);
+        tile.button->setInteractable(slot.letter != 0 && !slot.locked);
         tile.look.letter->setText(std::string(slot.letter ? 1 : 0, slot.letter));
         tile.look.wear(slot.locked ? "found" : "letter");
         if (slot.letter && !tile.shown) {
@@ -105,20 +110,15 @@ void SpellingScreen::show()
     for (size_t i = 0; i < keyboardTiles.size(); i++) {
         Tile& tile = keyboardTiles[i];
         const bool shown = !spelling.keys[i].submitted;
-        tile.look.face->object().setActive(shown);
-        tile.btn->setInteractable(shown);
-        if (shown && !tile.shown) popIn(tile.look.face->object());
+        tile.tile().setActive(shown);
+        tile.button->setInteractable(shown);
+        if (shown && !tile.shown) popIn(tile.tile());
         tile.shown = shown;
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------ letters
-
-void SpellingScreen::sound(int buttonClip) const
-{
-    const auto audio = MinigameAudioController::Instance();
-    if (audible && audio) audio->PlayButtonSound(buttonClip);
-}
+// ------------------------------------------------------------------------------------------------------------
+// letters
 
 void SpellingScreen::OnTileSelected(int key)
 {
@@ -127,7 +127,7 @@ void SpellingScreen::OnTileSelected(int key)
     show();
     CheckAnswerCorrect();
     if (tutorial) ShowFTUX();
-    sound(0);
+    playMinigameButtonSound(0);
 }
 
 void SpellingScreen::OnTileDeselected(int slot)
@@ -136,7 +136,7 @@ void SpellingScreen::OnTileDeselected(int slot)
     spelling.deselect(slot);
     show();
     if (tutorial) ShowFTUX();
-    sound(1);
+    playMinigameButtonSound(1);
 }
 
 void SpellingScreen::OnClickHintBtn()
@@ -144,7 +144,6 @@ void SpellingScreen::OnClickHintBtn()
     if (isPaused || !payForHint(outOfCoins)) return;
     ShowHint();
     CheckAnswerCorrect();
-    sound(0);
 }
 
 void SpellingScreen::ShowHint()
@@ -160,39 +159,59 @@ void SpellingScreen::CheckAnswerCorrect()
     startRoutine(judge());
 }
 
+void SpellingScreen::UpdateSuccessLevelUI()
+{
+    checkMarkCorrect->object().setActive(true);
+    popIn(checkMarkCorrect->object());
+    for (int i = 0; i < int(answerTiles.size()); i++) {
+        answerTiles[size_t(i)].look.wear("found");
+        punchScale(answerTile(i), {0.15f, 0.15f, 0}, 0.3f, 1).delay(0.03f * float(i));
+    }
+}
+
+void SpellingScreen::UpdateFailedLevelUI(bool on)
+{
+    checkMarkWrong->object().setActive(on);
+    if (on) popIn(checkMarkWrong->object());
+}
+
 Routine SpellingScreen::judge()
 {
     const bool right = spelling.CurrentAnswer() == spelling.word;
-    Image& mark = right ? *checkMarkCorrect : *checkMarkWrong;
-    mark.object().setActive(true);
-    popIn(mark.object());
-    if (audible) playMinigameSound(right ? "Win" : "Lose");
-    for (size_t i = 0; right && i < answerTiles.size(); i++) {
-        answerTiles[i].look.wear("found");
-        SceneObject& face = answerTiles[i].look.face->object();
-        punchScale(face, {0.15f, 0.15f, 0}, 0.3f, 1).delay(0.03f * float(i));
-    }
+    right ? UpdateSuccessLevelUI() : UpdateFailedLevelUI(true);
+    playMinigameSound(right ? "Win" : "Lose");
     co_await seconds(0.5f);
     if (!right) {
-        mark.object().setActive(lastingCross);
+        if (!lastingCross) UpdateFailedLevelUI(false);
         for (size_t i = 0; i < spelling.word.size(); i++) ShowHint();
         co_await seconds(1);
     }
     OnAnswered(right);
 }
 
-// ----------------------------------------------------------------------------------------------------------- tutorial
+// -----------------------------------------------------------------------------------------------------------
+// tutorial
 
 void SpellingScreen::ShowFTUX()
 {
+    HideFTUXHand();
+    const int next = spelling.nextKey();
+    DisableOtherLetterTiles(next);
+    if (next >= 0) pointing = startRoutine(ShowHand(next));
+}
+
+void SpellingScreen::DisableOtherLetterTiles(int key)
+{
+    for (int i = 0; i < int(keyboardTiles.size()); i++) {
+        keyboardTiles[size_t(i)].button->setInteractable(i == key);
+        keyboardTiles[size_t(i)].look.wear(i == key ? "found" : "letter");
+    }
+}
+
+void SpellingScreen::HideFTUXHand()
+{
     stopRoutine(pointing);
     FTUXHand->setActive(false);
-    const int next = spelling.nextKey();
-    for (int i = 0; i < int(keyboardTiles.size()); i++) {
-        keyboardTiles[size_t(i)].btn->setInteractable(i == next);
-        keyboardTiles[size_t(i)].look.wear(i == next ? "found" : "letter");
-    }
-    if (next >= 0) pointing = startRoutine(ShowHand(next));
 }
 
 Routine SpellingScreen::ShowHand(int key)
@@ -202,17 +221,16 @@ Routine SpellingScreen::ShowHand(int key)
     FTUXHand->setActive(true);
 }
 
-// -------------------------------------------------------------------------------------------------------------- parts
+// --------------------------------------------------------------------------------------------------------------
+// parts
 
 void SpellingScreen::addParts(SceneObject& play, const Words& tutorialWords)
 {
     keyboardArea = addArea(play, "Keyboard", {bottom, {0, 240}, {1010, 424}});
     answerGroup = addArea(play, "Answer", {bottom, {0, 700}, {1010, 150}});
-    const HintButton hint = addHintButton(play, {bottom, {0, 90}, {}});
-    hintBtn = hint.button;
-    hintCostText = hint.price;
+    hintBtn = addHintButton(play);
     hintBtn->clicked.add(*this, &SpellingScreen::OnClickHintBtn);
-    tutorialText = addPlate(play, tutorialWords, 46, {bottom, {0, 100}, {860, 100}}).object().parent();
+    tutorialText = addTask(play, tutorialWords);
     FTUXHand = addTappingHand(play).object();
     object().add<Moves>();
 }

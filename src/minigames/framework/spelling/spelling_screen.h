@@ -2,57 +2,57 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/spelling/spelling.h"
-#include "presentation/kit/pieces.h"
-#include "store/purchase_proxy.h"
 
-class Button;
-
-// The screen of a minigame in which a word is spelled: keys, the answer, a hint to buy, and a tutorial that leads from
-// letter to letter. A full answer is judged at once.
+// The screen of a minigame in which a word is spelled: keys, the answer, a hint to buy, and a tutorial that
+// leads from letter to letter. A full answer is judged at once.
 class SpellingScreen : public Component {
 public:
     static constexpr float WAIT_TIME = 3; // before the hand points to the next key
     Ref<SceneObject> keyboardArea, answerGroup, tutorialText, FTUXHand;
     Ref<Image> checkMarkCorrect, checkMarkWrong;
     Ref<Button> hintBtn;
-    Ref<Text> hintCostText;
     TrackerPurchasePoints outOfCoins{};
-    bool audible = true;
     bool lastingCross = false;      // it stays while the right letters are shown
     bool tutorialTakesBack = false; // letters can be taken back there too
-    Event<bool> OnAnswered; // right or wrong, after the player has seen it
+    Event<bool> OnAnswered;         // right or wrong, after the player has seen it
 
     Spelling spelling;
     bool IsPaused() const { return isPaused; } // the answer is judged
     // `tutorial` lets only the right letters through.
-    void InitializeLevel(const std::string& word, bool tutorial);
+    void InitializeLevel(const std::string& word, int keyboardLetterNum, bool tutorial);
 
     void OnTileSelected(int key);
     void OnTileDeselected(int slot);
     void OnClickHintBtn();
     void ShowHint();
-    SceneObject& keyTile(int key) const { return keyboardTiles[size_t(key)].look.face->object(); }
-    SceneObject& answerTile(int slot) const { return answerTiles[size_t(slot)].look.face->object(); }
+    SceneObject& keyTile(int key) const { return keyboardTiles[size_t(key)].tile(); }
+    SceneObject& answerTile(int slot) const { return answerTiles[size_t(slot)].tile(); }
 
     // All but what the player is asked; leaves `play` free above 760 units.
     void addParts(SceneObject& play, const Words& tutorial);
 
 private:
-    struct Tile {
-        TileLook look;
-        Ref<Button> btn;
+    struct Tile : LetterKey {
         bool shown = false;
     };
     std::vector<Tile> keyboardTiles, answerTiles;
     bool isPaused = false, tutorial = false;
     RoutineHandle pointing;
 
-    Tile addTile(SceneObject& parent, Vec2 place, float size);
+    void ClearUI();
+    void addKeys(int columns);
+    void addSlots();
     void show();
-    void sound(int buttonClip) const;
+
     void CheckAnswerCorrect();
+    void UpdateSuccessLevelUI();
+    void UpdateFailedLevelUI(bool on);
     Routine judge();
+
     void ShowFTUX();
+    void DisableOtherLetterTiles(int key);
     Routine ShowHand(int key);
+    void HideFTUXHand();
 };

@@ -14,7 +14,10 @@
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
 
-static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
+static Ref<MinigameManager> game()
+{
+    return MinigameManager::Instance();
+}
 
 static void queueAgain(bool showNext)
 {
@@ -24,8 +27,17 @@ static void queueAgain(bool showNext)
 bool MinigamesContinue_Window::isContinueStyle(int index)
 {
     switch (index) {
-    case 1: case 4: case 5: case 6: case 8: case 10: case 12: case 14: return false;
-    default: return true;
+    case 1:
+    case 4:
+    case 5:
+    case 6:
+    case 8:
+    case 10:
+    case 12:
+    case 14:
+        return false;
+    default:
+        return true;
     }
 }
 
@@ -42,7 +54,8 @@ void MinigamesContinue_Window::Close()
     FBGWindow::CloseWindow(object());
 }
 
-// -------------------------------------------------------------------------------------------------------------- look
+// --------------------------------------------------------------------------------------------------------------
+// look
 
 void MinigamesContinue_Window::onEnable()
 {
@@ -52,7 +65,6 @@ void MinigamesContinue_Window::onEnable()
     showShare();
     const MinigameLevelRank& rank = game()->GetCurrentRank();
     const int reached = game()->currentPlayerData.checkpointLevel;
-    nextRankSlider->fill->setColor(rank.Color());
     nextRankSlider->setValue(float(game()->GetPlayerLevelInCurrentRank() - reached) /
                              float(std::max(1, game()->GetLevelsToNextCheckpoint())));
     rankText->setText(rank.title());
@@ -77,14 +89,17 @@ void MinigamesContinue_Window::showShare()
 {
     const int index = game()->currentPlayerData.rankIndex;
     const MinigameLevelRank& rank = game()->GetCurrentRank();
-    const double before =
-        index < 1 ? 100 : game()->GetRankData().ranks[size_t(index) - 1].percentPlayersComplete.toDouble();
+    const double before = index < 1 ? 100 : game()->rankAt(index - 1).percentPlayersComplete.toDouble();
     const auto& all = rank.rankCheckpoints;
-    const auto next = std::find_if(all.begin(), all.end(), [](int c) { return c > game()->currentPlayerData.checkpointLevel; });
-    const double place = next == all.end() || all.size() < 2 ? 0 : double(next - all.begin()) / double(all.size() - 1);
-    const double share = before + (rank.percentPlayersComplete.toDouble() - before) * std::clamp(place, 0.0, 1.0);
-    sliderText->setText(formatText(
-        Localization::Localize("#_pct_reach_this_point", "Only {0}% of players reach this point"), formatted(share)));
+    const auto next = std::find_if(all.begin(), all.end(),
+                                   [](int c) { return c > game()->currentPlayerData.checkpointLevel; });
+    const double place =
+        next == all.end() || all.size() < 2 ? 0 : double(next - all.begin()) / double(all.size() - 1);
+    const double share =
+        before + (rank.percentPlayersComplete.toDouble() - before) * std::clamp(place, 0.0, 1.0);
+    sliderText->setText(
+        formatText(Localization::Localize("#_pct_reach_this_point", "Only {0}% of players reach this point"),
+                   formatted(share)));
 }
 
 void MinigamesContinue_Window::showLives()
@@ -112,11 +127,14 @@ void MinigamesContinue_Window::showVideos()
     watchVideosButtonText_largeCount->object().setActive(needed != 1);
     watchVideosButtonText_largeCount->setText(formatText("{0}/{1}", numVideosWatched, needed));
     watchVideosButtonText->setText(
-        left == 1 ? Localization::Localize("continue_with_video_upper", "CONTINUE w/ VIDEO")
-                  : formatText(Localization::Localize("continue_with_#_videos_upper", "CONTINUE w/ {0} VIDEOS"), left));
+        left == 1
+            ? Localization::Localize("continue_with_video_upper", "CONTINUE w/ VIDEO")
+            : formatText(Localization::Localize("continue_with_#_videos_upper", "CONTINUE w/ {0} VIDEOS"),
+                         left));
 }
 
-// ------------------------------------------------------------------------------------------------------------- coins
+// -------------------------------------------------------------------------------------------------------------
+// coins
 
 void MinigamesContinue_Window::OnClick_ContinueButton()
 {
@@ -137,9 +155,12 @@ void MinigamesContinue_Window::OnClick_UseCoinsButton()
     }
     using Point = TrackerPurchasePoints;
     static const std::map<std::string, Point> points{
-        {"Vudi2Zivodi", Point::MG_Vudi2zivodi_Continue_OOC}, {"ImageQuiz", Point::MG_Imagequiz_Continue_OOC},
-        {"SnakeBlock", Point::MG_WordSnake_Continue_OOC},    {"TwistyArrow", Point::MG_WordArrows_Continue_OOC},
-        {"Whack", Point::MG_WhackAMelon_Continue_OOC},       {"WordQuiz", Point::MG_Wordquiz_Continue_OOC},
+        {"Vudi2Zivodi", Point::MG_Vudi2zivodi_Continue_OOC},
+        {"ImageQuiz", Point::MG_Imagequiz_Continue_OOC},
+        {"SnakeBlock", Point::MG_WordSnake_Continue_OOC},
+        {"TwistyArrow", Point::MG_WordArrows_Continue_OOC},
+        {"Whack", Point::MG_WhackAMelon_Continue_OOC},
+        {"WordQuiz", Point::MG_Wordquiz_Continue_OOC},
     };
     const auto point = points.find(game()->CurrentMinigameId());
     PurchaseProxy::setCurrentPurchasePoint(point == points.end() ? Point{} : point->second);
@@ -158,7 +179,8 @@ void MinigamesContinue_Window::openStoreAndReturn()
     openStore(true, [] { queueAgain(false); });
 }
 
-// ------------------------------------------------------------------------------------------------------------ videos
+// ------------------------------------------------------------------------------------------------------------
+// videos
 
 void MinigamesContinue_Window::OnClick_WatchVideosButton()
 {
@@ -173,9 +195,13 @@ void MinigamesContinue_Window::OnClick_WatchVideosButton()
     if (MinigamesAdsController::Instance()->ShowIncentivizedVideo(toContinue ? 20 : 21)) return;
     MinigamesUIController::Instance()->ShowMessage(
         Localization::Localize("unavailable_upper", "UNAVAILABLE"),
-        Localization::Localize("no_videos_explanation", "Sorry, no videos available at this time."), {true, false},
-        {Localization::Localize("try_again_later_upper", "TRY AGAIN LATER"), "NULL"}, false,
-        {[] { queueAgain(true); return true; }, {}});
+        Localization::Localize("no_videos_explanation", "Sorry, no videos available at this time."),
+        {true, false}, {Localization::Localize("try_again_later_upper", "TRY AGAIN LATER"), "NULL"}, false,
+        {[] {
+             queueAgain(true);
+             return true;
+         },
+         {}});
     Close();
 }
 
@@ -188,7 +214,11 @@ void MinigamesContinue_Window::OnVideoResponse(const Notification& notification)
             Localization::Localize("fail_upper", "FAIL"),
             Localization::Localize("failed_watching_video", "Failed while watching video."), {true, false},
             {Localization::Localize("try_again_upper", "TRY AGAIN"), "NULL"}, false,
-            {[] { queueAgain(true); return true; }, {}});
+            {[] {
+                 queueAgain(true);
+                 return true;
+             },
+             {}});
         Close();
         return;
     }
@@ -199,7 +229,8 @@ void MinigamesContinue_Window::OnVideoResponse(const Notification& notification)
                                                                                      : "MG Lives From Ads");
 }
 
-// ---------------------------------------------------------------------------------------------------------- template
+// ----------------------------------------------------------------------------------------------------------
+// template
 
 // A wide button with a count at its right end.
 static Text& addCount(KitButton& button, bool coin)
@@ -207,7 +238,8 @@ static Text& addCount(KitButton& button, bool coin)
     button.label->setWrapping(false);
     button.label->transform().fillParent(36, 8, 222, 8);
     if (coin) addPicture(button.face->object(), "coin", {rightEdge, {-24, 0}, {72, 72}}).takesInput = false;
-    return addWords(button.face->object(), "", 54, button.ink, {rightEdge, {coin ? -104.f : -36.f, 0}, {108, 80}});
+    return addWords(button.face->object(), "", 54, button.ink,
+                    {rightEdge, {coin ? -104.f : -36.f, 0}, {108, 80}});
 }
 
 static void build(SceneObject& window, MinigamesContinue_Window& content)
@@ -217,7 +249,7 @@ static void build(SceneObject& window, MinigamesContinue_Window& content)
     content.coinAmountText = coins.amount;
     content.storeButton = coins.button;
 
-    Card card = addLastingCard(window, {"continue_question_upper", "CONTINUE?"});
+    Card card = addMinigameCard(window, {"continue_question_upper", "CONTINUE?"});
     SceneObject& lives = addArea(card, "Lives", {middle, {}, {600, 210}});
     content.lifeDisplayImage = addPicture(lives, "picture/heart", {middle, {-60, 0}, {200, 200}});
     content.snakeLivesImage = addPicture(lives, "picture/snake", {middle, {}, {300, 200}});
@@ -227,13 +259,13 @@ static void build(SceneObject& window, MinigamesContinue_Window& content)
     SceneObject& rank = addRow(card, 84, 15);
     content.rankTextGroup = *rank.get<RowLayout>();
     content.rankDisplayIcons = {addRankIcon(rank, RankDisplayType::Medium, {middle, {}, {84, 84}})};
-    content.rankText = addPlate(rank, "", 46, {middle, {}, {320, 76}});
+    content.rankText = addRankPlate(rank, "", 46, {middle, {}, {320, 76}});
 
     content.sliderText = addWords(card, "", 38, {middle, {}, {700, 54}});
-    content.nextRankSlider = addPlainBar(card);
+    content.nextRankSlider = addCheckpointBar(card);
 
-    KitButton& pay = addButton(card, {"continue_with_coins_upper", "CONTINUE w/ COINS"},
-                               ButtonKind::Primary, {middle, {}, {700, 136}});
+    KitButton& pay = addButton(card, {"continue_with_coins_upper", "CONTINUE w/ COINS"}, ButtonKind::Primary,
+                               {middle, {}, {700, 136}});
     content.useCoinsButton = pay;
     content.useCoinsButtonText = pay.label;
     content.useCoinsButtonText_largeCount = addCount(pay, true);

@@ -19,8 +19,8 @@ public:
     Ref<RowLayout> rankTextGroup;
     int numVideosWatched = 0;
 
-    // What a continue gives depends on the minigame's index: 1, 4, 5, 6 and the even ones from 8 to 14 get lives, all
-    // others go on where they were.
+    // What a continue gives depends on the minigame's index: 1, 4, 5, 6 and the even ones from 8 to 14 get
+    // lives, all others go on where they were.
     static bool isContinueStyle(int index);
 
     void OnClick_ContinueButton(); // declines
@@ -32,7 +32,10 @@ public:
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
-    void receivers(Receivers& on) override { on("OnVideoResponse", &MinigamesContinue_Window::OnVideoResponse); }
+    void receivers(Receivers& on) override
+    {
+        on("OnVideoResponse", &MinigamesContinue_Window::OnVideoResponse);
+    }
 
 private:
     void showShare();

@@ -5,6 +5,8 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/continue_window.h"
 #include "minigames/framework/windows/result_windows.h"
+#include "presentation/localization/localization.h"
+#include "presentation/windows/window_template.h"
 #include "social/advertising/video_ads.h"
 
 void MinigamesUIController::InitMonoSingleton()
@@ -24,9 +26,18 @@ template <class W> static void queue()
     MinigamesWindowManager::Instance()->ShowUGUIMonolith<W>(false);
 }
 
-void MinigamesUIController::ShowContinue() { queue<MinigamesContinue_Window>(); }
-void MinigamesUIController::ShowCheckpoint() { queue<MinigamesCheckpoint_Window>(); }
-void MinigamesUIController::ShowRankup() { queue<MinigamesRankup_Window>(); }
+void MinigamesUIController::ShowContinue()
+{
+    queue<MinigamesContinue_Window>();
+}
+void MinigamesUIController::ShowCheckpoint()
+{
+    queue<MinigamesCheckpoint_Window>();
+}
+void MinigamesUIController::ShowRankup()
+{
+    queue<MinigamesRankup_Window>();
+}
 
 void MinigamesUIController::ShowGameOver()
 {
@@ -49,7 +60,32 @@ void MinigamesUIController::ShowMessage(const std::string& titleTxt, const std::
         titleTxt, messageTxt, shownButtons, buttonTexts, showClose, std::move(buttonCallbacks));
 }
 
-// ------------------------------------------------------------------------------------------------------------ videos
+Card addMinigameCard(SceneObject& window, const Words& title)
+{
+    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::BLUR_EXCLUSIVE;
+    return addLastingCard(window, title);
+}
+
+void giveUpMinigame()
+{
+    if (const auto windows = MinigamesUIController::Instance()) windows->ShowGameOver();
+}
+
+void showLevelLoadError()
+{
+    const auto goHome = [] {
+        if (const auto host = MinigameManager::Instance()) host->HandleHomeClicked(false);
+        return true;
+    };
+    if (const auto windows = MinigamesUIController::Instance())
+        windows->ShowMessage(Localization::Localize("error_upper", "ERROR"),
+                             Localization::Localize("level_load_failed", "Failed to load new level."),
+                             {true, false}, {Localization::Localize("home_upper", "HOME"), "NULL"}, false,
+                             {goHome, {}});
+}
+
+// ------------------------------------------------------------------------------------------------------------
+// videos
 
 void MinigamesAdsController::InitMonoSingleton()
 {
@@ -66,6 +102,6 @@ bool MinigamesAdsController::ShowIncentivizedVideo(int)
 void MinigamesAdsController::OnVideoAdWatched(bool success)
 {
     if (success) MinigameManager::Instance()->AdWatched();
-    NotificationCenter::DefaultCenter().PostNotification(this, "OnVideoResponse",
-                                                         {{"success", std::string(success ? "True" : "False")}});
+    NotificationCenter::DefaultCenter().PostNotification(
+        this, "OnVideoResponse", {{"success", std::string(success ? "True" : "False")}});
 }

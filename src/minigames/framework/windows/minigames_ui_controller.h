@@ -2,6 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/base/event.h"
+#include "presentation/kit/card.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 
@@ -16,9 +17,9 @@ public:
     void ShowGameOver();
     bool ShowRedirect() { return false; }
     // Behind the window that is shown.
-    void ShowMessage(const std::string& titleTxt, const std::string& messageTxt, const std::vector<bool>& shownButtons,
-                     const std::vector<std::string>& buttonTexts, bool showClose = true,
-                     LVMessagePopup::Callbacks buttonCallbacks = {});
+    void ShowMessage(const std::string& titleTxt, const std::string& messageTxt,
+                     const std::vector<bool>& shownButtons, const std::vector<std::string>& buttonTexts,
+                     bool showClose = true, LVMessagePopup::Callbacks buttonCallbacks = {});
 
     int GameOverSeenCt();
     void setGameOverSeenCt(int count) { gameOverSeenCt = count; }
@@ -30,6 +31,14 @@ public:
 private:
     int gameOverSeenCt = -1; // not read yet
 };
+
+// The card of a window between levels, behind which the minigame is told to hide.
+Card addMinigameCard(SceneObject& window, const Words& title);
+
+// Ends the play at the player's wish: the game-over window opens, where there are windows.
+void giveUpMinigame();
+// Tells that no level could be had, with the way home as the only answer.
+void showLevelLoadError();
 
 // Rewarded videos while a minigame runs. How one ended is told by "OnVideoResponse".
 class MinigamesAdsController : public MonoSingleton<MinigamesAdsController> {

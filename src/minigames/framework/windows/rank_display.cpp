@@ -3,7 +3,6 @@
 #include "core/util/metric_system.h"
 #include "engine/base/values/format.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/rank_names.h"
 #include "presentation/localization/localization.h"
 #include "server/content/loaders.h"
 
@@ -18,7 +17,8 @@ void MinigameRankSpriteDisplay::DisplaySprite(const MinigameLevelRank& rank)
 
 void MinigameRankSpriteDisplay::OverrideRankWithFlag()
 {
-    rankImage->setPicture(ResourceLoader::Instance()->GetSpriteFromBundle(frameWorkBundleName, "Icon_Progress_Bar_Flag"));
+    rankImage->setPicture(
+        ResourceLoader::Instance()->GetSpriteFromBundle(frameWorkBundleName, "Icon_Progress_Bar_Flag"));
 }
 
 MinigameRankSpriteDisplay& addRankIcon(SceneObject& parent, RankDisplayType type, Place place)
@@ -34,7 +34,8 @@ MinigameRankSpriteDisplay& addRankIcon(SceneObject& parent, RankDisplayType type
     return icon;
 }
 
-// -------------------------------------------------------------------------------------------------------------- bar
+// --------------------------------------------------------------------------------------------------------------
+// bar
 
 void MinigameRankProgressBar::onEnable()
 {
@@ -46,7 +47,8 @@ void MinigameRankProgressBar::onEnable()
     sliderImage->setColor(rank.Color());
     SetupCheckpointTicks(rank);
     for (size_t i = 0; i < checkpointFlags.size(); i++)
-        checkpointFlags[i]->object().setActive(host->currentPlayerData.GetCheckpointsCompletedInRank() == int(i) + 1);
+        checkpointFlags[i]->object().setActive(host->currentPlayerData.GetCheckpointsCompletedInRank() ==
+                                               int(i) + 1);
 }
 
 void MinigameRankProgressBar::SetupRankIcon(const MinigameLevelRank& nextRank)
@@ -57,14 +59,15 @@ void MinigameRankProgressBar::SetupRankIcon(const MinigameLevelRank& nextRank)
     if (showFlagInsteadOfIcon) rankSprite->OverrideRankWithFlag();
 }
 
-void MinigameRankProgressBar::SetupTooltip(const MinigameLevelRank& currentRank, const MinigameLevelRank& nextRank)
+void MinigameRankProgressBar::SetupTooltip(const MinigameLevelRank& currentRank,
+                                           const MinigameLevelRank& nextRank)
 {
     if (!tooltipContainer) return;
     tooltipContainer->object().parent()->setActive(showTooltip);
-    tooltipContainer->setText(
-        formatText(Localization::Localize("#_pct_reach_rank", "Only {0}% of players reach {1}"),
-                   MetricSystem::Abbreviate(currentRank.percentPlayersComplete, 3, true, true, 1000, false, false),
-                   shownRank(nextRank.rankName)));
+    tooltipContainer->setText(formatText(
+        Localization::Localize("#_pct_reach_rank", "Only {0}% of players reach {1}"),
+        MetricSystem::Abbreviate(currentRank.percentPlayersComplete, 3, true, true, 1000, false, false),
+        shownRank(nextRank.rankName)));
 }
 
 void MinigameRankProgressBar::SetupCheckpointTicks(const MinigameLevelRank& rankData)
@@ -74,7 +77,9 @@ void MinigameRankProgressBar::SetupCheckpointTicks(const MinigameLevelRank& rank
     for (size_t i = 0; i < sliderTicks.size(); i++) {
         const bool there = i < rankData.rankCheckpoints.size();
         sliderTicks[i]->setActive(there);
-        if (there) sliderTicks[i]->transform().setAnchoredPosition({width * float(rankData.rankCheckpoints[i]) / 100, 0});
+        if (there)
+            sliderTicks[i]->transform().setAnchoredPosition(
+                {width * float(rankData.rankCheckpoints[i]) / 100, 0});
     }
 }
 
@@ -85,16 +90,38 @@ ProgressBar& addPlainBar(SceneObject& parent, Place place)
     return bar;
 }
 
+Text& addRankPlate(SceneObject& parent, const Words& words, float height, Place place)
+{
+    Text& text = addPlate(parent, words, height, place);
+    Image& ground = *text.object().parent()->get<Image>();
+    ground.setPicture(skin("shape/pill"));
+    ground.setColor(Color::fromHex("#221a3c"));
+    return text;
+}
+
+static MinigameRankProgressBar& addBarWithGoal(SceneObject& area)
+{
+    ProgressBar& bar = addPlainBar(area, {bottomLeft, {0, 22}, {590, 44}});
+    auto& rank = bar.object().add<MinigameRankProgressBar>();
+    rank.sliderImage = bar.fill;
+    rank.rankSprite = addRankIcon(area, RankDisplayType::Medium, {{1, 0}, {0, -10}, {110, 110}});
+    return rank;
+}
+
+ProgressBar& addCheckpointBar(SceneObject& parent)
+{
+    auto& way = addBarWithGoal(addArea(parent, "Checkpoint Progress", {middle, {}, {700, 80}}));
+    way.showFlagInsteadOfIcon = true;
+    return *way.object().get<ProgressBar>();
+}
+
 ProgressBar& addRankBar(SceneObject& parent, bool tooltip)
 {
-    SceneObject& area = addArea(parent, "Rank Progress", {middle, {}, {700, tooltip ? 190.f : 130.f}});
-    ProgressBar& bar = addPlainBar(area, {bottomLeft, {0, 22}, {590, 44}});
-    SceneObject& track = bar.object();
-    auto& rank = track.add<MinigameRankProgressBar>();
+    SceneObject& area = addArea(parent, "Rank Progress", {middle, {}, {700, tooltip ? 180.f : 130.f}});
+    auto& rank = addBarWithGoal(area);
+    SceneObject& track = rank.object();
     rank.showTooltip = tooltip;
-    rank.sliderImage = bar.fill;
     rank.sliderRect = track;
-    rank.rankSprite = addRankIcon(area, RankDisplayType::Medium, {{1, 0}, {0, -10}, {110, 110}});
     if (tooltip) rank.tooltipContainer = addWords(addArea(area, "Tooltip", {top, {}, {700, 50}}), "", 36);
     for (int i = 0; i < 7; i++) {
         SceneObject& tick = addArea(track, "Tick", {leftEdge, {}, {6, 24}});
@@ -106,5 +133,5 @@ ProgressBar& addRankBar(SceneObject& parent, bool tooltip)
         rank.sliderTicks.push_back(tick);
         rank.checkpointFlags.push_back(flag);
     }
-    return bar;
+    return *track.get<ProgressBar>();
 }

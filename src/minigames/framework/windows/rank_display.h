@@ -36,7 +36,11 @@ public:
     void onFirstFrame() override { onEnable(); } // when the bar has got its size
     void onEnable() override;
 };
-// With the next rank's medal at its end.
+// The whole rank, with the next one's medal at its end.
 ProgressBar& addRankBar(SceneObject& parent, bool tooltip = false);
+// The way to the next checkpoint, with a flag at its end.
+ProgressBar& addCheckpointBar(SceneObject& parent);
+// The names of ranks have light colours, which need a dark ground wherever they stand.
+Text& addRankPlate(SceneObject& parent, const Words& words, float height, Place place);
 // A bar whose filling takes any colour.
 ProgressBar& addPlainBar(SceneObject& parent, Place place = {});

@@ -6,7 +6,6 @@
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/rank_names.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -16,11 +15,15 @@
 #include "server/content/loaders.h"
 #include "store/offers/out_of_coins.h"
 
-static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
+static Ref<MinigameManager> game()
+{
+    return MinigameManager::Instance();
+}
 
 static float shareOfRank()
 {
-    return float(game()->currentPlayerData.checkpointLevel) / float(std::max(1, game()->GetCurrentRank().lastCheckpoint()));
+    return float(game()->currentPlayerData.checkpointLevel) /
+           float(std::max(1, game()->GetCurrentRank().lastCheckpoint()));
 }
 
 template <class W> static void sampleOf(W& content)
@@ -32,7 +35,8 @@ template <class W> static void sampleOf(W& content)
     content.onEnable();
 }
 
-// --------------------------------------------------------------------------------------------------------- game over
+// ---------------------------------------------------------------------------------------------------------
+// game over
 
 void MinigamesGameOver_Window::onCreate()
 {
@@ -50,7 +54,9 @@ void MinigamesGameOver_Window::onEnable()
     nextRankSlider->setValue(shareOfRank());
     mainRankDisplay->DisplaySprite(rank);
     mainRankDisplayContainer->setActive(rank.rankName != "None");
-    rankText->setText(formatText("{0} {1}", rank.title(), MinigamesUtils::RomanNumeralize(player.GetCheckpointsCompletedInRank())));
+    noRankPicture->setActive(rank.rankName == "None");
+    rankText->setText(formatText("{0} {1}", rank.title(),
+                                 MinigamesUtils::RomanNumeralize(player.GetCheckpointsCompletedInRank())));
     checkpointsText->setText(formatText("{0}", player.checkpointsReached));
     const Decimal reward = game()->GetCurrentCheckpointReward() * player.checkpointsReached;
     rewardButtonText->setText(formatText("{0}", formatted(reward)));
@@ -69,7 +75,8 @@ void MinigamesGameOver_Window::allowCollecting(bool collect)
 // The checkpoints are crossed off before the coins are there, all in one flush: no reward is paid twice.
 void MinigamesGameOver_Window::OnClick_RewardButton()
 {
-    const Decimal reward = game()->GetCurrentCheckpointReward() * game()->currentPlayerData.checkpointsReached;
+    const Decimal reward =
+        game()->GetCurrentCheckpointReward() * game()->currentPlayerData.checkpointsReached;
     game()->currentPlayerData.checkpointsReached = 0;
     preferences().setText(game()->CurrentMinigameId(), game()->currentPlayerData.toPrefs());
     CurrencyController::CreditBalance(reward, game()->coinSource("MG {0} REWARD"));
@@ -95,7 +102,8 @@ void MinigamesGameOver_Window::OnClick_StoreButton()
 {
     PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Minigames_Game_Over);
     FBGWindow::CloseWindow(object());
-    openStore(false, [] { MinigamesWindowManager::Instance()->ShowUGUIMonolith<MinigamesGameOver_Window>(); });
+    openStore(false,
+              [] { MinigamesWindowManager::Instance()->ShowUGUIMonolith<MinigamesGameOver_Window>(); });
 }
 
 static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content)
@@ -105,33 +113,40 @@ static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content
     content.storeButton = coins.button;
     content.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
 
-    Card card = addLastingCard(window, {"game_over_upper", "GAME OVER"});
+    Card card = addMinigameCard(window, {"game_over_upper", "GAME OVER"});
     SceneObject& medal = addArea(card, "Medal", {middle, {}, {300, 260}});
     content.mainRankDisplayContainer = medal;
     content.mainRankDisplay = addRankIcon(medal, RankDisplayType::Large, {middle, {}, {260, 260}});
+    content.noRankPicture = addPicture(card, "picture/checkpoint", {middle, {}, {200, 200}}).object();
     content.rankText = addWords(card, "", 64, {middle, {}, {700, 80}});
-    content.nextRankSlider = addRankBar(card);
+    content.nextRankSlider = addRankBar(card, true);
     SceneObject& row = addRow(card, 80, 20);
     addPicture(row, "icon/flag_finish", {middle, {}, {70, 70}}).setColor(palette().accentShade);
     addWords(row, {"checkpoints", "Checkpoints"}, 46, {middle, {}, {320, 70}});
     content.checkpointsText = addWords(row, "", 60, {middle, {}, {90, 76}});
 
-    KitButton& collect = addButton(card, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {middle, {}, {700, 136}});
+    KitButton& collect =
+        addButton(card, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {middle, {}, {700, 136}});
     collect.label->transform().fillParent(60, 8, 260, 8);
     addPicture(collect.face->object(), "coin", {rightEdge, {-56, 0}, {76, 76}}).takesInput = false;
-    content.rewardButtonText = addWords(collect.face->object(), "", 64, collect.ink, {rightEdge, {-146, 0}, {110, 90}});
+    content.rewardButtonText =
+        addWords(collect.face->object(), "", 64, collect.ink, {rightEdge, {-146, 0}, {110, 90}});
     content.collectRewardButton = collect;
     SceneObject& ways = addRow(card, 120, 28);
-    KitButton& home = addButton(ways, {"home_upper", "HOME"}, ButtonKind::Secondary, {middle, {}, {336, 116}});
+    KitButton& home =
+        addButton(ways, {"home_upper", "HOME"}, ButtonKind::Secondary, {middle, {}, {336, 116}});
     home.setIcon("home");
-    KitButton& again = addButton(ways, {"restart_upper", "RESTART"}, ButtonKind::Secondary, {middle, {}, {336, 116}});
+    KitButton& again =
+        addButton(ways, {"restart_upper", "RESTART"}, ButtonKind::Secondary, {middle, {}, {336, 116}});
     again.setIcon("refresh");
     content.homeButton = home;
     content.restartButton = again;
 }
-static const WindowTemplate<MinigamesGameOver_Window, MinigamesWindow> gameOver{buildGameOver, sampleOf<MinigamesGameOver_Window>};
+static const WindowTemplate<MinigamesGameOver_Window, MinigamesWindow> gameOver{
+    buildGameOver, sampleOf<MinigamesGameOver_Window>};
 
-// -------------------------------------------------------------------------------------------------------- milestones
+// --------------------------------------------------------------------------------------------------------
+// milestones
 
 void MinigamesMilestone_Window::onCreate()
 {
@@ -148,28 +163,30 @@ void MinigamesCheckpoint_Window::onEnable()
 {
     if (!game()) return;
     nextRankSlider->setValue(shareOfRank());
-    const int left = game()->GetCurrentRank().NumCheckpoints() - game()->currentPlayerData.GetCheckpointsCompletedInRank();
+    const int left =
+        game()->GetCurrentRank().NumCheckpoints() - game()->currentPlayerData.GetCheckpointsCompletedInRank();
     const MinigameLevelRank& next = game()->GetNextRank();
     const std::string text =
         left < 2 ? Localization::Localize("one_checkpoint_until", "Only {0} checkpoint until {1}{2}{3}")
                  : Localization::Localize("checkpoints_until", "Only {0} checkpoints until {1}{2}{3}");
-    descText->setText(formatText(text, left, formatText("<color=#{0}>", MinigamesUtils::ColorToHex(next.TitleColor())),
+    descText->setText(formatText(text, left,
+                                 formatText("<color=#{0}>", MinigamesUtils::ColorToHex(next.TitleColor())),
                                  shownRank(next.rankName), "</color>"));
 }
 
 static void buildCheckpoint(SceneObject& window, MinigamesCheckpoint_Window& content)
 {
-    Card card = addLastingCard(window, {"checkpoint_upper", "CHECKPOINT!"});
+    Card card = addMinigameCard(window, {"checkpoint_upper", "CHECKPOINT!"});
     SceneObject& picture = addArea(card, "Picture", {middle, {}, {300, 230}});
     Image& flag = addPicture(picture, "picture/checkpoint", {middle, {}, {230, 230}});
     flag.takesInput = false;
     content.nextRankSlider = addRankBar(card);
-    content.descText = addPlate(card, "", 42, {middle, {}, {700, 90}});
+    content.descText = addRankPlate(card, "", 42, {middle, {}, {700, 90}});
     content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
-static const WindowTemplate<MinigamesCheckpoint_Window, MinigamesWindow> checkpoint{buildCheckpoint,
-                                                                                    sampleOf<MinigamesCheckpoint_Window>};
+static const WindowTemplate<MinigamesCheckpoint_Window, MinigamesWindow> checkpoint{
+    buildCheckpoint, sampleOf<MinigamesCheckpoint_Window>};
 
 void MinigamesRankup_Window::onEnable()
 {
@@ -182,16 +199,18 @@ void MinigamesRankup_Window::onEnable()
 
 static void buildRankup(SceneObject& window, MinigamesRankup_Window& content)
 {
-    Card card = addLastingCard(window, "NEW RANK");
+    Card card = addMinigameCard(window, "NEW RANK");
     content.titleText = card.title;
     content.rankSpriteDisplay = addRankIcon(card, RankDisplayType::Large, {middle, {}, {420, 420}});
     addParagraph(card, {"minigame_new_rank", "Well done! Few players come this far."}, 46);
     content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
-static const WindowTemplate<MinigamesRankup_Window, MinigamesWindow> rankup{buildRankup, sampleOf<MinigamesRankup_Window>};
+static const WindowTemplate<MinigamesRankup_Window, MinigamesWindow> rankup{buildRankup,
+                                                                            sampleOf<MinigamesRankup_Window>};
 
-// ---------------------------------------------------------------------------------------------------------- redirect
+// ----------------------------------------------------------------------------------------------------------
+// redirect
 
 void MinigamesRedirect_Window::onCreate()
 {
@@ -201,7 +220,8 @@ void MinigamesRedirect_Window::onCreate()
         MinigameRankSpriteDisplay::frameWorkBundleName, "Texture_Push_Notification"));
     if (game())
         rediret_text->setText(formatText(
-            Localization::Localize("minigames_new_main_game_challenge", "You have a new {0} challenge!"), game()->GetMainGameName()));
+            Localization::Localize("minigames_new_main_game_challenge", "You have a new {0} challenge!"),
+            game()->GetMainGameName()));
 }
 
 void MinigamesRedirect_Window::PlayNow()
@@ -224,4 +244,5 @@ static void buildRedirect(SceneObject& window, MinigamesRedirect_Window& content
     content.rediret_text = addParagraph(card, "", 50);
     content.play_now_button = addButton(card, {"play_now_upper", "PLAY NOW"});
 }
-static const WindowTemplate<MinigamesRedirect_Window, MinigamesWindow> redirect{buildRedirect, [](MinigamesRedirect_Window&) {}};
+static const WindowTemplate<MinigamesRedirect_Window, MinigamesWindow> redirect{
+    buildRedirect, [](MinigamesRedirect_Window&) {}};

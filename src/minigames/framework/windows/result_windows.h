@@ -15,7 +15,7 @@ public:
     Ref<Button> collectRewardButton, homeButton, restartButton, storeButton;
     Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
     Ref<MinigameRankSpriteDisplay> mainRankDisplay;
-    Ref<SceneObject> mainRankDisplayContainer;
+    Ref<SceneObject> mainRankDisplayContainer, noRankPicture;
 
     void OnClick_RewardButton();
     void OnClick_RestartButton();

@@ -1,0 +1,144 @@
+#include "minigames/framework/play_pieces.h"
+
+#include "app/app.h"
+#include "engine/base/values/format.h"
+#include "engine/motion/tween.h"
+#include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/windows/rank_display.h"
+#include "player/currency_controller.h"
+#include "player/player.h"
+#include "presentation/cameras/gameplay_blur.h"
+#include "presentation/kit/card.h"
+#include "store/offers/out_of_coins.h"
+
+Image& addBundlePicture(SceneObject& parent, const std::string& picture, Place place)
+{
+    Image& image = addArea(parent, picture.substr(picture.rfind('/') + 1), place).add<Image>();
+    image.setPicture("bundles/" + picture);
+    image.takesInput = false;
+    if (place.size == Vec2{}) image.setNativeSize();
+    return image;
+}
+
+LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 position, float size)
+{
+    SceneObject& area = addArea(parent, "Letter", {middle, position, {size, size}});
+    LetterKey key{addLetterTile(area, letter, size), area.add<Button>()};
+    key.button->transition = Selectable::Transition::None;
+    return key;
+}
+
+Image& addResultMark(SceneObject& parent, bool right, Vec2 position)
+{
+    Image& rim = addPicture(parent, "shape/circle", {middle, position, {280, 280}});
+    rim.object().setName(right ? "Right" : "Wrong");
+    rim.takesInput = false;
+    Image& disc = addPicture(rim.object(), "shape/circle", {middle, {}, {252, 252}});
+    disc.setColor(Color::fromHex(right ? "#3fae5c" : "#e5484d"));
+    disc.takesInput = false;
+    addIcon(disc.object(), right ? "check" : "close", 160, Color::white());
+    rim.object().setActive(false);
+    return rim;
+}
+
+ProgressBar& addTimeBar(SceneObject& parent, Place place)
+{
+    ProgressBar& bar = addPlainBar(parent, place);
+    bar.object().get<Image>()->setPicture(skin("panel/plate"));
+    bar.fill->setColor(palette().accent);
+    addIcon(bar.object(), "clock", 56, palette().onSky).transform().place(leftEdge, {-72, 0}, {56, 56});
+    return bar;
+}
+
+SceneObject& addTask(SceneObject& play, const Words& words)
+{
+    return *addPlate(play, words, 46, {bottom, {0, 98}, {980, 100}}).object().parent();
+}
+
+// ------------------------------------------------------------------------------------------------------
+// hints
+
+KitButton& addHintButton(SceneObject& play)
+{
+    KitButton& button =
+        addButton(play, {"hint_upper", "HINT"}, ButtonKind::Secondary, {bottom, {0, 90}, {440, 116}});
+    SceneObject& face = button.face->object();
+    addIcon(face, "hint", 64, palette().accentShade).transform().place(leftEdge, {26, 0}, {64, 64});
+    button.label->setWrapping(false);
+    button.label->transform().fillParent(96, 8, 200, 8);
+    addPicture(face, "coin", {rightEdge, {-24, 0}, {62, 62}}).takesInput = false;
+    Text& price = addWords(face, "", 48, button.ink, {rightEdge, {-94, 0}, {100, 70}});
+    if (const auto host = MinigameManager::Instance()) {
+        const auto write = [&price, host] { price.setText(formatted(host->GetCurrentHintCost())); };
+        write();
+        host->pricesChanged.add(price, write);
+    }
+    return button;
+}
+
+bool payForHint(TrackerPurchasePoints outOfCoins)
+{
+    const auto host = MinigameManager::Instance();
+    if (!host) return true;
+    if (!CurrencyController::DebitBalance(host->GetCurrentHintCost(), host->coinSource("MG {0} HINT"))) {
+        PurchaseProxy::setCurrentPurchasePoint(outOfCoins);
+        openStore(true);
+        return false;
+    }
+    App::Player()->Properties().MGHintsCount++;
+    playMinigameSound("Hint");
+    return true;
+}
+
+// ------------------------------------------------------------------------------------------------------
+// hands
+
+Image& addHand(SceneObject& parent)
+{
+    Image& hand = addPicture(parent, "picture/hand", {middle, {}, {150, 150}});
+    hand.takesInput = false;
+    hand.transform().setPivot({0.3f, 0.9f});
+    hand.object().setActive(false);
+    return hand;
+}
+
+Image& addTappingHand(SceneObject& parent)
+{
+    Image& hand = addHand(parent);
+    hand.transform().setPivot({0.14f, 1.08f}); // beside the letter that it points to
+    scaleTo(hand.object(), 0.85f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    return hand;
+}
+
+Image& addSlidingHand(SceneObject& parent, float aboveBottom)
+{
+    Image& hand = addPicture(parent, "picture/hand", {bottom, {-200, aboveBottom}, {150, 150}});
+    hand.takesInput = false;
+    moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    return hand;
+}
+
+// ------------------------------------------------------------------------------------------------------
+// pause
+
+SceneObject& addPausePanel(SceneObject& canvas, Ref<Button>& resume, Ref<Button>& quit)
+{
+    SceneObject& panel = addFilling(canvas, "Pause");
+    panel.add<Image>().setColor(Color::black().withAlpha(0.6f));
+    Card card = addCard(panel, {"paused_upper", "PAUSED"});
+    card.close->object().setActive(false);
+    resume = addButton(card, {"resume_upper", "RESUME"});
+    quit = addButton(card, {"quit_upper", "QUIT"}, ButtonKind::Secondary);
+    panel.setActive(false);
+    return panel;
+}
+
+BlurCanvas& addPauseBlur(SceneObject& canvas)
+{
+    SceneObject& glass = addFilling(canvas, "Blur");
+    auto& blur = glass.add<BlurCanvas>();
+    glass.add<BlurredImage>().source = glass.add<Blur>();
+    glass.setActive(false);
+    return blur;
+}
