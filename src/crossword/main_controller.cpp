@@ -45,9 +45,6 @@
 
 namespace {
 
-const char* const trackingKey = "level_tracking";
-const char* const extraWordLevelsKey = "xtra_word_levels";
-
 MetaGameBehavior& metaGame()
 {
     return App::getBehavior().metaGameBehavior();
@@ -59,12 +56,6 @@ PlayerProperties& properties()
 auto levels()
 {
     return MRLDataParser::Instance();
-}
-
-std::string languageNow()
-{
-    auto* texts = Localization::instance();
-    return texts ? texts->currentLanguage() : "en";
 }
 
 } // namespace
@@ -81,7 +72,7 @@ MainController* MainController::instance()
 
 void MainController::onCreate()
 {
-    currentLanguage = languageNow();
+    currentLanguage = levelLanguage();
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
 }
 
@@ -102,8 +93,7 @@ void MainController::onPause(bool)
     CPlayerPrefs::Save();
 }
 
-// --------------------------------------------------------------------------------------------------- the
-// start
+// ------------------------------------------------------------------------------------------------- the start
 
 void MainController::OnStartLogic()
 {
@@ -124,6 +114,7 @@ void MainController::OnStartLogic()
     if (topRightInfoGroup) topRightInfoGroup->setActive(false);
     if (goldenApplesGroup) goldenApplesGroup->setActive(true);
     GetLevelTrackingProgress();
+    if (auto* words = ExtraWord::instance()) words->keepOnlyWordsOf(gameLevel);
     auto* board = WordRegion::instance();
     if (auto* wheel = Pan::instance())
         board->addOnLevelLoadCompleteAction(*wheel, [wheel] { wheel->EnablePan(); });
@@ -152,8 +143,7 @@ void MainController::ready()
     if (hintButton) hintButton->setActive(!LVFTUXManager::IsShowing());
 }
 
-// ------------------------------------------------------------------------------------------------ the
-// counters
+// ---------------------------------------------------------------------------------------------- the counters
 
 template <class T> void MainController::count(T& counter, const T& value)
 {
@@ -175,7 +165,7 @@ int MainController::TrialHintsUsed() const
 }
 int MainController::HintsUsedMega() const
 {
-    return megaHintsUsed;
+    return megarHintsUsed;
 }
 int MainController::ExtraWordsFound() const
 {
@@ -215,7 +205,7 @@ void MainController::setTrialHintsUsed(int value)
 }
 void MainController::setHintsUsedMega(int value)
 {
-    count(megaHintsUsed, value);
+    count(megarHintsUsed, value);
 }
 void MainController::setExtraWordsFound(int value)
 {
@@ -240,16 +230,16 @@ void MainController::SaveLevelTrackingProgress() const
 {
     if (!Prefs::IsCurrentLevel()) return;
     const std::vector<std::string> record{
-        toText(hintsUsed),    toText(extraWordsFound), wordsCompleted,        toText(shufflesUsed),
-        toText(freeHintUsed), toText(pickerHintsUsed), toText(megaHintsUsed), toText(trialHintsUsed)};
-    preferences().setText(trackingKey, toJson(record).write());
+        toText(hintsUsed),    toText(extraWordsFound), wordsCompleted,         toText(shufflesUsed),
+        toText(freeHintUsed), toText(pickerHintsUsed), toText(megarHintsUsed), toText(trialHintsUsed)};
+    preferences().setText(prefs_tracking_key, toJson(record).write());
     preferences().flush();
 }
 
 void MainController::GetLevelTrackingProgress()
 {
     if (!Prefs::IsCurrentLevel()) return;
-    const Json record = Json::parse(preferences().getText(trackingKey, "[]")).value_or(Json());
+    const Json record = Json::parse(preferences().getText(prefs_tracking_key, "[]")).value_or(Json());
     if (record.size() < 4 || !record.isArray()) return;
     hintsUsed = record[0].toInt();
     extraWordsFound = record[1].toInt();
@@ -257,13 +247,13 @@ void MainController::GetLevelTrackingProgress()
     shufflesUsed = record[3].toInt();
     freeHintUsed = record[4].toBool();
     pickerHintsUsed = record[5].toInt();
-    megaHintsUsed = record[6].toInt();
+    megarHintsUsed = record[6].toInt();
     trialHintsUsed = record[7].toInt();
 }
 
 void MainController::ClearLevelTrackingProgress() const
 {
-    if (Prefs::IsCurrentLevel()) preferences().remove(trackingKey);
+    if (Prefs::IsCurrentLevel()) preferences().remove(prefs_tracking_key);
 }
 
 // --------------------------------------------------------------------------------------------------- the end
@@ -276,7 +266,7 @@ bool MainController::IsLevelComplete() const
 // In Spanish the last chapter goes on for ever.
 bool MainController::SpanishInfinityMode() const
 {
-    return App::Game() == Lorvanes::GameNames::Marrowlight && languageNow() == "es" &&
+    return App::Game() == Lorvanes::GameNames::Marrowlight && levelLanguage() == "es" &&
            metaGame().PlayerLevel() > levels()->MaxPredefinedLevels();
 }
 
@@ -327,7 +317,7 @@ void MainController::AdvanceLevelLogic()
             properties().HintsUsedOnCurrentChapter < GetHintsPerChapterThreshold())
             properties().ChaptersPlayedWithoutHints++;
         properties().HintsUsedOnCurrentChapter = 0;
-        CPlayerPrefs::DeleteKey(extraWordLevelsKey);
+        CPlayerPrefs::DeleteKey(extra_words_prefs_key);
     }
     if (properties().LevelsPlayedPostPurchase >= 0) properties().LevelsPlayedPostPurchase++;
     const int reached = metaGame().PlayerLevel() + 1;
@@ -362,17 +352,15 @@ void MainController::SkipToLevel(int to)
 // Another language has other levels: this one is given up, and the scene begins anew.
 void MainController::OnLocalize()
 {
-    if (currentLanguage == languageNow()) return;
-    currentLanguage = languageNow();
+    if (currentLanguage == levelLanguage()) return;
+    currentLanguage = levelLanguage();
     onLevelComplete();
     ClearLevelTrackingProgress();
-    if (auto* words = ExtraWord::instance()) words->forgetFoundWords();
     levels()->ResetCurrentLevel();
     metaGame().LoadScene(SceneType::Game);
 }
 
-// ------------------------------------------------------------------------------------------------ starred
-// words
+// --------------------------------------------------------------------------------------------- starred words
 
 int MainController::GetHintsPerChapterThreshold()
 {
@@ -389,7 +377,7 @@ std::vector<int> MainController::GetExtraWordLevels()
     const GameEcon& economy = App::getGameEcon();
     std::vector<int> chosen;
     if (Prefs::currentChapter() < economy.extraReqBeginningChapter) return chosen;
-    if (const std::string stored = CPlayerPrefs::GetString(extraWordLevelsKey); !stored.empty())
+    if (const std::string stored = CPlayerPrefs::GetString(extra_words_prefs_key); !stored.empty())
         if (auto list = Json::parse(stored); list && fromJson(*list, chosen)) return chosen;
     const int inChapter = levels()->GetNumLevelsInChapter(Prefs::currentChapter());
     const int wanted = std::min({economy.extraReqDefaultLevelsPerChapter +
@@ -400,7 +388,7 @@ std::vector<int> MainController::GetExtraWordLevels()
             std::find(chosen.begin(), chosen.end(), drawn) == chosen.end())
             chosen.push_back(drawn);
     std::sort(chosen.begin(), chosen.end());
-    CPlayerPrefs::SetString(extraWordLevelsKey, toJson(chosen).write());
+    CPlayerPrefs::SetString(extra_words_prefs_key, toJson(chosen).write());
     return chosen;
 }
 
@@ -429,8 +417,7 @@ void MainController::Hack_SetLevelToLastLevelOfChapter()
     level = Utils::GetNumLevels(Prefs::currentWorld(), Prefs::currentChapter()) - 1;
 }
 
-// --------------------------------------------------------------------------------------------------
-// statistics
+// ------------------------------------------------------------------------------------------------ statistics
 
 MainController::GameModeForTracking MainController::CurrentGameModeForTracking() const
 {
@@ -441,11 +428,11 @@ MainController::GameModeForTracking MainController::CurrentGameModeForTracking()
 
 std::string MainController::CurrentLanguageForTracking() const
 {
-    return App::Game() == Lorvanes::GameNames::Marrowlight ? languageNow() : "es";
+    return App::Game() == Lorvanes::GameNames::Marrowlight ? levelLanguage() : "es";
 }
 
 // What both the start and the end of a level tell.
-Json MainController::levelProperties() const
+Json MainController::levelProperties()
 {
     const auto answers = split(gameLevel.answers, "|");
     return Json::object(
@@ -455,10 +442,10 @@ Json MainController::levelProperties() const
          {"Extra Words", toText(ExtraRequiredWordsUsed > 0)},
          {"Extra Words #", ExtraRequiredWordsUsed},
          {"Extra Words Post Purchase", toText(ExtraRequiredWordsPostPurchase && ExtraRequiredWordsUsed > 0)},
-         {"Extra Words Levels", const_cast<MainController*>(this)->GetExtraWordLevels().size()}});
+         {"Extra Words Levels", GetExtraWordLevels().size()}});
 }
 
-void MainController::TrackLevelStart() const
+void MainController::TrackLevelStart()
 {
     Json told = levelProperties();
     told.set("Coin Balance", App::Player()->credits());
@@ -469,12 +456,12 @@ void MainController::TrackLevelStart() const
     App::Tracker()->track("Level Start", told);
 }
 
-void MainController::TrackLevelComplete() const
+void MainController::TrackLevelComplete()
 {
     Json told = levelProperties();
     told.set("Hints Used", hintsUsed)
         .set("Hints Used Picker", pickerHintsUsed)
-        .set("Hints Used Mega", megaHintsUsed)
+        .set("Hints Used Mega", megarHintsUsed)
         .set("Free Hints Used", freeHintUsed)
         .set("Extra Words Found", extraWordsFound)
         .set("Words Completed", wordsCompleted)

@@ -17,7 +17,13 @@ class MainController : public Component {
 public:
     static MainController* instance(); // of the running mode; may be none
 
-    enum GameModeForTracking { NormalProgression = 1, DailyChallenge, SpeedChallenge, PuzzleChallenge, LevelChallenge };
+    enum GameModeForTracking {
+        NormalProgression = 1,
+        DailyChallenge,
+        SpeedChallenge,
+        PuzzleChallenge,
+        LevelChallenge
+    };
 
     int world = 0, subWorld = 0;
     int level = 0; // place in its chapter, from 1
@@ -28,7 +34,8 @@ public:
 
     // --- set on the scene
     Ref<Component> coin_stat_view_anim;
-    Ref<SceneObject> extra_words_group, levelNameGroup, topRightInfoGroup, goldenApplesGroup, levelLabel_hard, hintButton;
+    Ref<SceneObject> extra_words_group, levelNameGroup, topRightInfoGroup, goldenApplesGroup, levelLabel_hard,
+        hintButton;
     Ref<Text> levelNameText, topRightInfoText;
     Ref<ToggleEnabledByPlayerLevel> howToPlayButton;
 
@@ -82,8 +89,12 @@ protected:
     void TrackLevelGenerationLevelStart() const;
 
 private:
+    static constexpr const char* prefs_tracking_key = "level_tracking";
+    static constexpr const char* extra_words_prefs_key = "xtra_word_levels";
+
     // The counts of the level, kept so that a level left half-played goes on with them.
-    int hintsUsed = 0, extraWordsFound = 0, shufflesUsed = 0, pickerHintsUsed = 0, megaHintsUsed = 0, trialHintsUsed = 0;
+    int hintsUsed = 0, extraWordsFound = 0, shufflesUsed = 0, pickerHintsUsed = 0, megarHintsUsed = 0,
+        trialHintsUsed = 0;
     std::string wordsCompleted = "|";
     bool freeHintUsed = false;
     std::string currentLanguage;
@@ -96,7 +107,7 @@ private:
     void AdvanceLevelLogic();
     void showClearPopup();
     void OnLocalize();
-    Json levelProperties() const;
-    void TrackLevelStart() const;
-    void TrackLevelComplete() const;
+    Json levelProperties();
+    void TrackLevelStart();
+    void TrackLevelComplete();
 };

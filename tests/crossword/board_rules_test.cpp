@@ -2,6 +2,7 @@
 #include "crossword/board/rules/level_progress.h"
 #include "crossword/board/rules/line_layout.h"
 
+#include "crossword/wheel/wheel_order.h"
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
 
@@ -17,8 +18,8 @@ TEST(LineLayout, ChoosesColumnsByTheNumberOfWords)
         std::vector<int> letters;
         int columns, rows, widest;
     };
-    for (const Case& one : {Case{{2, 3}, 1, 2, 3}, Case{{3, 3, 4, 5}, 1, 4, 5}, Case{{3, 3, 4, 4, 5}, 2, 3, 9},
-                            Case{{3, 3, 3, 3, 4, 4, 4, 5, 5, 6}, 2, 5, 10},
+    for (const Case& one : {Case{{2, 3}, 1, 2, 3}, Case{{3, 3, 4, 5}, 1, 4, 5},
+                            Case{{3, 3, 4, 4, 5}, 2, 3, 9}, Case{{3, 3, 3, 3, 4, 4, 4, 5, 5, 6}, 2, 5, 10},
                             Case{{3, 3, 3, 3, 4, 4, 4, 5, 5, 6, 7}, 3, 4, 15}, Case{{}, 1, 1, 0}}) {
         const LineColumns made = columnsFor(one.letters);
         EXPECT_THAT((std::vector{made.columns, made.rows, made.widest}),
@@ -37,7 +38,8 @@ TEST(LineLayout, FillsTheAreaAndStaysInIt)
     };
     for (const Case& one :
          {Case{{2, 3}, {1020, 730}, false, false}, Case{{3, 4, 9}, {1020, 730}, true, false},
-          Case{{3, 3, 4, 4, 5}, {1020, 730}, false, false}, Case{{3, 3, 3, 3, 3, 3, 3, 3, 4, 4}, {1020, 400}, false, true},
+          Case{{3, 3, 4, 4, 5}, {1020, 730}, false, false},
+          Case{{3, 3, 3, 3, 3, 3, 3, 3, 4, 4}, {1020, 400}, false, true},
           Case{{3, 3, 3, 3, 4, 4, 4, 5, 5, 6, 7}, {1020, 730}, false, false}}) {
         const float gap = 0.08f;
         const LineColumns columns = columnsFor(one.letters);
@@ -45,8 +47,7 @@ TEST(LineLayout, FillsTheAreaAndStaysInIt)
         EXPECT_EQ(fit.longLine, one.longLine);
         EXPECT_EQ(fit.start > 0, one.centred);
         std::vector<float> widths;
-        for (const int letters : one.letters)
-            widths.push_back(widthOfLine(letters, fit.size, gap));
+        for (const int letters : one.letters) widths.push_back(widthOfLine(letters, fit.size, gap));
         const auto places = placesOfLines(widths, columns, fit, one.area, gap);
         std::vector<Rect> taken;
         for (size_t i = 0; i < places.size(); i++) {
@@ -55,8 +56,7 @@ TEST(LineLayout, FillsTheAreaAndStaysInIt)
             EXPECT_LE(line.right(), one.area.x / 2 + 0.01f);
             EXPECT_GE(line.y, -one.area.y / 2 - 0.01f);
             EXPECT_LE(line.top(), one.area.y / 2 + 0.01f);
-            for (const Rect& other : taken)
-                EXPECT_FALSE(line.overlaps(other)) << "line " << i;
+            for (const Rect& other : taken) EXPECT_FALSE(line.overlaps(other)) << "line " << i;
             taken.push_back(line);
         }
         EXPECT_GT(places.front().y, places.back().y - 0.01f) << "the first row is at the top";
@@ -85,8 +85,9 @@ TEST(AnswerRules, AHintFinishesTheMostAdvancedWord)
         std::vector<LineState> lines;
         int chosen;
     };
-    for (const Case& one : {Case{{{3, 0}, {4, 0}}, 0}, Case{{{3, 0}, {4, 1}, {5, 1}}, 1}, Case{{{5, 1}, {4, 1}}, 1},
-                            Case{{{3, 3, true}, {6, 0}}, 1}, Case{{{3, 3, true}}, -1}, Case{{}, -1}})
+    for (const Case& one :
+         {Case{{{3, 0}, {4, 0}}, 0}, Case{{{3, 0}, {4, 1}, {5, 1}}, 1}, Case{{{5, 1}, {4, 1}}, 1},
+          Case{{{3, 3, true}, {6, 0}}, 1}, Case{{{3, 3, true}}, -1}, Case{{}, -1}})
         EXPECT_EQ(lineForHint(one.lines), one.chosen);
 }
 
@@ -110,4 +111,12 @@ TEST(LevelProgress, BelongsToItsLevelAndWayOfPlaying)
     }
     LevelProgress::clear(normal);
     EXPECT_FALSE(preferences().has("level_progress2") || preferences().has("xtra_req_words"));
+}
+
+TEST(WheelOrder, LetsBeginnersReadTheLongestAnswerClockwise)
+{
+    using Order = std::vector<int>;
+    EXPECT_EQ(readableOrder("AB|ABCDE", wheelLetters("ABCDE")), (Order{1, 0, 4, 3, 2}));
+    EXPECT_EQ(readableOrder("NI|NIÑO", wheelLetters("Ñ|N|O|I")), (Order{3, 1, 2, 0}));
+    EXPECT_EQ(readableOrder("AB", wheelLetters("A|B|QU")).size(), 3u); // no letter is left off the wheel
 }

@@ -3,6 +3,7 @@
 #include "crossword/extra_words/extra_words_popups.h"
 #include "crossword/main_controller.h"
 #include "engine/draw/text/text.h"
+#include "levels/content/game_level.h"
 #include "player/economy/game_econ.h"
 #include "tests/levels/windows/windows_fixture.h"
 
@@ -44,4 +45,14 @@ TEST_F(SharedWindowsTest, TheFoundWordsAreListedInOrder)
     EXPECT_EQ(shown(), "LVExtraWordsFoundPopup");
     press("Close");
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(SharedWindowsTest, WordsOfAnotherLanguageLeaveTheJar)
+{
+    auto& words = SceneObject::create("Jar").add<ExtraWord>();
+    words.extraWordsFound = {"TEA", "META"};
+    GameLevel level;
+    level.extraWords = "MATE|META";
+    words.keepOnlyWordsOf(level);
+    EXPECT_EQ(words.extraWordsFound, std::vector<std::string>{"META"});
 }

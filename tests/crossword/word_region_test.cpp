@@ -4,6 +4,7 @@
 #include "core/util/mono_utils.h"
 #include "crossword/board/board_scene.h"
 #include "crossword/board/word_region_crossword.h"
+#include "crossword/hints/mega_hint.h"
 #include "crossword/wheel/pan.h"
 #include "crossword/wheel/text_preview.h"
 #include "crossword/wheel/wheel_pieces.h"
@@ -193,6 +194,25 @@ TEST_F(BoardTest, GivesHintsForCoins)
     EXPECT_EQ(coins(), 1000);
     EXPECT_THAT(shown(), ElementsAre("ACT", "...", "...K"));
     EXPECT_TRUE(board->lines[0]->isShown);
+}
+
+TEST_F(BoardTest, AMegaHintSpreadsItsLettersAndIsPaidOnce)
+{
+    player->SetCredits(2000);
+    load();
+    auto& mega = canvas->add<LVMegaHintController>();
+    mega.OnMegaHintPressed(false);
+    mega.OnMegaHintPressed(false); // while the first one runs
+    play(3);
+    EXPECT_EQ(coins(), 2000 - App::getGameEcon().HintMEGACost().toInt());
+    int letters = 0;
+    for (const auto& line : board->lines) {
+        EXPECT_GT(line->numLettersFound(), 0);
+        letters += line->numLettersFound();
+        for (const auto& cell : line->cells) EXPECT_EQ(cell->letterGroup->active(), cell->isShown);
+    }
+    EXPECT_EQ(letters, 5);
+    EXPECT_TRUE(board->canHint);
 }
 
 TEST_F(BoardTest, ForgetsProgressThatDoesNotFit)

@@ -42,8 +42,7 @@ void WordRegion::PostGoldenApplesNotif(bool valid, bool isHint)
                                                                           : INVALID_WORD_SUBMITTED);
 }
 
-// -----------------------------------------------------------------------------------------------------
-// swiped words
+// ---------------------------------------------------------------------------------------------- swiped words
 
 void WordRegion::CheckAnswer(const std::string& word)
 {
@@ -143,8 +142,7 @@ void WordRegion::CheckGameComplete()
     if (compliment && lines.size() > 5) compliment->ShowRandom();
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// hints
+// ----------------------------------------------------------------------------------------------------- hints
 
 LineWord* WordRegion::chooseLineForHint() const
 {

@@ -84,8 +84,7 @@ void ExtraWord::onFirstFrame()
     UpdateUI();
 }
 
-// ------------------------------------------------------------------------------------------------- the
-// judgement
+// --------------------------------------------------------------------------------------------- the judgement
 
 void ExtraWord::say(const std::string& message)
 {
@@ -157,25 +156,26 @@ void ExtraWord::ClearEventExtraWordProgress(const std::string& gameTypeId)
     if (!gameTypeId.empty()) Prefs::SetExtraWordsEvents(gameTypeId, {});
 }
 
-void ExtraWord::forgetFoundWords()
+void ExtraWord::keepOnlyWordsOf(const GameLevel& gameLevel)
 {
-    if (challenge().empty()) Prefs::SetExtraWords(world, subWorld, level, {});
+    const std::vector<std::string> known = wordsOf(gameLevel.extraWords);
+    std::erase_if(extraWordsFound,
+                  [&](const std::string& word) { return std::ranges::count(known, word) == 0; });
 }
 
-// Now and then a found word is a good moment to say that words can be looked up.
+// Now and then a found word is a good moment to say that words can be looked up, which English ones can.
 void ExtraWord::CheckRequiredExtraWord(const std::string&)
 {
     const char* const key = "LastExtraWordDisplay";
     const int now = App::Player()->level();
-    if (now - preferences().getInt(key) < 20 || now > 199) return;
+    if (now - preferences().getInt(key) < 20 || now > 199 || levelLanguage() != "en") return;
     if (gameplayMessage)
         gameplayMessage->ShowMessage(
             Localization::Localize("tap_any_word_definition", "Tap any word to view\nits definition!"));
     preferences().setInt(key, now);
 }
 
-// ------------------------------------------------------------------------------------------------- what one
-// sees
+// --------------------------------------------------------------------------------------------- what one sees
 
 SceneObject& ExtraWord::fly(const std::string& word, SceneObject& parent)
 {
@@ -215,8 +215,7 @@ void ExtraWord::UpdateUI()
                                    Prefs::extraProgress() >= Prefs::extraTarget());
 }
 
-// ---------------------------------------------------------------------------------------------------- the
-// reward
+// ------------------------------------------------------------------------------------------------ the reward
 
 void ExtraWord::OnLevelComplete()
 {
@@ -258,8 +257,7 @@ void ExtraWord::flyApple(SceneObject& apple, int left)
     NotificationCenter::DefaultCenter().PostNotification(this, "OnStarsUpdated");
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// jar
+// --------------------------------------------------------------------------------------------------- the jar
 
 void ExtraRaveVuvuplayIcon::SetLabel(const std::string& text)
 {

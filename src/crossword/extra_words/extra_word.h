@@ -9,6 +9,7 @@
 
 class Animator;
 class ExtraRaveVuvuplayIcon;
+struct GameLevel;
 class LineWord;
 class LVGameplayMessage;
 class Particles;
@@ -44,7 +45,8 @@ public:
     void AddNewExtraWord(const std::string& word);
     void CheckRequiredExtraWord(const std::string& word);
     static void ClearEventExtraWordProgress(const std::string& gameTypeId);
-    void forgetFoundWords(); // of an ordinary level, when one of another language takes its place
+    // The list is kept by the level's place, where a level of another language may have stood.
+    void keepOnlyWordsOf(const GameLevel& gameLevel);
     void UpdateUI();
     void OnClaimed() { UpdateUI(); }
     void OnLevelComplete();

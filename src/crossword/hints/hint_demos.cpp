@@ -29,8 +29,7 @@ bool LVHintButtonDemoPopup::CheckAvailable()
            !Prefs::HasUsedHint();
 }
 
-// ------------------------------------------------------------------------------------------------ coming and
-// going
+// ------------------------------------------------------------------------------------------ coming and going
 
 void LVHintButtonDemoPopup::onCreate()
 {
@@ -62,8 +61,7 @@ void LVHintButtonDemoPopup::onDisable()
         board->OnHintDemoDisable();
 }
 
-// ------------------------------------------------------------------------------------------------ over the
-// real button
+// -------------------------------------------------------------------------------------- over the real button
 
 void LVHintButtonDemoPopup::listenTo(SceneObject* target)
 {
@@ -140,8 +138,7 @@ void LVHintButtonDemoPopup::OnClick_UseHint()
     FBGWindow::CloseWindow(object());
 }
 
-// ------------------------------------------------------------------------------------------------------
-// other hints
+// ----------------------------------------------------------------------------------------------- other hints
 
 void LVHintMegaDemoPopup::SetupButton()
 {
@@ -180,8 +177,7 @@ void LVHintPickerDemoPopup::OnClick_UseHint()
     if (gameplay().SupportsPickerHint()) gameplay().OnClick_UsePickerHint();
 }
 
-// --------------------------------------------------------------------------------------------------------
-// templates
+// ------------------------------------------------------------------------------------------------- templates
 
 // The copy stands on a point that comes to lie over the middle of the real button, or of its whole corner.
 static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::string& icon,
@@ -200,8 +196,8 @@ static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::
     window.get<LVWindowSetting>()->backgroundType =
         LVWindowBackgroundType::DARKEN; // the board stays in sight
     Card card = addLastingCard(window, "", 960);
-    card.object.transform().setAnchoredPosition({0, -400});
-    return addParagraph(card, words, 48);
+    card.object.transform().setAnchoredPosition({0, -270});
+    return addParagraph(card, words, 44);
 }
 
 static void buildPlain(SceneObject& window, LVHintButtonDemoPopup& demo)

@@ -89,7 +89,7 @@ void WheelDemoWindow::showFirst()
 
 void WheelDemoWindow::showSecond()
 {
-    NotificationCenter::DefaultCenter().PostNotification(this, "OnEnableAllLetters");
+    NotificationCenter::DefaultCenter().PostNotification(this, LineDrawer::Event_OnEnableAllLetters);
     SkipTutorialBtn->setActive(false);
     // After a new start the first word is not shown any more, so the background may still be light.
     Background->object().setActive(true);
@@ -225,8 +225,7 @@ void WheelDemoWindow::OnSkipTutorialClick()
     CloseWindow();
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// list
+// -------------------------------------------------------------------------------------------------- the list
 
 void MarrowlightFTUXDemoWindow::onEnable()
 {
@@ -290,8 +289,7 @@ void MarrowlightFTUXDemoWindow::lightSecondWord()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// grid
+// -------------------------------------------------------------------------------------------------- the grid
 
 void QuendleFTUXDemoWindow::lightAnswer(size_t line)
 {

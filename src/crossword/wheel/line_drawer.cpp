@@ -16,7 +16,6 @@
 #include <algorithm>
 
 static Ref<LineDrawer> latest;
-static const char* const enableAll = "OnEnableAllLetters";
 
 LineDrawer* LineDrawer::instance()
 {
@@ -26,18 +25,17 @@ LineDrawer* LineDrawer::instance()
 void LineDrawer::onCreate()
 {
     latest = this;
-    NotificationCenter::DefaultCenter().AddObserver(*this, enableAll);
+    NotificationCenter::DefaultCenter().AddObserver(*this, Event_OnEnableAllLetters);
 }
 
 void LineDrawer::receivers(Receivers& on)
 {
-    on(enableAll, &LineDrawer::AllowAll);
+    on(Event_OnEnableAllLetters, &LineDrawer::AllowAll);
 }
 
 void LineDrawer::onFirstFrame()
 {
-    if (auto* board = WordRegion::instance())
-        board->onWordFound.add(*this, &LineDrawer::OnWordFound);
+    if (auto* board = WordRegion::instance()) board->onWordFound.add(*this, &LineDrawer::OnWordFound);
     // White, as themes have it that name no colour, leaves the line in that of the edition.
     if (auto themes = App::ThemesHandler())
         lineRenderer->startColor = lineRenderer->endColor =
@@ -50,17 +48,15 @@ static bool levelComplete()
     return controller && controller->IsLevelComplete();
 }
 
-// ----------------------------------------------------------------------------------------------- the selection
+// --------------------------------------------------------------------------------------------- the selection
 
 void LineDrawer::DoPointerDown(Vec2 mousePos)
 {
-    if (levelComplete() || isDragging)
-        return;
+    if (levelComplete() || isDragging) return;
     mousePoint = mousePos;
     const int slot = Pan::instance()->IsInRectofAnyTile(mousePos);
     if (slot >= 0 && NearestEnabled(slot)) {
-        if (currentIndexes.empty())
-            select(slot);
+        if (currentIndexes.empty()) select(slot);
         showPreview();
     }
     BuildPoints(false);
@@ -69,17 +65,15 @@ void LineDrawer::DoPointerDown(Vec2 mousePos)
 
 void LineDrawer::BeginDrag()
 {
-    if (levelComplete())
-        return;
-    NotificationCenter::DefaultCenter().PostNotification(this, "OnDragBegin");
+    if (levelComplete()) return;
+    NotificationCenter::DefaultCenter().PostNotification(this, TextPreview::ON_DRAG_BEGIN);
     isDragging = true;
 }
 
 // Back to the letter before the last takes the last one away; any other selected letter is passed over.
 void LineDrawer::DoDrag(Vec2 mousePos)
 {
-    if (levelComplete())
-        return;
+    if (levelComplete()) return;
     mousePoint = mousePos;
     const int slot = Pan::instance()->IsInRectofAnyTile(mousePos);
     if (slot >= 0 && NearestEnabled(slot)) {
@@ -94,8 +88,7 @@ void LineDrawer::DoDrag(Vec2 mousePos)
         showPreview();
     }
     BuildPoints(true);
-    if (points.size() >= 2 && isDragging)
-        draw();
+    if (points.size() >= 2 && isDragging) draw();
 }
 
 void LineDrawer::select(int slot)
@@ -116,8 +109,7 @@ void LineDrawer::showPreview()
 void LineDrawer::EndDrag(bool checkAnswer)
 {
     // The release and the end of a drag both come here: the second finds the preview fading.
-    if (textPreview->IsInvisibleOrFading())
-        return;
+    if (textPreview->IsInvisibleOrFading()) return;
     if (checkAnswer)
         WordRegion::instance()->CheckAnswer(textPreview->GetText());
     else
@@ -141,30 +133,26 @@ bool LineDrawer::NearestEnabled(int slot) const
 
 void LineDrawer::OnWordFound()
 {
-    if (currentIndexes.empty())
-        return;
+    if (currentIndexes.empty()) return;
     MakeParticles();
     AllowAll();
 }
 
 void LineDrawer::MakeParticles()
 {
-    if (!lineDrawerParticles)
-        return;
+    if (!lineDrawerParticles) return;
     std::vector<Vec3> places;
-    for (int slot : currentIndexes)
-        places.push_back(letterPositions[static_cast<size_t>(slot)]);
+    for (int slot : currentIndexes) places.push_back(letterPositions[static_cast<size_t>(slot)]);
     lineDrawerParticles->Play(places);
 }
 
-// ---------------------------------------------------------------------------------------------------- the line
+// -------------------------------------------------------------------------------------------------- the line
 
 // It ends at the finger between letters and snaps to the letter on which the finger rests.
 void LineDrawer::BuildPoints(bool withFinger)
 {
     points.clear();
-    for (int slot : currentIndexes)
-        points.push_back(letterPositions[static_cast<size_t>(slot)]);
+    for (int slot : currentIndexes) points.push_back(letterPositions[static_cast<size_t>(slot)]);
     const bool overLetter = Pan::instance()->IsInRectofAnyTile(mousePoint) >= 0;
     if (withFinger && (points.size() == 1 || (!points.empty() && !overLetter)))
         if (const Camera* camera = Camera::main())
@@ -175,8 +163,7 @@ void LineDrawer::draw()
 {
     positions = points.size() < 2 ? std::vector<Vec3>() : smoothPath(points, 8);
     std::vector<Vec2> flat;
-    for (const Vec3& point : positions)
-        flat.push_back(point.xy());
+    for (const Vec3& point : positions) flat.push_back(point.xy());
     lineRenderer->setPoints(std::move(flat));
 }
 

@@ -11,6 +11,8 @@ class TextPreview;
 // Turns a gesture on the wheel into a word: selects letters, draws the line through them, and submits.
 class LineDrawer : public Component {
 public:
+    static constexpr const char* Event_OnEnableAllLetters = "OnEnableAllLetters";
+
     static LineDrawer* instance();
 
     std::vector<Vec3> letterPositions; // of the slots, in the world; kept up to date by the wheel

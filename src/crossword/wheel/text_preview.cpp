@@ -22,10 +22,8 @@ void TextPreview::onCreate()
     latest = this;
     canvasGroup = &content->getOrAdd<CanvasGroup>();
     backgroundImage = backgroundRT->get<Image>();
-    if (submitButton)
-        submitButton->get<Button>()->clicked.add(*this, &TextPreview::OnClick_SubmitButton);
-    if (denyButton)
-        denyButton->get<Button>()->clicked.add(*this, &TextPreview::OnClick_DenyButton);
+    if (submitButton) submitButton->get<Button>()->clicked.add(*this, &TextPreview::OnClick_SubmitButton);
+    if (denyButton) denyButton->get<Button>()->clicked.add(*this, &TextPreview::OnClick_DenyButton);
 }
 
 void TextPreview::onFirstFrame()
@@ -36,46 +34,69 @@ void TextPreview::onFirstFrame()
         controller->onLevelComplete.add(*this, &TextPreview::OnLevelComplete);
 }
 
-// ---------------------------------------------------------------------------------------------------- the word
+// -------------------------------------------------------------------------------------------------- the word
 
 void TextPreview::SetIndexes(const std::vector<int>& slots)
 {
     std::string word;
-    for (int slot : slots)
-        word += toUpper(tileStrings[static_cast<size_t>(slot)]);
+    for (int slot : slots) word += toUpper(tileStrings[static_cast<size_t>(slot)]);
     SetText(word);
     const Vec2 size = backgroundRT->transform().size();
     backgroundRT->transform().setSize({text->preferredWidth() + extraBackgroundWidth, size.y});
 }
 
-void TextPreview::SetText(const std::string& word) { text->setText(word); }
-std::string TextPreview::GetText() const { return text->text(); }
-void TextPreview::ClearText() { text->setText(""); }
+void TextPreview::SetText(const std::string& word)
+{
+    text->setText(word);
+}
+std::string TextPreview::GetText() const
+{
+    return text->text();
+}
+void TextPreview::ClearText()
+{
+    text->setText("");
+}
 
 void TextPreview::SetActive(bool isActive, bool useButtons)
 {
     content->setActive(isActive && !GetText().empty());
     for (const auto& button : {submitButton, denyButton})
-        if (button)
-            button->setActive(isActive && useButtons);
+        if (button) button->setActive(isActive && useButtons);
 }
 
-// ------------------------------------------------------------------------------------------------- the verdict
+// ----------------------------------------------------------------------------------------------- the verdict
 
-void TextPreview::paint(Color color) { backgroundImage->setColor(color); }
-void TextPreview::SetAnswerColor() { paint(answerColor); }
-void TextPreview::SetValidColor() { paint(validColor); }
-void TextPreview::SetExistColor() { paint(existColor); }
-void TextPreview::SetDefaultColor() { paint(defaultColor); }
+void TextPreview::paint(Color ground, Color ink)
+{
+    backgroundImage->setColor(ground);
+    text->setColor(ink);
+}
+void TextPreview::SetAnswerColor()
+{
+    paint(answerColor, verdictInk);
+}
+void TextPreview::SetValidColor()
+{
+    paint(validColor, verdictInk);
+}
+void TextPreview::SetExistColor()
+{
+    paint(existColor, verdictInk);
+}
+void TextPreview::SetDefaultColor()
+{
+    paint(defaultColor, defaultInk);
+}
 
 void TextPreview::SetWrongColor()
 {
-    paint(wrongColor);
+    paint(wrongColor, verdictInk);
     completeTweens(*content);
     shakeMove(*content, 0.35f, {20, 0, 0}, 14, 0); // like a head
 }
 
-// --------------------------------------------------------------------------------------------- coming and going
+// ------------------------------------------------------------------------------------------ coming and going
 
 void TextPreview::FadeIn()
 {
@@ -87,19 +108,19 @@ void TextPreview::FadeIn()
 
 void TextPreview::FadeOut()
 {
-    if (canvasGroup->alpha() == 0)
-        return;
+    if (canvasGroup->alpha() == 0) return;
     isFading = true;
     auto centre = NotificationCenter::DefaultCenter();
-    centre.PostNotification(this, "OnFadeOutBegin");
+    centre.PostNotification(this, ON_FADE_OUT_BEGIN);
     fade.stop();
     // On a streak the next word comes sooner.
     CanvasGroup* group = canvasGroup.get();
-    fade = tweenFloat(*this, [] { return 1.f; }, [group](float now) { group->setAlpha(now); }, 0,
-                      GoldenApplesManager::streak >= 2 ? 0.1f : 0.4f);
+    fade = tweenFloat(
+        *this, [] { return 1.f; }, [group](float now) { group->setAlpha(now); }, 0,
+        GoldenApplesManager::streak >= 2 ? 0.1f : 0.4f);
     fade.delay(0.1f).onComplete([this] {
         isFading = false;
-        NotificationCenter::DefaultCenter().PostNotification(this, "OnFadeOutComplete");
+        NotificationCenter::DefaultCenter().PostNotification(this, ON_FADE_OUT_COMPLETE);
         ClearText();
     });
 }
@@ -116,12 +137,10 @@ void TextPreview::OnLevelComplete()
 
 void TextPreview::OnClick_SubmitButton()
 {
-    if (LineDrawer::instance() && !IsInvisibleOrFading())
-        LineDrawer::instance()->EndDrag(true);
+    if (LineDrawer::instance() && !IsInvisibleOrFading()) LineDrawer::instance()->EndDrag(true);
 }
 
 void TextPreview::OnClick_DenyButton()
 {
-    if (LineDrawer::instance() && !IsInvisibleOrFading())
-        LineDrawer::instance()->EndDrag(false);
+    if (LineDrawer::instance() && !IsInvisibleOrFading()) LineDrawer::instance()->EndDrag(false);
 }

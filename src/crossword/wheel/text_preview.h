@@ -13,6 +13,11 @@ class Text;
 // The word that is being swiped, and by its colour the board's verdict on it.
 class TextPreview : public Component {
 public:
+    // Posted around each word.
+    static constexpr const char* ON_DRAG_BEGIN = "OnDragBegin";
+    static constexpr const char* ON_FADE_OUT_BEGIN = "OnFadeOutBegin";
+    static constexpr const char* ON_FADE_OUT_COMPLETE = "OnFadeOutComplete";
+
     static TextPreview* instance();
 
     Ref<SceneObject> content, backgroundRT, textRT;
@@ -20,6 +25,7 @@ public:
     float extraBackgroundWidth = 50;
     std::vector<std::string> tileStrings; // the wheel's letters by slot
     Color answerColor, validColor, wrongColor, existColor, defaultColor;
+    Color verdictInk, defaultInk; // of the word on those
     Ref<SceneObject> submitButton, denyButton;
 
     void SetIndexes(const std::vector<int>& slots);
@@ -48,5 +54,5 @@ private:
     bool isFading = false;
     Tween fade;
 
-    void paint(Color color);
+    void paint(Color ground, Color ink);
 };

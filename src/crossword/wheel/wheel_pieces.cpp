@@ -73,6 +73,9 @@ TextPreview& addPreview(SceneObject& canvas)
     preview.backgroundRT = pill.object();
     preview.textRT = word.object();
     preview.text = word;
+    preview.extraBackgroundWidth = 84;
+    preview.defaultInk = palette().on;
+    preview.verdictInk = Color::fromHex("#2b2333");
     preview.defaultColor = palette().accent;
     preview.answerColor = Color::fromHex("#6fcf73");
     preview.validColor = Color::fromHex("#7fd0f5");

@@ -36,8 +36,7 @@ static MetaGameBehavior& edition()
     return App::getBehavior().metaGameBehavior();
 }
 
-// ------------------------------------------------------------------------------------------------------ the
-// game
+// -------------------------------------------------------------------------------------------------- the game
 
 WordRegion* MRLGameplayBehavior::getRegion()
 {
@@ -85,8 +84,7 @@ std::string MRLGameplayBehavior::GetExtraReqWordsInfo()
     return WordRegion::Debug_GetExtraRequiredWordsInfo();
 }
 
-// ------------------------------------------------------------------------------------------------ around the
-// game
+// ------------------------------------------------------------------------------------------- around the game
 
 bool MRLMetaGameBehavior::levelClearShown()
 {
@@ -164,8 +162,7 @@ std::string MRLMetaGameBehavior::GetGoldenAppleNameForGameUpper()
     return Localization::Localize("golden_apples_upper", "GOLDEN APPLES");
 }
 
-// ---------------------------------------------------------------------------------------------------- for
-// testers
+// ----------------------------------------------------------------------------------------------- for testers
 
 void MRLHackBehavior::Hack_CompleteLevelBehavior()
 {

@@ -27,8 +27,7 @@ Routine LVSelectWorldController::open()
     if (pageController) pageController->SetPage(2);
 }
 
-// -----------------------------------------------------------------------------------------------------
-// templates
+// ------------------------------------------------------------------------------------------------- templates
 
 namespace {
 constexpr float width = 828, letterSize = 66;

@@ -7,7 +7,8 @@
 
 bool ChallengeShortcut::availableNow()
 {
-    return LVDailyChallengeManager::MorningChallengeAvailableNow() || LVDailyChallengeManager::EveningChallengeAvailableNow();
+    return LVDailyChallengeManager::MorningChallengeAvailableNow() ||
+           LVDailyChallengeManager::EveningChallengeAvailableNow();
 }
 
 void ChallengeShortcut::showGroup(bool ready)
@@ -32,7 +33,7 @@ void ChallengeShortcut::buildShortcut(SceneObject& card)
     auto& button = addNetworkedButton(group, {"daily_challenge_upper", "DAILY CHALLENGE"}, ButtonKind::Good,
                                       {middle, {}, {708, 136}});
     challenge_Button = button;
-    button.label->transform().fillParent(116, 8, 150, 8);
+    button.label->transform().fillParent(140, 8, 150, 8);
     SceneObject& face = button.face->object();
     sun_groups = {&addIcon(face, "sun", 72, Color::white(), {-280, 0}).object()};
     moon_groups = {&addIcon(face, "moon", 72, Color::white(), {-280, 0}).object()};

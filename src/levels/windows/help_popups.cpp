@@ -71,8 +71,7 @@ void LVHowToPlayPopup::CloseWindow()
     FBGWindow::CloseWindow(object());
 }
 
-// -----------------------------------------------------------------------------------------------------
-// templates
+// ------------------------------------------------------------------------------------------------- templates
 
 static void buildHelp(SceneObject& window, LVHelpMenuPopup& help)
 {
@@ -131,8 +130,7 @@ static const WindowTemplate<LVHowToPlayPopup> rulesWindow{
     [](SceneObject& window, LVHowToPlayPopup&) { HowToPlay::fill(window, addRules); },
     [](LVHowToPlayPopup&) {}};
 
-// ----------------------------------------------------------------------------------------------------- rules
-// of others
+// ------------------------------------------------------------------------------------------- rules of others
 
 SceneObject& HowToPlay::Pages::add(const Words& rule)
 {

@@ -35,8 +35,7 @@
 
 #include <algorithm>
 
-// ---------------------------------------------------------------------------------------------------- both
-// windows
+// ---------------------------------------------------------------------------------------------- both windows
 
 void SocialSettings::observe()
 {
@@ -114,8 +113,7 @@ static void addSwitches(SceneObject& card)
     addSwitchRow<ButtonNotificationsToggle>(card, {"notifications", "Notifications"});
 }
 
-// ---------------------------------------------------------------------------------------------------- full
-// settings
+// --------------------------------------------------------------------------------------------- full settings
 
 void LVSettingsPopup::onCreate()
 {
@@ -317,8 +315,7 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
 }
 static const WindowTemplate<LVSettingsPopup> settingsWindow{&LVSettingsPopup::build, [](LVSettingsPopup&) {}};
 
-// ---------------------------------------------------------------------------------------------------- mini
-// settings
+// --------------------------------------------------------------------------------------------- mini settings
 
 void LVSettingsMiniPopup::onCreate()
 {

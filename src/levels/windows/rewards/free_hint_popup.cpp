@@ -225,14 +225,16 @@ template <class P> static void build(SceneObject& window, P& popup)
     for (const auto& close : {popup.Button_Close_FreeHint, popup.Button_Close_Sorry})
         close->clicked.add(popup, [&popup] { popup.Close(); });
 }
-static const WindowTemplate<LVFreeHintPopup> words{
-    build,
-    [](LVFreeHintPopup& popup) { popup.InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX); }};
+static void sample(LVFreeHintPopup& popup)
+{
+    LVFreeHintPopup::dailyCollected = true;
+    popup.InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX);
+}
+static const WindowTemplate<LVFreeHintPopup> words{build, sample};
 static const WindowTemplate<LVFreeHintPopup, LeaguesWindow> leagues{build};
 static const WindowTemplate<LVFreeHintPopup, MinigamesWindow> minigames{build};
 
-// ---------------------------------------------------------------------------------------------- beside other
-// offers
+// --------------------------------------------------------------------------------------- beside other offers
 
 void LVIncentivizedPopup::SetUp()
 {
@@ -277,8 +279,7 @@ static void buildIncentives(SceneObject& window, LVIncentivizedPopup& popup)
 }
 static const WindowTemplate<LVIncentivizedPopup> incentives{buildIncentives};
 
-// -------------------------------------------------------------------------------------------------- for a
-// letter tile
+// ----------------------------------------------------------------------------------------- for a letter tile
 
 void LVFreeTilePopup::onCreate()
 {

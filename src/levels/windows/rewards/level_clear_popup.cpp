@@ -108,8 +108,7 @@ void LVLevelClearPopup::ClosePopup()
     FBGWindow::CloseWindow(object());
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// offers
+// ---------------------------------------------------------------------------------------------------- offers
 
 void LVLevelClearPopup::HideOfferButtons()
 {
@@ -206,8 +205,7 @@ void LVLevelClearPopup::onDestroy()
     NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse");
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// template
+// -------------------------------------------------------------------------------------------------- template
 
 // A letter tile for a video; it flies into the player's box.
 static SceneObject& addFreeLetter(SceneObject& window, UGUINetworkedButton& entry)
