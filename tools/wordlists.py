@@ -136,7 +136,7 @@ def spanish():
         doubtful = word not in dictionary and (with_pronoun.match(word) or written != word and word not in plain)
         asked_for = verdicts.has('common', word) or not (doubtful or verdicts.has('uncommon', word))
         result[word] = 'common' if asked_for else 'uncommon'
-    for word in verdicts.exact.get('also', ()):
+    for word in sorted(verdicts.exact.get('also', ())):
         if word in dictionary and word not in result:
             result[word] = 'uncommon'
             place[word] = len(place)
