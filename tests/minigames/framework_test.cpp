@@ -4,6 +4,7 @@
 #include "minigames/framework/minigames_knobs_manager.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/windows/window_manager.h"
 #include "tests/minigames/minigame_scene.h"
 
 namespace {
@@ -97,4 +98,12 @@ TEST_F(MinigameSceneTest, OnlyOneMusicIsHeard)
     Scenes::unload("minigame_framework");
     pass(0.1f);
     EXPECT_FALSE(edition.muted());
+}
+
+TEST_F(MinigameSceneTest, TheLobbyGetsItsPopupsWhileAMinigameIsStillLeaving)
+{
+    open("minigame_framework");
+    EXPECT_EQ(windowsOfScene(), MinigamesWindowManager::Instance().get());
+    auto& lobby = SceneObject::create("Lobby").add<LVWindowManager>();
+    EXPECT_EQ(windowsOfScene(), &lobby);
 }

@@ -95,3 +95,23 @@ TEST(PlayedMinigames, LinksLeadFromOneIntoAnotherAndHomeFromAnUnknownOne)
     follow(99);
     game("wait settings 5");
 }
+
+// The window of a lost word would come on top of the one that quitting opens. The words are typed faster than
+// their letters fly.
+TEST(PlayedMinigames, DoNotPauseWhileAnAnswerIsJudgedNorShootWhilePaused)
+{
+    PlayedGame game("Marrowlight");
+    for (const char* id : {"Vudi2Zivodi", "ImageQuiz", "WordQuiz"}) {
+        start(game, id, 5);
+        for (const std::string& tap : split(game("moves"), "\n", EmptyParts::Drop)) game(tap);
+        game("tap pause");
+        EXPECT_FALSE(game.shows("RESUME")) << id;
+    }
+    start(game, "TwistyArrow", 5);
+    game.tap("pause");
+    game("key Space");
+    EXPECT_FALSE(contains(game("sounds"), "whoosh"));
+    game.tap("RESUME");
+    game("key Space");
+    EXPECT_TRUE(contains(game("sounds"), "whoosh"));
+}

@@ -113,7 +113,7 @@ MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
 
 CoinButton addCoinButton(SceneObject& parent)
 {
-    Text& amount = addCoinLabel(parent, "0", {topRight, {-40, -50}});
+    Text& amount = addCoinLabel(parent, "0");
     SceneObject& plate = *amount.object().parent();
     plate.get<Image>()->takesInput = true;
     return {amount, plate.add<Button>()};
@@ -141,14 +141,14 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
 
     SceneObject& area = addFilling(canvas, "Bar");
     auto& bar = area.add<MinigamesCheckpointSlider>();
-    addRoundButton(area, "home", {topLeft, {40, -40}}).object().add<MinigameHomeButton>();
-    if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {166, -40}});
-    bar.levelText = addPlate(area, "", 50, {top, {0, -50}, {270, 88}});
+    addRoundButton(area, "home", {topLeft, {40, -48}}).object().add<MinigameHomeButton>();
+    if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {166, -48}});
+    bar.levelText = addPlate(area, "", 50, {top, {0, -60}, {270, 88}});
     const CoinButton coins = addCoinButton(area);
     bar.coinAmountText = coins.amount;
     bar.storeButton = coins.button;
 
-    ProgressBar& way = addPlainBar(area, {top, {0, -178}, {500, 48}});
+    ProgressBar& way = addPlainBar(area, {top, {0, -186}, {500, 48}});
     bar.checkpointSlider = way;
     bar.sliderSprite = way.fill;
     Image& ground = *way.object().get<Image>();
@@ -156,7 +156,7 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     bar.cpText = addWords(way.object(), "", 34, Color::white());
     bar.cpText->transform().fillParent();
     addPicture(way.object(), "icon/flag_finish", {rightEdge, {78, 8}, {60, 60}}).setColor(palette().onSky);
-    bar.rankText = addRankPlate(area, "", 32, {topLeft, {28, -172}, {246, 60}});
+    bar.rankText = addRankPlate(area, "", 32, {topLeft, {28, -180}, {246, 60}});
     bar.rankText->transform().fillParent(66, 4, 14, 4);
     bar.icons = {
         addRankIcon(*bar.rankText->object().parent(), RankDisplayType::Small, {leftEdge, {-4, 0}, {68, 68}})};

@@ -24,7 +24,9 @@ Image& addBundlePicture(SceneObject& parent, const std::string& picture, Place p
 LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 position, float size)
 {
     SceneObject& area = addArea(parent, "Letter", {middle, position, {size, size}});
+    area.add<Image>().setColor(Color::clear());
     LetterKey key{addLetterTile(area, letter, size), area.add<Button>()};
+    key.look.face->takesInput = false; // in flight it would catch the taps meant for the keys below it
     key.button->transition = Selectable::Transition::None;
     return key;
 }

@@ -281,7 +281,7 @@ void build()
     manager.streamer = streamer;
     manager.mySnake = addSnake(track);
 
-    SceneObject& shade = addArea(play, "Shade", {top, {}, {4000, 240}});
+    SceneObject& shade = addArea(play, "Shade", {top, {}, {4000, 256}});
     shade.add<Image>().setColor(
         palette().plate.withAlpha(0.8f)); // the bar stays readable while words pass below it
 

@@ -280,8 +280,7 @@ void build()
     SceneObject& done = addArea(play, "Complete", {middle, {0, 100}, {800, 400}});
     ui.levelCompleteOverlay = done.add<CanvasGroup>();
     addPicture(done, "picture/star", {middle, {0, 90}, {260, 260}}).takesInput = false;
-    addWords(done, {"level_complete_upper", "LEVEL COMPLETE"}, 84, palette().onSky,
-             {middle, {0, -110}, {800, 120}});
+    addPlate(done, {"level_complete_upper", "LEVEL COMPLETE"}, 72, {middle, {0, -120}, {800, 130}});
     done.setActive(false);
 
     Text& lesson = addPlate(play, "", 46, {bottom, {0, 100}, {940, 110}});

@@ -126,7 +126,7 @@ ProgressBar& addRankBar(SceneObject& parent, bool tooltip)
     for (int i = 0; i < 7; i++) {
         SceneObject& tick = addArea(track, "Tick", {leftEdge, {}, {6, 24}});
         tick.transform().setPivot(middle);
-        tick.add<Image>().setColor(palette().card.withAlpha(0.8f));
+        tick.add<Image>().setColor(palette().ink.withAlpha(0.35f));
         Image& flag = addPicture(tick, "icon/flag_finish", {bottom, {14, 34}, {56, 56}});
         flag.setColor(palette().accentShade);
         flag.object().setActive(false);
