@@ -189,7 +189,7 @@ TEST_F(MinigameSceneTest, PicturesAreJoinedWithTheirPhrases)
     join(0, 1);
     pass(1.7f);
     EXPECT_EQ(rules->CurrentLives(), 2);
-    pass(5.5f); // nobody plays
+    pass(screen->timerDurationToWait + 0.2f); // nobody plays
     EXPECT_EQ(rules->CurrentLives(), 1);
 }
 
