@@ -51,16 +51,20 @@ void NumbrelleLevelClearPopup::InitialSetup()
     const Difficulty played = controller().currentDifficulty;
     difficulty->setText(nameOf(played));
     sameDifficultyText->setText(nameOf(played));
-    higherDifficultyText->setText(nameOf(played == Difficulty::Apprentice ? Difficulty::Scholar : Difficulty::Master));
+    higherDifficultyText->setText(
+        nameOf(played == Difficulty::Apprentice ? Difficulty::Scholar : Difficulty::Master));
     higherDifficultyButton->object().setActive(played != Difficulty::Master);
     const TimeSpan time = TimeSpan::seconds(controller().GetTimerValue());
-    timerText->setText(time.hoursPart() < 1
-                           ? formatText("{0:D2}:{1:D2}", time.minutesPart(), time.secondsPart())
-                           : formatText("{0:D2}:{1:D2}:{2:D2}", time.hoursPart(), time.minutesPart(), time.secondsPart()));
+    timerText->setText(
+        time.hoursPart() < 1
+            ? formatText("{0:D2}:{1:D2}", time.minutesPart(), time.secondsPart())
+            : formatText("{0:D2}:{1:D2}:{2:D2}", time.hoursPart(), time.minutesPart(), time.secondsPart()));
     currentLevel = controller().PrevLevel();
     currentStar = controller().PrevStar();
     starsRequired = NBLGameEcon::getStarRequired(currentLevel);
     levelUpAnimationInProgress = false;
+    callLater(0,
+              [this] { coinsAnimControl->Set(controller().PrevCredit()); }); // it has shown the new balance
     currentLevelText->setText(toText(currentLevel));
     levelProgress->setValue(float(currentStar) / float(starsRequired));
     showProgress();
@@ -120,7 +124,8 @@ Routine NumbrelleLevelClearPopup::AddStar()
     showProgress();
     completeTweens(*levelProgress);
     levelProgress->setValue(0);
-    if (currentStar > 0) levelProgress->slideTo(float(currentStar) / float(starsRequired), starIntervalDuration);
+    if (currentStar > 0)
+        levelProgress->slideTo(float(currentStar) / float(starsRequired), starIntervalDuration);
     currentLevelText->setText(toText(currentLevel));
     punchScale(currentLevelText->object(), {1, 1, 1}, starIntervalDuration, 0, 1);
     startRoutine(DoLevelUpAnimation());
@@ -135,7 +140,8 @@ Routine NumbrelleLevelClearPopup::DoLevelUpAnimation()
     }
     co_await seconds(0.3f);
     const Decimal before = controller().PrevCredit();
-    const Decimal after = before + NumbrelleController::econ()->getLevelReward(controller().currentDifficulty);
+    const Decimal after =
+        before + NumbrelleController::econ()->getLevelReward(controller().currentDifficulty);
     controller().setPrevCredit(after);
     coinsAnimControl->Play(before, after);
     co_await seconds(1.5f);
@@ -150,7 +156,8 @@ void NumbrelleLevelClearPopup::FlashAndRotate(Image& hexagon)
     rotateBy(hexagon.object(), 60, 1);
 }
 
-// -------------------------------------------------------------------------------------------------------------- where next
+// --------------------------------------------------------------------------------------------------------------
+// where next
 
 void NumbrelleLevelClearPopup::OnClick_SameDifficulty()
 {
@@ -159,7 +166,8 @@ void NumbrelleLevelClearPopup::OnClick_SameDifficulty()
 
 void NumbrelleLevelClearPopup::OnClick_HigherDifficulty()
 {
-    Continue(controller().currentDifficulty == Difficulty::Apprentice ? Difficulty::Scholar : Difficulty::Master);
+    Continue(controller().currentDifficulty == Difficulty::Apprentice ? Difficulty::Scholar
+                                                                      : Difficulty::Master);
 }
 
 static void changeBackground()
@@ -182,7 +190,8 @@ void NumbrelleLevelClearPopup::OnClick_Home()
     changeBackground();
 }
 
-// ---------------------------------------------------------------------------------------------------------------- template
+// ----------------------------------------------------------------------------------------------------------------
+// template
 
 static CanvasGroup& addFadingGroup(SceneObject& parent)
 {
@@ -214,8 +223,11 @@ static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
         popup.stars.push_back(star.object());
     }
     popup.starStreakGroup = addFadingGroup(info);
-    addWords(popup.starStreakGroup->object(), {"star_streak_upper", "STAR STREAK: +1"}, 40, palette().accentShade);
-    popup.currentLevelText = addValueRow(info, {"level", "Level"});
+    addWords(popup.starStreakGroup->object(), {"star_streak_upper", "STAR STREAK: +1"}, 40,
+             palette().accentShade);
+    SceneObject& level = addRow(info, 70, 16);
+    addWords(level, {"level", "Level"}, 52, {middle, {}, {150, 70}}).setAlign(TextAlign::Right);
+    popup.currentLevelText = addWords(level, "", 60, {middle, {}, {90, 70}});
     popup.levelProgress = addProgressBar(info);
     popup.levelProgressPercentage = addWords(info, "", 40);
 
@@ -226,7 +238,8 @@ static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
     popup.sameDifficultyButton = addButton(next, "");
     popup.sameDifficultyText = popup.sameDifficultyButton->label;
     popup.homeButtonGroup = addFadingGroup(card);
-    popup.homeButton = addButton(popup.homeButtonGroup->object(), {"home_upper", "HOME"}, ButtonKind::Secondary);
+    popup.homeButton =
+        addButton(popup.homeButtonGroup->object(), {"home_upper", "HOME"}, ButtonKind::Secondary);
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
 }
 static const WindowTemplate<NumbrelleLevelClearPopup> levelClear{build};

@@ -129,9 +129,9 @@ void fillMainScreen(UIScreenMain_Numbrelle& screen)
     screen.settingsIcon = frame.settings->icon;
     screen.storeIcon = frame.coins->child("coinFlyToPoint")->get<Image>();
     Text& message = addWords(object, {"choose_a_puzzle", "Choose a puzzle"}, 54, palette().onHills,
-                             {middle, {0, 190}, {800, 80}});
+                             {middle, {0, 140}, {800, 80}});
     screen.message = message.object();
-    screen.easy = addWay(object, Difficulty::Apprentice, {"apprentice_upper", "APPRENTICE"}, 50);
-    screen.medium = addWay(object, Difficulty::Scholar, {"scholar_upper", "SCHOLAR"}, -140);
-    screen.hard = addWay(object, Difficulty::Master, {"master_upper", "MASTER"}, -330);
+    screen.easy = addWay(object, Difficulty::Apprentice, {"apprentice_upper", "APPRENTICE"}, 0);
+    screen.medium = addWay(object, Difficulty::Scholar, {"scholar_upper", "SCHOLAR"}, -185);
+    screen.hard = addWay(object, Difficulty::Master, {"master_upper", "MASTER"}, -370);
 }

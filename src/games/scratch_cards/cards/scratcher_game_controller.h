@@ -8,6 +8,7 @@
 #include <vector>
 
 class Text;
+struct Words;
 
 namespace ScratcherGame {
 
@@ -15,7 +16,8 @@ class ScratcherGameMode;
 
 enum class ScratcherGameType { PathToRiches = 0, HotCash = 1, BigMoney = 2, GoldMine = 3, DevilDollars = 4 };
 
-// One game, from the purchase of a card to the collection of its prize. The server draws the prize; the card only shows it.
+// One game, from the purchase of a card to the collection of its prize. The server draws the prize; the card
+// only shows it.
 class ScratcherGameController : public MonoSingleton<ScratcherGameController> {
 public:
     Ref<SceneObject> scratchCardDisplayObj; // in which the cards are made
@@ -43,5 +45,6 @@ private:
 
 // The template of a card: "scratch cards/GoldMine".
 std::string cardTemplate(ScratcherGameType type);
+Words cardName(ScratcherGameType type); // as it is printed
 
 } // namespace ScratcherGame

@@ -14,7 +14,8 @@ namespace {
 constexpr Vec2 cardSize{980, 1120};
 
 struct Print {
-    Words name, rule;
+    ScratcherGameType type;
+    Words rule;
     const char *light, *dark; // the paper's colours
 };
 
@@ -28,8 +29,8 @@ SceneObject& addPaper(SceneObject& root, const Print& print)
     gradient.m_color1 = Color::fromHex(print.light);
     gradient.m_color2 = Color::fromHex(print.dark);
     gradient.m_angle = 0;
-    addWords(root, print.name, 76, Color::white(), {top, {0, -34}, {900, 100}});
-    addWords(root, print.rule, 34, Color::white(), {bottom, {0, 26}, {900, 96}});
+    addWords(root, cardName(print.type), 76, Color::white(), {top, {0, -34}, {900, 100}});
+    addWords(root, print.rule, 34, Color::white(), {bottom, {0, 30}, {820, 92}});
     return root;
 }
 
@@ -127,9 +128,9 @@ ScratchCellDisplay& addBonus(SceneObject& root)
 
 void pathToRiches(SceneObject& root)
 {
-    addPaper(root, {{"path_to_riches_upper", "PATH TO RICHES"},
+    addPaper(root, {ScratcherGameType::PathToRiches,
                     {"path_to_riches_rule", "Find three equal amounts and win that amount."},
-                    "#3ccf92",
+                    "#1fa872",
                     "#0d7a5d"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 254}, 22);
     for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
@@ -138,7 +139,7 @@ void pathToRiches(SceneObject& root)
 
 void bigMoney(SceneObject& root)
 {
-    addPaper(root, {{"big_money_upper", "BIG MONEY"},
+    addPaper(root, {ScratcherGameType::BigMoney,
                     {"big_money_rule", "Three equal amounts win. Each × counts two times the amount."},
                     "#8d7bff",
                     "#3f25b8"});
@@ -149,9 +150,9 @@ void bigMoney(SceneObject& root)
 
 void hotCash(SceneObject& root)
 {
-    addPaper(root, {{"hot_cash_upper", "HOT CASH"},
+    addPaper(root, {ScratcherGameType::HotCash,
                     {"hot_cash_rule", "Win all the money you find. Burning money counts twice!"},
-                    "#ff9a4d",
+                    "#f0702a",
                     "#c92a1e"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 192}, 18);
     for (int i = 0; i < 12; i++) moneyStandsBelow(addCell(cells.object(), cells.cell));
@@ -160,7 +161,7 @@ void hotCash(SceneObject& root)
 
 void devilDollars(SceneObject& root)
 {
-    addPaper(root, {{"devil_dollars_upper", "DEVIL DOLLARS"},
+    addPaper(root, {ScratcherGameType::DevilDollars,
                     {"devil_dollars_rule", "A 6 wins its amount, a 666 six times its amount."},
                     "#e64980",
                     "#6e1236"});
@@ -171,20 +172,21 @@ void devilDollars(SceneObject& root)
 
 void goldMine(SceneObject& root)
 {
-    addPaper(root, {{"gold_mine_upper", "GOLD MINE"},
+    addPaper(root, {ScratcherGameType::GoldMine,
                     {"gold_mine_rule", "Your winning numbers win their amounts. A gem triples them all!"},
-                    "#e0a43a",
+                    "#b9791c",
                     "#744615"});
     GridLayout& cells = addCells(root, {middle, {0, -60}, {920, 720}}, 5, {168, 168}, 12);
     for (int i = 0; i < 20; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
     auto& mode = addMode<ScratcherModeGoldMine>(root, cells);
     mode.mySprite = skin("picture/gold_mine");
     for (int i = 0; i < 4; i++) {
-        Image& coin = addPicture(root, "coin", {top, {float(i) * 150 - 225, -142}, {126, 126}});
+        Image& coin = addPicture(root, "shape/circle", {top, {float(i) * 140 - 210, -140}, {104, 104}});
+        coin.setColor(Color::fromHex("#ffe27a"));
         coin.takesInput = false;
         Text& number = addWords(coin.object(), "", 52, Color::fromHex("#5b3a06"));
         number.setFont("letter");
-        number.transform().fillParent(0, 8, 0, 0);
+        number.transform().fillParent();
         mode.CoinSecondaryValueDisplay.push_back(number);
     }
 }
@@ -196,4 +198,15 @@ const Template cards[] = {{cardTemplate(ScratcherGameType::PathToRiches), pathTo
                           {cardTemplate(ScratcherGameType::DevilDollars), devilDollars}};
 
 } // namespace
+
+Words cardName(ScratcherGameType type)
+{
+    const Words names[] = {{"path_to_riches_upper", "PATH TO RICHES"},
+                           {"hot_cash_upper", "HOT CASH"},
+                           {"big_money_upper", "BIG MONEY"},
+                           {"gold_mine_upper", "GOLD MINE"},
+                           {"devil_dollars_upper", "DEVIL DOLLARS"}};
+    return names[int(type)];
+}
+
 } // namespace ScratcherGame

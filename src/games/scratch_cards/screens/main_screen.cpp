@@ -90,6 +90,7 @@ void UIScreenMain_ScratchCard::UpdateScratchCard()
 {
     const ScratcherGameOption& option = myOptions[size_t(currentCardNumber)];
     currentCardDisplay->setPicture(option.myMenuSprite.get());
+    cardName(option.myMode).putOn(*currentCardName);
     playButtonCost->SetCurrentCost(option.myCost);
     leftArrowButton->object().setActive(currentCardNumber != 0);
     rightArrowButton->object().setActive(currentCardNumber != numberOfCards());
@@ -237,7 +238,7 @@ static GLXCurrencyDisplay& addCurrency(SceneObject& screen, GLXCurrencyDisplay::
     };
     display.bankIcon = icon("picture/chest");
     display.cashIcon = icon("coin");
-    addWords(plate, name, 30, palette().onSky, {bottom, {0, -44}, {340, 40}});
+    addWords(plate, name, 34, palette().onSky, {bottom, {0, -44}, {340, 42}});
     return display;
 }
 
@@ -298,6 +299,8 @@ void fillMainScreen(UIScreenMain_ScratchCard& screen)
         addPicture(object, "picture/card_PathToRiches", {middle, {0, 110}, {720, 912}});
     screen.currentCardDisplay->takesInput = false;
     screen.currentCardDisplay->keepAspect = true;
+    screen.currentCardName =
+        addWords(screen.currentCardDisplay->object(), "", 64, Color::white(), {top, {0, -52}, {600, 90}});
     for (int type = 0; type <= int(ScratcherGameType::DevilDollars); type++)
         screen.myOptions.push_back({ScratcherGameType(type),
                                     skin("picture/card_" + toText(ScratcherGameType(type))),

@@ -24,6 +24,7 @@ public:
     Ref<UGUINetworkedButton> cashPlusButton, freeCashButton, cashOutButton, playButton;
     Ref<GLXEntryCostDisplay> playButtonCost;
     Ref<Image> currentCardDisplay;
+    Ref<Text> currentCardName;
 
     void OnClick_WatchVideo();
     void OnClick_CashOut();

@@ -13,15 +13,30 @@ std::string moneyText(const Decimal& dollars)
     return "$" + formatted(dollars, App::getGameEcon().numberFormatDecimal());
 }
 
-Decimal ScratchcardUIController::ScratchCash() { return SweepstakesController::Instance()->Emberlodes() / 100; }
-Decimal ScratchcardUIController::RealCash() { return SweepstakesController::Instance()->BankCash(); }
+Decimal ScratchcardUIController::ScratchCash()
+{
+    return SweepstakesController::Instance()->Emberlodes() / 100;
+}
+Decimal ScratchcardUIController::RealCash()
+{
+    return SweepstakesController::Instance()->BankCash();
+}
 std::optional<std::vector<Json>> ScratchcardUIController::ScratchCardEntryCostMap()
 {
     return SweepstakesController::Instance()->EventMaps();
 }
-int ScratchcardUIController::RateReward() { return SweepstakesController::Instance()->RateReward(); }
-void ScratchcardUIController::VideoSuccessfullyWatched() { SweepstakesController::Instance()->VideoWatched(); }
-void ScratchcardUIController::GrantRateReward() { SweepstakesController::Instance()->RateRewardMethod(); }
+int ScratchcardUIController::RateReward()
+{
+    return SweepstakesController::Instance()->RateReward();
+}
+void ScratchcardUIController::VideoSuccessfullyWatched()
+{
+    SweepstakesController::Instance()->VideoWatched();
+}
+void ScratchcardUIController::GrantRateReward()
+{
+    SweepstakesController::Instance()->RateRewardMethod();
+}
 
 namespace ScratcherGame {
 
@@ -42,7 +57,11 @@ void ScratcherBankController::DisplayBankValue()
 float ScratcherBankController::rateFor(const Decimal& gain)
 {
     const auto cents = [](int count) { return Decimal(count) / 100; };
-    return gain <= cents(1) ? 5 : gain <= cents(10) ? 10 : gain <= cents(100) ? 25 : gain < cents(500) ? 45 : 80;
+    return gain <= cents(1)     ? 5
+           : gain <= cents(10)  ? 10
+           : gain <= cents(100) ? 25
+           : gain < cents(500)  ? 45
+                                : 80;
 }
 
 void ScratcherBankController::CollectCash(const Decimal& newCashValue)
@@ -59,7 +78,8 @@ void ScratcherBankController::CollectCash(const Decimal& newCashValue)
 void GLXCurrencyDisplay::onEnable()
 {
     const bool real = myType == CurrencyTypes::RealCash;
-    cashAmountLabel->setText(moneyText(real ? ScratchcardUIController::RealCash() : ScratchcardUIController::ScratchCash()));
+    cashAmountLabel->setText(
+        moneyText(real ? ScratchcardUIController::RealCash() : ScratchcardUIController::ScratchCash()));
     bankIcon->setActive(real);
     cashIcon->setActive(!real);
 }
@@ -69,12 +89,16 @@ void GLXEntryCostDisplay::SetCurrentCost(const Decimal& cost)
     scratchCardPlayAmount->setText(moneyText(cost));
 }
 
-ScratcherGame::ScratcherBankController& addBank(SceneObject& parent, ScratcherGame::ScratchCurrencyTypes currency, Vec2 position)
+ScratcherGame::ScratcherBankController& addBank(SceneObject& parent,
+                                                ScratcherGame::ScratchCurrencyTypes currency, Vec2 position)
 {
     Text& amount = addPlate(parent, "", 50, {middle, position, {360, 96}});
     SceneObject& plate = *amount.object().parent();
     plate.setName("Bank");
-    amount.transform().fillParent(96, 4, 24, 4);
+    amount.transform().fillParent(164, 4, 24, 4);
+    amount.setAlign(TextAlign::Left);
+    addWords(plate, "$", 50, amount.color(), {leftEdge, {124, 0}, {40, 88}})
+        .setAlign(TextAlign::Right); // the counter writes digits only
     auto& bank = plate.add<ScratcherGame::ScratcherBankController>();
     bank.currencyToShow = currency;
     bank.cashTypeImage = addPicture(plate, "coin", {leftEdge, {8, 0}, {78, 78}});
