@@ -80,7 +80,7 @@ void LVUserConsentPopup::OnClick_Continue()
 
 static void build(SceneObject& window, LVUserConsentPopup& popup)
 {
-    Card card = addLastingCard(window, {"welcome_upper", "WELCOME"});
+    Card card = addLastingCard(window, {"welcome_upper", "WELCOME!"});
     addIcon(addArea(card, "Picture", {middle, {}, {200, 180}}), "shield", 160, palette().accent);
     addParagraph(card,
                  {"consent_explanation", "Before you play, please read our terms of service and how we treat "

@@ -32,3 +32,20 @@ TEST(PlayedNumberPuzzle, IsSolvedAndTakenUpWhereItWasLeft)
     game.tap("home");
     EXPECT_TRUE(game.shows("MASTER"));
 }
+
+TEST(PlayedNumberPuzzle, ACheckThatWasPaidForOutlivesASuddenEnd)
+{
+    PlayedGame game("Numbrelle");
+    game.tap("APPRENTICE");
+    game("step 4");
+    const std::string moves = game("moves");
+    game(moves.substr(0, moves.find('\n')));
+    game(moves.substr(moves.find('\n') + 1, moves.rfind('\n') - moves.find('\n') - 1));
+    game("step 3");
+    const std::string settled = R"("confirmed":true,"isClue":false)";
+    ASSERT_EQ(game("pref numbrelle_board_data_apprentice").find(settled), std::string::npos);
+    game.tap("Check/check");
+    game.restart(); // before the first row is through
+    game("step 1");
+    EXPECT_NE(game("pref numbrelle_board_data_apprentice").find(settled), std::string::npos);
+}

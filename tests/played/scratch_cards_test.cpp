@@ -23,3 +23,37 @@ TEST(PlayedScratchCards, ACardIsBoughtScratchedAndCollected)
     game("wait \"$8.50\" 10");
     EXPECT_TRUE(game.shows("$0.05"));
 }
+
+TEST(PlayedScratchCards, ALostAnswerDoesNotEndThePlay)
+{
+    game_server::GameServer server;
+    PlayedGame game("Glintcard", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("wait \"$10.00\" 10");
+    game("step 3");
+    // The server knows better what the player has, and turns the card down.
+    const std::string id = server.documents.ids("sweepstakes").at(0);
+    server.documents.put("sweepstakes", id, {{"entries", 10}, {"cents", 0}, {"cards", 0}});
+    game.tap("PLAY");
+    game("wait GLXMessagePopup 20");
+    game.tap("OK");
+    game("step 1");
+    for (int i = 0; i < 4; i++) game.tap("arrow_left");
+    game.tap("PLAY");
+    game("wait \"PATH TO RICHES\" 10");
+    game("step 2");
+    game.solve();
+    EXPECT_FALSE(game.shows("$10.00"));
+}
+
+TEST(PlayedScratchCards, ARatingIsPaidInScratchCash)
+{
+    game_server::GameServer server;
+    PlayedGame game("Glintcard", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("wait \"$10.00\" 10");
+    game("step 3");
+    game("window LVReviewPopup");
+    for (const char* button :
+         {"Star 5", "SUBMIT", "RATE", "LVReviewPopup/COLLECT", "GLXGotScratchCashPopup/COLLECT"})
+        game.tap(button);
+    game("wait \"$10.25\" 10");
+}

@@ -68,6 +68,8 @@ static void build()
     addGoalsButton(game);
     if (ordinary) addHowToPlayButton(game);
     addFreeCoinsButton(game);
+    if (ordinary) addShareButton(game);
+    addRemoveAdsButton(game);
     LVEventButton& event = addGameEventButton(game);
     if (ordinary) addLeaguesGameButton(game, bottomLeft, {8, 316});
     addCrownPlaces(game);

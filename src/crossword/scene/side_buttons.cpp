@@ -5,12 +5,14 @@
 #include "levels/windows/popup_buttons.h"
 #include "presentation/behaviours/showing.h"
 #include "presentation/kit/buttons.h"
+#include "server/connection/networked_button.h"
 #include "social/advertising/ads.h"
+#include "social/network/sharing.h"
 
 static SceneObject& addSideButton(SceneObject& canvas, const char* icon, Vec2 corner, Vec2 position,
-                                  LVConnectionlessType opens)
+                                  LVConnectionlessType opens, float size = 124)
 {
-    SceneObject& button = addRoundButton(canvas, icon, {corner, position, {124, 124}}).object();
+    SceneObject& button = addRoundButton(canvas, icon, {corner, position, {size, size}}).object();
     button.add<LVConnectionlessPopupButton>().ConnectionlessType = opens;
     return button;
 }
@@ -33,5 +35,23 @@ void addFreeCoinsButton(SceneObject& canvas)
     addPicture(button, "coin", {topLeft, {-8, 8}, {52, 52}}).takesInput = false;
     AdsUIController& ads = *AdsUIController::Instance();
     ads.incentivizedButton = button;
+    ads.ToggleIncentivizedButton();
+}
+
+void addShareButton(SceneObject& canvas)
+{
+    if (LVFTUXManager::CanShow()) return;
+    auto& button = addNetworkedButton(canvas, "", ButtonKind::Secondary, {bottomLeft, {214, 44}, {96, 96}});
+    button.setIcon("share");
+    button.object().setName("Share");
+    button.object().add<LVScreenshotButton>();
+}
+
+void addRemoveAdsButton(SceneObject& canvas)
+{
+    SceneObject& button =
+        addSideButton(canvas, "no_ads", bottomRight, {-210, 40}, LVConnectionlessType::ADS_CONTROL, 104);
+    AdsUIController& ads = *AdsUIController::Instance();
+    ads.removeAdsButton = button;
     ads.ToggleIncentivizedButton();
 }

@@ -8,3 +8,6 @@ class SceneObject;
 void addHowToPlayButton(SceneObject& canvas);
 // Coins for a video, as soon as videos are allowed.
 void addFreeCoinsButton(SceneObject& canvas);
+// Below the wheel: a picture of the level for friends, and the way to be rid of ads while there are any.
+void addShareButton(SceneObject& canvas);
+void addRemoveAdsButton(SceneObject& canvas);

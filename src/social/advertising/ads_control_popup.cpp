@@ -94,7 +94,7 @@ void LVAdsControlPopup::onDisable()
 {
     for (const char* name : {"OnVideoResponse", "OnPurchaseNoAdsPackSuccess"})
         NotificationCenter::DefaultCenter().RemoveObserver(*this, name);
-    LVStoreController::Instance()->OnStorePurchaseFailed.remove(*this);
+    if (const auto store = LVStoreController::Instance()) store->OnStorePurchaseFailed.remove(*this);
 }
 
 void LVAdsControlPopup::showGroup(SceneObject* group)
@@ -242,7 +242,9 @@ static void build(SceneObject& window, LVAdsControlPopup& popup)
     popup.noAdsGroup = offer;
     addGap(offer, 8, true);
     popup.xMonthNoAds = addWords(offer, "", 56);
-    popup.noAdsButtonTextTop = addWords(offer, "", 48);
+    SceneObject& pack = addRow(offer, 80, 12);
+    addPicture(pack, "coin", {middle, {}, {72, 72}});
+    popup.noAdsButtonTextTop = addWords(pack, "", 48, {middle, {}, {480, 80}});
     auto& buy = addNetworkedButton(offer, "");
     popup.purchaseButton = buy;
     popup.noAdsButtonPriceText = buy.label;

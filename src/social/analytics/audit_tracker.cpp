@@ -49,6 +49,8 @@ void AuditTracker::addColumn(SceneObject& place, Tracker& tracker)
     for (const auto& [filter, count] : tracker.EventCounter()) {
         SceneObject& row = addArea(list, "Line", {middle, {}, {width, 44}});
         Text& name = addWords(row, filter, 30, Color::white(), {leftEdge, {}, {width - 70, 44}});
+        name.setWrapping(false);
+        name.setBestFit(true, 20);
         name.setAlign(TextAlign::Left, TextPlace::Middle);
         Text& number = addWords(row, toText(count), 30, Color::white(), {rightEdge, {}, {64, 44}});
         number.setAlign(TextAlign::Right, TextPlace::Middle);
@@ -65,7 +67,7 @@ void AuditTracker::build()
     auto& overlay = canvas.add<AuditTracker>();
     SceneObject& area = addFilling(canvas, "AuditTracker_BG");
     area.transform().fillParent(10, 10, 10, 10);
-    area.add<Image>().setColor({0.06f, 0.05f, 0.12f, 0.92f});
+    area.add<Image>().setColor({0.06f, 0.05f, 0.12f, 0.96f});
     KitButton& close = addRoundButton(area, "close", {topLeft, {20, -20}, {96, 96}});
     close.object().setName("X");
     close.clicked.add(overlay, [] { setActivate(false); });

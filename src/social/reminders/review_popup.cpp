@@ -220,6 +220,7 @@ static void build(SceneObject& window, LVReviewPopup& popup)
     popup.thanksFeedbackText = addParagraph(heart, "", 48);
     popup.continueButton = addButton(heart, {"continue_upper", "CONTINUE"});
 
+    if (RatingReward::ofEdition()) return; // nothing counts coins there
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnim->animParentXfm = prize.coins.object();
 }

@@ -31,8 +31,9 @@ NumbrelleCell& addCell(SceneObject& box, const std::string& name)
 {
     return made<NumbrelleCell>([&]() -> NumbrelleCell& {
         const Palette& colors = palette();
-        const Color states[] = {colors.card, lerp(colors.card, colors.accent, 0.5f), lerp(colors.card, colors.accent, 0.17f),
-                                colors.card, lerp(colors.card, colors.danger, 0.4f)};
+        const Color states[] = {colors.card, lerp(colors.card, colors.accent, 0.5f),
+                                lerp(colors.card, colors.accent, 0.17f), colors.card,
+                                lerp(colors.card, colors.danger, 0.4f)};
         SceneObject& object = addArea(box, name);
         auto& ground = object.add<Image>();
         ground.setColor(Color::clear());
@@ -49,13 +50,14 @@ NumbrelleCell& addCell(SceneObject& box, const std::string& name)
         };
         for (size_t i = 0; i < cell.backgroundSprites.size(); i++)
             cell.backgroundSprites[i] = layer(*cell.backgroundGroup, "State", states[i]);
-        cell.correctOverlay = layer(*cell.backgroundGroup, "Found", lerp(colors.card, Color::fromHex("#ffc93c"), 0.75f));
+        cell.correctOverlay =
+            layer(*cell.backgroundGroup, "Found", lerp(colors.card, Color::fromHex("#ffc93c"), 0.75f));
         cell.flashOverlay = layer(*cell.backgroundGroup, "Flash", lerp(colors.accent, Color::white(), 0.35f));
         cell.label = addWords(object, "", 68, colors.ink);
         cell.label->setFont("letter");
         cell.label->transform().fillParent();
         cell.confirmedColor = colors.ink;
-        cell.unconfirmedColor = colors.light ? colors.accentShade : colors.accent;
+        cell.unconfirmedColor = colors.light ? colors.accentShade : lerp(colors.accent, colors.ink, 0.5f);
         return cell;
     });
 }

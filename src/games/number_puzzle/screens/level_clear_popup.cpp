@@ -212,7 +212,8 @@ static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
     popup.titleGroup = card.title->object().parent()->getOrAdd<CanvasGroup>();
     popup.infoGroup = addFadingGroup(card);
     SceneObject& info = popup.infoGroup->object();
-    popup.difficulty = addWords(info, "", 50, palette().accentShade);
+    const Color stressed = lerp(palette().accent, palette().ink, 0.4f); // legible on light and on dark cards
+    popup.difficulty = addWords(info, "", 50, stressed);
     popup.timerText = addWords(info, "", 84);
     SceneObject& row = addRow(info, 170);
     for (int i = 0; i < 3; i++) {
@@ -223,8 +224,7 @@ static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
         popup.stars.push_back(star.object());
     }
     popup.starStreakGroup = addFadingGroup(info);
-    addWords(popup.starStreakGroup->object(), {"star_streak_upper", "STAR STREAK: +1"}, 40,
-             palette().accentShade);
+    addWords(popup.starStreakGroup->object(), {"star_streak_upper", "STAR STREAK: +1"}, 40, stressed);
     SceneObject& level = addRow(info, 70, 16);
     addWords(level, {"level", "Level"}, 52, {middle, {}, {150, 70}}).setAlign(TextAlign::Right);
     popup.currentLevelText = addWords(level, "", 60, {middle, {}, {90, 70}});

@@ -225,7 +225,7 @@ static GLXCurrencyDisplay& addCurrency(SceneObject& screen, GLXCurrencyDisplay::
                                        const Words& name, Place place)
 {
     Text& amount = addPlate(screen, "", 48, place);
-    amount.transform().fillParent(100, 4, 24, 4);
+    amount.transform().fillParent(92, 4, 60, 4);
     SceneObject& plate = *amount.object().parent();
     auto& display = plate.add<GLXCurrencyDisplay>();
     display.myType = type;
@@ -300,7 +300,7 @@ void fillMainScreen(UIScreenMain_ScratchCard& screen)
     screen.currentCardDisplay->takesInput = false;
     screen.currentCardDisplay->keepAspect = true;
     screen.currentCardName =
-        addWords(screen.currentCardDisplay->object(), "", 64, Color::white(), {top, {0, -52}, {600, 90}});
+        addWords(screen.currentCardDisplay->object(), "", 64, Color::white(), {top, {0, -42}, {560, 80}});
     for (int type = 0; type <= int(ScratcherGameType::DevilDollars); type++)
         screen.myOptions.push_back({ScratcherGameType(type),
                                     skin("picture/card_" + toText(ScratcherGameType(type))),

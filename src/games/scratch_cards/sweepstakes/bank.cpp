@@ -108,7 +108,7 @@ ScratcherGame::ScratcherBankController& addBank(SceneObject& parent,
     bank.myText = plate.add<TweenCoinsText>();
     bank.myText->coinText = &amount;
     bank.myText->disableAfterTween = false;
-    auto& sparks = addArea(plate, "Sparks").add<Particles>();
+    auto& sparks = addArea(bank.cashTypeImage->object(), "Sparks").add<Particles>();
     sparks.picture = skin("fx/spark");
     sparks.colors = {Color::fromHex("#ffd75e"), Color::white()};
     sparks.duration = 1;

@@ -16,30 +16,39 @@ void GLXSettingsPopup::onCreate()
     supportButton->clicked.add(*this, [] { HelpshiftPlugin::ShowFAQs(); });
     sweepstakesButton->clicked.add(*this, [] { HelpshiftPlugin::ShowFAQs(); });
     quitButton->clicked.add(*this, [] { App::Quit(); });
-    rulesCloseButton->clicked.add(*this, [this] { rulesPopup->setActive(false); });
+    rulesCloseButton->clicked.add(*this, [this] { showRules(false); });
     const GameEcon& econ = App::getGameEcon();
-    minimumBankBalance = formatted(Decimal(econ.glxMinimumCashOutBankBalance / 100), econ.numberFormatDecimal());
+    minimumBankBalance =
+        formatted(Decimal(econ.glxMinimumCashOutBankBalance / 100), econ.numberFormatDecimal());
 }
 
 void GLXSettingsPopup::onEnable()
 {
-    rulesPopup->setActive(false);
+    showRules(false);
     version_info->setText(DeviceIdPlugin::GetClientVersion());
     supportId_text->setText(App::Player()->support);
 }
 
+void GLXSettingsPopup::showRules(bool shown)
+{
+    rulesPopup->setActive(shown);
+    settingsCard->setActive(!shown);
+}
+
 void GLXSettingsPopup::OnClick_Rules()
 {
-    rulesPopup->setActive(true);
+    showRules(true);
     rulesText1->setText(
         Localization::Localize("scratch_rule_bank", "All scratch card winnings go into your Bank"));
     rulesText2->setText(Localization::Localize(
-        "scratch_rule_convert", "You may always convert Bank balance to Fable Cash and play additional scratch cards"));
-    rulesText3->setText(formatText(
-        Localization::Localize("scratch_rule_cash_out",
-                               "To cash out your Bank for real cash, you must have an ID verified account and a Bank "
-                               "balance above ${0}"),
-        minimumBankBalance));
+        "scratch_rule_convert",
+        "You may always convert Bank balance to Fable Cash and play additional scratch cards"));
+    rulesText3->setText(
+        formatText(Localization::Localize(
+                       "scratch_rule_cash_out",
+                       "To cash out your Bank for real cash, you must have an ID verified account and a Bank "
+                       "balance above ${0}"),
+                   minimumBankBalance));
 }
 
 static void build(SceneObject& window, GLXSettingsPopup& popup)
@@ -49,7 +58,9 @@ static void build(SceneObject& window, GLXSettingsPopup& popup)
     addGap(card, 4, true);
     addSwitchRow<ButtonSoundToggle>(card, {"sounds", "Sounds"}).musicToggle = music;
     addGap(card, 4, true);
-    const auto button = [&](const Words& words) -> KitButton& { return addButton(card, words, ButtonKind::Secondary); };
+    const auto button = [&](const Words& words) -> KitButton& {
+        return addButton(card, words, ButtonKind::Secondary);
+    };
     popup.rulesButton = button({"rules_upper", "RULES"});
     popup.supportButton = button({"support_upper", "SUPPORT"});
     popup.sweepstakesButton = button({"sweepstakes_upper", "SWEEPSTAKES"});
@@ -58,7 +69,7 @@ static void build(SceneObject& window, GLXSettingsPopup& popup)
     popup.supportId_text = addValueRow(card, {"support_id", "Support ID"});
 
     SceneObject& rules = addFilling(window, "Rules");
-    rules.add<Image>().setColor(Color::black().withAlpha(0.5f));
+    popup.settingsCard = card.object;
     popup.rulesPopup = rules;
     Card paper = addCard(rules, {"rules_upper", "RULES"}, 900);
     popup.rulesCloseButton = paper.close;
@@ -71,11 +82,12 @@ static const WindowTemplate<GLXSettingsPopup> settings{build, [](GLXSettingsPopu
 
 static void buildMessage(SceneObject& window, GLXMessagePopup& popup)
 {
-    MessageCard made = addMessageCard(window, {"internet_required_upper", "INTERNET REQUIRED"},
-                                      {"connection_required_explanation",
-                                       "Sorry, internet connection required.\n\nPlease make sure you are connected to the "
-                                       "internet and try again!"},
-                                      {{"ok_upper", "OK"}});
+    MessageCard made =
+        addMessageCard(window, {"internet_required_upper", "INTERNET REQUIRED"},
+                       {"connection_required_explanation",
+                        "Sorry, internet connection required.\n\nPlease make sure you are connected to the "
+                        "internet and try again!"},
+                       {{"ok_upper", "OK"}});
     popup.title = made.card.title;
     popup.message = made.message;
     popup.close_button = made.card.close;

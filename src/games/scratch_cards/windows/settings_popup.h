@@ -7,7 +7,7 @@
 class GLXSettingsPopup : public Component {
 public:
     Ref<KitButton> rulesButton, supportButton, quitButton, rulesCloseButton, sweepstakesButton;
-    Ref<SceneObject> rulesPopup;
+    Ref<SceneObject> settingsCard, rulesPopup;
     Ref<Text> rulesText1, rulesText2, rulesText3, version_info, supportId_text;
 
     void onCreate() override;
@@ -16,6 +16,7 @@ public:
 private:
     std::string minimumBankBalance;
     void OnClick_Rules();
+    void showRules(bool shown);
 };
 
 // Says that the network is needed, unless it is given something else to say.
