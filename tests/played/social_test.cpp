@@ -28,7 +28,7 @@ TEST_F(PlayedSocial, TheInvitationOpensOnlyWhenItIsAskedFor)
     game("pause"); // coming back, the app looks for the network again
     game("resume");
     game("step 3");
-    EXPECT_FALSE(game.shows("LVInvite/"));
+    EXPECT_FALSE(game.shows("INVITE FRIENDS"));
 }
 
 TEST_F(PlayedSocial, AnInstallationThroughAnInvitationIsRegistered)

@@ -162,7 +162,7 @@ void CellDraggedOver::onEnter(PointerEvent& event)
     if (event.dragging || event.pressed || Input::mouseHeld()) OnDraggedOver();
 }
 
-// A board to try by itself: the drive command "scene ScratchBoard".
+// The board by itself, as a scene that the game never opens.
 static void buildBoard()
 {
     SceneObject& canvas = addStage();
