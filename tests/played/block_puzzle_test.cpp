@@ -81,3 +81,37 @@ TEST(BlockPuzzlePlayed, AKilledLevelGoesOnWhereItWas)
     EXPECT_EQ(game("pref wrf_savedlevel"), saved);
     EXPECT_EQ(game("find Block-"), board);
 }
+
+TEST(BlockPuzzlePlayed, AChapterPaysOnceWhereverThePlayWasBrokenOff)
+{
+    PlayedGame game("Duskembly");
+    game("step 2");
+    game("play 10");
+    game("step 2");
+    game.restart(); // its last level goes on from the save
+    game.tap("PLAY");
+    game("step 2");
+    game.tap("PLAY");
+    game("step 1");
+    for (; game.shows("OK"); game("step 1")) game.tap("OK");
+    game("option CompleteLevel");
+    game("step 5");
+    EXPECT_TRUE(game.shows("Chapter 1"));
+    game.restart(); // before the reward was collected
+    game("step 2");
+    EXPECT_TRUE(game.shows("Level 11"));
+    EXPECT_TRUE(game.shows("525"));
+
+    game("play 30");
+    game("step 2");
+    game.tap("PLAY");
+    game("step 1");
+    for (; game.shows("OK"); game("step 1")) game.tap("OK");
+    game("option CompleteLevel");
+    game("step 2");
+    EXPECT_FALSE(game.tries("tap COLLECT")) << "it can't be seen yet";
+    game("step 3");
+    game.tap("COLLECT");
+    game("step 4");
+    EXPECT_EQ(game("pref player_credits"), "550\n");
+}

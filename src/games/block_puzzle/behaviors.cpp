@@ -12,11 +12,12 @@
 
 namespace Duskembly {
 
-static const EditionBehaviors duskembly{
-    Lorvanes::GameNames::Duskembly, [] { return std::make_unique<DSKGameplayBehavior>(); },
-    [] { return std::make_unique<DSKMetaGameBeavior>(); }, [] { return std::make_unique<DSKHackBehavior>(); }};
+static const EditionBehaviors duskembly{Lorvanes::GameNames::Duskembly,
+                                        [] { return std::make_unique<DSKGameplayBehavior>(); },
+                                        [] { return std::make_unique<DSKMetaGameBeavior>(); },
+                                        [] { return std::make_unique<DSKHackBehavior>(); }};
 
-// ------------------------------------------------------------------------------------------------------------ scenes
+// ---------------------------------------------------------------------------------------------------- scenes
 
 SceneType DSKMetaGameBeavior::getActiveSceneType()
 {
@@ -34,14 +35,18 @@ void DSKMetaGameBeavior::LoadScene(SceneType sceneType)
 std::string DSKMetaGameBeavior::GetSceneNameFromSceneType(SceneType sceneType)
 {
     switch (sceneType) {
-    case SceneType::Lobby: return "Ambershoal_Main";
-    case SceneType::Game: return "Ambershoal_Game";
-    case SceneType::Store: return "GameStoreScene";
-    default: return toText(sceneType);
+    case SceneType::Lobby:
+        return "Ambershoal_Main";
+    case SceneType::Game:
+        return "Ambershoal_Game";
+    case SceneType::Store:
+        return "GameStoreScene";
+    default:
+        return toText(sceneType);
     }
 }
 
-// -------------------------------------------------------------------------------------------------------- for testers
+// ----------------------------------------------------------------------------------------------- for testers
 
 static MetaGameBehavior& metaGame()
 {
@@ -83,10 +88,11 @@ static std::string specialLevels(const char* title, const char* perChapter, cons
                                  float increment, int raises)
 {
     return formatText("<color=#FFDC00><b>{0}</b></color>\n", title) +
-           formatText(" > {0}: {1} \n > ValuePerIncrement: {2} \n > IncrementCount: {3} \n > <color=#00D9FF>{4}: "
-                      "{5}</color>\n\n",
-                      perChapter, base, increment, raises, total,
-                      ChapterGenerator::specialLevels(base, increment, raises));
+           formatText(
+               " > {0}: {1} \n > ValuePerIncrement: {2} \n > IncrementCount: {3} \n > <color=#00D9FF>{4}: "
+               "{5}</color>\n\n",
+               perChapter, base, increment, raises, total,
+               ChapterGenerator::specialLevels(base, increment, raises));
 }
 
 void DSKHackBehavior::AppendGameLevelInfo(std::string& info)
@@ -102,12 +108,12 @@ void DSKHackBehavior::AppendGameLevelInfo(std::string& info)
         info += formatText(" > Normal Base Layout: {0} \n > Jelly Layout: {1} \n > Stone Layout: {2} \n\n",
                            made->layoutId, made->jellyLayoutId, made->stoneLayoutId);
     }
-    info +=
-        specialLevels("Jelly", "BaseJellyPerChapter", "TotalLevelsInChapterWithJellies", econ.JellyLevelsPerChapter(),
-                      econ.JellyLevelIncrement(), player.levelGenJellyLevelsIncrementCount);
-    info +=
-        specialLevels("Stones", "BaseStonesPerChapter", "TotalLevelsInChapterWithStones", econ.StoneLevelsPerChapter(),
-                      econ.StoneLevelIncrement(), player.levelGenStoneLevelsIncrementCount);
+    info += specialLevels("Jelly", "BaseJellyPerChapter", "TotalLevelsInChapterWithJellies",
+                          econ.JellyLevelsPerChapter(), econ.JellyLevelIncrement(),
+                          player.levelGenJellyLevelsIncrementCount);
+    info += specialLevels("Stones", "BaseStonesPerChapter", "TotalLevelsInChapterWithStones",
+                          econ.StoneLevelsPerChapter(), econ.StoneLevelIncrement(),
+                          player.levelGenStoneLevelsIncrementCount);
     info += "<color=#FFDC00><b>Goals</b></color>\n";
     info += formatText(" > Goal Quantity Array (Adjusted):\n<color=#00D9FF>{0}</color>\n",
                        toJson(player.computedGoalQuantity).write());

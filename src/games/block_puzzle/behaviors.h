@@ -1,21 +1,16 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "games/shared/own_scenes_behavior.h"
 
 namespace Duskembly {
 
 class DSKGameplayBehavior : public GameplayBehavior {};
 
-class DSKMetaGameBeavior : public MetaGameBehavior {
+class DSKMetaGameBeavior : public OwnScenesBehavior {
 public:
-    bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
-    bool UsesSingleScene() override { return false; }
-    void OnClickHome() override { LoadScene(SceneType::Lobby); }
     SceneType getActiveSceneType() override;
     void LoadScene(SceneType sceneType) override;
     std::string GetSceneNameFromSceneType(SceneType sceneType) override;
-    bool supportsEvents() override { return false; }
-    bool supportsGOTDPopup() override { return false; }
     bool supportsDailyLoginRewardPopup() override { return true; }
 };
 

@@ -27,6 +27,7 @@
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localized_labels.h"
 #include "presentation/windows/window_root.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 #include <algorithm>
 
@@ -38,7 +39,7 @@ static void addWindowButton(SceneObject& canvas, const char* icon, LVConnectionl
     button.add<LVConnectionlessPopupButton>().ConnectionlessType = window;
 }
 
-// ------------------------------------------------------------------------------------------------------------- lobby
+// ----------------------------------------------------------------------------------------------------- lobby
 
 static void buildLobby()
 {
@@ -49,7 +50,8 @@ static void buildLobby()
     addScenery(canvas);
     NameTiles::addTo(canvas, App::Configuration()->appConfig->gameName);
     LivesDisplayUI::addTo(canvas, middle, {0, -20});
-    KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
+    KitButton& play =
+        addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.object().add<WRFGotoSceneButton>().sceneIndex = SceneType::Game;
     auto& level = addLevelPlate(canvas).object().add<UGUILocalizeText>();
@@ -61,9 +63,26 @@ static void buildLobby()
     addWindowRoot(canvas);
 }
 
-// -------------------------------------------------------------------------------------------------------------- game
+// ------------------------------------------------------------------------------------------------------ game
 
 static constexpr float boardSize = 1044;
+
+// The game needs the screen's whole height. Where the banner takes some of it, everything shrinks alike.
+class FitsItsRoom : public Component {
+public:
+    void onCreate() override { fit(); }
+    void onFrame() override { fit(); }
+
+private:
+    void fit()
+    {
+        const Vec2 room = object().parent()->transform().size();
+        const float scale = std::clamp(room.y / 1920, 0.5f, 1.f);
+        if (transform().size() == room / scale) return;
+        transform().setSize(room / scale);
+        transform().setScale(scale);
+    }
+};
 
 static GameBoardGenerator& addBoard(SceneObject& area)
 {
@@ -74,7 +93,8 @@ static GameBoardGenerator& addBoard(SceneObject& area)
     board.gridPadding = {12, 12, 12, 12};
     board.gridBgPadding = {10, 10};
     board.BoardContent = addFilling(root, "Board Content");
-    board.gridBackgroundImage = addPicture(*board.BoardContent, "block/board", {middle, {}, {boardSize, boardSize}});
+    board.gridBackgroundImage =
+        addPicture(*board.BoardContent, "block/board", {middle, {}, {boardSize, boardSize}});
     board.gridBackgroundImage->takesInput = false;
     board.blocksContainer = addFilling(*board.BoardContent, "Blocks");
     board.blockColorB = Color::white().withAlpha(0.7f);
@@ -104,8 +124,8 @@ static void addSlots(SceneObject& area)
     for (float x : {-348.f, 0.f, 348.f})
         addPicture(root, "block/board", {middle, {x, 0}, {336, 290}}).takesInput = false;
     for (size_t i = 0; i < spawner.ShapeContainers.size(); i++)
-        spawner.ShapeContainers[i] =
-            addArea(root, "Slot " + toText(i + 1), {middle, {(static_cast<float>(i) - 1) * 348, 0}, {330, 280}});
+        spawner.ShapeContainers[i] = addArea(root, "Slot " + toText(i + 1),
+                                             {middle, {(static_cast<float>(i) - 1) * 348, 0}, {330, 280}});
 }
 
 static KitButton& addPowerup(SceneObject& row, const char* name, const char* icon, float x, Text*& price)
@@ -123,8 +143,8 @@ static void addPowerups(SceneObject& area, WRFGameplayUIController& screen)
     Text* price = nullptr;
     for (const PowerUpType type : {PowerUpType::Break, PowerUpType::Fill}) {
         const bool breaks = type == PowerUpType::Break;
-        KitButton& made =
-            addPowerup(row, breaks ? "Break" : "Fill", breaks ? "hammer" : "fill", breaks ? -280.f : 0.f, price);
+        KitButton& made = addPowerup(row, breaks ? "Break" : "Fill", breaks ? "hammer" : "fill",
+                                     breaks ? -280.f : 0.f, price);
         auto& powerup = made.object().add<WRFPowerupShapeButton>();
         powerup.powerupType = type;
         powerup.myButton = made;
@@ -157,7 +177,8 @@ static void buildGame()
     SceneObject& canvas = addStage();
     addScenery(canvas);
 
-    SceneObject& area = addFilling(canvas, "Play Area");
+    SceneObject& area = addAreaAboveBanner(canvas).add("Play Area");
+    area.add<FitsItsRoom>();
     area.add<GamePlay>();
     area.add<WinningMoves>();
     auto& screen = area.add<WRFGameplayUIController>();
@@ -179,8 +200,8 @@ static void buildGame()
     addBoard(area);
     addSlots(area);
     addPowerups(area, screen);
-    KitButton& end =
-        addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger, {middle, {0, -674}, {520, 86}});
+    KitButton& end = addButton(area, {"tap_to_end_upper", "TAP TO END"}, ButtonKind::Danger,
+                               {middle, {0, -674}, {520, 86}});
     end.object().setActive(false);
     screen.buttonTapEnd = end;
     DSKPickerButton::addTo(area);

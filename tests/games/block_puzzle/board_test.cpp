@@ -47,8 +47,9 @@ TEST(BlockBoard, FindsFullLinesAroundHoles)
 
 TEST(BlockBoard, StonesTakeTwoClearsAndCountOnce)
 {
-    const auto level = levelOf({"_1_", "1s1", "_1_"},
-                               {{Type::ClearStones, 1, {}}, {Type::ClearRows, 1, {}}, {Type::ClearColumns, 1, {}}});
+    const auto level =
+        levelOf({"_1_", "1s1", "_1_"},
+                {{Type::ClearStones, 1, {}}, {Type::ClearRows, 1, {}}, {Type::ClearColumns, 1, {}}});
     Board board(level);
     EXPECT_EQ(board.data(4).breaksRequired, 2);
     clear(board, board.fullRow(1));

@@ -1,3 +1,4 @@
+#include "engine/storage/files.h"
 #include "games/block_puzzle/model/move_finder.h"
 #include "games/block_puzzle/play/block_colors.h"
 #include "games/block_puzzle/play/shape_pool.h"
@@ -29,7 +30,8 @@ std::optional<int> movesToWin(Level level)
     for (int moves = 0; moves < 150;) {
         std::vector<OfferedShape> offered;
         for (int slot = 0; slot < 3; slot++)
-            offered.push_back({slot, colors.draw(), ShapeBlockList::standard().find(shapes.draw())->shapeBlock});
+            offered.push_back(
+                {slot, colors.draw(), ShapeBlockList::standard().find(shapes.draw())->shapeBlock});
         const auto plan = findMoves(*played, offered);
         for (const Move& move : plan) {
             play(board, move.cells, offered[static_cast<size_t>(move.slot)].color);
@@ -136,4 +138,11 @@ TEST_F(BlockPuzzleTest, GeneratedChaptersStayUntilTheirEnd)
     EXPECT_NE(preferences().getText(LevelManager::PREFKEY_CHAPTER_DATA), stored);
     EXPECT_EQ(LevelManager::GetLevelIdFromChapterId(4), 31);
     EXPECT_EQ(LevelManager::GetLevelIdFromChapterId(2), 11);
+}
+
+TEST_F(BlockPuzzleTest, ChaptersAreCopiedAgainWhenAFileIsDamaged)
+{
+    WRFDataParser::Instance()->object().destroyNow();
+    persistentFiles().write("Chapter_1.txt", "{");
+    EXPECT_EQ(LevelManager::GetChapterIdFromPlayerLevel(3), 1);
 }

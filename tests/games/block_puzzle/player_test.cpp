@@ -24,7 +24,8 @@ TEST_F(BlockPuzzleTest, LivesComeBackWithTime)
 
 TEST_F(BlockPuzzleTest, TheServerTunesTheEconomy)
 {
-    preferences().setText("word_gameplay", R"({"pw_up_c":{"brk":"75"},"goal_q":{"max":"many","array":[]},"l_rc_t":"2.5",
+    preferences().setText("word_gameplay",
+                          R"({"pw_up_c":{"brk":"75"},"goal_q":{"max":"many","array":[]},"l_rc_t":"2.5",
         "goal_rq":{"req":{"ClearRows":[7,8]}},"per_ch":{"jelly":{"lvls":6}},"mx_l":7})");
     econ().ReadFromKnobs();
     EXPECT_EQ(econ().GetPowerupCost(PowerUpType::Break), 75);

@@ -26,7 +26,7 @@ int Board::at(int row, int column) const
     return there ? cell : -1;
 }
 
-// ------------------------------------------------------------------------------------------------------------- cells
+// ----------------------------------------------------------------------------------------------------- cells
 
 void Board::fill(int cell, BlockColorType color)
 {
@@ -70,7 +70,7 @@ void Board::empty(int cell)
     data(cell) = {};
 }
 
-// ------------------------------------------------------------------------------------------------------------- lines
+// ----------------------------------------------------------------------------------------------------- lines
 
 std::vector<int> Board::fullLine(int first, int step, int length) const
 {
@@ -112,7 +112,7 @@ Board::Lines Board::fullLinesThrough(std::span<const int> placed) const
     return full;
 }
 
-// ------------------------------------------------------------------------------------------------------------ shapes
+// ---------------------------------------------------------------------------------------------------- shapes
 
 std::vector<int> Board::fit(const ShapeForm& shape, int firstBlock) const
 {
@@ -137,7 +137,7 @@ std::vector<int> Board::fitAnywhere(const ShapeForm& shape) const
     return {};
 }
 
-// ------------------------------------------------------------------------------------------------------------- goals
+// ----------------------------------------------------------------------------------------------------- goals
 
 bool Board::count(std::span<const int> cleared)
 {
@@ -153,20 +153,29 @@ bool Board::count(std::span<const int> cleared)
     for (Goal& goal : played->goals) {
         int more = 0;
         switch (goal.goalType) {
-        case Goal::GoalType::ClearRows: more = first.row == last.row; break;
-        case Goal::GoalType::ClearColumns: more = first.column == last.column; break;
-        case Goal::GoalType::ClearJellies: more = those([](auto& cell, auto&) { return cell.hasJelly; }); break;
+        case Goal::GoalType::ClearRows:
+            more = first.row == last.row;
+            break;
+        case Goal::GoalType::ClearColumns:
+            more = first.column == last.column;
+            break;
+        case Goal::GoalType::ClearJellies:
+            more = those([](auto& cell, auto&) { return cell.hasJelly; });
+            break;
         case Goal::GoalType::ClearStones:
-            more = those(
-                [](auto& cell, auto& data) { return cell.hasStone && data.breaksRequired < STONE_BLOCK_BREAK_LIMIT; });
+            more = those([](auto& cell, auto& data) {
+                return cell.hasStone && data.breaksRequired < STONE_BLOCK_BREAK_LIMIT;
+            });
             break;
         case Goal::GoalType::RemoveBlocks:
             more = those([&](auto&, auto& data) {
-                return data.fillColorType == goal.goalColorValue || data.fillColorType == BlockColorType::ColorRainbow;
+                return data.fillColorType == goal.goalColorValue ||
+                       data.fillColorType == BlockColorType::ColorRainbow;
             });
             break;
         case Goal::GoalType::None:
-        case Goal::GoalType::EarnStars: break;
+        case Goal::GoalType::EarnStars:
+            break;
         }
         goal.currentValue += more;
         nearer = nearer || more > 0;

@@ -16,8 +16,8 @@ struct Cell {
     bool CanBeFilled() const { return isOn && isInteractable && !isFilled; }
 };
 
-// The rules of the game: which cells are free, which lines are full, what a clear takes away and what it counts
-// for. All that lasts is written into the level at once. Cells are named by their index, row by row.
+// The rules of the game: which cells are free, which lines are full, what a clear takes away and what it
+// counts for. All that lasts is written into the level at once. Cells are named by their index, row by row.
 class Board {
 public:
     static constexpr int STONE_BLOCK_BREAK_LIMIT = 2;

@@ -50,8 +50,9 @@ int GridLayout::GetNodeTypeGridCount(NodeType type) const
 
 const BlockData* GridLayout::GetBlockDataFromGridNode(int index) const
 {
-    return has(index) && static_cast<size_t>(index) < gridBlockData.size() ? &gridBlockData[static_cast<size_t>(index)]
-                                                                           : nullptr;
+    return has(index) && static_cast<size_t>(index) < gridBlockData.size()
+               ? &gridBlockData[static_cast<size_t>(index)]
+               : nullptr;
 }
 
 std::pair<int, int> GridLayout::GetColumnRowIndexFromGridIndex(int index) const

@@ -47,7 +47,7 @@ void Level::fields(FieldList<Level>& field)
     field("usableShapeIds", &Level::usableShapeIds);
 }
 
-// ---------------------------------------------------------------------------------------------------------- chapters
+// -------------------------------------------------------------------------------------------------- chapters
 
 const LevelRef* ChapterRef::find(int levelId) const
 {
@@ -75,7 +75,7 @@ std::optional<ChapterRef> ChapterRef::Parse(const std::string& json)
     return chapter;
 }
 
-// ------------------------------------------------------------------------------------------------------------ levels
+// ---------------------------------------------------------------------------------------------------- levels
 
 void Level::SetUsableShapeId(int containerId, int shapeId, BlockColorType shapeColor)
 {

@@ -16,7 +16,8 @@ struct Goal {
     BlockColorType goalColorValue = BlockColorType::None; // of the blocks to remove
 
     Goal() = default;
-    Goal(GoalType type, int target, BlockColorType color) : goalType(type), targetValue(target), goalColorValue(color)
+    Goal(GoalType type, int target, BlockColorType color)
+        : goalType(type), targetValue(target), goalColorValue(color)
     {}
     int remaining() const { return currentValue < targetValue ? targetValue - currentValue : 0; }
 
@@ -53,6 +54,10 @@ struct ChapterRef {
     const LevelRef& FirstLevel() const { return levels.front(); }
     const LevelRef& LastLevel() const { return levels.back(); }
     const LevelRef* find(int levelId) const;
+    bool endsWith(int levelId) const
+    {
+        return chapterId >= 1 && levelId >= LastLevel().levelId;
+    } // not the tutorial
     void Sort();
     std::string ToString() const;
     // Levels by their number. None for a text that describes no chapter, or one without levels.

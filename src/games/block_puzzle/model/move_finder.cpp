@@ -35,7 +35,8 @@ float worth(const Board& board)
 {
     float value = 0;
     for (const Goal& goal : board.level().goals) {
-        value -= 60.f * static_cast<float>(goal.remaining()) / static_cast<float>(std::max(goal.targetValue, 1));
+        value -=
+            60.f * static_cast<float>(goal.remaining()) / static_cast<float>(std::max(goal.targetValue, 1));
         if (goal.remaining() == 0) value += 15;
     }
     const auto free = [&](int row, int column) {
@@ -63,8 +64,8 @@ float worth(const Board& board)
         if (cell.hasJelly || cell.hasStone)
             value += 7 * std::max(rows[static_cast<size_t>(cell.row)].worth(),
                                   columns[static_cast<size_t>(cell.column)].worth());
-    static const ShapeForm hard[] = {ShapeForm({"XXX", "XXX"}), ShapeForm({"XX", "XX", "XX"}), ShapeForm({"XXXX"}),
-                                     ShapeForm({"X", "X", "X", "X"})};
+    static const ShapeForm hard[] = {ShapeForm({"XXX", "XXX"}), ShapeForm({"XX", "XX", "XX"}),
+                                     ShapeForm({"XXXX"}), ShapeForm({"X", "X", "X", "X"})};
     for (const ShapeForm& shape : hard)
         if (board.fitAnywhere(shape).empty()) value -= 12;
     return value;
@@ -111,7 +112,8 @@ std::vector<Move> findMoves(const Level& level, const std::vector<OfferedShape>&
             for (Line& next : follow(line)) longer.push_back(std::move(next));
         if (longer.empty()) break;
         const auto end = longer.begin() + static_cast<std::ptrdiff_t>(std::min(promising, longer.size()));
-        std::partial_sort(longer.begin(), end, longer.end(), [](auto& a, auto& b) { return a.value > b.value; });
+        std::partial_sort(longer.begin(), end, longer.end(),
+                          [](auto& a, auto& b) { return a.value > b.value; });
         longer.erase(end, longer.end());
         lines = std::move(longer);
         best = lines.front().moves;

@@ -1,5 +1,6 @@
 #include "games/block_puzzle/play/block.h"
 
+#include "engine/motion/fades.h"
 #include "games/block_puzzle/play/block_colors.h"
 #include "games/block_puzzle/play/board_generator.h"
 #include "presentation/kit/pieces.h"
@@ -14,7 +15,7 @@ void Block::Initialize(std::shared_ptr<Board> rules, int cellId, Color bgColor)
     RefreshVisualState();
 }
 
-// ------------------------------------------------------------------------------------------------------------- looks
+// ----------------------------------------------------------------------------------------------------- looks
 
 void Block::showFill()
 {
@@ -40,7 +41,9 @@ void Block::RefreshVisualState()
     overlayImage->object().setActive(hasJelly());
     if (hasJelly()) {
         const bool covers = !isFilled() || hasStone();
-        overlayImage->setPicture(skin(!isFilled() ? "block/dot_empty" : hasStone() ? "block/dot_stone" : "block/dot"));
+        overlayImage->setPicture(skin(!isFilled()  ? "block/dot_empty"
+                                      : hasStone() ? "block/dot_stone"
+                                                   : "block/dot"));
         const float inset = covers ? 0 : 0.05f;
         overlayImage->transform().setAnchors({inset, inset}, {1 - inset, 1 - inset});
         overlayImage->transform().setOffsets({}, {});
@@ -73,13 +76,10 @@ void Block::StopHighlighting()
 {
     highlightSeq.stop();
     if (highlightImage->color().a == 0) return;
-    highlightSeq = tweenFloat(
-        *this, [this] { return highlightImage->color().a; }, [this](float alpha) { highlightImage->setAlpha(alpha); },
-        0, 0.2f);
-    highlightSeq.ease(Ease::Linear);
+    highlightSeq = fadeTo(*highlightImage, 0, 0.2f).ease(Ease::Linear);
 }
 
-// ----------------------------------------------------------------------------------------------------------- changes
+// --------------------------------------------------------------------------------------------------- changes
 
 void Block::AddFill(const BlockColor& color)
 {
@@ -113,16 +113,10 @@ void Block::ClearBlock(float animationDelay)
     }
     blockImage->transform().setAnchoredPosition({});
     Sequence shaking(*this);
-    shaking.wait(animationDelay).append(shakeMove(blockImage->object(), 0.3f, {5, 5, 0}, 30, 90, true)).then([this] {
-        RefreshVisualState();
-    });
+    shaking.wait(animationDelay)
+        .append(shakeMove(blockImage->object(), 0.3f, {5, 5, 0}, 30, 90, true))
+        .then([this] { RefreshVisualState(); });
     blockSeq = shaking;
-}
-
-static Tween fade(Image& image, float opacity, float seconds)
-{
-    return tweenFloat(
-        image, [&image] { return image.opacity(); }, [&image](float now) { image.setOpacity(now); }, opacity, seconds);
 }
 
 // What lay here stays in sight until its turn comes.
@@ -135,10 +129,11 @@ void Block::shrinkAway(float delay)
     });
     leaving.append(scaleTo(blockImage->object(), 1.1f, 0.3f));
     if (blockImage->object().active())
-        leaving.then([this, color = blockImage->color()] { GameBoardGenerator::Instance()->sparkle(*this, color); });
-    leaving.append(fade(*blockImage, 0, 0.3f)).join(fade(*overlayImage, 0, 0.3f));
+        leaving.then(
+            [this, color = blockImage->color()] { GameBoardGenerator::Instance()->sparkle(*this, color); });
+    leaving.append(opacityTo(*blockImage, 0, 0.3f)).join(opacityTo(*overlayImage, 0, 0.3f));
     leaving.join(scaleTo(blockImage->object(), 0, 0.35f)).join(scaleTo(overlayImage->object(), 0, 0.35f));
-    leaving.join(fade(*backgroundImage, 1, 0.35f));
+    leaving.join(opacityTo(*backgroundImage, 1, 0.35f));
     leaving.then([this] { RefreshVisualState(); });
     blockSeq = leaving;
 }
@@ -146,9 +141,7 @@ void Block::shrinkAway(float delay)
 void Block::PlayInitialAnimation(float animationDelay)
 {
     const auto to = [this](float alpha) {
-        return tweenColor(
-            *this, [this] { return highlightImage->color(); }, [this](Color now) { highlightImage->setColor(now); },
-            Color::white().withAlpha(alpha), 0.15f);
+        return colorTo(*highlightImage, Color::white().withAlpha(alpha), 0.15f);
     };
     blockSeq.stop();
     Sequence flash(*this);
@@ -163,13 +156,15 @@ void Block::PlayLevelClearAnimation(float animationDelay)
     board->empty(id);
     Sequence leaving(*this);
     leaving.wait(animationDelay).then([this] { SetCounterText(false, ""); });
-    leaving.append(fade(*backgroundImage, 0, 0.3f)).join(fade(*blockImage, 0, 0.3f)).join(fade(*overlayImage, 0, 0.3f));
+    leaving.append(opacityTo(*backgroundImage, 0, 0.3f))
+        .join(opacityTo(*blockImage, 0, 0.3f))
+        .join(opacityTo(*overlayImage, 0, 0.3f));
     leaving.join(scaleTo(blockImage->object(), 0, 0.35f)).join(scaleTo(overlayImage->object(), 0, 0.35f));
-    leaving.wait(0.3f).append(fade(*backgroundImage, 1, 0.3f)).then([this] { RefreshVisualState(); });
+    leaving.wait(0.3f).append(opacityTo(*backgroundImage, 1, 0.3f)).then([this] { RefreshVisualState(); });
     blockSeq = leaving;
 }
 
-// ---------------------------------------------------------------------------------------------------------- template
+// -------------------------------------------------------------------------------------------------- template
 
 Block& Block::addTo(SceneObject& parent)
 {

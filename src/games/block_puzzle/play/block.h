@@ -7,8 +7,8 @@
 
 namespace Duskembly {
 
-// A cell of the board as it is seen. What it holds is in the board's rules; each change there is shown by one of
-// these functions, most of them with an animation.
+// A cell of the board as it is seen. What it holds is in the board's rules; each change there is shown by one
+// of these functions, most of them with an animation.
 class Block : public Component {
 public:
     Ref<Image> backgroundImage, blockImage, overlayImage, highlightImage;
@@ -24,7 +24,10 @@ public:
     BlockColorType fillColorType() const { return board->data(id).fillColorType; }
     int breaksRequired() const { return board->data(id).breaksRequired; }
     bool CanBeFilled() const { return cell().CanBeFilled(); }
-    void setInteractable(bool interactable) { board->cells[static_cast<size_t>(id)].isInteractable = interactable; }
+    void setInteractable(bool interactable)
+    {
+        board->cells[static_cast<size_t>(id)].isInteractable = interactable;
+    }
 
     void AddFill(const BlockColor& color);
     void AddJelly();

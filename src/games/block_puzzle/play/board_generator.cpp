@@ -50,7 +50,8 @@ void GameBoardGenerator::RecalculateGridLayout()
         lastColumn = std::max(lastColumn, block->cell().column);
         firstRow = std::min(firstRow, block->cell().row), lastRow = std::max(lastRow, block->cell().row);
     }
-    const Vec2 center{static_cast<float>(firstColumn + lastColumn) / 2, static_cast<float>(firstRow + lastRow) / 2};
+    const Vec2 center{static_cast<float>(firstColumn + lastColumn) / 2,
+                      static_cast<float>(firstRow + lastRow) / 2};
     for (const Ref<Block>& block : game->blockGrid) {
         const Vec2 place{(static_cast<float>(block->cell().column) - center.x) * step,
                          (center.y - static_cast<float>(block->cell().row)) * step};
@@ -64,7 +65,8 @@ void GameBoardGenerator::sparkle(const Block& block, Color color)
 {
     if (!sparks) return;
     sparks->colors = {color, color, Color::white()};
-    for (int i = 0; i < 5; i++) sparks->emitAt(sparks->transform().toLocal(block.transform().position().xy()));
+    for (int i = 0; i < 5; i++)
+        sparks->emitAt(sparks->transform().toLocal(block.transform().position().xy()));
 }
 
 Block* GameBoardGenerator::blockAt(Vec2 world) const

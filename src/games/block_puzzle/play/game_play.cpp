@@ -20,13 +20,17 @@ namespace Duskembly {
 void GamePlay::Init()
 {
     currentLevel = nullptr;
+    // For a saved level too: once it is won, the player's level may belong to the next chapter.
+    LevelManager::Instance()->followPlayer();
     // The server may have moved the player on to another level since.
-    const int due = WrenfallowPlayer::IsFTUXGameLevels() ? WRFFtuxData::PlayerFtuxLevel()
-                                                         : App::getBehavior().metaGameBehavior().PlayerLevel();
+    const int due = WrenfallowPlayer::IsFTUXGameLevels()
+                        ? WRFFtuxData::PlayerFtuxLevel()
+                        : App::getBehavior().metaGameBehavior().PlayerLevel();
     if (GameProgressManager::HasSavedGame())
         if (auto saved = GameProgressManager::LoadSavedGame(); saved && saved->levelId == due)
             currentLevel = std::make_shared<Level>(std::move(*saved));
-    if (!currentLevel) currentLevel = std::make_shared<Level>(LevelManager::Instance()->GetGameLevelForPlayerLevel());
+    if (!currentLevel)
+        currentLevel = std::make_shared<Level>(LevelManager::Instance()->GetGameLevelForPlayerLevel());
     board = std::make_shared<Board>(currentLevel);
     GameBoardGenerator::Instance()->GenerateBoard(board);
     if (WrenfallowPlayer::IsFTUXGameLevels())
@@ -36,7 +40,8 @@ void GamePlay::Init()
     BlockShapeSpawner::Instance()->Init(currentLevel->usableShapeIds);
     OnLevelDataInitialized(*currentLevel);
     // The program ended between the last move and its reward.
-    if (!currentLevel->goals.empty() && currentLevel->won()) callLaterRealTime(0.1f, [this] { GameOver(true); });
+    if (!currentLevel->goals.empty() && currentLevel->won())
+        callLaterRealTime(0.1f, [this] { GameOver(true); });
 }
 
 void GamePlay::GameOver(bool success)
@@ -59,7 +64,7 @@ std::vector<Block*> GamePlay::blocks(const std::vector<int>& cells) const
     return found;
 }
 
-// ---------------------------------------------------------------------------------------------------------- the hand
+// -------------------------------------------------------------------------------------------------- the hand
 
 void GamePlay::onPress(PointerEvent& event)
 {
@@ -67,8 +72,9 @@ void GamePlay::onPress(PointerEvent& event)
     if (!shape || shape->ShapeBlocks.empty()) return;
     currentShape = shape;
     const float cell = GameBoardGenerator::Instance()->BlockHeight();
-    shape->SnapAndScaleToWorldPos({event.world + Vec2{0, SHAPE_INPUT_OFFSET_Y}, shape->transform().position().z},
-                                  cell / shape->ShapeBlocks.front().block->transform().size().y, 0.05f);
+    shape->SnapAndScaleToWorldPos(
+        {event.world + Vec2{0, SHAPE_INPUT_OFFSET_Y}, shape->transform().position().z},
+        cell / shape->ShapeBlocks.front().block->transform().size().y, 0.05f);
 }
 
 void GamePlay::onBeginDrag(PointerEvent& event)
@@ -104,7 +110,8 @@ void GamePlay::onRelease(PointerEvent&)
 void GamePlay::HighlightBlocksMarkedByShape(const std::vector<Block*>& targetBlocks)
 {
     for (Block* target : targetBlocks)
-        if (std::find(highlightingBlocks.begin(), highlightingBlocks.end(), target) == highlightingBlocks.end())
+        if (std::find(highlightingBlocks.begin(), highlightingBlocks.end(), target) ==
+            highlightingBlocks.end())
             highlightingBlocks.push_back(target);
     for (const Ref<Block>& block : highlightingBlocks) block->SetHighlight(currentShape->colorData);
 }
@@ -116,7 +123,7 @@ void GamePlay::StopHighlighting()
     highlightingBlocks.clear();
 }
 
-// ------------------------------------------------------------------------------------------------------------- lines
+// ----------------------------------------------------------------------------------------------------- lines
 
 void GamePlay::CheckBoardStatus()
 {
@@ -145,7 +152,8 @@ void GamePlay::BreakThisLine(const std::vector<int>& breakingLine, float animati
 {
     UpdateGoalProgress(breakingLine);
     const auto cleared = blocks(breakingLine);
-    for (size_t i = 0; i < cleared.size(); i++) cleared[i]->ClearBlock(animationDelay + 0.03f * static_cast<float>(i));
+    for (size_t i = 0; i < cleared.size(); i++)
+        cleared[i]->ClearBlock(animationDelay + 0.03f * static_cast<float>(i));
     callLaterRealTime(animationDelay, [] {
         if (const auto audio = LVAudioController::Instance(); audio && audio->sound)
             audio->sound->PlayGameSpecificSound("LineCleared", true);
@@ -161,7 +169,7 @@ void GamePlay::BreakAllLines()
     BreakThisLine(filled, 0);
 }
 
-// ------------------------------------------------------------------------------------------------------------- goals
+// ----------------------------------------------------------------------------------------------------- goals
 
 void GamePlay::UpdateGoalProgress(const std::vector<int>& clearedBlocks)
 {
@@ -185,7 +193,7 @@ void GamePlay::IncrementPlayerStars(int increment)
     OnStarsChanged();
 }
 
-// ------------------------------------------------------------------------------------------------------------ shapes
+// ---------------------------------------------------------------------------------------------------- shapes
 
 std::vector<Block*> GamePlay::CanPlaceShape(const ShapeInfo& blockShape) const
 {
@@ -216,7 +224,7 @@ void GamePlay::UsePowerup(PowerUpType powerupType)
     OnPowerupUsed(powerupType);
 }
 
-// ------------------------------------------------------------------------------------------------------- for testers
+// ----------------------------------------------------------------------------------------------- for testers
 
 void GamePlay::HackRefreshCurrentLevel()
 {

@@ -8,11 +8,15 @@
 
 namespace Duskembly {
 
-// Runs a level: shapes are picked up, dragged and dropped, full lines clear, goals are counted. All else that goes
-// on around the board listens to its events. It sits on the area that holds the board and the shapes.
-class GamePlay : public MonoSingleton<GamePlay>, public PressHandler, public ReleaseHandler, public DragHandler {
+// Runs a level: shapes are picked up, dragged and dropped, full lines clear, goals are counted. All else that
+// goes on around the board listens to its events. It sits on the area that holds the board and the shapes.
+class GamePlay : public MonoSingleton<GamePlay>,
+                 public PressHandler,
+                 public ReleaseHandler,
+                 public DragHandler {
 public:
-    static constexpr float SHAPE_INPUT_OFFSET_Y = 1; // how far a held shape floats above the finger, in the world
+    static constexpr float SHAPE_INPUT_OFFSET_Y =
+        1; // how far a held shape floats above the finger, in the world
 
     std::vector<Ref<Block>> blockGrid; // row by row
     std::shared_ptr<Level> currentLevel;

@@ -1,5 +1,6 @@
 #include "games/block_puzzle/play/powerups.h"
 
+#include "engine/motion/fades.h"
 #include "games/block_puzzle/play/board_generator.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/play/shape_spawner.h"
@@ -11,7 +12,7 @@
 
 namespace Duskembly {
 
-// ------------------------------------------------------------------------------------------------------------ pieces
+// ---------------------------------------------------------------------------------------------------- pieces
 
 void PowerupBreakShapeInfo::ResolveAction(const std::vector<Block*>& cells)
 {
@@ -26,14 +27,16 @@ void PowerupBreakShapeInfo::ResolveAction(const std::vector<Block*>& cells)
 
 void PowerupFillShapeInfo::Init(const BlockColor&, SceneObject& parent, Vec3 neutralWorldPos, float scale)
 {
-    ShapeInfo::Init(BlockShapeSpawner::GetBlockColor(BlockColorType::ColorRainbow), parent, neutralWorldPos, scale);
+    ShapeInfo::Init(BlockShapeSpawner::GetBlockColor(BlockColorType::ColorRainbow), parent, neutralWorldPos,
+                    scale);
 }
 
 std::vector<Block*> PowerupFillShapeInfo::CanBePlaced()
 {
     std::vector<Block*> taken;
     for (size_t i = 0; i < ShapeBlocks.size(); i++) {
-        Block* cell = GameBoardGenerator::Instance()->blockAt(ShapeBlocks[i].block->transform().position().xy());
+        Block* cell =
+            GameBoardGenerator::Instance()->blockAt(ShapeBlocks[i].block->transform().position().xy());
         FadeShapeBlock(i, !cell || cell->CanBeFilled());
         if (cell && cell->CanBeFilled()) taken.push_back(cell);
     }
@@ -44,9 +47,7 @@ void PowerupFillShapeInfo::FadeShapeBlock(size_t index, bool visible)
 {
     Image& image = *ShapeBlocks[index].image;
     stopTweens(image);
-    tweenFloat(
-        image, [&image] { return image.color().a; }, [&image](float alpha) { image.setAlpha(alpha); },
-        visible ? 1 : 0.15f, 0.65f);
+    fadeTo(image, visible ? 1 : 0.15f, 0.65f);
 }
 
 void PowerupFillShapeInfo::ResolveAction(const std::vector<Block*>& cells)
@@ -56,7 +57,7 @@ void PowerupFillShapeInfo::ResolveAction(const std::vector<Block*>& cells)
     playSound("ShapePlaced");
 }
 
-// ----------------------------------------------------------------------------------------------------------- buttons
+// --------------------------------------------------------------------------------------------------- buttons
 
 static constexpr float restScale = 1.25f; // of a piece that waits to be dragged
 
@@ -107,8 +108,8 @@ ShapeInfo& WRFPowerupShapeButton::makePiece()
     ShapeInfo::build(root, breaks ? plus : square);
     for (Image* image : root.allBelow<Image>())
         if (&image->object() != &root) image->setPicture(skin(breaks ? "block/break" : "block/rainbow"));
-    ShapeInfo& piece =
-        breaks ? static_cast<ShapeInfo&>(root.add<PowerupBreakShapeInfo>()) : root.add<PowerupFillShapeInfo>();
+    ShapeInfo& piece = breaks ? static_cast<ShapeInfo&>(root.add<PowerupBreakShapeInfo>())
+                              : root.add<PowerupFillShapeInfo>();
     const Vec3 rest = BlockShapeSpawner::Instance()->getShapeContainers()[1]->transform().position();
     piece.Init(BlockShapeSpawner::GetBlockColor(BlockColorType::None), board, rest, restScale);
     return piece;

@@ -5,13 +5,19 @@
 #include "engine/storage/preferences.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/player/ftux_data.h"
+#include "games/block_puzzle/player/level_manager.h"
 #include "games/block_puzzle/player/player.h"
 #include "levels/editions/game_behavior.h"
+#include "player/currency_controller.h"
+#include "server/sync/owned_preferences.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
 namespace Duskembly {
+
+static const OwnedPreferences owned{GameProgressManager::PREFKEY_SAVEDGAMELEVEL,
+                                    LevelManager::PREFKEY_CHAPTER_DATA};
 
 bool GameProgressManager::HasSavedGame()
 {
@@ -46,7 +52,7 @@ void GameProgressManager::onPause(bool paused)
     if (paused) SaveGame();
 }
 
-// -------------------------------------------------------------------------------------------------- the end of a level
+// ---------------------------------------------------------------------------------------- the end of a level
 
 void GameProgressManager::InitMonoSingleton()
 {
@@ -71,7 +77,12 @@ void GameProgressManager::OnGameOver(bool success)
         return;
     }
     fails = 0;
+    // The new level and the chapter's reward reach the disk together; the window only shows how the coins
+    // arrive.
+    const bool chapterDone = LevelManager::Instance()->CurrentChapter().endsWith(App::Player()->level());
     AdvanceLevelLogic();
+    if (chapterDone)
+        CurrencyController::CreditBalance(App::getGameEcon().ChapterClearedReward(), "Chapter Complete");
     App::Player()->Save();
     ClearProgress();
 }
@@ -85,7 +96,8 @@ void GameProgressManager::AdvanceLevelLogic()
     auto& game = App::getBehavior().metaGameBehavior();
     const int level = game.PlayerLevel() + 1;
     game.setPlayerLevel(level);
-    if (level <= 9 || level % 10 == 0) App::Tracker()->track(std::string(Events::LEVEL_REACHED) + "_" + toText(level));
+    if (level <= 9 || level % 10 == 0)
+        App::Tracker()->track(std::string(Events::LEVEL_REACHED) + "_" + toText(level));
 }
 
 void GameProgressManager::OnLevelClearClosed()

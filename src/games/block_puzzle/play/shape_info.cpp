@@ -36,7 +36,8 @@ void ShapeInfo::InitBlockList()
     for (Image* image : object().allBelow<Image>(true)) {
         const auto parts = split(image->object().name(), "-");
         if (&image->object() == &object() || parts.size() != 3) continue;
-        ShapeBlocks.push_back({image->object(), parseInt(parts[1]).value_or(0), parseInt(parts[2]).value_or(0), image});
+        ShapeBlocks.push_back(
+            {image->object(), parseInt(parts[1]).value_or(0), parseInt(parts[2]).value_or(0), image});
         if (colorData.blockColor != BlockColorType::None) image->setColor(colorData.colorValue);
     }
 }
@@ -46,7 +47,7 @@ void ShapeInfo::Init(const BlockColor& color, SceneObject& parent, Vec3 neutralW
     colorData = color;
     originalParentTransform = parent;
     InitBlockList();
-    neutralWorldPosition = neutralWorldPos;
+    restingPlace = parent.transform().toLocal(neutralWorldPos.xy());
     neutralScale = {scale, scale, 1};
     object().setParent(&parent);
     transform().setPosition(neutralWorldPos);
@@ -64,7 +65,7 @@ ShapeForm ShapeInfo::form() const
     return form;
 }
 
-// ---------------------------------------------------------------------------------------------------------- on its way
+// ------------------------------------------------------------------------------------------------ on its way
 
 std::vector<Block*> ShapeInfo::CanBePlaced()
 {
@@ -106,7 +107,8 @@ void ShapeInfo::SnapBackAndReset(std::function<void()> onComplete)
 {
     shapeAnimSeq.stop();
     Sequence back(*this);
-    back.append(moveWorldTo(object(), neutralWorldPosition, 0.25f)).join(scaleTo(object(), neutralScale, 0.25f));
+    const Vec2 rest = originalParentTransform->transform().toWorld(restingPlace);
+    back.append(moveWorldTo(object(), rest, 0.25f)).join(scaleTo(object(), neutralScale, 0.25f));
     back.then([this, onComplete = std::move(onComplete)] {
         ToggleSortingOrder(false);
         if (onComplete) onComplete();
@@ -115,7 +117,8 @@ void ShapeInfo::SnapBackAndReset(std::function<void()> onComplete)
     playSound("ShapeRejected");
 }
 
-// In front of the other shapes. What belongs to the board stays there, since both may lie above the dimmed screen.
+// In front of the other shapes. What belongs to the board stays there, since both may lie above the dimmed
+// screen.
 void ShapeInfo::ToggleSortingOrder(bool bringToFront)
 {
     SceneObject& spawner = BlockShapeSpawner::Instance()->object();
@@ -124,7 +127,7 @@ void ShapeInfo::ToggleSortingOrder(bool bringToFront)
     if (bringToFront) object().moveToFront();
 }
 
-// ------------------------------------------------------------------------------------------------------ offered shapes
+// -------------------------------------------------------------------------------------------- offered shapes
 
 void FillShapeInfo::Init(const BlockColor& color, SceneObject& slot, int spawnerId)
 {

@@ -14,15 +14,15 @@ struct ShapeBlock {
     Ref<Image> image;
 };
 
-// Something that can be picked up and dropped on the board. It rests in a place of its own, small, and goes back
-// there when it is let go elsewhere.
+// Something that can be picked up and dropped on the board. It rests in a place of its own, small, and goes
+// back there when it is let go elsewhere.
 class ShapeInfo : public Component {
 public:
     bool allowPartialFit = false; // blocks over no cell don't matter
     bool ignoreFilled = false;    // filled cells don't either
     std::vector<ShapeBlock> ShapeBlocks;
     BlockColor colorData;
-    Vec3 neutralWorldPosition, neutralScale{1, 1, 1}; // at rest
+    Vec3 neutralScale{1, 1, 1}; // at rest
     Ref<SceneObject> originalParentTransform;
 
     virtual void Init(const BlockColor& color, SceneObject& parent, Vec3 neutralWorldPos, float scale);
@@ -41,6 +41,7 @@ public:
 
 protected:
     Tween shapeAnimSeq;
+    Vec2 restingPlace; // in its parent, which moves when the banner comes or the window changes its size
 };
 
 // A shape on offer below the board.

@@ -27,7 +27,7 @@ void BlockShapeSpawner::DelayedCallEndOfFrame(std::function<void()> callback)
     start = startRoutine(atEndOfFrame(std::move(callback)));
 }
 
-// ------------------------------------------------------------------------------------------------------------- slots
+// ----------------------------------------------------------------------------------------------------- slots
 
 void BlockShapeSpawner::Init(const std::optional<std::vector<ShapeInfoData>>& shapesData)
 {
@@ -68,7 +68,8 @@ void BlockShapeSpawner::FillShapeContainer(bool skipAutosave)
         const auto ids = GetRandomShapeIds(WrenfallowGameEcon::Instance()->IsEasyMode(), slots);
         const auto colors = GetRandomColorTypes(slots);
         for (size_t slot = 0; slot < ShapeContainers.size(); slot++)
-            CreateShapeWithID(*ShapeContainers[slot], static_cast<int>(slot), ids[slot], GetBlockColor(colors[slot]));
+            CreateShapeWithID(*ShapeContainers[slot], static_cast<int>(slot), ids[slot],
+                              GetBlockColor(colors[slot]));
         if (!skipAutosave) GameProgressManager::Instance()->SaveGame();
     }
     callLaterRealTime(0.2f, [this] { CheckOnBoardShapeStatus(); });
@@ -116,7 +117,7 @@ void BlockShapeSpawner::CheckOnBoardShapeStatus()
     game->OnShapesChecked(game->CanPlaceShape(offered));
 }
 
-// ------------------------------------------------------------------------------------------------------------- draws
+// ----------------------------------------------------------------------------------------------------- draws
 
 void BlockShapeSpawner::ResetShapeBlockRandomPool()
 {
@@ -147,7 +148,8 @@ std::vector<int> BlockShapeSpawner::GetRandomShapeIds(bool isEasyMode, int qty)
         int id = shapeBlockRandomPool.draw();
         // On a board without room for anything the last one drawn has to do.
         const auto most = RANDOM_PICKLIMIT_PER_SHAPE * ActiveShapeBlockModule->ShapeBlocks.size();
-        for (size_t tries = 0; isEasyMode && tries < most && !fits(id); tries++) id = shapeBlockRandomPool.draw();
+        for (size_t tries = 0; isEasyMode && tries < most && !fits(id); tries++)
+            id = shapeBlockRandomPool.draw();
         ids.push_back(id);
     }
     for (int cell : reserved) board.cells[static_cast<size_t>(cell)].isInteractable = true;

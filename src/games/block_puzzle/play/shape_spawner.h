@@ -27,7 +27,8 @@ public:
     void DestroyShapes();
     std::vector<int> GetRandomShapeIds(bool isEasyMode, int qty);
     std::vector<BlockColorType> GetRandomColorTypes(int qty);
-    void CreateShapeWithID(SceneObject& shapeContainer, int containerId, int shapeID, const BlockColor& shapeColor);
+    void CreateShapeWithID(SceneObject& shapeContainer, int containerId, int shapeID,
+                           const BlockColor& shapeColor);
     static BlockColor GetBlockColor(BlockColorType type);
     void CheckOnBoardShapeStatus(); // tells the game whether any shape still fits
     void ResetShapeBlockRandomPool();

@@ -25,7 +25,8 @@ ChapterGenerator::ChapterGenerator(const WrenfallowGameEcon& econ, const GridLay
 
 int ChapterGenerator::specialLevels(int base, float increment, int raises)
 {
-    return static_cast<int>(std::nearbyint(static_cast<float>(base) + increment * static_cast<float>(raises)));
+    return static_cast<int>(
+        std::nearbyint(static_cast<float>(base) + increment * static_cast<float>(raises)));
 }
 
 ChapterRef ChapterGenerator::generate(int chapterId, int firstLevel)
@@ -92,8 +93,8 @@ void ChapterGenerator::SetSpecialLayoutToRandomLevelRefs(std::vector<LevelRef>& 
             level.jellyLayoutId = pattern;
             continue;
         }
-        for (int tries = 0; tries <= patterns && !CheckEntireRowColumnCompatible(level.layoutId, pattern, kind);
-             tries++)
+        for (int tries = 0;
+             tries <= patterns && !CheckEntireRowColumnCompatible(level.layoutId, pattern, kind); tries++)
             pattern = sharedRandom().range(1, patterns + 1);
         level.stoneLayoutId = pattern;
     }
@@ -138,8 +139,8 @@ void ChapterGenerator::GenerateGoalsForLevelRef(LevelRef& level) const
         const auto required = econ.GoalRequirements().find(kind);
         if (required != econ.GoalRequirements().end() && !required->second.empty()) {
             const auto& amounts = required->second;
-            target =
-                quantity > static_cast<int>(amounts.size()) ? amounts[0] : amounts[static_cast<size_t>(quantity - 1)];
+            target = quantity > static_cast<int>(amounts.size()) ? amounts[0]
+                                                                 : amounts[static_cast<size_t>(quantity - 1)];
             if (const auto more = player.goalRequirementIncrement.find(kind);
                 more != player.goalRequirementIncrement.end())
                 target += more->second;

@@ -19,14 +19,29 @@ void WRFDataParser::Initialize()
     if (std::exchange(isInitialized, true)) return;
     LoadFromResources();
     LoadDataIntoMemory();
+    if (!isWhole()) { // the copies are damaged or gone
+        preferences().remove(PP_HasSynched);
+        LoadFromResources();
+        LoadDataIntoMemory();
+    }
     object().surviveLoads();
+}
+
+static std::vector<std::string> packagedChapters()
+{
+    return resourcesIn("game/" + toText(App::Game()) + "/Levels");
+}
+
+bool WRFDataParser::isWhole() const
+{
+    return tutorialChapter && chaptersReference.size() + 1 >= packagedChapters().size();
 }
 
 void WRFDataParser::LoadFromResources()
 {
     const std::string version = DeviceIdPlugin::GetClientVersion();
     if (preferences().has(PP_HasSynched) && preferences().getText(PP_HasSynched) == version) return;
-    for (const std::string& path : resourcesIn("game/" + toText(App::Game()) + "/Levels"))
+    for (const std::string& path : packagedChapters())
         if (!persistentFiles().write(resourceName(path) + ".txt", loadText(path).value_or("")))
             return; // the next start tries again
     preferences().setText(PP_HasSynched, version);

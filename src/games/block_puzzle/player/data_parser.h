@@ -5,15 +5,18 @@
 
 namespace Duskembly {
 
-// The chapters that come with the app. They are copied into the app's files whenever the app has another version,
-// and read from there.
+// The chapters that come with the app. They are copied into the app's files whenever the app has another
+// version, and read from there.
 class WRFDataParser : public MonoSingletonSelfGenerating<WRFDataParser> {
 public:
     static constexpr const char* PP_HasSynched = "PP_123j86_Sync";
 
     void Initialize();                                                  // once
     int TotalPredefinedLevels() const { return totalPredefinedLevels; } // the number of the last one
-    int TotalPredefinedChapters() const { return static_cast<int>(chaptersReference.size()); } // without the tutorial
+    int TotalPredefinedChapters() const
+    {
+        return static_cast<int>(chaptersReference.size());
+    } // without the tutorial
     const ChapterRef* TutorialChapter() const { return tutorialChapter ? &*tutorialChapter : nullptr; }
 
     const ChapterRef* GetPredefinedChapterDataFromLevel(int levelId) const;
@@ -28,6 +31,8 @@ private:
     std::map<int, ChapterRef> chaptersReference;
     std::optional<ChapterRef> tutorialChapter;
     bool isInitialized = false;
+
+    bool isWhole() const;
 };
 
 } // namespace Duskembly

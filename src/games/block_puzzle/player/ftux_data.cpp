@@ -23,7 +23,7 @@ const ChapterRef& WRFFtuxData::FtuxChapter()
     return chapter;
 }
 
-// ------------------------------------------------------------------------------------------------------------- flags
+// ----------------------------------------------------------------------------------------------------- flags
 
 // They are read again when the preferences no longer hold what was written last, as after a reset.
 static std::map<std::string, int> ftuxFlags;
@@ -51,7 +51,7 @@ void WRFFtuxData::SetFlagValue(const std::string& name, int value)
     preferences().setText(PREFKEY_FTUXFLAGS, known);
 }
 
-// ------------------------------------------------------------------------------------------------------------ levels
+// ---------------------------------------------------------------------------------------------------- levels
 
 int WRFFtuxData::PlayerFtuxLevel()
 {
@@ -110,7 +110,8 @@ bool WRFFtuxData::IsFreePowerupAvailable(PowerUpType type)
                       : type == PowerUpType::Fill  ? econ.PowerupFillTutorialLevel()
                       : type == PowerUpType::Break ? econ.PowerupBreakTutorialLevel()
                                                    : -1;
-    return level == App::getBehavior().metaGameBehavior().PlayerLevel() && GetFlagValue(freePowerupFlag(type)) == -1;
+    return level == App::getBehavior().metaGameBehavior().PlayerLevel() &&
+           GetFlagValue(freePowerupFlag(type)) == -1;
 }
 
 } // namespace Duskembly

@@ -22,8 +22,8 @@ enum class FtuxId {
     GOAL_REMOVEBLOCK,
 };
 
-// What the tutorial knows: which steps are done, which free power-ups are used, and its own three levels, each of
-// which a single shape solves.
+// What the tutorial knows: which steps are done, which free power-ups are used, and its own three levels,
+// each of which a single shape solves.
 class WRFFtuxData {
 public:
     static constexpr const char* PREFKEY_FTUXFLAGS = "wrf_ftuxflags";

@@ -25,7 +25,8 @@ void WrenfallowGameEcon::fields(FieldList<WrenfallowGameEcon>& field)
     field("goalQuantityIncrement", &Econ::goalQuantityIncrement, Knob{"goal_q/inc"});
     field("maxGoalQuantity", &Econ::maxGoalQuantity, Knob{"goal_q/max"});
     field("goalQuantityArray", &Econ::goalQuantityArray, Knob{"goal_q/array"});
-    field("powerupUsageThresholdNonPurchaser", &Econ::powerupUsageThresholdNonPurchaser, Knob{"pw_us_thr/nobuy"});
+    field("powerupUsageThresholdNonPurchaser", &Econ::powerupUsageThresholdNonPurchaser,
+          Knob{"pw_us_thr/nobuy"});
     field("powerupUsageThresholdOneTimePurchaser", &Econ::powerupUsageThresholdOneTimePurchaser,
           Knob{"pw_us_thr/onebuy"});
     field("powerupUsageThresholdPurchaser", &Econ::powerupUsageThresholdPurchaser, Knob{"pw_us_thr/manybuy"});
@@ -47,16 +48,20 @@ WrenfallowGameEcon* WrenfallowGameEcon::Instance()
 const GridLayoutDefinitions& WrenfallowGameEcon::gridLayoutDefinitions()
 {
     if (!wrenfallowEconConfig)
-        wrenfallowEconConfig = std::dynamic_pointer_cast<WrenfallowEconConfig>(App::Configuration()->econConfig);
+        wrenfallowEconConfig =
+            std::dynamic_pointer_cast<WrenfallowEconConfig>(App::Configuration()->econConfig);
     return *wrenfallowEconConfig->gridLayoutDefinitions;
 }
 
 Decimal WrenfallowGameEcon::GetPowerupCost(PowerUpType type) const
 {
     switch (type) {
-    case PowerUpType::Shuffle: return powerupCostShuffle;
-    case PowerUpType::Break: return powerupCostBreak;
-    case PowerUpType::Fill: return powerupCostFill;
+    case PowerUpType::Shuffle:
+        return powerupCostShuffle;
+    case PowerUpType::Break:
+        return powerupCostBreak;
+    case PowerUpType::Fill:
+        return powerupCostFill;
     }
     return std::numeric_limits<int>::max();
 }

@@ -23,8 +23,9 @@ public:
 
     const GridLayoutDefinitions& gridLayoutDefinitions();
     Decimal GetPowerupCost(PowerUpType type) const;
-    int GetPowerupUsageThresholdForPlayer() const; // power-ups in a chapter from which on it doesn't get harder
-    bool IsEasyMode() const;                       // only shapes that fit are offered
+    int
+    GetPowerupUsageThresholdForPlayer() const; // power-ups in a chapter from which on it doesn't get harder
+    bool IsEasyMode() const;                   // only shapes that fit are offered
     void ReadFromKnobs() override;
 
     int NormalGridsPerChapter() const { return normalGridsPerChapter; }
@@ -62,9 +63,10 @@ private:
     int powerupUsageThresholdNonPurchaser = 3, powerupUsageThresholdOneTimePurchaser = 5,
         powerupUsageThresholdPurchaser = 10;
     int powerupShuffleTutorialLevel = 20, powerupFillTutorialLevel = 34, powerupBreakTutorialLevel = 42;
-    std::map<Goal::GoalType, std::vector<int>> goalRequirements = {{Goal::GoalType::ClearColumns, {10, 10, 10, 10}},
-                                                                   {Goal::GoalType::ClearRows, {10, 10, 10, 10}},
-                                                                   {Goal::GoalType::RemoveBlocks, {25, 20, 15, 15}}};
+    std::map<Goal::GoalType, std::vector<int>> goalRequirements = {
+        {Goal::GoalType::ClearColumns, {10, 10, 10, 10}},
+        {Goal::GoalType::ClearRows, {10, 10, 10, 10}},
+        {Goal::GoalType::RemoveBlocks, {25, 20, 15, 15}}};
     std::vector<int> goalQuantityArray = {2, 2, 3, 3, 3, 4, 4, 4, 4, 4};
     int maxGoalQuantity = 4, goalQuantityIncrement = 1;
     int maxPlayerLives = 5;

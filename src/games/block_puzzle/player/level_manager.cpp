@@ -18,7 +18,7 @@ static int playerLevel()
     return App::getBehavior().metaGameBehavior().PlayerLevel();
 }
 
-// ---------------------------------------------------------------------------------------------------------- chapters
+// -------------------------------------------------------------------------------------------------- chapters
 
 int LevelManager::GetChapterIdFromPlayerLevel(int level)
 {
@@ -48,6 +48,13 @@ void LevelManager::Initialize()
     object().surviveLoads();
 }
 
+void LevelManager::followPlayer()
+{
+    if (currentChapter.chapterId == GetChapterIdFromPlayerLevel(playerLevel())) return;
+    preferences().remove(PREFKEY_CHAPTER_DATA);
+    LoadChapterData();
+}
+
 void LevelManager::LoadChapterData()
 {
     const int level = playerLevel();
@@ -75,14 +82,11 @@ ChapterRef LevelManager::GenerateDynamicChapter()
         .generate(chapter, GetLevelIdFromChapterId(chapter));
 }
 
-// ------------------------------------------------------------------------------------------------------------ levels
+// ---------------------------------------------------------------------------------------------------- levels
 
 Level LevelManager::GetGameLevelForPlayerLevel()
 {
-    if (currentChapter.chapterId != GetChapterIdFromPlayerLevel(playerLevel())) {
-        preferences().remove(PREFKEY_CHAPTER_DATA);
-        LoadChapterData();
-    }
+    followPlayer();
     if (WrenfallowPlayer::IsFTUXGameLevels())
         if (const LevelRef* level = currentChapter.find(WRFFtuxData::PlayerFtuxLevel()))
             return WRFFtuxData::CreateFtuxLevel(*level);
@@ -101,14 +105,17 @@ Level LevelManager::CreateLevel(const LevelRef& reference)
     level.levelId = reference.levelId;
     level.gridLayout = numbered(layouts.normalLayouts, reference.layoutId).withoutBlocks();
     if (reference.HasJelly())
-        ApplySpecialLayoutToLevel(level, numbered(layouts.jellyLayouts, reference.jellyLayoutId), GridLayout::Jelly);
+        ApplySpecialLayoutToLevel(level, numbered(layouts.jellyLayouts, reference.jellyLayoutId),
+                                  GridLayout::Jelly);
     if (reference.HasStone())
-        ApplySpecialLayoutToLevel(level, numbered(layouts.stoneLayouts, reference.stoneLayoutId), GridLayout::Stone);
+        ApplySpecialLayoutToLevel(level, numbered(layouts.stoneLayouts, reference.stoneLayoutId),
+                                  GridLayout::Stone);
     AddGoalsToLevel(level, reference.goals);
     return level;
 }
 
-void LevelManager::ApplySpecialLayoutToLevel(Level& level, const GridLayout& pattern, GridLayout::NodeType flag)
+void LevelManager::ApplySpecialLayoutToLevel(Level& level, const GridLayout& pattern,
+                                             GridLayout::NodeType flag)
 {
     for (int i = 0; i < static_cast<int>(pattern.gridData.size()); i++)
         if (level.gridLayout.IsFlagSetOnGridDataNode(i, GridLayout::BlankSpace) &&

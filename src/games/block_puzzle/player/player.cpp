@@ -23,7 +23,8 @@ static const EditionClassesEntry classes{{
         [] {
             auto config = std::make_shared<WrenfallowEconConfig>();
             loadAsset(Lorvanes::GameNames::Duskembly, "EconConfig", static_cast<EconConfig&>(*config));
-            config->gridLayoutDefinitions->load(loadJson("game/Duskembly/GridLayoutDefinitions").value_or(Json()));
+            config->gridLayoutDefinitions->load(
+                loadJson("game/Duskembly/GridLayoutDefinitions").value_or(Json()));
             return config;
         },
     .gameEcon = [](EconConfig& config) { return std::make_unique<WrenfallowGameEcon>(config); },
@@ -31,9 +32,15 @@ static const EditionClassesEntry classes{{
 
 using P = WrenfallowPlayer;
 static const OwnedPreferences owned{
-    P::PREFKEY_PLAYER_LIVES,         P::PREFKEY_POWERUPUSAGE_LIFETIME,      P::PREFKEY_POWERUPUSAGE_CHAPTER,
-    P::PREFKEY_CONSECUTIVE_FAILS,    P::PREFKEY_JELLYLEVEL_INCREMENTS,      P::PREFKEY_STONELEVEL_INCREMENTS,
-    P::PREFKEY_LAST_LIFE_TOPUP_TIME, P::PREFKEY_GOALREQUIREMENT_INCREMENTS, P::PREFKEY_GOALQUANTITY_INCREMENTS,
+    P::PREFKEY_PLAYER_LIVES,
+    P::PREFKEY_POWERUPUSAGE_LIFETIME,
+    P::PREFKEY_POWERUPUSAGE_CHAPTER,
+    P::PREFKEY_CONSECUTIVE_FAILS,
+    P::PREFKEY_JELLYLEVEL_INCREMENTS,
+    P::PREFKEY_STONELEVEL_INCREMENTS,
+    P::PREFKEY_LAST_LIFE_TOPUP_TIME,
+    P::PREFKEY_GOALREQUIREMENT_INCREMENTS,
+    P::PREFKEY_GOALQUANTITY_INCREMENTS,
 };
 
 void WrenfallowPlayer::fields(FieldList<WrenfallowPlayer>& field)
@@ -50,7 +57,8 @@ void WrenfallowPlayer::fields(FieldList<WrenfallowPlayer>& field)
     field("lastLifeTopupTimeJson", &P::lastLifeTopupTimeJson, SoftSaved{PREFKEY_LAST_LIFE_TOPUP_TIME});
     field("goalRequirementIncrementJson", &P::goalRequirementIncrementJson,
           SoftSaved{PREFKEY_GOALREQUIREMENT_INCREMENTS});
-    field("computedGoalQuantityJson", &P::computedGoalQuantityJson, SoftSaved{PREFKEY_GOALQUANTITY_INCREMENTS});
+    field("computedGoalQuantityJson", &P::computedGoalQuantityJson,
+          SoftSaved{PREFKEY_GOALQUANTITY_INCREMENTS});
 }
 
 WrenfallowPlayer* WrenfallowPlayer::Instance()
@@ -58,11 +66,12 @@ WrenfallowPlayer* WrenfallowPlayer::Instance()
     return dynamic_cast<WrenfallowPlayer*>(App::Player().get());
 }
 
-// ------------------------------------------------------------------------------------------------------------- lives
+// ----------------------------------------------------------------------------------------------------- lives
 
 int WrenfallowPlayer::CreditLife(int amount)
 {
-    return livesBalance = std::clamp(livesBalance + amount, 0, WrenfallowGameEcon::Instance()->MaxPlayerLives());
+    return livesBalance =
+               std::clamp(livesBalance + amount, 0, WrenfallowGameEcon::Instance()->MaxPlayerLives());
 }
 
 int WrenfallowPlayer::DebitLife(int amount)
@@ -85,8 +94,9 @@ bool WrenfallowPlayer::RefreshPlayerLives()
     if (waited < interval) return false;
     // After years away the count of intervals is more than a whole number holds.
     const int most = WrenfallowGameEcon::Instance()->MaxPlayerLives();
-    CreditLife(interval > 0 ? static_cast<int>(std::min(std::floor(waited / interval), static_cast<float>(most)))
-                            : most);
+    CreditLife(interval > 0
+                   ? static_cast<int>(std::min(std::floor(waited / interval), static_cast<float>(most)))
+                   : most);
     lastLifeTopupTime = now;
     return true;
 }
@@ -103,7 +113,7 @@ bool WrenfallowPlayer::IsFTUXGameLevels()
            WRFFtuxData::PlayerFtuxLevel() <= WRFFtuxData::MaxFtuxLevel();
 }
 
-// -------------------------------------------------------------------------------------------------------------- life
+// ------------------------------------------------------------------------------------------------------ life
 
 void WrenfallowPlayer::CreateNewPlayer(const std::string& newId)
 {
@@ -136,9 +146,11 @@ void WrenfallowPlayer::BuildReflectedLists()
 {
     mySaver = std::make_unique<EasySaver<WrenfallowPlayer>>(*this);
     if (goalRequirementIncrement.empty())
-        goalRequirementIncrement = {
-            {Goal::GoalType::ClearColumns, 0}, {Goal::GoalType::ClearRows, 0}, {Goal::GoalType::RemoveBlocks, 0}};
-    if (computedGoalQuantity.empty()) computedGoalQuantity = WrenfallowGameEcon::Instance()->GoalQuantityArray();
+        goalRequirementIncrement = {{Goal::GoalType::ClearColumns, 0},
+                                    {Goal::GoalType::ClearRows, 0},
+                                    {Goal::GoalType::RemoveBlocks, 0}};
+    if (computedGoalQuantity.empty())
+        computedGoalQuantity = WrenfallowGameEcon::Instance()->GoalQuantityArray();
 }
 
 void WrenfallowPlayer::Save()

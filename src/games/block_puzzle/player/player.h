@@ -26,7 +26,7 @@ public:
     int consecutiveGameFails = 0;
     int levelGenJellyLevelsIncrementCount = 0, levelGenStoneLevelsIncrementCount = 0;
     std::map<Goal::GoalType, int> goalRequirementIncrement; // on top of what generated levels ask for
-    std::vector<int> computedGoalQuantity;                  // a generated level draws its number of goals from these
+    std::vector<int> computedGoalQuantity; // a generated level draws its number of goals from these
 
     static WrenfallowPlayer* Instance(); // none in other editions
 

@@ -11,8 +11,8 @@ namespace Duskembly {
 
 static const char* const levelFolder = "content/game/Duskembly/Levels";
 
-// The columns are: 4 level, 5 chapter, 8 board, 9 columns to clear, 10 rows, 12 to 15 blocks of a colour each, 16 dots
-// and 17 stones, both with a letter before their number.
+// The columns are: 4 level, 5 chapter, 8 board, 9 columns to clear, 10 rows, 12 to 15 blocks of a colour
+// each, 16 dots and 17 stones, both with a letter before their number.
 std::map<int, ChapterRef> PresetLevelDefinitions::ParseCSV() const
 {
     std::map<int, ChapterRef> chapters;
@@ -26,7 +26,8 @@ std::map<int, ChapterRef> PresetLevelDefinitions::ParseCSV() const
         };
         const auto levelId = number(4), chapterId = number(5);
         if (!levelId || !chapterId) continue;
-        LevelRef level{*levelId, {}, number(8).value_or(1), number(16, 1).value_or(0), number(17, 1).value_or(0)};
+        LevelRef level{
+            *levelId, {}, number(8).value_or(1), number(16, 1).value_or(0), number(17, 1).value_or(0)};
         const auto addGoal = [&](size_t column, Goal::GoalType type) {
             if (const auto target = number(column)) level.goals.push_back({type, *target});
         };
@@ -51,10 +52,11 @@ void PresetLevelDefinitions::WriteChapterToDirectory(const ChapterRef& chapter) 
     Folder(project / levelFolder).write("Chapter_" + toText(chapter.chapterId) + ".txt", chapter.ToString());
 }
 
-static const DriveCommand exportLevels{"export-levels", "writes the block puzzle's chapters anew from their sheet",
-                                       [](const std::vector<std::string>&, std::ostream&) {
-                                           PresetLevelDefinitions(contentFolder().parent_path()).GenerateTxtFiles();
-                                           return std::string();
-                                       }};
+static const DriveCommand exportLevels{
+    "export-levels", "writes the block puzzle's chapters anew from their sheet",
+    [](const std::vector<std::string>&, std::ostream&) {
+        PresetLevelDefinitions(contentFolder().parent_path()).GenerateTxtFiles();
+        return std::string();
+    }};
 
 } // namespace Duskembly

@@ -6,8 +6,8 @@
 
 namespace Duskembly {
 
-// Makes the packaged chapters out of the sheet in which their levels are designed. The app itself never does: the
-// test driver has a command for it, "export-levels".
+// Makes the packaged chapters out of the sheet in which their levels are designed. The app itself never does:
+// the test driver has a command for it, "export-levels".
 class PresetLevelDefinitions {
 public:
     explicit PresetLevelDefinitions(std::filesystem::path project) : project(std::move(project)) {}

@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "engine/base/random.h"
+#include "engine/motion/fades.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/player/data_parser.h"
 #include "games/block_puzzle/player/level_manager.h"
@@ -66,26 +67,31 @@ void WRFGameplayUIController::OnWindowClosed()
         PlayLevelIntroAnimation();
     }
     callLater(0.1f, [this] {
-        if (const auto game = GamePlay::Instance(); game && game->currentLevel) CheckShowFTUX(*game->currentLevel);
+        // What comes after a won level is told on the next one's board.
+        if (const auto game = GamePlay::Instance(); game && game->currentLevel && !game->currentLevel->won())
+            CheckShowFTUX(*game->currentLevel);
     });
 }
 
-// ---------------------------------------------------------------------------------------------------------- tutorial
+// -------------------------------------------------------------------------------------------------- tutorial
 
 FtuxId WRFGameplayUIController::dueStep(const Level& level) const
 {
     const auto open = [](FtuxId step) { return !WRFFtuxData::isDone(step); };
     if (App::Player()->level() == 0) {
         const int lesson = WRFFtuxData::PlayerFtuxLevel();
-        const FtuxId step =
-            lesson >= 0 && lesson < 3 ? FtuxId(static_cast<int>(FtuxId::PLAY_LEVEL_1) + lesson) : FtuxId::NONE;
+        const FtuxId step = lesson >= 0 && lesson < 3
+                                ? FtuxId(static_cast<int>(FtuxId::PLAY_LEVEL_1) + lesson)
+                                : FtuxId::NONE;
         return open(step) ? step : FtuxId::NONE;
     }
     const auto& econ = *WrenfallowGameEcon::Instance();
     if (levelContainsJellies && open(FtuxId::BLOCKS_JELLY)) return FtuxId::BLOCKS_JELLY;
     if (levelContainsStones && open(FtuxId::BLOCKS_STONE)) return FtuxId::BLOCKS_STONE;
-    if (level.levelId == econ.PowerupBreakTutorialLevel() && open(FtuxId::POWERUP_BREAK)) return FtuxId::POWERUP_BREAK;
-    if (level.levelId == econ.PowerupFillTutorialLevel() && open(FtuxId::POWERUP_FILL)) return FtuxId::POWERUP_FILL;
+    if (level.levelId == econ.PowerupBreakTutorialLevel() && open(FtuxId::POWERUP_BREAK))
+        return FtuxId::POWERUP_BREAK;
+    if (level.levelId == econ.PowerupFillTutorialLevel() && open(FtuxId::POWERUP_FILL))
+        return FtuxId::POWERUP_FILL;
     if (level.levelId == econ.PowerupShuffleTutorialLevel() && open(FtuxId::POWERUP_SHUFFLE))
         return FtuxId::POWERUP_SHUFFLE;
     for (const Goal& goal : level.goals) {
@@ -129,7 +135,7 @@ bool WRFGameplayUIController::CheckShowFTUXOnInputResolved(const Level& level)
     return false;
 }
 
-// ------------------------------------------------------------------------------------------------------------ the end
+// --------------------------------------------------------------------------------------------------- the end
 
 void WRFGameplayUIController::OnShapesChecked(bool canFit)
 {
@@ -171,9 +177,10 @@ void WRFGameplayUIController::leadOn()
     }
     PlayLevelClearAnimation();
     CloseGameplayOverlay();
-    const int level = game->currentLevel->levelId, last = chapter.LastLevel().levelId;
+    const int level = game->currentLevel->levelId;
     if (const auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<WRFLevelClearPopup>())
-        popup->Setup(level >= last, chapter.chapterId, level, chapter.FirstLevel().levelId, last);
+        popup->Setup(chapter.endsWith(level), chapter.chapterId, level, chapter.FirstLevel().levelId,
+                     chapter.LastLevel().levelId);
 }
 
 bool WRFGameplayUIController::CanDoPowerUp(PowerUpType type)
@@ -185,13 +192,11 @@ bool WRFGameplayUIController::CanDoPowerUp(PowerUpType type)
     return false;
 }
 
-// ----------------------------------------------------------------------------------------------------------- overlay
+// --------------------------------------------------------------------------------------------------- overlay
 
 void WRFGameplayUIController::fadeOverlay(float alpha, float seconds)
 {
-    overlayBackgroundTweener = tweenFloat(
-        *this, [this] { return overlayBackground->color().a; }, [this](float now) { overlayBackground->setAlpha(now); },
-        alpha, seconds);
+    overlayBackgroundTweener = fadeTo(*overlayBackground, alpha, seconds);
 }
 
 void WRFGameplayUIController::ShowGameplayOverlay(Color color, const std::vector<Ref<SceneObject>>& content)
@@ -203,7 +208,8 @@ void WRFGameplayUIController::ShowGameplayOverlay(Color color, const std::vector
     overlayBackground->setColor(color.withAlpha(0));
     fadeOverlay(color.a, 0.25f);
     for (const Ref<SceneObject>& each : content) {
-        const bool known = std::any_of(lifted.begin(), lifted.end(), [&](auto& one) { return one.content == each; });
+        const bool known =
+            std::any_of(lifted.begin(), lifted.end(), [&](auto& one) { return one.content == each; });
         if (!known) lifted.push_back({each, each->parent(), each->siblingIndex()});
         each->setParent(overlayContentContainer.get());
     }
@@ -234,9 +240,10 @@ void WRFGameplayUIController::OnGameplayOverlayClosed()
     overlayCanvasGroup->object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------------- animations
+// ------------------------------------------------------------------------------------------------ animations
 
-std::vector<std::vector<int>> WRFGameplayUIController::GetGridRingedPattern(const GridLayout& grid, int centre)
+std::vector<std::vector<int>> WRFGameplayUIController::GetGridRingedPattern(const GridLayout& grid,
+                                                                            int centre)
 {
     const int columns = grid.columnCount, rows = grid.rowCount(), cells = columns * rows;
     const auto [cc, cr] = grid.GetColumnRowIndexFromGridIndex(centre);
@@ -245,7 +252,8 @@ std::vector<std::vector<int>> WRFGameplayUIController::GetGridRingedPattern(cons
     for (int d = 1;; d++) {
         std::vector<int> ring;
         const auto add = [&](int column, int row, int first, int last) {
-            if (column >= 0 && column < columns && row >= first && row <= last) ring.push_back(row * columns + column);
+            if (column >= 0 && column < columns && row >= first && row <= last)
+                ring.push_back(row * columns + column);
         };
         if (centre - columns * d >= 0) ring.push_back(centre - columns * d);
         if (centre + columns * d < cells) ring.push_back(centre + columns * d);
@@ -264,7 +272,8 @@ static void playInRings(int centre, float start, void (Block::*animation)(float)
 {
     const auto game = GamePlay::Instance();
     float delay = start;
-    for (const auto& ring : WRFGameplayUIController::GetGridRingedPattern(game->currentLevel->gridLayout, centre)) {
+    for (const auto& ring :
+         WRFGameplayUIController::GetGridRingedPattern(game->currentLevel->gridLayout, centre)) {
         for (int cell : ring)
             if (static_cast<size_t>(cell) < game->blockGrid.size())
                 ((*game->blockGrid[static_cast<size_t>(cell)]).*animation)(delay);

@@ -11,12 +11,18 @@ namespace Duskembly {
 static const char* pictureOf(Goal::GoalType type)
 {
     switch (type) {
-    case Goal::GoalType::ClearColumns: return "block/goal_columns";
-    case Goal::GoalType::ClearRows: return "block/goal_rows";
-    case Goal::GoalType::RemoveBlocks: return "block/normal";
-    case Goal::GoalType::ClearJellies: return "block/goal_dots";
-    case Goal::GoalType::ClearStones: return "block/stone";
-    default: return "picture/star";
+    case Goal::GoalType::ClearColumns:
+        return "block/goal_columns";
+    case Goal::GoalType::ClearRows:
+        return "block/goal_rows";
+    case Goal::GoalType::RemoveBlocks:
+        return "block/normal";
+    case Goal::GoalType::ClearJellies:
+        return "block/goal_dots";
+    case Goal::GoalType::ClearStones:
+        return "block/stone";
+    default:
+        return "picture/star";
     }
 }
 

@@ -63,8 +63,8 @@ void WRFGotoSceneButton::OnButtonClick()
     if (const auto message = showWindow<LVMessagePopup>())
         message->SetupMessage(
             Localization::Localize("no_lives_upper", "NO LIVES LEFT"),
-            Localization::Localize("no_lives_text", "Take a short break: the next life is on its way."), {true, false},
-            {Localization::Localize("ok_upper", "OK")}, false);
+            Localization::Localize("no_lives_text", "Take a short break: the next life is on its way."),
+            {true, false}, {Localization::Localize("ok_upper", "OK")}, false);
 }
 
 } // namespace Duskembly

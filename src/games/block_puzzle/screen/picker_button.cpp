@@ -52,7 +52,8 @@ void DSKPickerButton::OpenShapeGroup()
     ChooseShapeGroup->setActive(true);
     if (!ChooseShapeGroup->children().empty()) return;
     for (const ShapeBlockSpawn& entry : BlockShapeSpawner::Instance()->ActiveShapeBlockModule->ShapeBlocks) {
-        SceneObject& place = addArea(*ChooseShapeGroup, "Shape " + toText(entry.BlockID), {middle, {}, {160, 160}});
+        SceneObject& place =
+            addArea(*ChooseShapeGroup, "Shape " + toText(entry.BlockID), {middle, {}, {160, 160}});
         SceneObject& shape = place.add("Look");
         ShapeInfo::build(shape, entry.shapeBlock);
         shape.transform().setScale(0.32f);
@@ -66,7 +67,8 @@ void DSKPickerButton::PickShape(const ShapeBlockSpawn& shape)
     const auto& slots = spawner->getShapeContainers();
     const auto slot = static_cast<int>(std::find(slots.begin(), slots.end(), chosenCell) - slots.begin());
     spawner->DestroyShape(slot);
-    spawner->CreateShapeWithID(*chosenCell, slot, shape.BlockID, sharedRandom().pick(spawner->possibleColors));
+    spawner->CreateShapeWithID(*chosenCell, slot, shape.BlockID,
+                               sharedRandom().pick(spawner->possibleColors));
     ChooseShapeGroup->setActive(false);
     GameProgressManager::Instance()->SaveGame();
     spawner->CheckOnBoardShapeStatus();
@@ -78,7 +80,8 @@ void DSKPickerButton::addTo(SceneObject& area)
     KitButton& button = addRoundButton(area, "bug", {bottomLeft, {30, 110}, {92, 92}});
     auto& picker = button.object().add<DSKPickerButton>();
     button.clicked.add(picker, &DSKPickerButton::Click);
-    picker.ChooseCellGroup = addPlate(area, "Which slot?", 44, {middle, {0, -380}, {420, 84}}).object().parent();
+    picker.ChooseCellGroup =
+        addPlate(area, "Which slot?", 44, {middle, {0, -380}, {420, 84}}).object().parent();
     picker.ChooseCellGroup->setActive(false);
     Image& panel = addPicture(area, "block/board", {middle, {0, 108}, {1040, 1040}});
     auto& grid = panel.object().add<::GridLayout>();

@@ -20,7 +20,8 @@ static std::string drop(const ShapeInfo& shape, const std::vector<int>& cells)
     for (int cell : cells) sum += game->blockGrid[static_cast<size_t>(cell)]->transform().position().xy();
     for (const ShapeBlock& block : shape.ShapeBlocks) blocks += block.block->transform().localPosition().xy();
     // The middle of the blocks isn't the middle of the shape they belong to.
-    const float units = game->blockGrid[0]->transform().worldScale().x * game->blockGrid[0]->transform().size().x /
+    const float units = game->blockGrid[0]->transform().worldScale().x *
+                        game->blockGrid[0]->transform().size().x /
                         shape.ShapeBlocks.front().block->transform().size().x;
     const Vec2 finger =
         (sum - blocks * units) / static_cast<float>(cells.size()) - Vec2{0, GamePlay::SHAPE_INPUT_OFFSET_Y};
@@ -33,11 +34,13 @@ std::vector<std::string> WinningMoves::winningMoves()
     const auto game = GamePlay::Instance();
     const auto spawner = BlockShapeSpawner::Instance();
     // Only the hand of the first lessons lets the player move.
-    const bool covered = LVWindowManager::Instance()->GetActiveAndQueuedWindowCount() > 0 && App::Player()->level() > 0;
+    const bool covered =
+        LVWindowManager::Instance()->GetActiveAndQueuedWindowCount() > 0 && App::Player()->level() > 0;
     if (!game->currentLevel || game->hasWon() || covered) return {};
     std::vector<OfferedShape> offered;
     for (const auto& shape : spawner->spawnedShapes)
-        if (shape) offered.push_back({shape->parentSpawnerContainerId, shape->colorData.blockColor, shape->form()});
+        if (shape)
+            offered.push_back({shape->parentSpawnerContainerId, shape->colorData.blockColor, shape->form()});
     const auto moves = findMoves(*game->currentLevel, offered);
     if (moves.empty()) return {};
     const auto& shape = *spawner->spawnedShapes[static_cast<size_t>(moves.front().slot)];

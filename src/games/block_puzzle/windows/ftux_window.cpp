@@ -1,6 +1,7 @@
 #include "games/block_puzzle/windows/ftux_window.h"
 
 #include "engine/draw/canvas.h"
+#include "engine/motion/fades.h"
 #include "engine/ui/layout.h"
 #include "games/block_puzzle/play/board_generator.h"
 #include "games/block_puzzle/play/game_play.h"
@@ -51,25 +52,34 @@ void WRFFTUXDemoWindow::lift(const std::vector<Ref<SceneObject>>& content)
     WRFGameplayUIController::Instance()->ShowGameplayOverlay(content);
 }
 
-// ------------------------------------------------------------------------------------------------------------- steps
+// ----------------------------------------------------------------------------------------------------- steps
 
 void WRFFTUXDemoWindow::DisplayFTUXStep(FtuxId step)
 {
     currentFtuxFlag = step;
     switch (step) {
-    case FtuxId::NONE: break;
+    case FtuxId::NONE:
+        break;
     case FtuxId::PLAY_LEVEL_1:
     case FtuxId::PLAY_LEVEL_2:
-    case FtuxId::PLAY_LEVEL_3: showMove(step); break;
+    case FtuxId::PLAY_LEVEL_3:
+        showMove(step);
+        break;
     case FtuxId::POWERUP_BREAK:
     case FtuxId::POWERUP_FILL:
-    case FtuxId::POWERUP_SHUFFLE: showPowerup(step); break;
+    case FtuxId::POWERUP_SHUFFLE:
+        showPowerup(step);
+        break;
     case FtuxId::BLOCKS_JELLY:
     case FtuxId::BLOCKS_STONE:
-    case FtuxId::BLOCKS_STONE_CRACKED: showBlocks(step); break;
+    case FtuxId::BLOCKS_STONE_CRACKED:
+        showBlocks(step);
+        break;
     case FtuxId::GOAL_COLUMNS:
     case FtuxId::GOAL_ROWS:
-    case FtuxId::GOAL_REMOVEBLOCK: showGoal(step); break;
+    case FtuxId::GOAL_REMOVEBLOCK:
+        showGoal(step);
+        break;
     }
 }
 
@@ -94,16 +104,17 @@ void WRFFTUXDemoWindow::showPowerup(FtuxId step)
     const auto screen = WRFGameplayUIController::Instance();
     handCursor->object().setActive(false);
     Button* target = &screen->ButtonPowerupShuffle();
-    std::string words = Localization::Localize("powerup_shuffle_description",
-                                               "Swap out Blocks when you're stuck. Try a free Refresh Powerup now!");
+    std::string words = Localization::Localize(
+        "powerup_shuffle_description", "Swap out Blocks when you're stuck. Try a free Refresh Powerup now!");
     if (step == FtuxId::POWERUP_BREAK) {
         target = &screen->ButtonPowerupBreak();
         words = Localization::Localize("powerup_break_description",
                                        "Make room for more blocks. Try a free Break Powerup now!");
     } else if (step == FtuxId::POWERUP_FILL) {
         target = &screen->ButtonPowerupFill();
-        words = Localization::Localize("powerup_fill_description",
-                                       "Fill the empty spaces in a 3x3 area with Rainbow Blocks. Try it FREE now!");
+        words = Localization::Localize(
+            "powerup_fill_description",
+            "Fill the empty spaces in a 3x3 area with Rainbow Blocks. Try it FREE now!");
     }
     lift({target->object()});
     ShowSpeechBubble("", words, target->transform().position() + Vec3{0, 0.5f, 0}, true);
@@ -118,7 +129,8 @@ void WRFFTUXDemoWindow::showBlocks(FtuxId step)
     const std::string header = dots ? Localization::Localize("dots_upper", "Dots")
                                     : Localization::Localize("stone_blocks_upper", "STONE BLOCKS");
     const std::string body =
-        dots ? Localization::Localize("dots_description", "Clear Dots by using these spaces to make rows & columns!")
+        dots ? Localization::Localize("dots_description",
+                                      "Clear Dots by using these spaces to make rows & columns!")
         : step == FtuxId::BLOCKS_STONE
             ? Localization::Localize("stone_blocks_description",
                                      "Clear Stone blocks by using them to make rows & columns!")
@@ -136,7 +148,8 @@ void WRFFTUXDemoWindow::showGoal(FtuxId step)
                       : step == FtuxId::GOAL_ROWS  ? Goal::GoalType::ClearRows
                                                    : Goal::GoalType::RemoveBlocks;
     const auto& icons = GoalDisplayUI::Instance()->GoalDisplayIconList();
-    const auto icon = std::find_if(icons.begin(), icons.end(), [&](auto& each) { return each->goalType == type; });
+    const auto icon =
+        std::find_if(icons.begin(), icons.end(), [&](auto& each) { return each->goalType == type; });
     std::optional<Vec3> place;
     if (icon != icons.end()) {
         lift({(*icon)->Container()});
@@ -145,20 +158,21 @@ void WRFFTUXDemoWindow::showGoal(FtuxId step)
     if (step == FtuxId::GOAL_COLUMNS)
         ShowSpeechBubble(
             Localization::Localize("columns_upper", "COLUMNS"),
-            Localization::Localize("goal_columns_description", "Complete vertical columns to clear blocks!"), place,
-            false);
+            Localization::Localize("goal_columns_description", "Complete vertical columns to clear blocks!"),
+            place, false);
     else if (step == FtuxId::GOAL_ROWS)
-        ShowSpeechBubble(Localization::Localize("rows_upper", "ROWS"),
-                         Localization::Localize("goal_rows_description", "Complete horizontal rows to clear blocks!"),
-                         place, false);
+        ShowSpeechBubble(
+            Localization::Localize("rows_upper", "ROWS"),
+            Localization::Localize("goal_rows_description", "Complete horizontal rows to clear blocks!"),
+            place, false);
     else
-        ShowSpeechBubble(Localization::Localize("colored_blocks_upper", "COLORED BLOCKS"),
-                         Localization::Localize("goal_blocks_description", "Collect colored blocks by removing them!"),
-                         place, false);
+        ShowSpeechBubble(
+            Localization::Localize("colored_blocks_upper", "COLORED BLOCKS"),
+            Localization::Localize("goal_blocks_description", "Collect colored blocks by removing them!"),
+            place, false);
 }
 
-// ------------------------------------------------------------------------------------------------- the bubble and the
-// hand
+// ----------------------------------------------------------------------------------- the bubble and the hand
 
 Vec2 WRFFTUXDemoWindow::WorldToCanvasPosition(SceneObject& canvas, const Camera& camera, Vec2 world)
 {
@@ -182,7 +196,8 @@ void WRFFTUXDemoWindow::ShowSpeechBubble(const std::string& header, const std::s
     layOutNow(*bubbleObject);
 
     Canvas& canvas = *Canvas::of(*bubbleObject);
-    const Vec2 point = position ? WorldToCanvasPosition(canvas.object(), *canvas.shownBy(), position->xy()) : Vec2{};
+    const Vec2 point =
+        position ? WorldToCanvasPosition(canvas.object(), *canvas.shownBy(), position->xy()) : Vec2{};
     const Rect room = canvas.transform().rect();
     Transform& bubble = bubbleObject->transform();
     const Vec2 size = bubble.size();
@@ -206,17 +221,14 @@ void WRFFTUXDemoWindow::MovePointerAlong(Vec2 start, Vec2 end, float duration, R
     hand.transform().setPosition({start, z});
     hand.setAlpha(0);
     hand.object().setActive(true);
-    const auto fade = [&hand](float alpha) {
-        return tweenFloat(
-            hand, [&hand] { return hand.color().a; }, [&hand](float now) { hand.setAlpha(now); }, alpha, 0.15f);
-    };
     Sequence drag(hand);
-    drag.append(fade(1)).append(moveWorldTo(hand.object(), {end, z}, duration).ease(ease)).append(fade(0)).wait(0.5f);
+    drag.append(fadeTo(hand, 1, 0.15f)).append(moveWorldTo(hand.object(), {end, z}, duration).ease(ease));
+    drag.append(fadeTo(hand, 0, 0.15f)).wait(0.5f);
     drag.loops(-1, loopType);
     pointerMoveSeq = drag;
 }
 
-// ------------------------------------------------------------------------------------------------------------ the end
+// --------------------------------------------------------------------------------------------------- the end
 
 void WRFFTUXDemoWindow::CloseWindow(bool immediate)
 {
@@ -244,7 +256,8 @@ static void build(SceneObject& window)
     hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
     demo.handCursor = hand;
 
-    KitButton& skip = addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 70}, {300, 110}});
+    KitButton& skip =
+        addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 70}, {300, 110}});
     skip.clicked.add(demo, &WRFFTUXDemoWindow::OnSkipTutorialClick);
     skip.object().setActive(false);
     demo.skipButton = skip.object();
@@ -278,7 +291,8 @@ static void build(SceneObject& window)
     };
     SceneObject& withButton = *addGroupWithBody("With Button");
     demo.groupButton = withButton;
-    demo.bubbleButton = addButton(withButton, {"ok_upper", "OK"}, ButtonKind::Primary, {middle, {}, {320, 116}});
+    demo.bubbleButton =
+        addButton(withButton, {"ok_upper", "OK"}, ButtonKind::Primary, {middle, {}, {320, 116}});
     demo.groupNoButton = addGroupWithBody("Without Button");
 }
 static const Template demo{"game/Duskembly/ui/windows/FTUXDemoWindow", build};

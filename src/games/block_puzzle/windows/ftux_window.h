@@ -13,8 +13,8 @@ class Camera;
 
 namespace Duskembly {
 
-// Shows one step of the tutorial: it dims the game but for what the step is about, and lets a hand drag the shape to
-// its place, or says a word in a bubble.
+// Shows one step of the tutorial: it dims the game but for what the step is about, and lets a hand drag the
+// shape to its place, or says a word in a bubble.
 class WRFFTUXDemoWindow : public FTUXDemoWindow {
 public:
     Ref<Image> handCursor;

@@ -1,6 +1,6 @@
 // The rules of the block puzzle, in place of those of the word games.
-#include "games/block_puzzle/play/block_colors.h"
 #include "levels/windows/how_to_play.h"
+#include "games/block_puzzle/play/block_colors.h"
 #include "presentation/kit/buttons.h"
 
 namespace Duskembly {
@@ -9,7 +9,8 @@ namespace {
 
 constexpr float cellSize = 92;
 
-// A piece of a board: "." is a hole, "_" a free cell, a number a block of that colour, any other mark a picture.
+// A piece of a board: "." is a hole, "_" a free cell, a number a block of that colour, any other mark a
+// picture.
 void addCells(SceneObject& picture, const std::vector<std::string>& rows, Vec2 shift = {})
 {
     const Vec2 half{static_cast<float>(rows[0].size() - 1) / 2, static_cast<float>(rows.size() - 1) / 2};
@@ -18,7 +19,8 @@ void addCells(SceneObject& picture, const std::vector<std::string>& rows, Vec2 s
             const char mark = rows[row][column];
             if (mark == '.') continue;
             const Vec2 place =
-                Vec2{static_cast<float>(column) - half.x, half.y - static_cast<float>(row)} * cellSize + shift;
+                Vec2{static_cast<float>(column) - half.x, half.y - static_cast<float>(row)} * cellSize +
+                shift;
             const auto add = [&](const char* name) -> Image& {
                 return addPicture(picture, name, {middle, place, {cellSize, cellSize}});
             };
@@ -37,12 +39,15 @@ void addRules(HowToPlay::Pages& pages)
     SceneObject& drag = pages.add({"blocks_how_drag", "Drag the shapes onto the board."});
     addCells(drag, {"_____", "__55_", "_55__", "_____"});
     addPicture(drag, "picture/hand", {middle, {90, -110}, {150, 165}});
-    addCells(pages.add({"blocks_how_lines", "Fill a whole row or column to clear it. Several at once earn more stars."}),
+    addCells(pages.add({"blocks_how_lines",
+                        "Fill a whole row or column to clear it. Several at once earn more stars."}),
              {"___4_", "33344", "___4_", "___4_"});
-    addCells(pages.add({"blocks_how_goals", "Each level has goals: lines, colors, dots or stones. Stones need two clears."}),
+    addCells(pages.add({"blocks_how_goals",
+                        "Each level has goals: lines, colors, dots or stones. Stones need two clears."}),
              {"__*__", "_*1*_", "_s1s_", "__1__"});
-    SceneObject& help = pages.add(
-        {"blocks_how_powerups", "No room left? Break blocks, fill gaps with rainbow blocks, or swap the shapes."});
+    SceneObject& help =
+        pages.add({"blocks_how_powerups",
+                   "No room left? Break blocks, fill gaps with rainbow blocks, or swap the shapes."});
     float x = -220;
     for (const char* icon : {"hammer", "fill", "refresh"}) {
         addRoundButton(help, icon, {middle, {x, 0}, {180, 180}}, true);

@@ -4,6 +4,7 @@
 #include "core/util/plugin_extension.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
+#include "engine/motion/fades.h"
 #include "engine/ui/layout.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/play/progress_manager.h"
@@ -11,7 +12,6 @@
 #include "games/block_puzzle/screen/goal_display.h"
 #include "games/block_puzzle/screen/lives.h"
 #include "levels/editions/game_behavior.h"
-#include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -24,23 +24,11 @@
 
 namespace Duskembly {
 
-static void fadeTo(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float seconds,
-                   Ease ease)
+// Its buttons take no touch while they can't be seen.
+static void reveal(CanvasGroup& content)
 {
-    tweenFloat(owner, std::move(get), std::move(set), 1, seconds).ease(ease);
-}
-
-static void fadeIn(Image& image, float seconds, Ease ease = Ease::OutQuad)
-{
-    fadeTo(
-        image.object(), [&image] { return image.color().a; }, [&image](float a) { image.setAlpha(a); }, seconds, ease);
-}
-
-static void fadeIn(CanvasGroup& group, float seconds)
-{
-    fadeTo(
-        group.object(), [&group] { return group.alpha(); }, [&group](float a) { group.setAlpha(a); }, seconds,
-        Ease::OutQuad);
+    content.blocksInput = true;
+    fadeTo(content, 1, 0.3f);
 }
 
 static SceneObject& addGoalRow(SceneObject& card)
@@ -60,11 +48,11 @@ static std::pair<Image*, CanvasGroup*> addSlowGround(SceneObject& window)
     background.setOpacity(0.72f);
     auto& content = addFilling(window, "Content").add<CanvasGroup>();
     content.setAlpha(0);
+    content.blocksInput = false;
     return {&background, &content};
 }
 
-// ------------------------------------------------------------------------------------------------------- before a
-// level
+// -------------------------------------------------------------------------------------------- before a level
 
 void WRFLevelIntroPopup::onCreate()
 {
@@ -75,7 +63,8 @@ void WRFLevelIntroPopup::Init()
 {
     const auto game = GamePlay::Instance();
     if (!game || !game->currentLevel) return;
-    levelLabel->setText(formatText(Localization::Localize("level_#", "Level {0}"), game->currentLevel->levelId));
+    levelLabel->setText(
+        formatText(Localization::Localize("level_#", "Level {0}"), game->currentLevel->levelId));
     for (const auto& icon : addGoals(*displayContainer, *game->currentLevel))
         icon->transform().setScale({0.9f, 0.9f, 1});
 }
@@ -91,26 +80,26 @@ static void buildIntro(SceneObject& window, WRFLevelIntroPopup& popup)
 
 static const WindowTemplate<WRFLevelIntroPopup> intro{buildIntro};
 
-// --------------------------------------------------------------------------------------------------------- after a
-// level
+// --------------------------------------------------------------------------------------------- after a level
 
 static float shareOf(int first, int last, int level)
 {
-    return first == last ? 0
-                         : std::clamp(static_cast<float>(level - first) / static_cast<float>(last - first), 0.f, 1.f);
+    return first == last
+               ? 0
+               : std::clamp(static_cast<float>(level - first) / static_cast<float>(last - first), 0.f, 1.f);
 }
 
 void WRFLevelClearPopup::onEnable()
 {
     playSound(chapterComplete ? LVAudioDefinition::GeneralClip::ChapterComplete
                               : LVAudioDefinition::GeneralClip::LevelComplete);
-    fadeIn(*background, 2.5f, Ease::InExpo);
-    callLater(2.5f, [this] { fadeIn(*contentGroup, 0.3f); });
+    fadeTo(*background, 1, 2.5f).ease(Ease::InExpo);
+    callLater(2.5f, [this] { reveal(*contentGroup); });
     callLater(3.8f, [this] { continueButton->setInteractable(true); });
 }
 
-void WRFLevelClearPopup::Setup(bool isChapterComplete, int chapterId, int chapterPlayerLevel, int chapterMinLevel,
-                               int chapterMaxLevel)
+void WRFLevelClearPopup::Setup(bool isChapterComplete, int chapterId, int chapterPlayerLevel,
+                               int chapterMinLevel, int chapterMaxLevel)
 {
     chapterComplete = isChapterComplete;
     chapterIndexText->setText(formatText(Localization::Localize("chapter_#", "Chapter {0}"), chapterId));
@@ -123,7 +112,8 @@ void WRFLevelClearPopup::Setup(bool isChapterComplete, int chapterId, int chapte
     levelClearContent->setActive(!chapterComplete);
     chapterClearContent->setActive(chapterComplete);
     freeCoinGroup->setActive(false);
-    if (chapterComplete) rewardAmountText->setText(formatted(App::getGameEcon().ChapterClearedReward(), "##"));
+    if (chapterComplete)
+        rewardAmountText->setText(formatted(App::getGameEcon().ChapterClearedReward(), "##"));
 }
 
 void WRFLevelClearPopup::showProgress(float share)
@@ -139,7 +129,6 @@ void WRFLevelClearPopup::OnCollectPressed()
 {
     if (!chapterClearContent->active()) return;
     const Decimal reward = App::getGameEcon().ChapterClearedReward();
-    CurrencyController::CreditBalance(reward, "Chapter Complete");
     const Decimal coins = App::Player()->credits();
     coinAnimation->Play(coins - reward, coins);
     levelClearContent->setActive(true);
@@ -206,8 +195,7 @@ static void buildClear(SceneObject& window, WRFLevelClearPopup& popup)
 static const WindowTemplate<WRFLevelClearPopup> clear{
     buildClear, [](WRFLevelClearPopup& popup) { popup.Setup(false, 3, 23, 21, 30); }};
 
-// ------------------------------------------------------------------------------------------------------- after giving
-// up
+// ------------------------------------------------------------------------------------------- after giving up
 
 void WRFGameOverScreen::onCreate()
 {
@@ -219,8 +207,8 @@ void WRFGameOverScreen::onEnable()
 {
     if (const auto game = GamePlay::Instance(); game && game->currentLevel)
         addGoals(*displayContainer, *game->currentLevel);
-    callLater(0.5f, [this] { fadeIn(*background, 0.5f); });
-    callLater(1, [this] { fadeIn(*contentGroup, 0.3f); });
+    callLater(0.5f, [this] { fadeTo(*background, 1, 0.5f); });
+    callLater(1, [this] { reveal(*contentGroup); });
 }
 
 void WRFGameOverScreen::OnClickRestartLevel()

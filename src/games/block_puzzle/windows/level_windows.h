@@ -24,7 +24,7 @@ public:
     void onEnable() override { Init(); }
 };
 
-// After a level: how far the chapter has come, and its reward when it is done.
+// After a level: how far the chapter has come, and when it is done its reward, which is the player's already.
 class WRFLevelClearPopup : public Component {
 public:
     Ref<Image> background;
@@ -37,7 +37,8 @@ public:
     Ref<GridCoinCollectAnimationInstantiator> coinAnimation;
     bool chapterComplete = false;
 
-    void Setup(bool isChapterComplete, int chapterId, int chapterPlayerLevel, int chapterMinLevel, int chapterMaxLevel);
+    void Setup(bool isChapterComplete, int chapterId, int chapterPlayerLevel, int chapterMinLevel,
+               int chapterMaxLevel);
     void OnCollectPressed();
     void OnContinuePressed();
     void onEnable() override;
