@@ -81,3 +81,47 @@ TEST(PlayedPetRescue, FindsEverythingAgainAfterACrashInALevel)
     EXPECT_FALSE(nextMoves(game).empty());
     EXPECT_TRUE(game.shows("Level 8"));
 }
+
+TEST(PlayedPetRescue, OffersRoomAtOnceWhenASwapFindsTheShelterFull)
+{
+    PlayedGame game("Oakumbry");
+    game("play 7");
+    nextMoves(game);
+    for (int pet = 0; pet < 11; pet++) game("option GiveRandomPet");
+    game("option CompleteLevel");
+    win(game);
+    game("tap SWAP");
+    game("step 1");
+    EXPECT_FALSE(game.shows("NEXT LEVEL"));
+    EXPECT_TRUE(game.shows("SHELTER FULL"));
+    game.tap("close");
+    game("wait \"Level 8\" 10");
+}
+
+TEST(PlayedPetRescue, KeepsWhatTheEditorSaved)
+{
+    PlayedGame game("Oakumbry");
+    const auto edit = [&] {
+        game("step 2");
+        game("option GoToLevelEditMode");
+        game("wait ColumnButton 20");
+    };
+    game("play 7");
+    edit();
+    game("tap ColumnButton#1");
+    game("step 0.5");
+    game("tap Column/well#1");
+    game("type ZQ-");
+    game("key Return");
+    game.tap("close");
+    game("wait ColumnButton 20");
+    game.tap("Save");
+    game("step 0.5");
+    EXPECT_FALSE(game.shows("Save")) << "nothing differs from the file any more";
+
+    game.restart();
+    edit();
+    game("tap ColumnButton#1");
+    game("step 0.5");
+    EXPECT_TRUE(game.shows("initial letters: ZQ-"));
+}

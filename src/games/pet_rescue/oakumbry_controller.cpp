@@ -11,7 +11,7 @@
 
 namespace Oakumbry {
 
-// ----------------------------------------------------------------------------------------------------------- modes
+// ----------------------------------------------------------------------------------------------------- modes
 
 void OKBGameMode::StartLevel()
 {
@@ -29,8 +29,14 @@ void OKBChapterMode::StartLevel()
 {
     OKBGameMode::StartLevel();
     const auto board = OKBGameUIController::Instance();
-    if (auto data = OKBDataParser::Instance()->GetLevelData(App::Player()->level()); data && board)
-        board->Init(data);
+    if (!board) return;
+    auto data = OKBDataParser::Instance()->GetLevelData(App::Player()->level());
+    if (!data) { // its file is damaged or gone, which must not leave the player before an empty board for
+                 // good
+        data = std::make_shared<OKBLevelData>();
+        data->RandomizeData();
+    }
+    board->Init(data);
 }
 
 void OKBChapterMode::EndLevel()
@@ -45,7 +51,7 @@ void OKBChapterMode::RestartLevel()
     OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode);
 }
 
-// ------------------------------------------------------------------------------------------------------ controller
+// ------------------------------------------------------------------------------------------------ controller
 
 void OakumbryController::InitMonoSingleton()
 {
@@ -60,25 +66,23 @@ void OakumbryController::onDestroy()
 
 void OakumbryController::OnSceneChange(SceneType type)
 {
-    if (type == SceneType::Game)
-        currentGame().StartLevel();
+    if (type == SceneType::Game) currentGame().StartLevel();
 }
 
 OKBGameMode& OakumbryController::currentGame()
 {
     if (currentMode == OakumbryGameMode::DailyChallenge) {
-        if (!dailyChallenge)
-            dailyChallenge = std::make_unique<OKBDailyChallenge>();
+        if (!dailyChallenge) dailyChallenge = std::make_unique<OKBDailyChallenge>();
         return *dailyChallenge;
     }
-    if (!chapterMode)
-        chapterMode = std::make_unique<OKBChapterMode>();
+    if (!chapterMode) chapterMode = std::make_unique<OKBChapterMode>();
     return *chapterMode;
 }
 
 void OakumbryController::OpenShelter()
 {
-    const std::string shelter = App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Special);
+    const std::string shelter =
+        App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Special);
     if (!Scenes::find(shelter)) Scenes::load(shelter, LoadMode::Additive);
 }
 
@@ -88,7 +92,7 @@ void OakumbryController::LoadGame(OakumbryGameMode mode)
     App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
 }
 
-// ----------------------------------------------------------------------------------------------------------- screen
+// ---------------------------------------------------------------------------------------------------- screen
 
 void OKBGameplayScreen::onFirstFrame()
 {

@@ -14,8 +14,8 @@ namespace Oakumbry {
 
 enum class OakumbryGameMode { ChapterMode, DailyChallenge };
 
-// Counts what happens in the level that is played, and knows what comes after it. Nothing of it is saved: a level that
-// was left begins anew.
+// Counts what happens in the level that is played, and knows what comes after it. Nothing of it is saved: a
+// level that was left begins anew.
 class OKBGameMode {
 public:
     virtual ~OKBGameMode() = default;
@@ -53,7 +53,8 @@ class OKBDailyChallenge : public OKBGameMode {};
 // Leads to the game, and starts the level when its scene has come. Each scene has one.
 class OakumbryController : public MonoSingleton<OakumbryController> {
 public:
-    static inline OakumbryGameMode currentMode = OakumbryGameMode::ChapterMode; // carried over to the game's scene
+    static inline OakumbryGameMode currentMode =
+        OakumbryGameMode::ChapterMode; // carried over to the game's scene
 
     OKBGameMode& currentGame();
     void LoadGame(OakumbryGameMode mode);

@@ -2,9 +2,9 @@
 
 #include "app/app.h"
 #include "debug/debug_panel.h"
-#include "games/pet_rescue/debug_options.h"
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/pet_rescue/debug_options.h"
 
 namespace Oakumbry {
 
@@ -13,57 +13,74 @@ static const EditionBehaviors behaviors{Lorvanes::GameNames::Oakumbry,
                                         [] { return std::make_unique<OKBMetaGameBehavior>(); },
                                         [] { return std::make_unique<OKBHackBehavior>(); }};
 
-void OKBMetaGameBehavior::OnClickHome()
-{
-    App::getBehavior().metaGameBehavior().LoadScene(SceneType::Lobby);
-}
-
 SceneType OKBMetaGameBehavior::getActiveSceneType()
 {
     switch (Scenes::active()->buildIndex()) {
-    case 0: return SceneType::Bootstrap;
-    case 1: return SceneType::Lobby;
-    case 2: return SceneType::Game;
-    case 3: return SceneType::Special;
-    case 4: return SceneType::Store;
-    default: return SceneType::Minigame;
+    case 0:
+        return SceneType::Bootstrap;
+    case 1:
+        return SceneType::Lobby;
+    case 2:
+        return SceneType::Game;
+    case 3:
+        return SceneType::Special;
+    case 4:
+        return SceneType::Store;
+    default:
+        return SceneType::Minigame;
     }
 }
 
 std::string OKBMetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
 {
     switch (type) {
-    case SceneType::Lobby: return "OKB_Main";
-    case SceneType::Game: return "OKB_Game";
-    case SceneType::Minigame: return "minigame_framework";
-    case SceneType::Special: return "OKB_Shelter";
-    case SceneType::Store: return "GameStoreScene";
-    default: return toText(type);
+    case SceneType::Lobby:
+        return "OKB_Main";
+    case SceneType::Game:
+        return "OKB_Game";
+    case SceneType::Minigame:
+        return "minigame_framework";
+    case SceneType::Special:
+        return "OKB_Shelter";
+    case SceneType::Store:
+        return "GameStoreScene";
+    default:
+        return toText(type);
     }
 }
 
-// ------------------------------------------------------------------------------------------------------- for testers
+// ----------------------------------------------------------------------------------------------- for testers
 
 static const std::string missing = "HACK NOT IMPLEMENTED YET!";
 
 void OKBHackBehavior::Hack_CompleteLevelBehavior()
 {
-    if (auto board = OKBGameUIController::Instance(); board && !board->busy())
-        board->QAHACK_ClearLevel();
+    if (auto board = OKBGameUIController::Instance(); board && !board->busy()) board->QAHACK_ClearLevel();
 }
 
-void OKBHackBehavior::Hack_CompleteChapterBehavior() { DebugMessageDisplay::DisplayMessage(missing, 3); }
-void OKBHackBehavior::Hack_RestartLevel() { DebugMessageDisplay::DisplayMessage(missing, 3); }
-OptionPage& OKBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Oakumbry::Instance(); }
-void OKBHackBehavior::AppendGameLevelInfo(std::string& info) { info += missing; }
+void OKBHackBehavior::Hack_CompleteChapterBehavior()
+{
+    DebugMessageDisplay::DisplayMessage(missing, 3);
+}
+void OKBHackBehavior::Hack_RestartLevel()
+{
+    DebugMessageDisplay::DisplayMessage(missing, 3);
+}
+OptionPage& OKBHackBehavior::GetGameSpecificDebugOptions()
+{
+    return DebugOptions_Oakumbry::Instance();
+}
+void OKBHackBehavior::AppendGameLevelInfo(std::string& info)
+{
+    info += missing;
+}
 
-// ----------------------------------------------------------------------------------------------------------- helpers
+// --------------------------------------------------------------------------------------------------- helpers
 
 void ToggleActiveMessageHelper::ToggleState(bool active)
 {
     for (const auto& object : targetObject)
-        if (object)
-            object->setActive(active);
+        if (object) object->setActive(active);
 }
 
 void ToggleActiveMessageHelper::receivers(Receivers& on)
@@ -76,8 +93,7 @@ void ToggleActiveMessageHelper::receivers(Receivers& on)
 void ToggleCanvasAlphaMessageHelper::ToggleState(bool visible)
 {
     for (const auto& group : targetObject)
-        if (group)
-            group->setAlpha(visible ? 1 : 0);
+        if (group) group->setAlpha(visible ? 1 : 0);
 }
 
 void ToggleCanvasAlphaMessageHelper::receivers(Receivers& on)

@@ -1,20 +1,16 @@
 #pragma once
 
 #include "engine/draw/canvas.h"
-#include "levels/editions/game_behavior.h"
+#include "games/shared/own_scenes_behavior.h"
 
 namespace Oakumbry {
 
 class OKBGameplayBehavior : public GameplayBehavior {};
 
-class OKBMetaGameBehavior : public MetaGameBehavior {
+class OKBMetaGameBehavior : public OwnScenesBehavior {
 public:
-    bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
-    void OnClickHome() override;
     SceneType getActiveSceneType() override;
     std::string GetSceneNameFromSceneType(SceneType type) override;
-    bool supportsEvents() override { return false; }
-    bool supportsGOTDPopup() override { return false; }
     bool supportsDailyLoginRewardPopup() override { return false; }
     bool supportsEmailCollectPopup() override { return false; }
     bool supportsFriendInviter() override { return false; }

@@ -2,9 +2,12 @@
 #include "engine/engine.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
+#include "engine/storage/files.h"
+#include "engine/ui/hits.h"
 #include "engine/ui/layout.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/rules/data_parser.h"
 #include "games/pet_rescue/scenes/board_scene.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 #include "player/economy/game_econ.h"
@@ -38,14 +41,14 @@ protected:
         });
         play(0.1f);
         words->generativeWordLists = {{"CAT", "DOG", "TEE", "EAT"}, {"GOAT"}};
-        level = std::make_shared<OKBLevelData>(*Json::parse(R"({"prq":5,"spr":0,"cratc":0,"spdrc":0,"blonc":0})"));
+        level = std::make_shared<OKBLevelData>(
+            *Json::parse(R"({"prq":5,"spr":0,"cratc":0,"spdrc":0,"blonc":0})"));
     }
     ~PetBoard() override { App::setGame(Lorvanes::GameNames::Marrowlight); }
 
     void play(float seconds)
     {
-        for (; seconds > 0; seconds -= 0.02f)
-            world.step(0.02f);
+        for (; seconds > 0; seconds -= 0.02f) world.step(0.02f);
     }
     // Columns from the left, letters from below; a final * is a pet.
     void build(const std::vector<std::string>& columns)
@@ -61,19 +64,16 @@ protected:
         }
         OakumbryController::Instance()->currentGame().OKBGameMode::StartLevel();
         board->Init(level);
-        for (int i = 0; i < 500 && board->busy(); i++)
-            play(0.02f);
+        for (int i = 0; i < 500 && board->busy(); i++) play(0.02f);
         for (const auto& column : board->currentColumns())
-            if (column->HasPet())
-                petOn(*column).myMoveTime = 9;
+            if (column->HasPet()) petOn(*column).myMoveTime = 9;
     }
     std::vector<std::string> shown() const
     {
         std::vector<std::string> all;
         for (const auto& column : board->currentColumns()) {
             std::string& text = all.emplace_back();
-            for (const auto& tile : column->myTiles())
-                text += tile->IsLetter() ? tile->myCharacter() : '*';
+            for (const auto& tile : column->myTiles()) text += tile->IsLetter() ? tile->myCharacter() : '*';
         }
         return all;
     }
@@ -87,14 +87,12 @@ protected:
     }
     void spell(const std::vector<std::pair<size_t, size_t>>& places)
     {
-        for (const auto& [column, row] : places)
-            board->ClickTile(letter(column, row));
+        for (const auto& [column, row] : places) board->ClickTile(letter(column, row));
     }
     void submit()
     {
         board->OnSubmitButtonClicked();
-        for (int i = 0; i < 1500 && board->busy(); i++)
-            play(0.02f);
+        for (int i = 0; i < 1500 && board->busy(); i++) play(0.02f);
     }
     OKBGameMode& game() const { return OakumbryController::Instance()->currentGame(); }
 
@@ -136,8 +134,8 @@ TEST_F(PetBoard, RescuesPetsThatComeToTheGround)
     submit();
     EXPECT_EQ(game().PetsCaptured(), 2);
     EXPECT_EQ(game().PetsCapturedList()[0], first);
-    EXPECT_FALSE(letter(3, 0).HasCrate());      // beside a used letter
-    EXPECT_TRUE(letter(3, 1).HasSpiderWeb());   // only across from one
+    EXPECT_FALSE(letter(3, 0).HasCrate());    // beside a used letter
+    EXPECT_TRUE(letter(3, 1).HasSpiderWeb()); // only across from one
     const auto now = shown();
     EXPECT_EQ(now[0].size(), 2u); // refilled
     EXPECT_EQ(now[1].back(), 'd');
@@ -161,7 +159,8 @@ TEST_F(PetBoard, LosesPetsToBalloonsAndImpatience)
     EXPECT_THAT(now[0], testing::StartsWith("etc"));
     EXPECT_EQ(now[1].substr(0, 1), "e");
     EXPECT_EQ(now[2], "eat*");
-    const auto pets = std::count_if(now.begin(), now.end(), [](auto& column) { return column.ends_with('*'); });
+    const auto pets =
+        std::count_if(now.begin(), now.end(), [](auto& column) { return column.ends_with('*'); });
     EXPECT_EQ(pets, 2); // the last one left and a new one
 }
 
@@ -176,9 +175,31 @@ TEST_F(PetBoard, GrowsUntilThereIsAWordAgain)
     EXPECT_FALSE(board->busy());
 }
 
+TEST_F(PetBoard, LetsALetterBeTappedAsSoonAsItHasFallenIntoAUsedOnesPlace)
+{
+    level->petsExtra = 5;
+    build({"cdogx*", "aeatx", "teatx"});
+    spell({{0, 0}, {1, 0}, {2, 0}});
+    submit();
+    const Hit hit = topHit(Camera::main()->worldToScreen(letter(0, 0).transform().position().xy()));
+    ASSERT_TRUE(hit.object);
+    EXPECT_TRUE(hit.object->isBelow(letter(0, 0).object()));
+}
+
+TEST_F(PetBoard, HasALevelEvenWithoutItsFile)
+{
+    OKBDataParser::Instance();
+    for (const auto& file : persistentFiles().list("*.txt")) persistentFiles().remove(file);
+    OKBDataParser::Instance()->CheckOrGenData();
+    game().StartLevel();
+    play(6);
+    EXPECT_GE(shown().size(), 3u);
+    EXPECT_FALSE(board->busy());
+}
+
 TEST_F(PetBoard, SellsHints)
 {
-    build({"gox*", "catx", "tdgx"});
+    build({"gox*", "CATx", "tdgx"}); // as the editor may have written them
     player->SetCredits(App::getGameEcon().HintCost());
     spell({{0, 0}});
     board->OnHintClicked();
@@ -192,8 +213,7 @@ TEST_F(PetBoard, SellsHints)
         board->DeselectAllTiles();
         letter(0, 0).setHasCrate(left == 2); // goes with its letter
         board->PickHint(0, 0);
-        for (int i = 0; i < 1500 && board->busy(); i++)
-            play(0.02f);
+        for (int i = 0; i < 1500 && board->busy(); i++) play(0.02f);
         EXPECT_EQ(player->credits(), 1);
     }
     EXPECT_EQ(shown()[0].substr(0, 2), "ox"); // only the first one was paid for

@@ -35,8 +35,7 @@ protected:
     Shelter() { open(); }
     void open()
     {
-        if (shelter)
-            shelter->object().destroyNow();
+        if (shelter) shelter->object().destroyNow();
         shelter = &SceneObject::create("Shelter").add<OKBShelterController>();
     }
     Ref<OKBShelterController> shelter;
@@ -45,8 +44,7 @@ protected:
 LetterCounts countsOf(const std::string& letters)
 {
     LetterCounts counts{};
-    for (char letter : letters)
-        counts[static_cast<size_t>(letter - 'a')]++;
+    for (char letter : letters) counts[static_cast<size_t>(letter - 'a')]++;
     return counts;
 }
 
@@ -120,15 +118,20 @@ TEST_F(PetRules, CopyTheChaptersOnceAndSkipOtherFiles)
     parser->CheckOrGenData();
     EXPECT_EQ(parser->GetLevelData(6), nullptr);
     EXPECT_TRUE(log.has(LogLevel::Error, "Cannot find the chapter for a player level of 6"));
-    for (const auto& file : persistentFiles().list("*.txt"))
-        persistentFiles().remove(file);
+    for (const auto& file : persistentFiles().list("*.txt")) persistentFiles().remove(file);
 }
 
 TEST_F(PetRules, KnowChaptersAndTakeTheServersNumbers)
 {
     auto& econ = dynamic_cast<OKBGameEcon&>(App::getGameEcon());
-    for (const auto& [level, chapter, last] : {std::tuple{1, 1, false}, {5, 1, true}, {6, 2, false}, {15, 2, true},
-                                               {16, 3, false}, {120, 10, true}, {121, 11, false}, {125, 11, false}}) {
+    for (const auto& [level, chapter, last] : {std::tuple{1, 1, false},
+                                               {5, 1, true},
+                                               {6, 2, false},
+                                               {15, 2, true},
+                                               {16, 3, false},
+                                               {120, 10, true},
+                                               {121, 11, false},
+                                               {125, 11, false}}) {
         EXPECT_EQ(econ.GetCurrentChapter(level), chapter) << level;
         EXPECT_EQ(econ.IsLastLevelInChapter(level), last) << level;
     }
@@ -154,8 +157,7 @@ TEST_F(Shelter, TakesPetsInUntilItIsFull)
 {
     using enum OakumbryType;
     EXPECT_TRUE(shelter->IsPickupReady());
-    for (auto kind : {Persian, Persian, Koi, Koi, Persian})
-        shelter->AddPet(kind);
+    for (auto kind : {Persian, Persian, Koi, Koi, Persian}) shelter->AddPet(kind);
     EXPECT_THAT(shelter->PetDataList(), ElementsAre(PetData(Koi, 2), PetData(Persian, 3)));
     shelter->RemovePet(Boa);
     EXPECT_TRUE(log.has(LogLevel::Error, "Error: Pet Type Boa to be removed not found"));
@@ -163,8 +165,7 @@ TEST_F(Shelter, TakesPetsInUntilItIsFull)
     open();
     EXPECT_THAT(shelter->PetDataList(), ElementsAre(PetData(Koi, 2), PetData(Persian, 2)));
     EXPECT_EQ(preferences().getText("okb_shelter_data"), R"([{"type":17,"amount":2},{"type":3,"amount":2}])");
-    for (int i = 0; i < 9; i++)
-        shelter->AddPet(Frog);
+    for (int i = 0; i < 9; i++) shelter->AddPet(Frog);
     EXPECT_EQ(shelter->GetPetCount(), 12);
     EXPECT_TRUE(shelter->IsShelterFull());
 
@@ -179,8 +180,7 @@ TEST_F(Shelter, TakesPetsInUntilItIsFull)
 TEST_F(Shelter, PaysForPetsThatLeave)
 {
     using enum OakumbryType;
-    for (auto kind : {Persian, Persian, Koi})
-        shelter->AddPet(kind);
+    for (auto kind : {Persian, Persian, Koi}) shelter->AddPet(kind);
     const Decimal coins = player->credits();
     EXPECT_EQ(shelter->GetFullPickupValue(), 7);
     shelter->DoPickup();
@@ -194,6 +194,7 @@ TEST_F(Shelter, PaysForPetsThatLeave)
     EXPECT_EQ(player->credits(), coins + 7);
     EXPECT_EQ(shelter->PickUpTime(), due);
 
-    for (const auto& [seconds, text] : {std::pair{93784, "1:2:03:04"}, {3605, "1:00:05"}, {3549, "59:09"}, {42, "42"}})
+    for (const auto& [seconds, text] :
+         {std::pair{93784, "1:2:03:04"}, {3605, "1:00:05"}, {3549, "59:09"}, {42, "42"}})
         EXPECT_EQ(OKBShelterController::FormatTime(TimeSpan::seconds(seconds)), text);
 }

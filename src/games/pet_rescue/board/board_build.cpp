@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
@@ -20,8 +21,7 @@ void OKBGameUIController::Init(std::shared_ptr<OKBLevelData> level)
     submitButton->object().setActive(false);
     data = std::move(level);
     // A level under the editor's hands stays as it is.
-    if (App::Player()->level() > 1 && !OakumbryLevelEditor::Instance())
-        data->RandomizeData();
+    if (App::Player()->level() > 1 && !OakumbryLevelEditor::Instance()) data->RandomizeData();
     stopAllRoutines();
     processingPetAnimation = false;
     startRoutine(build());
@@ -35,18 +35,15 @@ Routine OKBGameUIController::build()
     levelText->setText(formatText(Localization::Localize("level_#", "Level {0}"), App::Player()->level()));
     while (!columnParent->children().empty()) {
         co_await endOfFrame();
-        if (SceneObject* first = columnParent->child(size_t(0)))
-            first->destroyNow();
+        if (SceneObject* first = columnParent->child(size_t(0))) first->destroyNow();
     }
     columns.clear();
-    for (const auto& column : data->colData)
-        AddNewCol(column);
+    for (const auto& column : data->colData) AddNewCol(column);
     // The editor may change the list while it is filled.
     const auto all = columns;
     for (const auto& column : all) {
         co_await AddLettersToColumn(column, column->myData().initialLetters());
-        if (column && column->myData().initialPet)
-            co_await AddPetToColumn(column);
+        if (column && column->myData().initialPet) co_await AddPetToColumn(column);
     }
     co_await seconds(0.4f);
     OnLevelCreated();
@@ -60,15 +57,16 @@ Routine OKBGameUIController::build()
 
 void OKBGameUIController::AddNewCol(std::shared_ptr<ColData> column)
 {
-    auto& made = *columnTemplate->copy(columnParent.get()).get<OKBGameColumn>();
+    auto& made = *OKBColumn->copy(columnParent.get()).get<OKBGameColumn>();
     made.Init(std::move(column));
     columns.push_back(&made);
 }
 
 OKBLetterTile& OKBGameUIController::newLetter(OKBGameColumn& column, char letter, bool topTile)
 {
-    auto& tile = *tileTemplate->copy(&column.object()).get<OKBLetterTile>();
-    tile.SetLetter(letter);
+    auto& tile = *OKBTile->copy(&column.object()).get<OKBLetterTile>();
+    tile.SetLetter(
+        toLower(std::string(1, letter))[0]); // a level file may have capitals, which no hint would find
     MakeSpecialTile(tile, topTile);
     return tile;
 }
@@ -77,8 +75,7 @@ Routine OKBGameUIController::AddLettersToColumn(Ref<OKBGameColumn> column, std::
 {
     for (size_t i = 0; i < letters.size(); i++) {
         co_await seconds(0.05f);
-        if (!column)
-            co_return;
+        if (!column) co_return;
         column->AddTile(newLetter(*column, letters[i], i + 1 == letters.size()));
     }
     co_await physicsStep();
@@ -87,8 +84,7 @@ Routine OKBGameUIController::AddLettersToColumn(Ref<OKBGameColumn> column, std::
 Routine OKBGameUIController::AddPetToColumn(Ref<OKBGameColumn> column)
 {
     co_await seconds(0.02f);
-    if (!column)
-        co_return;
+    if (!column) co_return;
     auto& pet = *petTileTemplate->copy(&column->object()).get<OKBPetTile>();
     pet.DisplayPet(OKBShelterController::Instance()->GetRandomPet());
     column->AddTile(pet);

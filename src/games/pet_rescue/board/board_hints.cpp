@@ -21,8 +21,10 @@ LetterCounts OKBGameMode::GetCharCount()
     LetterCounts counts{};
     for (const auto& column : OKBGameUIController::Instance()->currentColumns())
         for (size_t i = 0; i + 1 < column->myTiles().size(); i++)
-            if (auto* tile = dynamic_cast<OKBLetterTile*>(column->myTiles()[i].get()); tile && tile->IsSelectable())
-                if (const int index = OKBWordList::GetLowerCharIndex(tile->myCharacter()); index >= 0 && index < 26)
+            if (auto* tile = dynamic_cast<OKBLetterTile*>(column->myTiles()[i].get());
+                tile && tile->IsSelectable())
+                if (const int index = OKBWordList::GetLowerCharIndex(tile->myCharacter());
+                    index >= 0 && index < 26)
                     counts[static_cast<size_t>(index)]++;
     return counts;
 }
@@ -41,8 +43,7 @@ void OKBGameMode::OnHintClicked()
         return;
     }
     const auto word = OKBWordList::Instance()->TryFormWord(GetCharCount());
-    if (!word || !CurrencyController::DebitBalance(price, "Hint"))
-        return;
+    if (!word || !CurrencyController::DebitBalance(price, "Hint")) return;
     Prefs::UsedHint(false);
     playSound(LVAudioDefinition::GeneralClip::UseHint);
     OKBGameUIController::Instance()->SelectWord(*word);
@@ -56,18 +57,16 @@ void OKBGameMode::OnPickHintClicked()
         showWindow<OKBHintPickerPopup>();
 }
 
-// ------------------------------------------------------------------------------------------------------- on the board
+// ---------------------------------------------------------------------------------------------- on the board
 
 void OKBGameUIController::OnHintClicked()
 {
-    if (!busy() && !inFTUX)
-        gamemode->OnHintClicked();
+    if (!busy() && !inFTUX) gamemode->OnHintClicked();
 }
 
 void OKBGameUIController::OnPickHintClicked()
 {
-    if (busy() || inFTUX)
-        return;
+    if (busy() || inFTUX) return;
     DeselectAllTiles();
     gamemode->OnPickHintClicked();
 }
@@ -75,8 +74,7 @@ void OKBGameUIController::OnPickHintClicked()
 void OKBGameUIController::SelectWord(const std::string& word)
 {
     DeselectAllTiles();
-    for (char letter : toLower(word))
-        SelectTile(FindLetterTile(letter));
+    for (char letter : toLower(word)) SelectTile(FindLetterTile(letter));
 }
 
 OKBLetterTile* OKBGameUIController::FindLetterTile(char letter) const
@@ -84,8 +82,7 @@ OKBLetterTile* OKBGameUIController::FindLetterTile(char letter) const
     for (const auto& column : columns)
         for (const auto& each : column->myTiles())
             if (auto* tile = dynamic_cast<OKBLetterTile*>(each.get()))
-                if (tile->myCharacter() == letter && tile->IsSelectable() && !tile->Selected)
-                    return tile;
+                if (tile->myCharacter() == letter && tile->IsSelectable() && !tile->Selected) return tile;
     logError("Error: Cannot find tile that contains letter " + std::string(1, letter));
     return nullptr;
 }
@@ -95,26 +92,24 @@ void OKBGameUIController::PickHint(int column, int row)
     if (busy() || column < 0 || column >= std::ssize(columns) || row < 0 ||
         row >= columns[size_t(column)]->GetLetterHeight())
         return;
-    if (!CurrencyController::DebitBalance(App::getGameEcon().HintPickerCost(), "Picker Hint"))
-        return;
+    if (!CurrencyController::DebitBalance(App::getGameEcon().HintPickerCost(), "Picker Hint")) return;
     Prefs::setHasUsedHintPicker(true);
     playSound(LVAudioDefinition::GeneralClip::UseHint);
-    startRoutine(DoPickHint(dynamic_cast<OKBLetterTile*>(columns[size_t(column)]->myTiles()[size_t(row)].get())));
+    startRoutine(
+        DoPickHint(dynamic_cast<OKBLetterTile*>(columns[size_t(column)]->myTiles()[size_t(row)].get())));
 }
 
 Routine OKBGameUIController::DoPickHint(Ref<OKBLetterTile> tile)
 {
     processingPetAnimation = true;
     tile->HideTile();
-    for (const auto& column : columns)
-        column->RefreshTiles(false);
+    for (const auto& column : columns) column->RefreshTiles(false);
     selected.clear();
     co_await CheckPetCapture();
     if (!CheckVictory()) {
         co_await CheckColumns();
         co_await CheckAddPets();
-        if (!wordLeft())
-            co_await AddLetterToColumnsBottom();
+        if (!wordLeft()) co_await AddLetterToColumnsBottom();
     }
     processingPetAnimation = false;
 }

@@ -13,8 +13,7 @@ namespace Oakumbry {
 
 void OKBGameUIController::ClickTile(OKBLetterTile& tile)
 {
-    if (busy() || !tile.IsSelectable())
-        return;
+    if (busy() || !tile.IsSelectable()) return;
     if (std::count(selected.begin(), selected.end(), &tile))
         DeselectTile(tile);
     else
@@ -23,7 +22,8 @@ void OKBGameUIController::ClickTile(OKBLetterTile& tile)
 
 void OKBGameUIController::SelectTile(OKBLetterTile* tile)
 {
-    if (!tile || !std::isalpha(static_cast<unsigned char>(tile->myCharacter())) || selected.size() >= MAX_LETTERS)
+    if (!tile || !std::isalpha(static_cast<unsigned char>(tile->myCharacter())) ||
+        selected.size() >= MAX_LETTERS)
         return;
     selected.push_back(tile);
     tile->Selected = true;
@@ -38,8 +38,7 @@ void OKBGameUIController::SelectTile(OKBLetterTile* tile)
 void OKBGameUIController::proceedTutorial() const
 {
     if (inFTUX)
-        if (auto* tutorial = findObject<OakumbryFTUXDemoWindow>())
-            tutorial->Proceed();
+        if (auto* tutorial = findObject<OakumbryFTUXDemoWindow>()) tutorial->Proceed();
 }
 
 void OKBGameUIController::DeselectTile(OKBLetterTile& tile)
@@ -54,15 +53,13 @@ void OKBGameUIController::DeselectTile(OKBLetterTile& tile)
 
 void OKBGameUIController::DeselectAllTiles()
 {
-    while (!selected.empty())
-        DeselectTile(*Ref(selected.front()));
+    while (!selected.empty()) DeselectTile(*Ref(selected.front()));
 }
 
 std::string OKBGameUIController::selectedWord() const
 {
     std::string word;
-    for (const auto& tile : selected)
-        word += tile->myCharacter();
+    for (const auto& tile : selected) word += tile->myCharacter();
     return toUpper(word);
 }
 
@@ -70,8 +67,7 @@ void OKBGameUIController::CheckWord()
 {
     const bool isWord = selected.size() >= MIN_LETTERS && OKBWordList::Instance()->IsWord(selectedWord());
     submitButton->object().setActive(isWord);
-    if (!isWord)
-        return;
+    if (!isWord) return;
     const bool allowed = CheckSubmitButterfly();
     submitButton->setInteractable(allowed);
     submitTick->setActive(allowed);
@@ -83,8 +79,7 @@ bool OKBGameUIController::CheckSubmitButterfly() const
     for (const auto& column : columns)
         for (int i = 0; i < column->GetLetterHeight(); i++)
             if (auto* tile = dynamic_cast<OKBLetterTile*>(column->myTiles()[size_t(i)].get()))
-                if (tile->HasButterflyUnselected())
-                    return false;
+                if (tile->HasButterflyUnselected()) return false;
     return true;
 }
 

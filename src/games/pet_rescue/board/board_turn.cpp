@@ -19,12 +19,14 @@ namespace Oakumbry {
 
 using GeneralClip = LVAudioDefinition::GeneralClip;
 static const std::string vowels = "aeiou";
-static bool isVowel(char letter) { return vowels.find(letter) != std::string::npos; }
+static bool isVowel(char letter)
+{
+    return vowels.find(letter) != std::string::npos;
+}
 
 void OKBGameUIController::OnSubmitButtonClicked()
 {
-    if (busy())
-        return;
+    if (busy()) return;
     processingPetAnimation = true;
     submitButton->object().setActive(false);
     playSound(GeneralClip::WordFound);
@@ -36,16 +38,12 @@ Routine OKBGameUIController::submit()
 {
     for (const auto& tile : selected)
         if (tile->HasButterfly())
-            if (auto butterfly = tile->DetachButterfly())
-                freeButterflies.push_back(butterfly);
-    for (const auto& tile : selected)
-        cleanNeighbours(*tile);
+            if (auto butterfly = tile->DetachButterfly()) freeButterflies.push_back(butterfly);
+    for (const auto& tile : selected) cleanNeighbours(*tile);
     myDisplay->DeselectAllTiles();
-    for (const auto& tile : selected)
-        tile->HideTile();
+    for (const auto& tile : selected) tile->HideTile();
     co_await seconds(0.2f);
-    for (const auto& column : columns)
-        column->RefreshTiles(false);
+    for (const auto& column : columns) column->RefreshTiles(false);
     selected.clear();
     co_await CheckPetCapture();
     if (!CheckVictory()) {
@@ -53,8 +51,7 @@ Routine OKBGameUIController::submit()
         co_await DecrementPetTiles();
         co_await CheckColumns();
         co_await CheckAddPets();
-        if (!CheckGameOver() && !wordLeft())
-            co_await AddLetterToColumnsBottom();
+        if (!CheckGameOver() && !wordLeft()) co_await AddLetterToColumnsBottom();
     }
     processingPetAnimation = false;
 }
@@ -70,14 +67,13 @@ void OKBGameUIController::cleanNeighbours(const OKBLetterTile& tile)
     const auto column = std::find(columns.begin(), columns.end(), tile.column) - columns.begin();
     const auto& own = tile.column->myTiles();
     const auto row = std::find(own.begin(), own.end(), &tile) - own.begin();
-    for (const auto& [c, r] : {std::pair{column - 1, row}, {column + 1, row}, {column, row + 1}, {column, row - 1}}) {
+    for (const auto& [c, r] :
+         {std::pair{column - 1, row}, {column + 1, row}, {column, row + 1}, {column, row - 1}}) {
         if (c < 0 || c >= std::ssize(columns) || r < 0 || r >= columns[size_t(c)]->GetLetterHeight())
             continue;
         auto* beside = dynamic_cast<OKBLetterTile*>(columns[size_t(c)]->myTiles()[size_t(r)].get());
-        if (beside->HasCrate())
-            beside->setHasCrate(false);
-        if (beside->HasSpiderWeb())
-            beside->setHasSpiderWeb(false);
+        if (beside->HasCrate()) beside->setHasCrate(false);
+        if (beside->HasSpiderWeb()) beside->setHasSpiderWeb(false);
     }
 }
 
@@ -91,18 +87,16 @@ void OKBGameUIController::sendOff(OKBPetTile& pet)
     pet.object().setParent(petAnimationTransform.get(), Keep::World);
 }
 
-// ---------------------------------------------------------------------------------------------- what becomes of pets
+// -------------------------------------------------------------------------------------- what becomes of pets
 
 Routine OKBGameUIController::CheckPetCapture()
 {
     if (inFTUX)
-        while (LVWindowManager::Instance()->ShowingWindow<FTUXDemoWindow>())
-            co_await nextFrame();
+        while (LVWindowManager::Instance()->ShowingWindow<FTUXDemoWindow>()) co_await nextFrame();
     const auto all = columns;
     for (const auto& column : all) {
         Ref<OKBPetTile> pet = petOf(*column);
-        if (!pet || column->myTiles().size() > 1)
-            continue;
+        if (!pet || column->myTiles().size() > 1) continue;
         sendOff(*pet);
         playSound("PetRescued");
         co_await pet->AnimateCapture();
@@ -115,8 +109,7 @@ Routine OKBGameUIController::CheckPetCapture()
 
 bool OKBGameUIController::CheckVictory()
 {
-    if (gamemode->PetsCaptured() < data->petsRequired)
-        return false;
+    if (gamemode->PetsCaptured() < data->petsRequired) return false;
     ClearPets();
     showWindow<OKBLevelClear>();
     return true;
@@ -124,9 +117,9 @@ bool OKBGameUIController::CheckVictory()
 
 bool OKBGameUIController::CheckGameOver()
 {
-    const bool petLeft = std::any_of(columns.begin(), columns.end(), [](auto& column) { return column->HasPet(); });
-    if (gamemode->ExtraPetSpawned() < data->petsExtra || petLeft)
-        return false;
+    const bool petLeft =
+        std::any_of(columns.begin(), columns.end(), [](auto& column) { return column->HasPet(); });
+    if (gamemode->ExtraPetSpawned() < data->petsExtra || petLeft) return false;
     ClearPets();
     playSound("GameOver");
     showWindow<OKBGameOverPopup>();
@@ -136,8 +129,7 @@ bool OKBGameUIController::CheckGameOver()
 void OKBGameUIController::ClearPets()
 {
     for (const auto& column : columns)
-        if (OKBPetTile* pet = petOf(*column))
-            pet->object().setActive(false);
+        if (OKBPetTile* pet = petOf(*column)) pet->object().setActive(false);
 }
 
 Routine OKBGameUIController::ProcessBalloons()
@@ -177,7 +169,7 @@ Routine OKBGameUIController::DecrementPetTiles()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- new tiles
+// ------------------------------------------------------------------------------------------------- new tiles
 
 float OKBGameUIController::GivePercentageOfCurrentVowels(const std::string& pending) const
 {
@@ -226,12 +218,9 @@ OKBGameColumn* OKBGameUIController::columnForPet() const
     size_t tallest = 0;
     for (const auto& column : columns) {
         const size_t height = column->myTiles().size();
-        if (height < tallest || column->HasPet())
-            continue;
-        if (height > tallest || sharedRandom().range(0, 2) == 0)
-            choice = column.get();
-        if (choice)
-            tallest = choice->myTiles().size();
+        if (height < tallest || column->HasPet()) continue;
+        if (height > tallest || sharedRandom().range(0, 2) == 0) choice = column.get();
+        if (choice) tallest = choice->myTiles().size();
     }
     return choice;
 }
@@ -241,8 +230,7 @@ Routine OKBGameUIController::CheckAddPets()
     auto pets = std::count_if(columns.begin(), columns.end(), [](auto& column) { return column->HasPet(); });
     for (; pets < data->totalInitialPets && gamemode->ExtraPetSpawned() < data->petsExtra; pets++) {
         OKBGameColumn* column = columnForPet();
-        if (!column)
-            break; // there is room for it after another word
+        if (!column) break; // there is room for it after another word
         gamemode->AddExtraPetSpawned();
         UpdateRemainingPetsUI();
         co_await AddPetToColumn(column);
@@ -255,10 +243,8 @@ Routine OKBGameUIController::AddLetterToColumnsBottom()
     // Far more than it ever takes; only a broken word list needs the bound.
     for (int round = 0; round < 20 && !columns.empty(); round++) {
         const std::string letters = drawLetters(static_cast<int>(columns.size()));
-        for (size_t i = 0; i < columns.size(); i++)
-            AddLettersToColumnBottom(*columns[i], letters[i]);
-        if (wordLeft())
-            co_return;
+        for (size_t i = 0; i < columns.size(); i++) AddLettersToColumnBottom(*columns[i], letters[i]);
+        if (wordLeft()) co_return;
     }
     co_await nextFrame();
 }
@@ -268,7 +254,8 @@ void OKBGameUIController::AttachButterflies()
     std::vector<SceneObject*> places;
     for (const auto& column : columns)
         for (int i = 0; i < column->GetLetterHeight(); i++)
-            if (auto* tile = dynamic_cast<OKBLetterTile*>(column->myTiles()[size_t(i)].get()); !tile->IsSpecialTile())
+            if (auto* tile = dynamic_cast<OKBLetterTile*>(column->myTiles()[size_t(i)].get());
+                !tile->IsSpecialTile())
                 places.push_back(&tile->object());
     sharedRandom().shuffle(places);
     while (!freeButterflies.empty() && !places.empty()) {
@@ -278,15 +265,15 @@ void OKBGameUIController::AttachButterflies()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------ header
+// ---------------------------------------------------------------------------------------------------- header
 
 void OKBGameUIController::UpdateProgressUI()
 {
     const int rescued = gamemode->PetsCaptured();
-    levelProgressBar->slideTo(static_cast<float>(rescued) / static_cast<float>(std::max(1, data->petsRequired)), 1);
+    levelProgressBar->slideTo(
+        static_cast<float>(rescued) / static_cast<float>(std::max(1, data->petsRequired)), 1);
     levelProgressText->setText(formatText("{0}/{1}", rescued, data->petsRequired));
-    if (rescued < 1)
-        return;
+    if (rescued < 1) return;
     completeTweens(*levelProgressObject);
     jumpTo(*levelProgressObject, levelProgressObject->transform().localPosition(), 15, 1, 0.5f);
     scaleTo(levelProgressRays->object(), 1, 0.3f);
@@ -299,11 +286,12 @@ void OKBGameUIController::UpdateProgressUI()
 
 void OKBGameUIController::UpdateRemainingPetsUI()
 {
-    petsRemainingText->setText(formatText(Localization::Localize("okb_pets_remaining_#", "Pets Remaining: {0}"),
-                                          std::max(0, data->petsExtra - gamemode->ExtraPetSpawned())));
+    petsRemainingText->setText(
+        formatText(Localization::Localize("okb_pets_remaining_#", "Pets Remaining: {0}"),
+                   std::max(0, data->petsExtra - gamemode->ExtraPetSpawned())));
 }
 
-// ------------------------------------------------------------------------------------------------------- for testers
+// ----------------------------------------------------------------------------------------------- for testers
 
 void OKBGameUIController::QAHACK_GiveRandomPet()
 {

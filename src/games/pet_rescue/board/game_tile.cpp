@@ -57,12 +57,11 @@ void OKBGameColumn::RefreshTiles(bool moveUp)
         }
 }
 
-// ----------------------------------------------------------------------------------------------------------- tiles
+// ----------------------------------------------------------------------------------------------------- tiles
 
 void OKBGameTile::HideTile()
 {
-    if (column)
-        column->RemoveTile(*this);
+    if (column) column->RemoveTile(*this);
     object().setActive(false);
 }
 

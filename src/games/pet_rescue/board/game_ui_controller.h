@@ -18,17 +18,17 @@ namespace Oakumbry {
 
 class OKBGameMode;
 
-// The board: columns of letters with pets on top. The player taps letters anywhere to spell a word; what is used goes,
-// and a pet that comes down to the ground is rescued.
+// The board: columns of letters with pets on top. The player taps letters anywhere to spell a word; what is
+// used goes, and a pet that comes down to the ground is rescued.
 //
-// Building is in board_build.cpp, choosing letters in board_selection.cpp, what a word sets going in board_turn.cpp,
-// the hints in board_hints.cpp.
+// Building is in board_build.cpp, choosing letters in board_selection.cpp, what a word sets going in
+// board_turn.cpp, the hints in board_hints.cpp.
 class OKBGameUIController : public MonoSingleton<OKBGameUIController> {
 public:
     static constexpr int MIN_LETTERS = 3, MAX_LETTERS = 9;
 
     // --- set by the scene
-    const Template *columnTemplate = nullptr, *tileTemplate = nullptr, *petTileTemplate = nullptr;
+    const Template *OKBColumn = nullptr, *OKBTile = nullptr, *petTileTemplate = nullptr;
     Ref<SceneObject> columnParent;
     Ref<ProgressBar> levelProgressBar;
     Ref<Text> levelProgressText, levelText, petsRemainingText;
@@ -36,7 +36,7 @@ public:
     Ref<Image> levelProgressRays;
     Ref<SceneObject> petEscapeTransform, petCaptureTransform; // where pets run to
     Ref<SceneObject> petAnimationTransform;                   // holds those on their way
-    Ref<Picture> tileSprites[2]; // of a free letter and of a chosen one
+    Ref<Picture> tileSprites[2];                              // of a free letter and of a chosen one
     std::string tileFonts[2] = {"letter", "letter"};
     Ref<OKBWordDisplay> myDisplay;
     Ref<Button> submitButton;
@@ -50,7 +50,7 @@ public:
     const std::shared_ptr<OKBLevelData>& currentData() const { return data; }
     SceneObject* EscapeTransform() const { return petEscapeTransform.get(); }
     SceneObject* CaptureTransform() const { return petCaptureTransform.get(); }
-    bool busy() const { return initilizing || processingPetAnimation; } // nothing can be tapped
+    bool busy() const { return !data || initilizing || processingPetAnimation; } // nothing can be tapped
 
     // --- building
     void Init(std::shared_ptr<OKBLevelData> level);
@@ -98,7 +98,7 @@ public:
     void QAHACK_ClearLevel();
 
 private:
-    std::vector<Ref<OKBGameColumn>> columns; // from the left
+    std::vector<Ref<OKBGameColumn>> columns;  // from the left
     std::vector<Ref<OKBLetterTile>> selected; // in the order of the word
     std::shared_ptr<OKBLevelData> data;
     OKBGameMode* gamemode = nullptr;

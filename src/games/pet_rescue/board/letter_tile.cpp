@@ -7,13 +7,12 @@
 
 namespace Oakumbry {
 
-// ------------------------------------------------------------------------------------------------------ butterflies
+// ----------------------------------------------------------------------------------------------- butterflies
 
 void OKBButterfly::AttachTo(SceneObject& anchor)
 {
     stopAllRoutines();
-    if (auto* tile = anchor.get<OKBLetterTile>(); tile && !tile->HasButterfly())
-        tile->AttachButterfly(*this);
+    if (auto* tile = anchor.get<OKBLetterTile>(); tile && !tile->HasButterfly()) tile->AttachButterfly(*this);
     attachedAnchor = anchor;
     startRoutine(hover());
 }
@@ -28,7 +27,7 @@ Routine OKBButterfly::hover()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------- letters
+// --------------------------------------------------------------------------------------------------- letters
 
 void OKBLetterTile::SetLetter(char letter)
 {
@@ -38,8 +37,7 @@ void OKBLetterTile::SetLetter(char letter)
 
 void OKBLetterTile::OnClick()
 {
-    if (auto board = OKBGameUIController::Instance())
-        board->ClickTile(*this);
+    if (auto board = OKBGameUIController::Instance()) board->ClickTile(*this);
 }
 
 void OKBLetterTile::SwapSprite(Picture* sprite, const std::string& font, Color ink)
@@ -65,15 +63,13 @@ void OKBLetterTile::toggle(Image& overlay, bool state, float alpha)
 {
     overlay.setEnabled(overlay.enabled() || state);
     fadeTo(overlay, state ? alpha : 0, 0.3f).onComplete([image = Ref<Image>(overlay), state] {
-        if (image)
-            image->setEnabled(image->enabled() && state);
+        if (image) image->setEnabled(image->enabled() && state);
     });
 }
 
 void OKBLetterTile::AttachButterfly(OKBButterfly& butterfly)
 {
-    if (hasButterfly)
-        return;
+    if (hasButterfly) return;
     hasButterfly = true;
     attachedButterfly = butterfly;
 }
@@ -86,8 +82,7 @@ Ref<OKBButterfly> OKBLetterTile::DetachButterfly()
 
 void OKBLetterTile::SpawnBalloon(SceneObject& petTile) const
 {
-    if (!hasBalloon)
-        return;
+    if (!hasBalloon) return;
     SceneObject& copy = petTile.add("Balloon");
     copy.transform().setSizeDelta(balloon->transform().size());
     copy.transform().setPosition(balloon->transform().position());
@@ -97,17 +92,14 @@ void OKBLetterTile::SpawnBalloon(SceneObject& petTile) const
     // It rises behind the pet until its string is tight.
     copy.moveToBack();
     moveTo(copy, {0, petTile.transform().size().y * 0.95f}, 0.35f);
-    scaleTo(copy, 1.7f, 0.35f);
 }
 
 void OKBLetterTile::HideTile()
 {
-    if (column)
-        column->RemoveTile(*this);
-    if (particle)
-        particle->play();
+    if (column) column->RemoveTile(*this);
+    if (particle) particle->play();
     auto& group = object().getOrAdd<CanvasGroup>();
-    group.interactable = false;
+    group.interactable = group.blocksInput = false; // other letters fall to where it still lies unseen
     fadeTo(group, 0, 0.2f);
     scaleTo(object(), 1.15f, 0.2f).ease(Ease::OutCubic);
     callLaterRealTime(2, [this] { object().destroy(); });

@@ -23,8 +23,8 @@ private:
     Routine hover();
 };
 
-// A letter that the player taps. A crate or a web keeps it from that until a letter beside it is used; a balloon takes
-// away the pet that comes to stand on it.
+// A letter that the player taps. A crate or a web keeps it from that until a letter beside it is used; a
+// balloon takes away the pet that comes to stand on it.
 class OKBLetterTile : public OKBGameTile {
 public:
     Ref<Text> myText;

@@ -14,8 +14,7 @@ void OKBPetTile::DisplayPet(const PetTemplate& pet)
     myMoveTime = OKBShelterController::Instance()->GetMovesBeforeEscape(pet.rarity);
     runningSpeed = myPet->GetRunSpeed();
     fallingSpeed = myPet->GetFallSpeed();
-    if (!myText)
-        return;
+    if (!myText) return;
     myText->setText(toText(myMoveTime));
     SceneObject& badge = *myText->object().parent();
     badge.moveToFront();
@@ -27,8 +26,7 @@ bool OKBPetTile::DecrementMovesRemaining()
     myMoveTime--;
     if (myText) {
         myText->setText(toText(myMoveTime));
-        if (myMoveTime >= 0)
-            punchScale(*myText->object().parent(), {0.35f, 0.35f, 0}, 0.4f, 4);
+        if (myMoveTime >= 0) punchScale(*myText->object().parent(), {0.35f, 0.35f, 0}, 0.4f, 4);
     }
     return myMoveTime == 0;
 }
@@ -42,8 +40,7 @@ void OKBPetTile::Reset()
 
 void OKBPetTile::hideBadge()
 {
-    if (myText)
-        myText->object().parent()->setActive(false);
+    if (myText) myText->object().parent()->setActive(false);
 }
 
 // Where a point of the board lies among the pets that are on their way.
@@ -60,7 +57,8 @@ Routine OKBPetTile::AnimateCapture()
     const float ground = placeOf(*board->EscapeTransform(), *this).y;
     const Vec2 target = placeOf(*board->CaptureTransform(), *this);
     const Vec3 start = transform().localPosition();
-    const float fall = std::abs(start.y - ground) / fallingSpeed, run = std::abs(target.x - start.x) / runningSpeed;
+    const float fall = std::abs(start.y - ground) / fallingSpeed,
+                run = std::abs(target.x - start.x) / runningSpeed;
     const float lastFall = std::abs(ground - target.y) / fallingSpeed;
 
     myPet->AnimateFall();
@@ -68,14 +66,12 @@ Routine OKBPetTile::AnimateCapture()
     co_await seconds(fall);
     myPet->AnimateSquash();
     co_await seconds(myPet->LandingDelay());
-    if (particle)
-        particle->play();
+    if (particle) particle->play();
     myPet->Flip(target.x >= start.x);
     myPet->AnimateRun();
     moveXTo(object(), target.x, run).ease(Ease::Linear);
     co_await seconds(run);
-    if (particle)
-        particle->stopEmitting();
+    if (particle) particle->stopEmitting();
     if (!myPet->disappear) {
         myPet->AnimateFall();
         moveYTo(object(), target.y, lastFall).ease(Ease::InSine);
@@ -91,7 +87,8 @@ Routine OKBPetTile::RunAway()
     hideBadge();
     const Vec2 target = placeOf(*OKBGameUIController::Instance()->EscapeTransform(), *this);
     const Vec3 start = transform().localPosition();
-    const float fall = std::abs(start.y - target.y) / fallingSpeed, run = std::abs(target.x - start.x) / runningSpeed;
+    const float fall = std::abs(start.y - target.y) / fallingSpeed,
+                run = std::abs(target.x - start.x) / runningSpeed;
 
     myPet->AnimateFall();
     moveYTo(object(), target.y, fall).ease(Ease::InSine);
@@ -99,8 +96,7 @@ Routine OKBPetTile::RunAway()
     myPet->AnimateSquash();
     co_await seconds(myPet->LandingDelay());
     myPet->AnimateRun();
-    if (myPet->disappear)
-        myPet->SetLooping(false);
+    if (myPet->disappear) myPet->SetLooping(false);
     moveXTo(object(), target.x, run).ease(Ease::Linear);
     co_await seconds(run);
     co_await nextFrame();

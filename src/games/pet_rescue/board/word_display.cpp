@@ -14,8 +14,7 @@ void OKBWordDisplayTile::SetLetter(OKBGameTile& tile)
 
 OKBWordDisplayTile& OKBWordDisplay::GetTile()
 {
-    if (currentHiddenTiles.empty())
-        return *tileTemplate->copy(&content->object()).get<OKBWordDisplayTile>();
+    if (currentHiddenTiles.empty()) return *tileTemplate->copy(&content->object()).get<OKBWordDisplayTile>();
     OKBWordDisplayTile& box = *currentHiddenTiles.front();
     currentHiddenTiles.erase(currentHiddenTiles.begin());
     return box;
@@ -44,8 +43,7 @@ void OKBWordDisplay::RemovingTile(OKBGameTile& tile)
 
 void OKBWordDisplay::DeselectAllTiles()
 {
-    while (!currentDisplayTiles.empty())
-        ReturnTile(*Ref(currentDisplayTiles.front()));
+    while (!currentDisplayTiles.empty()) ReturnTile(*Ref(currentDisplayTiles.front()));
     showOrHide();
 }
 
@@ -58,8 +56,7 @@ void OKBWordDisplay::ReturnTile(OKBWordDisplayTile& box)
 
 void OKBWordDisplay::showOrHide()
 {
-    if (content)
-        content->setAlpha(currentDisplayTiles.empty() ? 0 : 100);
+    if (content) content->setAlpha(currentDisplayTiles.empty() ? 0 : 100);
 }
 
 } // namespace Oakumbry

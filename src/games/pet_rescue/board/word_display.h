@@ -23,7 +23,8 @@ class OKBWordDisplay : public Component {
 public:
     Ref<CanvasGroup> content; // holds the boxes
     const Template* tileTemplate = nullptr;
-    std::vector<Ref<OKBWordDisplayTile>> currentDisplayTiles, currentHiddenTiles; // the latter wait to be used again
+    std::vector<Ref<OKBWordDisplayTile>> currentDisplayTiles,
+        currentHiddenTiles; // the latter wait to be used again
 
     void AddingTile(OKBGameTile& tile);
     void RemovingTile(OKBGameTile& tile);

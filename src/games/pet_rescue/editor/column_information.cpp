@@ -11,7 +11,7 @@ namespace Oakumbry {
 
 constexpr int most = 11; // letters in a column
 
-// ------------------------------------------------------------------------------------------------------------ options
+// --------------------------------------------------------------------------------------------------- options
 
 void OKBLEColOption::Init(std::shared_ptr<ColData> column, OKBLEColInformation& parent)
 {
@@ -28,9 +28,15 @@ void OKBLEColOption::Init(std::shared_ptr<ColData> column, OKBLEColInformation& 
         myInputField->finished.add(*this, [this](const std::string& text) { CheckValue(text); });
     }
     switch (myType) {
-    case ColOptionType::InitialLetters: curValue->setText(data->letters); break;
-    case ColOptionType::MaxLetters: curValue->setText(toText(data->maxHeight)); break;
-    case ColOptionType::HasPet: curValue->setText(toText(data->initialPet)); break;
+    case ColOptionType::InitialLetters:
+        curValue->setText(data->letters);
+        break;
+    case ColOptionType::MaxLetters:
+        curValue->setText(toText(data->maxHeight));
+        break;
+    case ColOptionType::HasPet:
+        curValue->setText(toText(data->initialPet));
+        break;
     case ColOptionType::DeleteCol: {
         Button& button = *object().get<Button>();
         button.clicked = {};
@@ -44,8 +50,7 @@ void OKBLEColOption::SetPet()
     hasPet = !hasPet;
     petImage->setPicture((hasPet ? petSprite : noPetSprite).get());
     infoParent->ModifyColValue(myType, toText(hasPet), data);
-    if (curValue)
-        curValue->setText(toText(hasPet));
+    if (curValue) curValue->setText(toText(hasPet));
 }
 
 bool OKBLEColOption::OnlyValidLetters(const std::string& text)
@@ -58,8 +63,9 @@ bool OKBLEColOption::OnlyValidLetters(const std::string& text)
 void OKBLEColOption::CheckValue(const std::string& text)
 {
     const auto number = parseInt(text);
-    const bool accepted = myType == ColOptionType::InitialLetters ? OnlyValidLetters(text) && text.size() <= most
-                                                                  : number && *number >= 1 && *number <= most;
+    const bool accepted = myType == ColOptionType::InitialLetters
+                              ? OnlyValidLetters(text) && text.size() <= most
+                              : number && *number >= 1 && *number <= most;
     if (accepted) {
         infoParent->ModifyColValue(myType, text, data);
         curValue->setText(text);
@@ -80,7 +86,7 @@ void OKBLEColOption::DeleteMe()
     infoParent->ModifyColValue(ColOptionType::DeleteCol, "DEAD", data);
 }
 
-// -------------------------------------------------------------------------------------------------------------- panel
+// ----------------------------------------------------------------------------------------------------- panel
 
 void OKBLEColInformation::SetMyCol(OKBGameColumn& column)
 {
@@ -93,8 +99,7 @@ void OKBLEColInformation::SetMyCol(OKBGameColumn& column)
 void OKBLEColInformation::Init()
 {
     if (myRow)
-        for (const auto& option : myOptions)
-            option->Init(myRow->sharedData(), *this);
+        for (const auto& option : myOptions) option->Init(myRow->sharedData(), *this);
 }
 
 void OKBLEColInformation::ModifyColValue(ColOptionType type, const std::string& newValue,
@@ -102,14 +107,18 @@ void OKBLEColInformation::ModifyColValue(ColOptionType type, const std::string& 
 {
     const auto editor = OKBLevelEditorUI::Instance();
     switch (type) {
-    case ColOptionType::InitialLetters: data->letters = data->letterData = newValue; break;
-    case ColOptionType::MaxLetters: data->maxHeight = parseInt(newValue).value_or(data->maxHeight); break;
-    case ColOptionType::HasPet: data->initialPet = newValue == "True"; break;
+    case ColOptionType::InitialLetters:
+        data->letters = data->letterData = newValue;
+        break;
+    case ColOptionType::MaxLetters:
+        data->maxHeight = parseInt(newValue).value_or(data->maxHeight);
+        break;
+    case ColOptionType::HasPet:
+        data->initialPet = newValue == "True";
+        break;
     case ColOptionType::DeleteCol:
         std::erase(editor->curData->colData, data);
-        if (reloadToggle)
-            reloadToggle->setOnSilently(false); // it is built anew here
-        editor->TestLevel();
+        if (!reloadToggle->isOn()) editor->TestLevel(); // else closing does it
         object().setActive(false);
     }
     myText->setText(GetColInformation());
@@ -118,8 +127,7 @@ void OKBLEColInformation::ModifyColValue(ColOptionType type, const std::string& 
 
 std::string OKBLEColInformation::GetColInformation() const
 {
-    if (!myRow)
-        return {};
+    if (!myRow) return {};
     const ColData& column = myRow->myData();
     return std::string("character to add a random letter is ") + ColData::generatedCharacterSpace + "\n" +
            "\n max letters: " + toText(column.maxHeight) + "\n initial letters: " + column.letters +
@@ -129,8 +137,7 @@ std::string OKBLEColInformation::GetColInformation() const
 void OKBLEColInformation::onDisable()
 {
     if (reloadToggle && reloadToggle->isOn())
-        if (auto editor = OKBLevelEditorUI::Instance())
-            editor->TestLevel();
+        if (auto editor = OKBLevelEditorUI::Instance()) editor->TestLevel();
 }
 
 } // namespace Oakumbry

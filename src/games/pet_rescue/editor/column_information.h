@@ -47,7 +47,8 @@ public:
 
     void SetMyCol(OKBGameColumn& column);
     void Init();
-    void ModifyColValue(ColOptionType type, const std::string& newValue, const std::shared_ptr<ColData>& data);
+    void ModifyColValue(ColOptionType type, const std::string& newValue,
+                        const std::shared_ptr<ColData>& data);
     std::string GetColInformation() const;
     void onDisable() override;
 };

@@ -13,13 +13,14 @@ static void buildColumnButton(SceneObject& root)
     Image& face = addPicture(root, "shape/circle");
     face.transform().fillParent();
     face.setColor(palette().accent);
-    addIcon(root, "arrow_up", 56, palette().on);
+    addIcon(root, "pencil", 56, palette().on);
     Button& button = root.add<Button>();
     button.target = face;
 }
 static const Template columnButton{"game/Oakumbry/editor/ColumnButton", buildColumnButton};
 
-static OKBLEColOption& addOption(Card& card, OKBLEColInformation& panel, const std::string& words, ColOptionType type)
+static OKBLEColOption& addOption(Card& card, OKBLEColInformation& panel, const std::string& words,
+                                 ColOptionType type)
 {
     SceneObject& row = addWordsRow(card, words);
     auto& option = row.add<OKBLEColOption>();
@@ -82,15 +83,19 @@ void addLevelEditor(SceneObject& canvas)
 
     SceneObject& tools = addPicture(edit, "panel/card", {top, {0, -20}, {1040, 420}}).object();
     addWords(tools, "Level", 40, {topLeft, {30, -34}, {150, 60}});
-    addRoundButton(tools, "minus", {topLeft, {190, -20}, {90, 90}}).clicked.add(ui, [&ui] { ui.IndexLevel(-1); });
+    addRoundButton(tools, "arrow_left", {topLeft, {190, -20}, {90, 90}}).clicked.add(ui, [&ui] {
+        ui.IndexLevel(-1);
+    });
     ui.chooseLevel = addTextField(tools, "", {topLeft, {300, -20}, {190, 90}});
-    addRoundButton(tools, "arrow_right", {topLeft, {510, -20}, {90, 90}}).clicked.add(ui, [&ui] { ui.IndexLevel(1); });
+    addRoundButton(tools, "arrow_right", {topLeft, {510, -20}, {90, 90}}).clicked.add(ui, [&ui] {
+        ui.IndexLevel(1);
+    });
     addWords(tools, "Pets", 40, {topRight, {-330, -34}, {110, 60}});
     addRoundButton(tools, "minus", {topRight, {-230, -20}, {90, 90}}).clicked.add(ui, [&ui] {
         ui.UpdatePetsRequired(-1);
     });
     ui.curPetsRequiredText = addWords(tools, "", 50, {topRight, {-130, -30}, {80, 70}});
-    addRoundButton(tools, "arrow_up", {topRight, {-30, -20}, {90, 90}}).clicked.add(ui, [&ui] {
+    addRoundButton(tools, "plus", {topRight, {-30, -20}, {90, 90}}).clicked.add(ui, [&ui] {
         ui.UpdatePetsRequired(1);
     });
     ui.testLevelButton = addTool(tools, "Test", {topLeft, {30, -140}, {310, 104}});
@@ -105,7 +110,7 @@ void addLevelEditor(SceneObject& canvas)
     KitButton& difference = addTool(tools, "Difference", {topRight, {-30, -270}, {310, 104}});
     ui.displayDiffButton = difference;
 
-    KitButton& add = addRoundButton(edit, "more", {middle, {}, {96, 96}}, true);
+    KitButton& add = addRoundButton(edit, "plus", {middle, {}, {96, 96}}, true);
     add.clicked.add(ui, &OKBLevelEditorUI::AddCol);
     ui.AddColButton = add.object();
     add.object().setActive(false);
@@ -122,7 +127,7 @@ void addLevelEditor(SceneObject& canvas)
     SceneObject& play = addFilling(root, "Play");
     editor.playModeParent = play;
     auto& mode = play.add<OKBPlayMode>();
-    addButton(play, "Edit", ButtonKind::Secondary, {top, {0, -20}, {260, 104}})
+    addButton(play, "Edit", ButtonKind::Secondary, {top, {0, -42}, {380, 104}})
         .clicked.add(mode, &OKBPlayMode::ReturnToEditMode);
     play.setActive(false);
 }

@@ -30,20 +30,21 @@ void OakumbryLevelEditor::UpdateLevelData(int level, const OKBLevelData& data)
     const auto parser = OKBDataParser::Instance();
     std::vector<Json>& entries = parser->getLevelChapterData(level);
     const auto old = std::find_if(entries.begin(), entries.end(), [&](const Json& entry) {
-        return entry.contains("lvl") && entry["lvl"].toInt(-1) == level;
+        return entry.contains(LEVEL_ID_KEY) && entry[LEVEL_ID_KEY].toInt(-1) == level;
     });
-    if (old == entries.end())
-        return;
+    if (old == entries.end()) return;
     Json columns = Json::array();
     for (const auto& column : data.colData)
-        columns.add(Json::object({{"ip", column->initialPet}, {"mch", column->maxHeight}, {"il", column->letters}}));
-    Json entry = Json::object({{"lvl", level}, {"prq", data.petsRequired}, {"c", columns}});
-    for (const char* kept : {"spr", "cratc", "spdrc", "blonc"})
-        if (old->contains(kept))
-            entry.set(kept, (*old)[kept]);
+        columns.add(Json::object({{INITIAL_PET, column->initialPet},
+                                  {MAX_COL_HEIGHT, column->maxHeight},
+                                  {INITAL_LETTERS, column->letters}}));
+    Json entry = Json::object({{LEVEL_ID_KEY, level}, {PETS_REQ_KEY, data.petsRequired}, {COL_KEY, columns}});
+    for (const char* kept : {PETS_SPARE_KEY, CRATE_CHANCE_KEY, SPIDER_CHANCE_KEY, BALLOON_CHANCE_KEY})
+        if (old->contains(kept)) entry.set(kept, (*old)[kept]);
     *old = entry;
     const int chapter = parser->GetChapterForPlayerLevel(level);
-    WriteCachedData(chapter, Json::object({{"ch", toText(chapter)}, {"lvl", Json::array(entries)}}));
+    WriteCachedData(
+        chapter, Json::object({{CHAPTER_NUM_ID_KEY, toText(chapter)}, {LEVEL_ID_KEY, Json::array(entries)}}));
 }
 
 void OakumbryLevelEditor::WriteCachedData(int chapter, const Json& data)
@@ -55,7 +56,8 @@ void OakumbryLevelEditor::WriteCachedData(int chapter, const Json& data)
 void OakumbryLevelEditor::DisplayChapterData()
 {
     const int level = App::Player()->level();
-    const std::string text = PrettyPrint::printJSON(Json::array(OKBDataParser::Instance()->getLevelChapterData(level)));
+    const std::string text =
+        PrettyPrint::printJSON(Json::array(OKBDataParser::Instance()->getLevelChapterData(level)));
     logError(text);
     WebPageBridge::OpenUrl("https://example.com/", text,
                            "Chapter " + toText(OKBDataParser::Instance()->GetChapterForPlayerLevel(level)));
@@ -63,8 +65,7 @@ void OakumbryLevelEditor::DisplayChapterData()
 
 void OKBPlayMode::ReloadLevel()
 {
-    if (auto editor = OKBLevelEditorUI::Instance())
-        editor->buildBoard();
+    if (auto editor = OKBLevelEditorUI::Instance()) editor->buildBoard();
 }
 
 void OKBPlayMode::ReturnToEditMode()

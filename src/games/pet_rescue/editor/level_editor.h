@@ -8,8 +8,8 @@
 
 namespace Oakumbry {
 
-// Lets developers change levels on the board itself. It lies over the game in one of two modes: editing, and playing
-// what was edited.
+// Lets developers change levels on the board itself. It lies over the game in one of two modes: editing, and
+// playing what was edited.
 class OakumbryLevelEditor : public MonoSingleton<OakumbryLevelEditor> {
 public:
     static inline bool levelEditEnabled = false; // the next game scene opens with it
@@ -22,7 +22,8 @@ public:
     void SwitchToEditMode();
 
     static void QAHack_ToggleEditMode() { levelEditEnabled = !levelEditEnabled; }
-    static void UpdateLevelData(int level, const OKBLevelData& data); // into its chapter, in memory and on disk
+    static void UpdateLevelData(int level,
+                                const OKBLevelData& data); // into its chapter, in memory and on disk
     static void WriteCachedData(int chapter, const Json& data);
     static void DisplayChapterData();
 };

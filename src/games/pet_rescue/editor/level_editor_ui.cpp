@@ -29,14 +29,12 @@ void OKBLevelEditorUI::onFirstFrame()
     LVSoundController::SetEnabled(false);
 }
 
-// ---------------------------------------------------------------------------------------------------- column buttons
+// -------------------------------------------------------------------------------------------- column buttons
 
 void OKBLevelEditorUI::BuildUI()
 {
-    if (OakumbryLevelEditor::Instance()->isInPlayMode())
-        return;
-    if (parentTransform)
-        parentTransform->destroy();
+    if (OakumbryLevelEditor::Instance()->isInPlayMode()) return;
+    if (parentTransform) parentTransform->destroy();
     curData = OKBGameUIController::Instance()->currentData();
     parentTransform = addFilling(object(), "Column Buttons");
     parentTransform->moveToBack(); // below the panel
@@ -48,8 +46,7 @@ void OKBLevelEditorUI::BuildUI()
 void OKBLevelEditorUI::hideColumnButtons()
 {
     for (const auto& [column, button] : colButtons)
-        if (button)
-            button->destroy();
+        if (button) button->destroy();
     colButtons.clear();
     AddColButton->setActive(false);
 }
@@ -68,8 +65,7 @@ Routine OKBLevelEditorUI::refresh(float delay)
     co_await seconds(0.5f);
     const auto columns = OKBGameUIController::Instance()->currentColumns();
     for (const auto& column : columns)
-        if (column)
-            AddColInformation(*column);
+        if (column) AddColInformation(*column);
     if (columns.size() < MOST_COLUMNS) {
         AddColButton->setActive(true);
         if (!columns.empty() && columns.back()) {
@@ -87,22 +83,21 @@ void OKBLevelEditorUI::AddColInformation(OKBGameColumn& column)
     const auto& tiles = column.myTiles();
     button.transform().setPosition((tiles.empty() ? column.transform() : tiles[0]->transform()).position());
     button.transform().setLocalPosition(button.transform().localPosition() - Vec3{0, 120});
-    button.get<Button>()->clicked.add(*this, [this, chosen = Ref(column)] { colInfoDisplay->SetMyCol(*chosen); });
+    button.get<Button>()->clicked.add(*this,
+                                      [this, chosen = Ref(column)] { colInfoDisplay->SetMyCol(*chosen); });
     colButtons[&column] = button;
     const std::string& written = column.myData().letterData;
     for (size_t i = 0; i < tiles.size() && i < written.size(); i++)
-        if (written[i] == ColData::generatedCharacterSpace)
-            tiles[i]->SetLetter(written[i]);
+        if (written[i] == ColData::generatedCharacterSpace) tiles[i]->SetLetter(written[i]);
 }
 
-// ------------------------------------------------------------------------------------------------------------- level
+// ----------------------------------------------------------------------------------------------------- level
 
 void OKBLevelEditorUI::buildBoard()
 {
     OakumbryController::currentMode = OakumbryGameMode::ChapterMode;
     OakumbryController::Instance()->currentGame().OKBGameMode::StartLevel();
-    if (curData)
-        OKBGameUIController::Instance()->Init(curData);
+    if (curData) OKBGameUIController::Instance()->Init(curData);
 }
 
 void OKBLevelEditorUI::TestLevel()
@@ -126,8 +121,7 @@ void OKBLevelEditorUI::EditLevel()
 
 void OKBLevelEditorUI::AddCol()
 {
-    if (curData->colData.empty())
-        return;
+    if (curData->colData.empty()) return;
     hideColumnButtons();
     startRoutine(addColumn());
 }
@@ -140,8 +134,7 @@ Routine OKBLevelEditorUI::addColumn()
     board->AddNewCol(copy);
     const auto column = board->currentColumns().back();
     co_await board->AddLettersToColumn(column, copy->initialLetters());
-    if (copy->initialPet)
-        co_await board->AddPetToColumn(column);
+    if (copy->initialPet) co_await board->AddPetToColumn(column);
     co_await seconds(0.2f);
     CheckDiff();
     RefreshRowButtons(0); // ends this routine
@@ -158,14 +151,12 @@ void OKBLevelEditorUI::UpdatePetsRequired(int shift)
 
 void OKBLevelEditorUI::IndexLevel(int move)
 {
-    if (App::Player()->level() + move > 0)
-        ChangeLevel(App::Player()->level() + move);
+    if (App::Player()->level() + move > 0) ChangeLevel(App::Player()->level() + move);
 }
 
 void OKBLevelEditorUI::ChangeLevel(int level)
 {
-    if (level < 1)
-        return;
+    if (level < 1) return;
     hideColumnButtons();
     App::Player()->setLevel(level);
     App::Player()->SoftSave();
@@ -175,12 +166,14 @@ void OKBLevelEditorUI::ChangeLevel(int level)
     CheckDiff();
 }
 
-void OKBLevelEditorUI::ChangeLevel() { ChangeLevel(chooseLevel->text()); }
+void OKBLevelEditorUI::ChangeLevel()
+{
+    ChangeLevel(chooseLevel->text());
+}
 
 void OKBLevelEditorUI::ChangeLevel(const std::string& text)
 {
-    if (const auto level = parseInt(text); level && *level != App::Player()->level())
-        ChangeLevel(*level);
+    if (const auto level = parseInt(text); level && *level != App::Player()->level()) ChangeLevel(*level);
 }
 
 void OKBLevelEditorUI::ResetLevelData()
@@ -196,9 +189,12 @@ void OKBLevelEditorUI::SaveLevel()
     CheckDiff();
 }
 
-void OKBLevelEditorUI::DisplayChapterData() { OakumbryLevelEditor::DisplayChapterData(); }
+void OKBLevelEditorUI::DisplayChapterData()
+{
+    OakumbryLevelEditor::DisplayChapterData();
+}
 
-// -------------------------------------------------------------------------------------------------------- difference
+// ------------------------------------------------------------------------------------------------ difference
 
 void OKBLevelEditorUI::CheckDiff()
 {
@@ -210,8 +206,7 @@ void OKBLevelEditorUI::CheckDiff()
 std::string OKBLevelEditorUI::getDiff() const
 {
     const auto written = curData ? OKBDataParser::Instance()->GetLevelData(App::Player()->level()) : nullptr;
-    if (!written)
-        return {};
+    if (!written) return {};
     std::string lines;
     auto add = [&](const char* text, auto... values) { lines += formatText(text, values...) + "\n"; };
     if (written->petsRequired != curData->petsRequired)

@@ -23,7 +23,7 @@ public:
     const Template* ColDataDisplay = nullptr; // the button below a column
     Ref<OKBLEColInformation> colInfoDisplay;
     Ref<SceneObject> AddColButton;
-    Ref<SceneObject> parentTransform; // holds the buttons; made anew for each board
+    Ref<SceneObject> parentTransform;      // holds the buttons; made anew for each board
     std::shared_ptr<OKBLevelData> curData; // the board's own
     std::map<OKBGameColumn*, Ref<SceneObject>> colButtons;
     Ref<Text> curPetsRequiredText;
@@ -42,7 +42,7 @@ public:
     void TestLevel();
     void CheckDiff();
     std::string getDiff() const; // a line for each difference from the chapter file
-    void buildBoard(); // of what is edited, without chance
+    void buildBoard();           // of what is edited, without chance
 
     void InitMonoSingleton() override;
     void onFirstFrame() override;

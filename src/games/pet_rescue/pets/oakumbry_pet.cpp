@@ -10,7 +10,7 @@
 
 namespace Oakumbry {
 
-// ------------------------------------------------------------------------------------------------------ movements
+// ------------------------------------------------------------------------------------------------- movements
 
 float durationOf(const std::string& animation)
 {
@@ -28,8 +28,7 @@ PetPose poseAt(const std::string& animation, float time)
         const float breath = std::sin(part * turn);
         return {{1 - breath * 0.012f, 1 + breath * 0.028f}, std::sin(part * turn * 0.5f) * 1.6f, 0};
     }
-    if (animation == OakumbryPet::FALL_ANIMATION_NAME)
-        return {{0.93f, 1.08f}, std::sin(part * turn) * 6, 0};
+    if (animation == OakumbryPet::FALL_ANIMATION_NAME) return {{0.93f, 1.08f}, std::sin(part * turn) * 6, 0};
     if (animation == OakumbryPet::SQUASH_ANIMATION_NAME) {
         // Flat at once, then up and over its height, and back.
         const float swing = std::cos(part * turn * 0.9f) * (1 - part);
@@ -39,7 +38,7 @@ PetPose poseAt(const std::string& animation, float time)
     return {{1.04f - hop * 0.08f, 0.94f + hop * 0.1f}, std::sin(part * turn) * 7, hop * 0.2f};
 }
 
-// ------------------------------------------------------------------------------------------------------------ pet
+// ------------------------------------------------------------------------------------------------------- pet
 
 Picture* OakumbryPet::GetPortrait() const
 {
@@ -69,8 +68,7 @@ void OakumbryPet::SetLooping(bool loop)
 
 void OakumbryPet::onFrame()
 {
-    if (!graphic)
-        return;
+    if (!graphic) return;
     time += Time::delta() * timeScale;
     const float duration = durationOf(playing);
     const PetPose pose = poseAt(playing, loops ? std::fmod(time, duration * 2) : std::min(time, duration));
@@ -80,7 +78,7 @@ void OakumbryPet::onFrame()
     place.setAnchoredPosition({0, pose.lift * place.size().y});
 }
 
-// ---------------------------------------------------------------------------------------------------------- kinds
+// ----------------------------------------------------------------------------------------------------- kinds
 
 Picture* portraitOf(OakumbryType kind)
 {

@@ -11,7 +11,7 @@ namespace Oakumbry {
 
 static bool isLevel(const Json& entry, int level)
 {
-    return entry.contains("lvl") && entry["lvl"].toInt(-1) == level;
+    return entry.contains(LEVEL_ID_KEY) && entry[LEVEL_ID_KEY].toInt(-1) == level;
 }
 
 std::string OKBDataParser::GetChapterFilePath(int chapter)
@@ -21,8 +21,7 @@ std::string OKBDataParser::GetChapterFilePath(int chapter)
 
 void OKBDataParser::Init()
 {
-    if (!initd)
-        CheckOrGenData();
+    if (!initd) CheckOrGenData();
 }
 
 void OKBDataParser::CheckOrGenData()
@@ -36,7 +35,8 @@ void OKBDataParser::LoadAllData()
     if (!preferences().has(PP_SAVED)) {
         bool whole = true;
         for (const auto& resource : resourcesIn("game/" + toText(App::Game()) + "/Levels", {".txt"}))
-            whole &= persistentFiles().write(resourceName(resource) + ".txt", loadText(resource).value_or(""));
+            whole &=
+                persistentFiles().write(resourceName(resource) + ".txt", loadText(resource).value_or(""));
         // Chapters that found no room on the disk get another chance at the next start.
         if (whole) {
             preferences().setInt(PP_SAVED, 1);
@@ -52,8 +52,8 @@ void OKBDataParser::LoadLevelsInMemory()
     for (const auto& file : persistentFiles().list("*.txt")) {
         const Json chapter = Json::parse(persistentFiles().read(file).value_or("")).value_or(Json());
         int number = 0;
-        if (chapter["ch"].read(number) && chapter["lvl"].isArray())
-            chapterData[number] = chapter["lvl"].items();
+        if (chapter[CHAPTER_NUM_ID_KEY].read(number) && chapter[LEVEL_ID_KEY].isArray())
+            chapterData[number] = chapter[LEVEL_ID_KEY].items();
         else
             logError(file + " is no chapter and was left out");
     }
@@ -68,7 +68,8 @@ int OKBDataParser::GetNumChapters()
 int OKBDataParser::GetChapterForPlayerLevel(int level) const
 {
     for (const auto& [chapter, entries] : chapterData)
-        if (std::any_of(entries.begin(), entries.end(), [&](const Json& entry) { return isLevel(entry, level); }))
+        if (std::any_of(entries.begin(), entries.end(),
+                        [&](const Json& entry) { return isLevel(entry, level); }))
             return chapter;
     logError("Cannot find the chapter for a player level of " + toText(level));
     return 0;
@@ -84,20 +85,18 @@ std::shared_ptr<OKBLevelData> OKBDataParser::GetPredefinedlevel(int level)
     const int chapter = GetChapterForPlayerLevel(level);
     if (auto found = chapterData.find(chapter); found != chapterData.end())
         for (const Json& entry : found->second)
-            if (isLevel(entry, level))
-                return std::make_shared<OKBLevelData>(entry);
-    logError("can't find level data for level " + toText(level) + " by looking in chapter " + toText(chapter));
+            if (isLevel(entry, level)) return std::make_shared<OKBLevelData>(entry);
+    logError("can't find level data for level " + toText(level) + " by looking in chapter " +
+             toText(chapter));
     return nullptr;
 }
 
 std::shared_ptr<OKBLevelData> OKBDataParser::GetLevelData(int level)
 {
     Init();
-    if (level > PREDETERMINED_LEVELS)
-        return std::make_shared<OKBLevelData>();
+    if (level > PREDETERMINED_LEVELS) return std::make_shared<OKBLevelData>();
     auto data = GetPredefinedlevel(level);
-    if (!data)
-        logError("for some reason we're not getting level data");
+    if (!data) logError("for some reason we're not getting level data");
     return data;
 }
 
@@ -106,20 +105,21 @@ void OKBDataParser::GenerateLevelData()
     logError("Generating level data since we don't have anything else to go off of");
     constexpr int perChapter = 20;
     for (int chapter = 0; chapter < BUILT_IN_CHAPTERS; chapter++) {
-        const Json column =
-            Json::object({{"ip", true},
-                          {"mch", colheightInitialValue + 1},
-                          {"il", std::string(colheightInitialValue, ColData::generatedCharacterSpace)}});
+        const Json column = Json::object(
+            {{INITIAL_PET, true},
+             {MAX_COL_HEIGHT, colheightInitialValue + 1},
+             {INITAL_LETTERS, std::string(colheightInitialValue, ColData::generatedCharacterSpace)}});
         Json levels = Json::array();
         for (int i = 0; i < perChapter; i++)
-            levels.add(Json::object({{"lvl", chapter * perChapter + i},
-                                     {"prq", 3},
-                                     {"c", Json::array(std::vector<Json>(colNumInitialValue, column))},
-                                     {"cratc", 2},
-                                     {"spdrc", 2},
-                                     {"blonc", 2}}));
-        persistentFiles().write(chapterFileName(chapter),
-                                Json::object({{"ch", toText(chapter)}, {"lvl", levels}}).write());
+            levels.add(Json::object({{LEVEL_ID_KEY, chapter * perChapter + i},
+                                     {PETS_REQ_KEY, 3},
+                                     {COL_KEY, Json::array(std::vector<Json>(colNumInitialValue, column))},
+                                     {CRATE_CHANCE_KEY, 2},
+                                     {SPIDER_CHANCE_KEY, 2},
+                                     {BALLOON_CHANCE_KEY, 2}}));
+        persistentFiles().write(
+            chapterFileName(chapter),
+            Json::object({{CHAPTER_NUM_ID_KEY, toText(chapter)}, {LEVEL_ID_KEY, levels}}).write());
     }
 }
 

@@ -10,16 +10,16 @@
 
 namespace Oakumbry {
 
-// The levels with a file. The packaged chapters are copied once into the app's own folder, where the level editor
-// changes them, and read from there.
+// The levels with a file. The packaged chapters are copied once into the app's own folder, where the level
+// editor changes them, and read from there.
 class OKBDataParser : public MonoSingletonSelfGenerating<OKBDataParser> {
 public:
     static constexpr int PREDETERMINED_LEVELS = 120;
     static constexpr int BUILT_IN_CHAPTERS = 10, colNumInitialValue = 6, colheightInitialValue = 6;
     static constexpr const char* PP_SAVED = "PP_SavedDataOnce";
 
-    // What a level is like. Beyond the last one with a file an empty definition, to be filled at random; none, with
-    // an error line, for one that should have a file and hasn't.
+    // What a level is like. Beyond the last one with a file an empty definition, to be filled at random;
+    // none, with an error line, for one that should have a file and hasn't.
     std::shared_ptr<OKBLevelData> GetLevelData(int level);
     std::shared_ptr<OKBLevelData> GetPredefinedlevel(int level);
     std::vector<Json>& getLevelChapterData(int level); // of its whole chapter; to be changed in place
@@ -29,7 +29,7 @@ public:
     static std::string chapterFileName(int chapter) { return "Chapter" + std::to_string(chapter) + ".txt"; }
 
     void Init();
-    void CheckOrGenData(); // loads them anew
+    void CheckOrGenData();    // loads them anew
     void GenerateLevelData(); // plain chapters, for when there are no others
 
     void onCreate() override { Init(); }

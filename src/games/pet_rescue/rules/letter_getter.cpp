@@ -13,15 +13,13 @@ std::array<Letter, 21> LetterGetter::consonant{
 static int addUp(std::span<Letter> table)
 {
     int total = 0;
-    for (Letter& each : table)
-        each.numToBeat = total += each.probability;
+    for (Letter& each : table) each.numToBeat = total += each.probability;
     return total;
 }
 
 void LetterGetter::Init()
 {
-    if (init)
-        return;
+    if (init) return;
     init = true;
     vowelTopNum = addUp(vowels);
     consonantTopNum = addUp(consonant);
@@ -30,8 +28,7 @@ void LetterGetter::Init()
 char LetterGetter::pick(std::span<const Letter> table, int r)
 {
     for (const Letter& each : table)
-        if (each.numToBeat > r)
-            return each.letter;
+        if (each.numToBeat > r) return each.letter;
     return table.back().letter;
 }
 
@@ -64,8 +61,7 @@ char LetterGetter::getRandomLetter()
     lettersGeneratedSoFar++;
     const int r = sharedRandom().range(0, 100);
     const bool tooFewVowels = vowelsGeneratedRandomly * 4 < lettersGeneratedSoFar;
-    if (!tooFewVowels && r > 38)
-        return getConsonant();
+    if (!tooFewVowels && r > 38) return getConsonant();
     vowelsGeneratedRandomly++;
     return getVowel();
 }

@@ -10,25 +10,21 @@
 namespace Oakumbry {
 
 ColData::ColData(const Json& column)
-    : maxHeight(column["mch"].toInt()), initialPet(column["ip"].toText() == "True"), letterData(column["il"].toText()),
-      letters(letterData)
-{
-}
+    : maxHeight(column[MAX_COL_HEIGHT].toInt()), initialPet(column[INITIAL_PET].toText() == "True"),
+      letterData(column[INITAL_LETTERS].toText()), letters(letterData)
+{}
 
 ColData::ColData(const ColData& other)
     : maxHeight(other.maxHeight), initialPet(other.initialPet), letterData(other.letterData),
       letters(other.initialLetters())
-{
-}
+{}
 
 std::string ColData::initialLetters() const
 {
     std::string drawn = letters;
-    if (!contains(letters, std::string(1, generatedCharacterSpace)))
-        return drawn;
+    if (!contains(letters, std::string(1, generatedCharacterSpace))) return drawn;
     for (char& letter : drawn)
-        if (!std::isalpha(static_cast<unsigned char>(letter)))
-            letter = LetterGetter::getRandomLetter();
+        if (!std::isalpha(static_cast<unsigned char>(letter))) letter = LetterGetter::getRandomLetter();
     return drawn;
 }
 
@@ -44,11 +40,12 @@ OKBLevelData::OKBLevelData()
 }
 
 OKBLevelData::OKBLevelData(const Json& entry)
-    : petsExtra(entry["spr"].toInt(999)), petsRequired(entry["prq"].toInt()), level(entry["lvl"].toInt()),
-      crateChance(entry["cratc"].toFloat(5)), spiderWebChance(entry["spdrc"].toFloat(5)),
-      balloonChance(entry["blonc"].toFloat(5))
+    : petsExtra(entry[PETS_SPARE_KEY].toInt(999)), petsRequired(entry[PETS_REQ_KEY].toInt()),
+      level(entry[LEVEL_ID_KEY].toInt()), crateChance(entry[CRATE_CHANCE_KEY].toFloat(5)),
+      spiderWebChance(entry[SPIDER_CHANCE_KEY].toFloat(5)),
+      balloonChance(entry[BALLOON_CHANCE_KEY].toFloat(5))
 {
-    for (const Json& column : entry["c"].items()) {
+    for (const Json& column : entry[COL_KEY].items()) {
         colData.push_back(std::make_shared<ColData>(column));
         totalInitialPets += colData.back()->initialPet;
     }
@@ -59,8 +56,7 @@ OKBLevelData::OKBLevelData(const OKBLevelData& other)
       chapter(other.chapter), level(other.level), crateChance(other.crateChance),
       spiderWebChance(other.spiderWebChance), balloonChance(other.balloonChance)
 {
-    for (const auto& column : other.colData)
-        colData.push_back(std::make_shared<ColData>(*column));
+    for (const auto& column : other.colData) colData.push_back(std::make_shared<ColData>(*column));
 }
 
 void OKBLevelData::RandomizeData()

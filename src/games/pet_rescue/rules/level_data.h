@@ -8,6 +8,14 @@
 
 namespace Oakumbry {
 
+// The keys of a chapter file: of the chapter, of a level, of a column.
+inline constexpr const char *CHAPTER_NUM_ID_KEY = "ch",
+                            *LEVEL_ID_KEY = "lvl"; // a chapter lists its levels under it
+inline constexpr const char *PETS_REQ_KEY = "prq", *PETS_SPARE_KEY = "spr", *COL_KEY = "c",
+                            *CRATE_CHANCE_KEY = "cratc", *SPIDER_CHANCE_KEY = "spdrc",
+                            *BALLOON_CHANCE_KEY = "blonc";
+inline constexpr const char *INITIAL_PET = "ip", *MAX_COL_HEIGHT = "mch", *INITAL_LETTERS = "il";
+
 // One column of a level, as its file or chance has it.
 class ColData {
 public:

@@ -42,8 +42,7 @@ int OKBGameEcon::GetCurrentChapter(int level) const
 bool OKBGameEcon::IsLastLevelInChapter(int level) const
 {
     for (const auto& [chapter, size] : levelsPerChapterDictionary) {
-        if (level < size)
-            break;
+        if (level < size) break;
         level -= size;
     }
     return level == 0;
@@ -54,7 +53,8 @@ int OKBGameEcon::GetLastLevelInChapter(int chapter) const
     int last = 0;
     for (int i = 1; i <= chapter; i++) {
         const auto size = levelsPerChapterDictionary.find(i);
-        last += size != levelsPerChapterDictionary.end() ? size->second : levelsPerChapterDictionary.rbegin()->second;
+        last += size != levelsPerChapterDictionary.end() ? size->second
+                                                         : levelsPerChapterDictionary.rbegin()->second;
     }
     return last;
 }
@@ -63,15 +63,14 @@ void OKBGameEcon::ReadFromKnobs()
 {
     const StorageManager* storage = App::Storage();
     const KnobsModel* knobs = storage ? storage->getKnobs() : nullptr;
-    const JsonDictionary values =
-        knobs ? knobs->getOakumbryGameplayKnobs() : JsonDictionary(KnobsModel::GetDynamicKnob("oakumbry_gameplay"));
+    const JsonDictionary values = knobs ? knobs->getOakumbryGameplayKnobs()
+                                        : JsonDictionary(KnobsModel::GetDynamicKnob("oakumbry_gameplay"));
     const std::pair<const char*, int*> fields[] = {
-        {"mx_shltr", &shelterCapacity},     {"ptc_cmn", &commonPetChance},  {"ptc_ucmn", &uncommonPetChance},
-        {"mt_ucmn", &uncommonMoveTime},     {"ptc_rare", &rarePetChance},   {"mt_rare", &rareMoveTime},
-        {"ptc_urar", &ultraRarePetChance},  {"mt_urar", &ultraRareMoveTime}, {"ptr_intv", &pickupInterval}};
+        {"mx_shltr", &shelterCapacity},    {"ptc_cmn", &commonPetChance},   {"ptc_ucmn", &uncommonPetChance},
+        {"mt_ucmn", &uncommonMoveTime},    {"ptc_rare", &rarePetChance},    {"mt_rare", &rareMoveTime},
+        {"ptc_urar", &ultraRarePetChance}, {"mt_urar", &ultraRareMoveTime}, {"ptr_intv", &pickupInterval}};
     for (const auto& [key, field] : fields)
-        if (values.Contains(key))
-            *field = parseInt(values.getData()[key].toText()).value_or(0);
+        if (values.Contains(key)) *field = parseInt(values.getData()[key].toText()).value_or(0);
     GameEcon::ReadFromKnobs();
 }
 

@@ -8,8 +8,8 @@
 
 namespace Oakumbry {
 
-// The numbers of the pet rescue game that don't stand in a level: what pets are worth, how rare and how patient they
-// are, the chapters, the shelter.
+// The numbers of the pet rescue game that don't stand in a level: what pets are worth, how rare and how
+// patient they are, the chapters, the shelter.
 class OKBGameEcon : public GameEcon {
 public:
     explicit OKBGameEcon(EconConfig& config) : GameEcon(config) {}
@@ -40,7 +40,7 @@ private:
     std::map<int, int> levelsPerChapterDictionary{{1, 5},  {2, 10}, {3, 10}, {4, 10}, {5, 10},
                                                   {6, 15}, {7, 15}, {8, 15}, {9, 15}, {10, 15}};
     Decimal shelterFullPurchaseBonus = 280;
-    int pickupInterval = 2; // hours
+    int pickupInterval = 2;                                                                      // hours
     int commonPetChance = 55, uncommonPetChance = 34, rarePetChance = 9, ultraRarePetChance = 2; // relative
     int shelterCapacity = 12;
     int commonMoveTime = 4, uncommonMoveTime = 3, rareMoveTime = 2, ultraRareMoveTime = 1;

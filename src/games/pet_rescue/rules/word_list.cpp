@@ -35,7 +35,8 @@ static bool canForm(const std::string& word, const LetterCounts& counts)
     LetterCounts needed{};
     for (char letter : word) {
         const int index = OKBWordList::GetUpperCharIndex(letter);
-        if (index < 0 || index >= 26 || ++needed[static_cast<size_t>(index)] > counts[static_cast<size_t>(index)])
+        if (index < 0 || index >= 26 ||
+            ++needed[static_cast<size_t>(index)] > counts[static_cast<size_t>(index)])
             return false;
     }
     return true;
@@ -45,8 +46,7 @@ std::optional<std::string> OKBWordList::TryFormWord(const LetterCounts& counts) 
 {
     for (const auto& words : generativeWordLists)
         for (const auto& word : words)
-            if (canForm(word, counts))
-                return word;
+            if (canForm(word, counts)) return word;
     return std::nullopt;
 }
 

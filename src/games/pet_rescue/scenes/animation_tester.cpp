@@ -32,15 +32,13 @@ private:
 
 void OKBAnimationTester::onFirstFrame()
 {
-    for (OakumbryPet* pet : allpets->allBelow<OakumbryPet>(true))
-        pets.emplace_back(pet);
+    for (OakumbryPet* pet : allpets->allBelow<OakumbryPet>(true)) pets.emplace_back(pet);
     ChangePet();
 }
 
 void OKBAnimationTester::ChangePet()
 {
-    for (const auto& pet : pets)
-        pet->object().setActive(pet == shownPet);
+    for (const auto& pet : pets) pet->object().setActive(pet == shownPet);
     shownPet->transform().setPosition(petTransform->transform().position());
     AnimateIdle();
     currentAnim = 0;
@@ -87,8 +85,7 @@ static void build()
     tester.allpets = addFilling(canvas, "Pets");
     for (const PetTemplate& pet : allPets()) {
         OakumbryPet& made = pet.copy(*tester.allpets, 600);
-        if (!tester.shownPet)
-            tester.shownPet = made;
+        if (!tester.shownPet) tester.shownPet = made;
     }
     tester.displayText = addPlate(canvas, "", 50, {top, {0, -60}, {500, 90}});
     addRoundButton(canvas, "arrow_left", {bottomLeft, {40, 60}}).clicked.add(tester, [&tester] {

@@ -16,13 +16,12 @@ namespace Oakumbry {
 class BoardFit : public Component {
 public:
     Ref<OKBGameUIController> board;
-    Vec2 room;
 
     void onFrame() override
     {
         const auto& columns = board->currentColumns();
-        if (columns.empty() || board->initilizing)
-            tallest = 0;
+        const Vec2 room{1050, board->transform().size().y - ground - header};
+        if (columns.empty() || board->initilizing) tallest = 0;
         for (const auto& column : columns)
             tallest = std::max({tallest, column ? column->myTiles().size() : 0, size_t(6)});
         const float wanted =
@@ -33,7 +32,7 @@ public:
     }
 
 private:
-    static constexpr float largest = 1.3f;
+    static constexpr float largest = 1.3f, header = 440;
     size_t tallest = 0; // so far: the board doesn't grow while it is emptied
 };
 
@@ -48,13 +47,14 @@ std::vector<std::string> NextWord::winningMoves()
     const auto board = OKBGameUIController::Instance();
     const auto words = OKBWordList::Instance();
     const auto windows = LVWindowManager::Instance();
-    if (!board || !words || board->busy() || (windows && windows->HasQueuedWindows()))
-        return {};
+    if (!board || !words || board->busy() || (windows && windows->HasQueuedWindows())) return {};
     // The letters that hold up a pet come first, the lower the column the better.
     std::vector<OKBLetterTile*> letters;
     auto columns = board->currentColumns();
     std::stable_sort(columns.begin(), columns.end(), [](auto& a, auto& b) {
-        auto rank = [](const OKBGameColumn& column) { return column.GetLetterHeight() + (column.HasPet() ? 0 : 100); };
+        auto rank = [](const OKBGameColumn& column) {
+            return column.GetLetterHeight() + (column.HasPet() ? 0 : 100);
+        };
         return rank(*a) < rank(*b);
     });
     for (const auto& column : columns)
@@ -70,10 +70,10 @@ std::vector<std::string> NextWord::winningMoves()
             int score = 0;
             for (char wanted : word) {
                 const auto next = std::find_if(letters.begin(), letters.end(), [&](OKBLetterTile* letter) {
-                    return letter->myCharacter() == wanted + 'a' - 'A' && !std::count(used.begin(), used.end(), letter);
+                    return letter->myCharacter() == wanted + 'a' - 'A' &&
+                           !std::count(used.begin(), used.end(), letter);
                 });
-                if (next == letters.end())
-                    break;
+                if (next == letters.end()) break;
                 used.push_back(*next);
                 score += (*next)->column->HasPet() ? 60 / (*next)->column->GetLetterHeight() : 0;
             }
@@ -85,30 +85,31 @@ std::vector<std::string> NextWord::winningMoves()
     std::vector<std::string> moves;
     for (const auto& chosen : board->currentSelectedTiles())
         moves.push_back("tap " + pointOn(chosen->object()));
-    for (OKBLetterTile* letter : best)
-        moves.push_back("tap " + pointOn(letter->object()));
-    if (!best.empty())
-        moves.push_back("tap Submit");
+    for (OKBLetterTile* letter : best) moves.push_back("tap " + pointOn(letter->object()));
+    if (!best.empty()) moves.push_back("tap Submit");
     return moves;
 }
 
-// ------------------------------------------------------------------------------------------------------------- parts
+// ----------------------------------------------------------------------------------------------------- parts
 
 static void addHeader(SceneObject& canvas, OKBGameUIController& board)
 {
-    SceneObject& header = addArea(canvas, "Progress", {top, {0, -176}, {1000, 130}});
-    Image& rays = addPicture(header, "shape/glow", {leftEdge, {-46, 4}, {260, 260}});
+    Image& plate = addPicture(canvas, "panel/plate", {top, {0, -172}, {1000, 132}});
+    plate.takesInput = false;
+    SceneObject& header = plate.object();
+    header.setName("Progress");
+    Image& rays = addPicture(header, "shape/glow", {leftEdge, {-40, 0}, {260, 260}});
     rays.setColor(palette().glow.withAlpha(0));
     rays.takesInput = false;
     rays.transform().setScale(0);
     board.levelProgressRays = rays;
-    Image& pet = addArea(header, "Pet", {leftEdge, {24, 4}, {120, 120}}).add<Image>();
+    Image& pet = addArea(header, "Pet", {leftEdge, {34, 0}, {112, 112}}).add<Image>();
     pet.setPicture(portraitOf(OakumbryType::Corgie));
     pet.takesInput = false;
     board.levelProgressObject = pet.object();
-    board.levelProgressBar = addProgressBar(header, {topLeft, {160, -14}, {610, 54}});
-    board.levelProgressText = addWords(header, "", 52, palette().onSky, {topRight, {-40, -8}, {170, 66}});
-    board.petsRemainingText = addWords(header, "", 38, palette().onSky, {bottomLeft, {168, 4}, {700, 50}});
+    board.levelProgressBar = addProgressBar(header, {topLeft, {170, -20}, {620, 46}});
+    board.levelProgressText = addWords(header, "", 56, Color::white(), {rightEdge, {-36, 0}, {160, 70}});
+    board.petsRemainingText = addWords(header, "", 38, Color::white(), {bottomLeft, {178, 10}, {610, 50}});
     board.petsRemainingText->setAlign(TextAlign::Left);
 }
 
@@ -139,7 +140,8 @@ static void addSubmit(SceneObject& canvas, OKBGameUIController& board)
     submit.label->transform().fillParent(110, 12, 30, 12);
     board.submitButton = submit;
     board.submitTick = addIcon(submit.face->object(), "check", 72, palette().on, {-138, 0}).object();
-    Image& butterfly = addArea(submit.face->object(), "Butterfly", {middle, {-138, 0}, {84, 84}}).add<Image>();
+    Image& butterfly =
+        addArea(submit.face->object(), "Butterfly", {middle, {-138, 0}, {84, 84}}).add<Image>();
     butterfly.setPicture("game/Oakumbry/Board/Butterfly");
     board.submitButterfly = butterfly.object();
     submit.object().setActive(false);
@@ -157,12 +159,10 @@ OKBGameUIController& addPetBoard(SceneObject& canvas)
     auto& layout = columns.add<RowLayout>();
     layout.align = bottom;
     board.columnParent = columns;
-    auto& fit = columns.add<BoardFit>();
-    fit.board = board;
-    fit.room = {1050, 1920 - ground - 440};
+    columns.add<BoardFit>().board = board;
     board.petAnimationTransform = addFilling(root, "Pets On Their Way");
 
-    SceneObject& word = addArea(root, "Word", {top, {0, -316}, {1040, 100}});
+    SceneObject& word = addArea(root, "Word", {top, {0, -324}, {1040, 100}});
     auto& display = word.add<OKBWordDisplay>();
     display.content = word.add<CanvasGroup>();
     auto& row = word.add<RowLayout>();
@@ -172,8 +172,8 @@ OKBGameUIController& addPetBoard(SceneObject& canvas)
     board.myDisplay = display;
     addSubmit(root, board);
 
-    board.columnTemplate = &columnTemplate();
-    board.tileTemplate = &letterTemplate();
+    board.OKBColumn = &columnTemplate();
+    board.OKBTile = &letterTemplate();
     board.petTileTemplate = &petTemplate();
     board.tileSprites[0] = skin("tile/letter");
     board.tileSprites[1] = skin("tile/selected");

@@ -44,7 +44,8 @@ static void buildLetter(SceneObject& root)
     tile.backgroundImage = look.face;
     tile.myText = look.letter;
     tile.crate = addOverlay(graphics, "Crate", {middle, {}, {tileSize + 6, tileSize + 6}});
-    tile.balloon = addOverlay(graphics, "Balloon", {topRight, {-2, -2}, {54, 62}});
+    tile.balloon = addOverlay(look.face->object(), "Balloon", {middle, {0, -12}, {126, 144}});
+    tile.balloon->object().moveToBack(); // behind the letter
     tile.spiderWeb = addOverlay(graphics, "Web", {middle, {}, {tileSize, tileSize}});
     Button& button = look.face->object().add<Button>();
     button.transition = Selectable::Transition::None;
@@ -106,9 +107,21 @@ static void buildBox(SceneObject& root)
 }
 static const Template box{"game/Oakumbry/board/WordBox", buildBox};
 
-const Template& columnTemplate() { return column; }
-const Template& letterTemplate() { return letter; }
-const Template& petTemplate() { return pet; }
-const Template& wordBoxTemplate() { return box; }
+const Template& columnTemplate()
+{
+    return column;
+}
+const Template& letterTemplate()
+{
+    return letter;
+}
+const Template& petTemplate()
+{
+    return pet;
+}
+const Template& wordBoxTemplate()
+{
+    return box;
+}
 
 } // namespace Oakumbry

@@ -17,15 +17,17 @@
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
 #include "presentation/windows/window_template.h"
-#include "social/advertising/ads.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 namespace Oakumbry {
 
 static void addBar(SceneObject& canvas, OKBGameUIController& board)
 {
     SceneObject& bar = addFilling(canvas, "Level Bar");
-    addRoundButton(bar, "menu", {topLeft, {40, -40}}).object().add<LVConnectionlessPopupButton>().ConnectionlessType =
-        LVConnectionlessType::MENU;
+    addRoundButton(bar, "menu", {topLeft, {40, -40}})
+        .object()
+        .add<LVConnectionlessPopupButton>()
+        .ConnectionlessType = LVConnectionlessType::MENU;
     board.levelText = addPlate(bar, "", 50, {top, {0, -52}, {380, 84}});
     bar.add<OKBGameplayScreen>().curLevelText = board.levelText;
     addCoinCounter(bar);
@@ -46,11 +48,11 @@ static void build()
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>().SkipToLevelCallback = skipToLevel;
     SceneObject::create("OKBWordList").add<OKBWordList>().generativeWordsText = wordResources();
     addScenery(canvas);
-    OKBGameUIController& board = addPetBoard(canvas);
-    addBar(canvas, board);
-    addHintCorners(canvas, board);
-    if (std::exchange(OakumbryLevelEditor::levelEditEnabled, false))
-        addLevelEditor(canvas);
+    SceneObject& game = addAreaAboveBanner(canvas);
+    OKBGameUIController& board = addPetBoard(game);
+    addBar(game, board);
+    addHintCorners(game, board);
+    if (std::exchange(OakumbryLevelEditor::levelEditEnabled, false)) addLevelEditor(game);
     addWindowRoot(canvas);
 }
 
@@ -65,7 +67,8 @@ static void buildGameOver(SceneObject& window, OKBGameOverPopup& popup)
     sad.setPicture(portraitOf(OakumbryType::Golden));
     addParagraph(card, {"okb_game_over_text",
                         "They ran away this time. Bring them down before they lose their patience!"});
-    addButton(card, {"try_again_upper", "TRY AGAIN"}).clicked.add(popup, &OKBGameOverPopup::OnContinueButtonClicked);
+    addButton(card, {"try_again_upper", "TRY AGAIN"})
+        .clicked.add(popup, &OKBGameOverPopup::OnContinueButtonClicked);
 }
 static const WindowTemplate<OKBGameOverPopup> gameOver{buildGameOver, [](OKBGameOverPopup&) {}};
 

@@ -21,12 +21,15 @@ public:
     void receivers(Receivers& on) override { on("OnServerSync", &HintPrice::show); }
 
 private:
-    void show() { label->setText(formatted((App::getGameEcon().*price)(), App::getGameEcon().numberFormatInt)); }
+    void show()
+    {
+        label->setText(formatted((App::getGameEcon().*price)(), App::getGameEcon().numberFormatInt));
+    }
 };
 
-static SceneObject& addCorner(SceneObject& canvas, const std::string& name, const std::string& icon, Vec2 corner,
-                              const Decimal& (GameEcon::*price)() const, OKBGameUIController& board,
-                              void (OKBGameUIController::*action)())
+static SceneObject& addCorner(SceneObject& canvas, const std::string& name, const std::string& icon,
+                              Vec2 corner, const Decimal& (GameEcon::*price)() const,
+                              OKBGameUIController& board, void (OKBGameUIController::*action)())
 {
     SceneObject& group = addArea(canvas, name, {corner, {corner.x > 0 ? -20.f : 20.f, 40}, {190, 220}});
     Text& label = addPlate(group, "", 36, {bottom, {}, {160, 62}});
@@ -45,8 +48,9 @@ void addHintCorners(SceneObject& canvas, OKBGameUIController& board)
     auto& ads = *AdsUIController::Instance();
     ads.HintButtonGroup = addCorner(canvas, "Hint", "hint", bottomRight, &GameEcon::HintCost, board,
                                     &OKBGameUIController::OnHintClicked);
-    ads.PickerHintButtonGroup = addCorner(canvas, "Picker Hint", "hint_picker", bottomLeft, &GameEcon::HintPickerCost,
-                                          board, &OKBGameUIController::OnPickHintClicked);
+    ads.PickerHintButtonGroup =
+        addCorner(canvas, "Picker Hint", "hint_picker", bottomLeft, &GameEcon::HintPickerCost, board,
+                  &OKBGameUIController::OnPickHintClicked);
 }
 
 } // namespace Oakumbry

@@ -33,7 +33,10 @@ public:
     void OnShelterButtonClicked();
     void OnDeferredReady();
 
-    void onCreate() override { NotificationCenter::DefaultCenter().AddObserver(*this, WordApp::ON_DEFERRED_READY); }
+    void onCreate() override
+    {
+        NotificationCenter::DefaultCenter().AddObserver(*this, WordApp::ON_DEFERRED_READY);
+    }
     void onFirstFrame() override;
     void receivers(Receivers& on) override
     {
@@ -58,8 +61,7 @@ void OKBMainScreen::onFirstFrame()
 
 void OKBMainScreen::OnDeferredReady()
 {
-    if (std::exchange(doneThisBefore, true))
-        return;
+    if (std::exchange(doneThisBefore, true)) return;
     OakumbryController::Instance()->Reset();
     showLevel();
 }
@@ -75,7 +77,10 @@ void OKBMainScreen::showPickup()
     shelterBadge->setNumber(shelter->IsPickupReady() ? static_cast<int>(shelter->PetDataList().size()) : 0);
 }
 
-void OKBMainScreen::OnShelterButtonClicked() { OakumbryController::OpenShelter(); }
+void OKBMainScreen::OnShelterButtonClicked()
+{
+    OakumbryController::OpenShelter();
+}
 
 static void build()
 {
@@ -94,7 +99,8 @@ static void build()
         allPets()[static_cast<size_t>(kind)].copy(pets, size).transform().setAnchoredPosition({x, 0});
         x += 185;
     }
-    KitButton& play = addButton(root, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
+    KitButton& play =
+        addButton(root, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.clicked.add(screen, &OKBMainScreen::OnPlayButtonClicked);
     screen.levelText = addLevelPlate(root);

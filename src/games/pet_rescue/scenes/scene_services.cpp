@@ -19,11 +19,9 @@ std::vector<std::string> wordResources()
 {
     const auto* texts = Localization::instance();
     std::string folder = "game/Oakumbry/Words/" + (texts ? texts->currentLanguage() : "en") + "/";
-    if (!hasResourcesBelow(folder))
-        folder = "game/Oakumbry/Words/en/";
+    if (!hasResourcesBelow(folder)) folder = "game/Oakumbry/Words/en/";
     std::vector<std::string> lists;
-    for (int length = 3; length <= 9; length++)
-        lists.push_back(folder + std::to_string(length));
+    for (int length = 3; length <= 9; length++) lists.push_back(folder + std::to_string(length));
     return lists;
 }
 

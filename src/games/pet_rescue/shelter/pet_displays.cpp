@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
+#include "games/pet_rescue/oakumbry_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
@@ -19,7 +20,8 @@ namespace Oakumbry {
 
 void OKBCapturedPetDisplay::SetPet(OakumbryType kind)
 {
-    petImage->setPicture(OKBShelterController::Instance()->getPetTemplates()[static_cast<size_t>(kind)].GetPortrait());
+    petImage->setPicture(
+        OKBShelterController::Instance()->getPetTemplates()[static_cast<size_t>(kind)].GetPortrait());
 }
 
 void OKBStoredPetDisplay::SetAmount(int amount)
@@ -33,7 +35,7 @@ void OKBStoredPetDisplay::Setup(OakumbryType kind, int amount)
     SetAmount(amount);
 }
 
-// -------------------------------------------------------------------------------------------------------- inventory
+// ------------------------------------------------------------------------------------------------- inventory
 
 void OKBShelterInventory::onCreate()
 {
@@ -49,8 +51,7 @@ void OKBShelterInventory::Refresh()
 void OKBShelterInventory::ClearPets()
 {
     for (const auto& cell : petDisplays)
-        if (cell)
-            cell->object().destroyNow();
+        if (cell) cell->object().destroyNow();
     petDisplays.clear();
 }
 
@@ -65,20 +66,17 @@ OKBStoredPetDisplay& OKBShelterInventory::addCell(const PetData& pet)
 void OKBShelterInventory::LoadPets()
 {
     const auto shelter = OKBShelterController::Instance();
-    if (!shelter)
-        return;
+    if (!shelter) return;
     petDataList = shelter->PetDataList();
     std::reverse(petDataList.begin(), petDataList.end());
-    for (const PetData& pet : petDataList)
-        addCell(pet);
+    for (const PetData& pet : petDataList) addCell(pet);
     SetTitleText();
 }
 
 int OKBShelterInventory::GetTotalPetAmount() const
 {
     int total = 0;
-    for (const PetData& pet : petDataList)
-        total += pet.amount;
+    for (const PetData& pet : petDataList) total += pet.amount;
     return total;
 }
 
@@ -111,8 +109,7 @@ bool OKBShelterInventory::RemovePet(OakumbryType kind)
 {
     const auto there =
         std::find_if(petDataList.begin(), petDataList.end(), [&](auto& pet) { return pet.type == kind; });
-    if (there == petDataList.end())
-        return false;
+    if (there == petDataList.end()) return false;
     const auto cell = petDisplays.begin() + (there - petDataList.begin());
     if (--there->amount < 1) {
         (*cell)->object().destroy();
@@ -127,15 +124,14 @@ bool OKBShelterInventory::RemovePet(OakumbryType kind)
 
 void OKBShelterInventory::OnInventoryClicked()
 {
-    const std::string shelter = App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Special);
-    if (Scenes::find(shelter))
-        return; // it is what the player sees
-    if (auto windows = LVWindowManager::Instance())
-        windows->CloseCurrentWindow();
-    Scenes::load(shelter, LoadMode::Additive);
+    const std::string shelter =
+        App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Special);
+    if (Scenes::find(shelter)) return; // it is what the player sees
+    if (auto windows = LVWindowManager::Instance()) windows->CloseCurrentWindow();
+    OakumbryController::OpenShelter();
 }
 
-// -------------------------------------------------------------------------------------------------------- templates
+// ------------------------------------------------------------------------------------------------- templates
 
 template <class T> static T& addDisplay(SceneObject& cell, float size)
 {
@@ -149,11 +145,6 @@ template <class T> static T& addDisplay(SceneObject& cell, float size)
     pet.takesInput = false;
     display.petImage = pet;
     return display;
-}
-
-OKBCapturedPetDisplay& addPetDisplay(SceneObject& parent, float size)
-{
-    return addDisplay<OKBCapturedPetDisplay>(parent.add("Pet"), size);
 }
 
 static void buildCaptured(SceneObject& cell)
@@ -211,8 +202,17 @@ static const Template captured{"game/Oakumbry/shelter/CapturedPet", buildCapture
 static const Template stored{"game/Oakumbry/shelter/StoredPet", buildStored};
 static const Template strip{"game/Oakumbry/shelter/Inventory", buildInventory};
 
-const Template& capturedPetTemplate() { return captured; }
-const Template& storedPetTemplate() { return stored; }
-const Template& inventoryTemplate() { return strip; }
+const Template& capturedPetTemplate()
+{
+    return captured;
+}
+const Template& storedPetTemplate()
+{
+    return stored;
+}
+const Template& inventoryTemplate()
+{
+    return strip;
+}
 
 } // namespace Oakumbry

@@ -55,7 +55,6 @@ private:
 };
 
 // The pieces from which the windows and the shelter are put together.
-OKBCapturedPetDisplay& addPetDisplay(SceneObject& parent, float size);
 const Template& capturedPetTemplate();
 const Template& storedPetTemplate();
 const Template& inventoryTemplate();

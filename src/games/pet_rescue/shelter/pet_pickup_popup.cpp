@@ -46,8 +46,7 @@ void OKBPetPickupPopup::ToggleCollect(bool state)
     collectButton->object().setActive(state);
     timerGroup->setActive(!state);
     closeButton->object().setActive(!state);
-    if (!state)
-        startRoutine(countDown());
+    if (!state) startRoutine(countDown());
 }
 
 Routine OKBPetPickupPopup::countDown()
@@ -79,7 +78,7 @@ void OKBPetPickupPopup::OnCoinAnimationFinished()
     object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------- template
+// -------------------------------------------------------------------------------------------------- template
 
 static void build(SceneObject& window, OKBPetPickupPopup& popup)
 {
@@ -109,8 +108,8 @@ static void build(SceneObject& window, OKBPetPickupPopup& popup)
 static void sample(OKBPetPickupPopup& popup)
 {
     popup.setEnabled(false); // there is no shelter
-    for (OakumbryType kind : {OakumbryType::Persian, OakumbryType::Koi, OakumbryType::RedFox, OakumbryType::Bunny,
-                              OakumbryType::Macaw})
+    for (OakumbryType kind : {OakumbryType::Persian, OakumbryType::Koi, OakumbryType::RedFox,
+                              OakumbryType::Bunny, OakumbryType::Macaw})
         popup.petTemplate->copy(popup.petGrid.get())
             .get<OKBCapturedPetDisplay>()
             ->petImage->setPicture(portraitOf(kind));

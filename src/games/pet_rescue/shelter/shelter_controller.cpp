@@ -12,10 +12,14 @@
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
+#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
 namespace Oakumbry {
+
+static const OwnedPreferences owned{OKBShelterController::shelterDataKey,
+                                    OKBShelterController::pickupTimeKey};
 
 void PetData::fields(FieldList<PetData>& field)
 {
@@ -25,14 +29,13 @@ void PetData::fields(FieldList<PetData>& field)
 
 void OKBShelterController::InitMonoSingleton()
 {
-    for (const PetTemplate& pet : allPets())
-        petDictionary[pet.rarity].push_back(&pet);
+    for (const PetTemplate& pet : allPets()) petDictionary[pet.rarity].push_back(&pet);
     load();
     gameEcon = dynamic_cast<OKBGameEcon*>(&App::getGameEcon());
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnPurchaseCompleted");
 }
 
-// ---------------------------------------------------------------------------------------------------------- storage
+// --------------------------------------------------------------------------------------------------- storage
 
 void OKBShelterController::load()
 {
@@ -69,7 +72,7 @@ void OKBShelterController::told()
     NotificationCenter::DefaultCenter().PostNotification(this, "OnPetPickup");
 }
 
-// ------------------------------------------------------------------------------------------------------------- pets
+// ------------------------------------------------------------------------------------------------------ pets
 
 int OKBShelterController::ShelterCapacity() const
 {
@@ -78,8 +81,9 @@ int OKBShelterController::ShelterCapacity() const
 
 const PetTemplate& OKBShelterController::GetRandomPet() const
 {
-    const int chances[] = {gameEcon ? gameEcon->CommonPetChance() : 1, gameEcon ? gameEcon->UncommonPetChance() : 0,
-                           gameEcon ? gameEcon->RarePetChance() : 0, gameEcon ? gameEcon->UltraRarePetChance() : 0};
+    const int chances[] = {
+        gameEcon ? gameEcon->CommonPetChance() : 1, gameEcon ? gameEcon->UncommonPetChance() : 0,
+        gameEcon ? gameEcon->RarePetChance() : 0, gameEcon ? gameEcon->UltraRarePetChance() : 0};
     int drawn = sharedRandom().range(0, std::max(1, chances[0] + chances[1] + chances[2] + chances[3]));
     auto rarity = OakumbryRarity::Common;
     while (rarity < OakumbryRarity::UltraRare && drawn >= chances[static_cast<int>(rarity)]) {
@@ -91,33 +95,35 @@ const PetTemplate& OKBShelterController::GetRandomPet() const
 
 int OKBShelterController::GetMovesBeforeEscape(OakumbryRarity rarity) const
 {
-    if (!gameEcon)
-        return -1;
+    if (!gameEcon) return -1;
     switch (rarity) {
-    case OakumbryRarity::Uncommon: return gameEcon->UncommonMoveTime();
-    case OakumbryRarity::Rare: return gameEcon->RareMoveTime();
-    case OakumbryRarity::UltraRare: return gameEcon->UltraRareMoveTime();
-    default: return gameEcon->CommonMoveTime();
+    case OakumbryRarity::Uncommon:
+        return gameEcon->UncommonMoveTime();
+    case OakumbryRarity::Rare:
+        return gameEcon->RareMoveTime();
+    case OakumbryRarity::UltraRare:
+        return gameEcon->UltraRareMoveTime();
+    default:
+        return gameEcon->CommonMoveTime();
     }
 }
 
 std::vector<PetData>::const_iterator OKBShelterController::find(OakumbryType kind) const
 {
-    return std::find_if(petDataList.begin(), petDataList.end(), [&](const PetData& pet) { return pet.type == kind; });
+    return std::find_if(petDataList.begin(), petDataList.end(),
+                        [&](const PetData& pet) { return pet.type == kind; });
 }
 
 int OKBShelterController::GetPetCount() const
 {
     int count = 0;
-    for (const PetData& pet : petDataList)
-        count += pet.amount;
+    for (const PetData& pet : petDataList) count += pet.amount;
     return count;
 }
 
 void OKBShelterController::AddPet(OakumbryType kind)
 {
-    if (IsShelterFull())
-        return;
+    if (IsShelterFull()) return;
     lastAddedPet = kind;
     int amount = 1;
     if (const auto there = find(kind); there != petDataList.end()) {
@@ -136,12 +142,11 @@ void OKBShelterController::RemovePet(OakumbryType kind)
         return;
     }
     PetData& pet = petDataList[static_cast<size_t>(there - petDataList.begin())];
-    if (--pet.amount < 1)
-        petDataList.erase(there);
+    if (--pet.amount < 1) petDataList.erase(there);
     save();
 }
 
-// ---------------------------------------------------------------------------------------------------------- pickups
+// --------------------------------------------------------------------------------------------------- pickups
 
 bool OKBShelterController::IsPickupReady() const
 {
@@ -156,7 +161,8 @@ TimeSpan OKBShelterController::GetTimeTillPickup() const
 std::string OKBShelterController::FormatTime(TimeSpan span)
 {
     const long long total = static_cast<long long>(span.totalSeconds());
-    const long long days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60, seconds = total % 60;
+    const long long days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60,
+                    seconds = total % 60;
     return days > 0      ? formatText("{0}:{1}:{2:D2}:{3:D2}", days, hours, minutes, seconds)
            : hours > 0   ? formatText("{0}:{1:D2}:{2:D2}", hours, minutes, seconds)
            : minutes > 0 ? formatText("{0}:{1:D2}", minutes, seconds)
@@ -166,16 +172,14 @@ std::string OKBShelterController::FormatTime(TimeSpan span)
 Decimal OKBShelterController::GetPickupValue() const
 {
     Decimal value = 0;
-    for (const PetData& pet : petDataList)
-        value += gameEcon->GetPetTypePickupValue(pet.type);
+    for (const PetData& pet : petDataList) value += gameEcon->GetPetTypePickupValue(pet.type);
     return value;
 }
 
 Decimal OKBShelterController::GetFullPickupValue() const
 {
     Decimal value = 0;
-    for (const PetData& pet : petDataList)
-        value += gameEcon->GetPetTypePickupValue(pet.type) * pet.amount;
+    for (const PetData& pet : petDataList) value += gameEcon->GetPetTypePickupValue(pet.type) * pet.amount;
     return value;
 }
 
@@ -191,8 +195,7 @@ std::vector<OakumbryType> OKBShelterController::GetPickupPets(bool full) const
 void OKBShelterController::DoPickup()
 {
     const Decimal value = GetPickupValue();
-    for (PetData& pet : petDataList)
-        pet.amount--;
+    for (PetData& pet : petDataList) pet.amount--;
     std::erase_if(petDataList, [](const PetData& pet) { return pet.amount < 1; });
     pickUpTime = DateTimeCheat::UtcNow() + gameEcon->PickupInterval();
     write();
@@ -216,11 +219,10 @@ void OKBShelterController::DoFullPickup()
 void OKBShelterController::OnPurchaseCompleted()
 {
     if (!petDataList.empty())
-        if (auto popup = showWindow<OKBPetPickupPopup>(true))
-            popup->Setup(true);
+        if (auto popup = showWindow<OKBPetPickupPopup>(true)) popup->Setup(true);
 }
 
-// ------------------------------------------------------------------------------------------------------- for testers
+// ----------------------------------------------------------------------------------------------- for testers
 
 static OakumbryType anyKind()
 {
@@ -235,8 +237,7 @@ void OKBShelterController::QAHACK_GiveRandomPet()
 
 void OKBShelterController::QAHACK_MaxOutShelter()
 {
-    while (!IsShelterFull())
-        AddPet(anyKind());
+    while (!IsShelterFull()) AddPet(anyKind());
     told();
 }
 

@@ -24,14 +24,17 @@ struct PetData {
     static void fields(FieldList<PetData>& field);
 };
 
-// The player's shelter: it takes in one pet after each level. From time to time one of each kind finds a home and
-// leaves its coins. It also chooses the pets that come to the board.
+// The player's shelter: it takes in one pet after each level. From time to time one of each kind finds a home
+// and leaves its coins. It also chooses the pets that come to the board.
 class OKBShelterController : public MonoSingleton<OKBShelterController> {
 public:
     static constexpr const char *shelterDataKey = "okb_shelter_data", *pickupTimeKey = "okb_pickup_time";
 
     const std::vector<PetTemplate>& getPetTemplates() const { return allPets(); }
-    const std::vector<PetData>& PetDataList() const { return petDataList; } // the kind that came last at the end
+    const std::vector<PetData>& PetDataList() const
+    {
+        return petDataList;
+    } // the kind that came last at the end
     DateTime PickUpTime() const { return pickUpTime; }
     int ShelterCapacity() const;
     const PetTemplate& GetRandomPet() const;
@@ -66,7 +69,10 @@ public:
     void QAHACK_ResetPickupTIme();
 
     void InitMonoSingleton() override;
-    void receivers(Receivers& on) override { on("OnPurchaseCompleted", &OKBShelterController::OnPurchaseCompleted); }
+    void receivers(Receivers& on) override
+    {
+        on("OnPurchaseCompleted", &OKBShelterController::OnPurchaseCompleted);
+    }
 
 private:
     std::map<OakumbryRarity, std::vector<const PetTemplate*>> petDictionary;

@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
+#include "engine/draw/canvas.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/pets/oakumbry_pet.h"
 #include "games/pet_rescue/rules/okb_game_econ.h"
@@ -36,9 +37,9 @@ void OKBShelterFullPopup::SetPets()
 {
     const auto controller = OakumbryController::Instance();
     auto rescued = controller ? controller->currentGame().PetsCapturedList() : std::vector<OakumbryType>();
+    if (rescued.size() == 1) petTransformLeft->transform().setAnchoredPosition({});
     for (const auto& place : {petTransformLeft, petTransformRight}) {
-        if (rescued.empty())
-            return;
+        if (rescued.empty()) return;
         const auto drawn = rescued.begin() + sharedRandom().range(0, static_cast<int>(rescued.size()));
         allPets()[static_cast<size_t>(*drawn)].copy(*place, place->transform().size().x);
         rescued.erase(drawn);
@@ -55,8 +56,7 @@ void OKBShelterFullPopup::SetPackagePrices()
     auto offer = [&](size_t place, std::optional<PurchaseModel>& package, UGUINetworkedButton& button,
                      Text& coins, Text& price) {
         button.object().setActive(place < packages.size());
-        if (place >= packages.size())
-            return;
+        if (place >= packages.size()) return;
         package = packages[place];
         coins.setText(formatted(package->Credits()));
         price.setText(package->LocalPrice());
@@ -82,11 +82,14 @@ void OKBShelterFullPopup::BuyPackage(bool result, const std::optional<PurchaseMo
 // The package itself has been credited already.
 void OKBShelterFullPopup::OnPurchaseCompleted()
 {
+    // Leaving now would end the level, and with it the pickup that was paid for.
+    object().getOrAdd<CanvasGroup>().interactable = false;
     App::Player()->AddCredits(bonus(), "");
     CurrencyController::HandleBalanceChanged();
     const Decimal coins = App::Player()->credits();
     coinAnimation->OnCompleteCallback = [this] { OnCoinAnimationCompleted(); };
-    coinAnimation->Play(coins - (purchasedPackage ? purchasedPackage->Credits() : Decimal()) - bonus(), coins);
+    coinAnimation->Play(coins - (purchasedPackage ? purchasedPackage->Credits() : Decimal()) - bonus(),
+                        coins);
 }
 
 void OKBShelterFullPopup::OnCoinAnimationCompleted()
@@ -101,7 +104,7 @@ void OKBShelterFullPopup::OnCloseButtonClicked()
     object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------- template
+// -------------------------------------------------------------------------------------------------- template
 
 static void addOffer(SceneObject& row, ButtonKind kind, Ref<UGUINetworkedButton>& button, Ref<Text>& coins,
                      Ref<Text>& price)

@@ -31,7 +31,10 @@ public:
 
     void onCreate() override;
     void onEnable() override { SetPackagePrices(); }
-    void receivers(Receivers& on) override { on("OnPurchaseCompleted", &OKBShelterFullPopup::OnPurchaseCompleted); }
+    void receivers(Receivers& on) override
+    {
+        on("OnPurchaseCompleted", &OKBShelterFullPopup::OnPurchaseCompleted);
+    }
 };
 
 } // namespace Oakumbry

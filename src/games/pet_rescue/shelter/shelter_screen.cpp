@@ -64,8 +64,7 @@ void OKBShelterScreen::LoadInventory()
 void OKBShelterScreen::ClearIdlePets()
 {
     for (const auto& pet : idlePetList)
-        if (pet)
-            pet->object().destroy();
+        if (pet) pet->object().destroy();
     idlePetList.clear();
 }
 
@@ -77,7 +76,8 @@ void OKBShelterScreen::LoadIdlePets()
     sharedRandom().shuffle(spots);
     sharedRandom().shuffle(pets);
     for (size_t i = 0; i < spots.size() && i < pets.size(); i++)
-        idlePetList.push_back(&allPets()[static_cast<size_t>(pets[i])].copy(*spots[i], spots[i]->transform().size().x));
+        idlePetList.push_back(
+            &allPets()[static_cast<size_t>(pets[i])].copy(*spots[i], spots[i]->transform().size().x));
 }
 
 void OKBShelterScreen::TogglePickupButton(bool state)
@@ -85,8 +85,7 @@ void OKBShelterScreen::TogglePickupButton(bool state)
     pickupReadyGroup->setActive(state);
     pickupTimerGroup->setActive(!state);
     pickupButton->setInteractable(state && OKBShelterController::Instance()->GetPickupValue() > 0);
-    if (!state && !counting)
-        counting = startRoutine(countDown());
+    if (!state && !counting) counting = startRoutine(countDown());
 }
 
 Routine OKBShelterScreen::countDown()
@@ -111,14 +110,12 @@ void OKBShelterScreen::OnBackClicked()
 {
     auto& metaGame = App::getBehavior().metaGameBehavior();
     Scenes::unload(metaGame.GetSceneNameFromSceneType(SceneType::Special));
-    if (findObject<OKBGameUIController>())
-        showWindow<OKBLevelClear>();
+    if (findObject<OKBGameUIController>()) showWindow<OKBLevelClear>();
 }
 
 void OKBShelterScreen::OnPickupClicked()
 {
-    if (auto popup = showWindow<OKBPetPickupPopup>())
-        popup->Setup(false);
+    if (auto popup = showWindow<OKBPetPickupPopup>()) popup->Setup(false);
 }
 
 void OKBShelterScreen::OnFullPickupClicked()
@@ -126,7 +123,7 @@ void OKBShelterScreen::OnFullPickupClicked()
     openStore(false);
 }
 
-// ------------------------------------------------------------------------------------------------------------- scene
+// ----------------------------------------------------------------------------------------------------- scene
 
 static void build()
 {
@@ -138,10 +135,15 @@ static void build()
     SceneObject& root = addFilling(object, "Screen");
     auto& screen = root.add<OKBShelterScreen>();
 
+    Image& lawn = addFilling(root, "Lawn").add<Image>();
+    lawn.setPicture("game/Oakumbry/Board/Ground");
+    lawn.takesInput = false;
+    lawn.transform().setAnchors(bottom, middle);
+    lawn.transform().setOffsets({-2400, 0}, {2400, 100});
     Image& house = addArea(root, "House", {middle, {0, 300}, {700, 700}}).add<Image>();
     house.setPicture("game/Oakumbry/Board/House");
     house.takesInput = false;
-    const Vec2 spots[] = {{-390, 40}, {390, 40}, {-200, 10}, {200, 10}, {0, -20},
+    const Vec2 spots[] = {{-390, 40},   {390, 40},   {-200, 10},   {200, 10},  {0, -20},
                           {-330, -150}, {330, -150}, {-115, -200}, {115, -200}};
     for (const Vec2 spot : spots) {
         const float size = 210 - spot.y * 0.2f; // the nearer, the larger
@@ -157,7 +159,9 @@ static void build()
     pickup.clicked.add(screen, &OKBShelterScreen::OnPickupClicked);
     screen.pickupButton = pickup;
     SceneObject& ready = addFilling(pickup.face->object(), "Ready");
-    addWords(ready, {"okb_find_homes_upper", "FIND HOMES"}, 50, palette().on).transform().fillParent(30, 12, 30, 12);
+    addWords(ready, {"okb_find_homes_upper", "FIND HOMES"}, 50, palette().on)
+        .transform()
+        .fillParent(30, 12, 30, 12);
     screen.pickupReadyGroup = ready;
     SceneObject& timer = addFilling(pickup.face->object(), "Timer");
     addIcon(timer, "clock", 64, palette().on, {-130, 0});

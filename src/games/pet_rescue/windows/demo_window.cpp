@@ -47,8 +47,7 @@ void OakumbryFTUXDemoWindow::placeMasks()
             cover(*masks[i], tiles[0]->object());
     cover(*masks[3], board->submitButton->object());
     cover(*masks[4], board->myDisplay->object());
-    for (const auto& mask : masks)
-        ToggleMask(*mask, false);
+    for (const auto& mask : masks) ToggleMask(*mask, false);
     masks[4]->takesInput = masks[5]->takesInput = false; // nothing to be tapped lies there
 }
 
@@ -92,10 +91,10 @@ Routine OakumbryFTUXDemoWindow::levelOne()
         ToggleMask(*masks[step - 1], false);
         ToggleMask(*masks[step], true);
         blockAround(*masks[step]);
-        if (step == 1)
-            ToggleMask(*masks[4], true);
+        if (step == 1) ToggleMask(*masks[4], true);
         if (step == 3)
-            tutorialText->setText(Localization::Localize("okb_tutorial_submit", "Submit words to remove tiles"));
+            tutorialText->setText(
+                Localization::Localize("okb_tutorial_submit", "Submit words to remove tiles"));
         pointAt(*masks[step], 0.3f);
         co_await until(tapped);
     }
@@ -115,7 +114,7 @@ Routine OakumbryFTUXDemoWindow::levelOne()
     object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------- template
+// -------------------------------------------------------------------------------------------------- template
 
 static Image& addMask(SceneObject& parent, const std::string& shape, Vec2 size)
 {
@@ -142,8 +141,7 @@ static void build(SceneObject& window)
         blocker.setColor(Color::clear());
         demo.blockers.emplace_back(blocker);
     }
-    for (int i = 0; i < 3; i++)
-        demo.masks.emplace_back(addMask(one, "shape/frame", {150, 150}));
+    for (int i = 0; i < 3; i++) demo.masks.emplace_back(addMask(one, "shape/frame", {150, 150}));
     demo.masks.emplace_back(addMask(one, "shape/frame", {440, 170}));
     demo.masks.emplace_back(addMask(one, "shape/frame", {420, 128}));
     demo.masks.emplace_back(addMask(one, "shape/frame", {160, 160}));
@@ -162,7 +160,8 @@ static void build(SceneObject& window)
         {"okb_patience_text",
          "The number on a pet tells how many words it waits for. Bring it down before it runs away!"},
         48);
-    addButton(card, {"continue_upper", "CONTINUE"}).clicked.add(demo, &OakumbryFTUXDemoWindow::OnContinueButtonClicked);
+    addButton(card, {"continue_upper", "CONTINUE"})
+        .clicked.add(demo, &OakumbryFTUXDemoWindow::OnContinueButtonClicked);
 }
 
 static const Template tutorial{"game/Oakumbry/ui/windows/FTUXDemoWindow", build};

@@ -13,10 +13,10 @@ class OakumbryFTUXDemoWindow : public FTUXDemoWindow {
 public:
     Ref<SceneObject> levelOneGroup, levelTwoGroup;
     Ref<SceneObject> handCursor;
-    // Lights over what is to be tapped: three letters and the submit button; over the word; over the pets. One that is
-    // off keeps touches from what lies under it.
+    // Lights over what is to be tapped: three letters and the submit button; over the word; over the pets.
+    // One that is off keeps touches from what lies under it.
     std::vector<Ref<Image>> masks;
-    Ref<SceneObject> boardArea;        // all but the upper edge
+    Ref<SceneObject> boardArea;       // all but the upper edge
     std::vector<Ref<Image>> blockers; // keep touches from all of it but the light
     Ref<Text> tutorialText;
     bool proceed = false;

@@ -8,9 +8,10 @@
 
 namespace Oakumbry {
 
-// ------------------------------------------------------------------------------------------------------------- tiles
+// ----------------------------------------------------------------------------------------------------- tiles
 
-void OKBHintPickerTile::Setup(Vec2 world, char letter, int atColumn, int atRow, std::function<void(int, int)> onClick)
+void OKBHintPickerTile::Setup(Vec2 world, char letter, int atColumn, int atRow,
+                              std::function<void(int, int)> onClick)
 {
     transform().setPosition(world);
     letterText->setText(toUpper(std::string(1, letter)));
@@ -32,21 +33,19 @@ void OKBHintPickerTile::ToggleHighlight(bool on)
 
 void OKBHintPickerTile::OnTileClicked()
 {
-    if (OnClickAction)
-        OnClickAction(column, row);
+    if (OnClickAction) OnClickAction(column, row);
 }
 
-// ------------------------------------------------------------------------------------------------------------ window
+// ---------------------------------------------------------------------------------------------------- window
 
 void OKBHintPickerPopup::onEnable()
 {
     const auto board = OKBGameUIController::Instance();
-    if (!board)
-        return;
+    if (!board) return;
     if (auto* ads = AdsUIController::Instance()) {
         if (ads->PickerHintButtonGroup)
             hintButtonAnchor->transform().setPosition(ads->PickerHintButtonGroup->transform().position());
-        if (ads->adsRegion)
+        if (ads->adsRegion && ads->adsRegion->active())
             uiAnchor->transform().setAnchoredPosition(uiAnchor->transform().anchoredPosition() +
                                                       Vec2{0, ads->adsRegion->transform().size().y});
     }
@@ -107,7 +106,7 @@ void OKBHintPickerPopup::close()
     object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------- templates
+// ------------------------------------------------------------------------------------------------- templates
 
 static void buildTile(SceneObject& root)
 {
@@ -130,18 +129,20 @@ static const Template tileTemplate{"game/Oakumbry/board/HintPickerTile", buildTi
 
 static void build(SceneObject& window, OKBHintPickerPopup& popup)
 {
+    window.get<LVWindowSetting>()->backgroundType =
+        LVWindowBackgroundType::DARKEN; // the pets decide the choice
     popup.tileParentTransform = addFilling(window, "Tiles");
     popup.hintPickerTileTemplate = &tileTemplate;
 
-    SceneObject& panel = addArea(window, "Panel", {bottom, {0, 60}, {1000, 190}});
+    SceneObject& panel = addArea(window, "Panel", {bottom, {0, 90}, {1000, 190}});
     popup.uiAnchor = panel;
     popup.chooseLetterText =
-        addPlate(panel, {"okb_pick_letter", "Choose a letter to remove"}, 46, {middle, {80, 0}, {700, 110}});
-    SceneObject& answers = addArea(panel, "Answers", {middle, {80, 0}, {700, 144}});
+        addPlate(panel, {"okb_pick_letter", "Choose a letter to remove"}, 46, {middle, {}, {640, 110}});
+    SceneObject& answers = addArea(panel, "Answers", {middle, {}, {640, 144}});
     popup.confirmGroup = answers;
-    addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {330, 136}})
+    addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {308, 136}})
         .clicked.add(popup, &OKBHintPickerPopup::OnCancelClicked);
-    addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {330, 136}})
+    addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {308, 136}})
         .clicked.add(popup, &OKBHintPickerPopup::OnConfirmClicked);
     answers.setActive(false);
 

@@ -31,11 +31,10 @@ OKBLevelClear::Progress OKBLevelClear::progressOf(int level)
     const bool listed = sizes.contains(chapter);
     const int size = listed ? sizes.at(chapter) : sizes.rbegin()->second;
     int last = econ.GetLastLevelInChapter(chapter);
-    while (last < level)
-        last += size;
+    while (last < level) last += size;
     const auto levels = static_cast<float>(size);
-    return {chapter, 1 - static_cast<float>(last - level + 1) / levels, 1 - static_cast<float>(last - level) / levels,
-            econ.IsLastLevelInChapter(level)};
+    return {chapter, 1 - static_cast<float>(last - level + 1) / levels,
+            1 - static_cast<float>(last - level) / levels, econ.IsLastLevelInChapter(level)};
 }
 
 void OKBLevelClear::onEnable()
@@ -46,8 +45,7 @@ void OKBLevelClear::onEnable()
 
 void OKBLevelClear::onDisable()
 {
-    if (auto* editor = findObject<OKBLevelEditorUI>())
-        editor->TestLevel();
+    if (auto* editor = findObject<OKBLevelEditorUI>()) editor->TestLevel();
 }
 
 void OKBLevelClear::onFirstFrame()
@@ -63,13 +61,13 @@ void OKBLevelClear::onFirstFrame()
     tryAgainPrice->setText(formatted(App::getGameEcon().HintCost()));
 
     const Progress progress = progressOf(App::Player()->level());
-    chapterText->setText(formatText(Localization::Localize("okb_chapter_#_upper", "CHAPTER {0}"), progress.chapter));
+    chapterText->setText(
+        formatText(Localization::Localize("okb_chapter_#_upper", "CHAPTER {0}"), progress.chapter));
     progressSlider->setValue(progress.before);
     showPercent(progress.before);
     levelDisplay->setActive(!progress.chapterDone);
     chapterDisplay->setActive(progress.chapterDone);
-    for (const auto& part : {upperGroup, centerGroup, continueButton})
-        part->transform().setScale(0);
+    for (const auto& part : {upperGroup, centerGroup, continueButton}) part->transform().setScale(0);
     playSound(progress.chapterDone ? LVAudioDefinition::GeneralClip::ChapterComplete
                                    : LVAudioDefinition::GeneralClip::LevelComplete);
     startRoutine(showProgress(progress.before, progress.after));
@@ -87,12 +85,13 @@ Routine OKBLevelClear::showProgress(float before, float after)
     co_await seconds(0.65f);
     progressSlider->slideTo(after, 0.4f);
     auto shown = std::make_shared<float>(before);
-    tweenFloat(*this, [shown] { return *shown; },
-               [this, shown](float now) {
-                   *shown = now;
-                   showPercent(now);
-               },
-               after, 0.4f);
+    tweenFloat(
+        *this, [shown] { return *shown; },
+        [this, shown](float now) {
+            *shown = now;
+            showPercent(now);
+        },
+        after, 0.4f);
     co_await showPets();
     if (petList->empty()) {
         // All of them have been given away already.
@@ -107,26 +106,28 @@ Routine OKBLevelClear::showPets()
 {
     const auto pets = petDisplayList;
     for (const auto& pet : pets) {
-        if (pet)
-            scaleTo(pet->object(), 1, 0.25f).ease(Ease::OutBack);
+        if (pet) scaleTo(pet->object(), 1, 0.25f).ease(Ease::OutBack);
         co_await seconds(0.1f);
     }
     co_await seconds(0.15f);
 }
 
-// --------------------------------------------------------------------------------------------------------- adoption
+// -------------------------------------------------------------------------------------------------- adoption
 
 void OKBLevelClear::OnContinueButtonClicked()
 {
-    if (OKBShelterController::Instance()->IsShelterFull()) {
-        showWindow<OKBShelterFullPopup>();
-        object().destroy();
-        return;
-    }
-    if (auto* grid = petCapturedTransform->get<Layout>())
-        grid->setEnabled(false);
+    if (OKBShelterController::Instance()->IsShelterFull()) return offerRoom();
+    if (auto* grid = petCapturedTransform->get<Layout>()) grid->setEnabled(false);
     adoptRandomPet();
     offerNextLevel();
+}
+
+// This window gives way: behind it the offer would only show once the level has ended, and end the next one
+// too.
+void OKBLevelClear::offerRoom()
+{
+    showWindow<OKBShelterFullPopup>();
+    object().destroy();
 }
 
 void OKBLevelClear::offerNextLevel()
@@ -138,8 +139,7 @@ void OKBLevelClear::offerNextLevel()
 
 void OKBLevelClear::adoptRandomPet()
 {
-    if (petList->empty())
-        return;
+    if (petList->empty()) return;
     const int index = sharedRandom().range(0, static_cast<int>(petList->size()));
     const OakumbryType kind = (*petList)[static_cast<size_t>(index)];
     OKBShelterController::Instance()->AddPet(kind);
@@ -164,7 +164,7 @@ void OKBLevelClear::OnTryAgainButtonClicked()
         FBGWindow::CloseWindow(object());
         openStore(true, [] { showWindow<OKBLevelClear>(true); });
     } else if (shelter->IsShelterFull()) {
-        showWindow<OKBShelterFullPopup>();
+        offerRoom();
     } else {
         shelter->RemoveLastAddedPet();
         petInventory->RemoveLastPet();
@@ -173,7 +173,7 @@ void OKBLevelClear::OnTryAgainButtonClicked()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- template
+// -------------------------------------------------------------------------------------------------- template
 
 static SceneObject& addBlock(SceneObject& card, const std::string& name, Vec2 size)
 {
@@ -184,8 +184,9 @@ static void build(SceneObject& window, OKBLevelClear& popup)
 {
     Card card = addLastingCard(window, {"level_clear_upper", "LEVEL CLEAR"}, 920);
     popup.levelDisplay = card.title->object();
-    popup.chapterDisplay = addWords(*card.title->object().parent(), {"chapter_clear_upper", "CHAPTER CLEAR"}, 64,
-                                    palette().on).object();
+    popup.chapterDisplay =
+        addWords(*card.title->object().parent(), {"chapter_clear_upper", "CHAPTER CLEAR"}, 64, palette().on)
+            .object();
     popup.chapterDisplay->transform().fillParent(40, 10, 40, 10);
     popup.chapterDisplay->setActive(false);
 
@@ -205,12 +206,14 @@ static void build(SceneObject& window, OKBLevelClear& popup)
     popup.petCapturedTemplate = &capturedPetTemplate();
 
     SceneObject& answers = addBlock(card, "Answers", {780, 170});
-    auto& adopt = addButton(answers, {"okb_adopt_upper", "ADOPT A PET"}, ButtonKind::Primary, {middle, {}, {560, 144}});
+    auto& adopt =
+        addButton(answers, {"okb_adopt_upper", "ADOPT A PET"}, ButtonKind::Primary, {middle, {}, {560, 144}});
     adopt.clicked.add(popup, &OKBLevelClear::OnContinueButtonClicked);
     popup.continueButton = adopt.object();
     SceneObject& next = addFilling(answers, "Next");
     popup.nextLevelButtons = next;
-    auto& again = addButton(next, {"okb_swap_upper", "SWAP"}, ButtonKind::Secondary, {leftEdge, {}, {340, 144}});
+    auto& again =
+        addButton(next, {"okb_swap_upper", "SWAP"}, ButtonKind::Secondary, {leftEdge, {}, {340, 144}});
     again.label->transform().fillParent(16, 12, 16, 62);
     again.clicked.add(popup, &OKBLevelClear::OnTryAgainButtonClicked);
     popup.tryAgainButton = again;
@@ -233,9 +236,11 @@ static void sample(OKBLevelClear& popup)
     popup.progressSlider->setValue(0.4f);
     popup.progressText->setText("40%");
     popup.tryAgainPrice->setText("60");
-    for (OakumbryType kind : {OakumbryType::Husky, OakumbryType::Ragdoll, OakumbryType::Turtle, OakumbryType::Parakeet})
+    for (OakumbryType kind :
+         {OakumbryType::Husky, OakumbryType::Ragdoll, OakumbryType::Turtle, OakumbryType::Parakeet})
         popup.petCapturedTemplate->copy(popup.petCapturedTransform.get())
-            .get<OKBCapturedPetDisplay>()->petImage->setPicture(portraitOf(kind));
+            .get<OKBCapturedPetDisplay>()
+            ->petImage->setPicture(portraitOf(kind));
 }
 
 static const WindowTemplate<OKBLevelClear> levelClear{build, sample};

@@ -57,6 +57,7 @@ private:
     Routine showPets();
     void showPercent(float part);
     void adoptRandomPet();
+    void offerRoom(); // in a shelter that is full
     void offerNextLevel();
 };
 
