@@ -81,3 +81,41 @@ TEST(PlayedRowBuilder, SellsHintsAndPaysForExtraWords)
     EXPECT_FALSE(game.shows("COLLECT")) << "the next jar is larger, and pays later";
     EXPECT_NE(game(coins).find("50"), std::string::npos);
 }
+
+TEST(PlayedRowBuilder, HasOneDailyBoardBesideTheChapters)
+{
+    PlayedGame game("Cobblerush", {"--now", "2026-03-02T12:00:00Z"});
+    game("step 2");
+    EXPECT_FALSE(game.shows("Daily")) << "before the tutorial";
+    game("play 5");
+    game("step 2");
+    const std::string level = game("pref PP_CRH_Save");
+    game.tap("home");
+    game("step 1");
+    game.tap("Daily");
+    game("step 2");
+    for (const auto& move : split(game("moves"), "\n", EmptyParts::Drop)) game(move);
+    game("step 1");
+    const std::string begun = game("pref PP_CRH_Save_Daily");
+
+    game.restart();
+    game("step 2");
+    game.tap("Daily");
+    game("step 2");
+    EXPECT_EQ(game("pref PP_CRH_Save_Daily"), begun);
+    game.solve();
+    game.tap("COLLECT");
+    game("step 6");
+    EXPECT_TRUE(game.shows("525"));
+    EXPECT_TRUE(game.shows("Level 5"));
+    EXPECT_EQ(game("pref PP_CRH_Save"), level);
+    game.tap("Daily");
+    game("wait \"comes tomorrow\" 2");
+    game.tap("OK");
+
+    game("now 2026-03-03T12:00:00Z");
+    game("step 1");
+    game.tap("Daily");
+    game("step 2");
+    EXPECT_NE(game("moves"), "");
+}

@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
+#include "debug/panel/options_panel.h"
 #include "engine/base/values/format.h"
 #include "games/row_builder/debug_options.h"
 #include "games/row_builder/play/cobblerush_controller.h"
@@ -24,16 +25,25 @@ static CRHGameMode& mode()
     return CobblerushController::Instance()->CurrentGameMode();
 }
 
-void CRHGameplayBehavior::OnClick_UseHint() { mode().OnFreeHintClicked(); }
-void CRHGameplayBehavior::OnClick_UseMegaHint() { mode().OnFreeMegaHintClicked(); }
-void CRHGameplayBehavior::OnClick_UsePickerHint() { mode().OnPickerHintClicked(true); }
+void CRHGameplayBehavior::OnClick_UseHint()
+{
+    mode().OnFreeHintClicked();
+}
+void CRHGameplayBehavior::OnClick_UseMegaHint()
+{
+    mode().OnFreeMegaHintClicked();
+}
+void CRHGameplayBehavior::OnClick_UsePickerHint()
+{
+    mode().OnPickerHintClicked(true);
+}
 
 std::string CRHGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
 {
     return percentFreeText(rawPercent);
 }
 
-// ----------------------------------------------------------------------------------------------------------- meta game
+// ------------------------------------------------------------------------------------------------- meta game
 
 std::string CRHMetaGameBehavior::GetLevelNameForTracking()
 {
@@ -63,17 +73,26 @@ void CRHMetaGameBehavior::OnClickHome()
 void CRHMetaGameBehavior::LoadScene(SceneType type)
 {
     const auto screens = UIScreenController::Instance();
-    auto* lobby = screens ? dynamic_cast<CRHScreenMain*>(screens->GetScreen(UIScreenController::MainScreenId)) : nullptr;
+    auto* lobby = screens ? dynamic_cast<CRHScreenMain*>(screens->GetScreen(UIScreenController::MainScreenId))
+                          : nullptr;
     if (type == SceneType::Game && lobby)
         lobby->OnPlayButtonClicked();
     else
         MetaGameBehavior::LoadScene(type);
 }
 
-// ------------------------------------------------------------------------------------------------------ for developers
+// -------------------------------------------------------------------------------------------- for developers
 
-void CRHHackBehavior::Hack_CompleteLevelBehavior() { CobblerushController::Instance()->Hack_CompleteLevel(); }
-void CRHHackBehavior::Hack_RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
+void CRHHackBehavior::Hack_CompleteLevelBehavior()
+{
+    CobblerushController::Instance()->Hack_CompleteLevel();
+    OptionsPanel::hide();
+}
+
+void CRHHackBehavior::Hack_RestartLevel()
+{
+    CobblerushController::Instance()->Hack_RestartLevel();
+}
 
 OptionPage& CRHHackBehavior::GetGameSpecificDebugOptions()
 {

@@ -19,6 +19,7 @@
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
+#include "social/advertising/resize_for_banner_ads.h"
 
 namespace {
 
@@ -31,7 +32,9 @@ public:
         const auto& state = CRHGameDataController::Instance()->GameBoardState();
         if (!state || state->remainingRequiredWords.empty() || board->getRows().empty()) return {};
         if (board->IsAnimationInProgress()) return {"step 0.25"};
-        const auto tap = [](const Cobblerush::TileSlot& slot) { return "tap " + pointOn(slot.letterTile->object()); };
+        const auto tap = [](const Cobblerush::TileSlot& slot) {
+            return "tap " + pointOn(slot.letterTile->object());
+        };
         for (const auto& row : board->getRows()) {
             if (row->IsSolved()) continue;
             for (const auto& wrong : row->TileSlots) {
@@ -74,7 +77,8 @@ void lockUntil(SceneObject& object, int level)
     lock.unlockLevel = level;
 }
 
-template <class Hint> HintCorner addHint(SceneObject& bar, const char* name, const char* icon, float x, int fromLevel)
+template <class Hint>
+HintCorner addHint(SceneObject& bar, const char* name, const char* icon, float x, int fromLevel)
 {
     const HintCorner corner = addHintCorner(bar, name, icon, {bottom, {x, 0}, {}});
     auto& hint = corner.button.object().add<Hint>();
@@ -138,8 +142,10 @@ void addBottom(SceneObject& content, CRHGameUIController& board)
     addPot(bar);
     const GameEcon& economy = App::getGameEcon();
     AdsUIController& ads = *AdsUIController::Instance();
-    const HintCorner picker = addHint<CRHHintPicker>(bar, "Picker Hint", "hint_picker", -130, economy.hintPickerTutorialLevel),
-                     mega = addHint<CRHMegaHint>(bar, "Mega Hint", "hint_mega", 130, economy.hintMEGATutorialLevel),
+    const HintCorner picker = addHint<CRHHintPicker>(bar, "Picker Hint", "hint_picker", -130,
+                                                     economy.hintPickerTutorialLevel),
+                     mega = addHint<CRHMegaHint>(bar, "Mega Hint", "hint_mega", 130,
+                                                 economy.hintMEGATutorialLevel),
                      hint = addHint<CRHHint>(bar, "Hint", "hint", 390, 1);
     // The windows that show a new kind of hint lie over these.
     ads.PickerHintButtonGroup = picker.group;
@@ -159,6 +165,17 @@ void addLight(SceneObject& screens)
     swapper.backgroundImage->takesInput = false;
 }
 
+const LobbyEntry daily{10, [](SceneObject& row) {
+                           auto* lobby = row.parent()->get<CRHScreenMain>();
+                           if (!lobby) return;
+                           KitButton& button = addTabButton(row, "calendar", {"row_daily", "Daily"});
+                           button.clicked.add(*lobby, &CRHScreenMain::OnDailyChallengeButtonClicked);
+                           lobby->dailyButton = button.object();
+                           lobby->dailySolvedMark =
+                               addPicture(button.face->object(), "badge", {topRight, {14, 14}, {}}).object();
+                           addIcon(*lobby->dailySolvedMark, "check", 36, Color::white());
+                       }};
+
 void build(OneScene& scene)
 {
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
@@ -168,8 +185,8 @@ void build(OneScene& scene)
     addLobby(lobby);
 
     auto& game = scene.addScreen<CRHScreenGameplay>(UIScreenController::GameScreenId);
-    SceneObject& screen = game.object();
-    screen.add<RowMoves>();
+    game.object().add<RowMoves>();
+    SceneObject& screen = addAreaAboveBanner(game.object());
     CRHGameUIController& board = addRowBoard(screen);
     addTop(screen, game, board);
     SceneObject& content = addFilling(screen, "Content");
@@ -178,7 +195,8 @@ void build(OneScene& scene)
     addBottom(content, board);
     SceneObject& cover = addFilling(screen, "Loading");
     game.loadingGroup = cover.add<CanvasGroup>();
-    addWords(cover, {"mixing_letters", "Mixing the letters…"}, 54, palette().onSky, {middle, {0, 20}, {900, 90}});
+    addWords(cover, {"mixing_letters", "Mixing the letters…"}, 54, palette().onSky,
+             {middle, {0, 20}, {900, 90}});
     cover.setActive(false);
 }
 const OneSceneEntry scene{"Cobblerush", build};

@@ -6,6 +6,7 @@
 #include "engine/ui/input.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
+#include "games/row_builder/play/daily_challenge.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "games/row_builder/windows/clear_popups.h"
 #include "levels/editions/game_behavior.h"
@@ -14,11 +15,12 @@
 #include "presentation/behaviours/showing.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "store/windows/store_proxy.h"
 
 using LevelState = CRHGameMode::LevelState;
 
-// --------------------------------------------------------------------------------------------------------------- lobby
+// ----------------------------------------------------------------------------------------------------- lobby
 
 void CRHScreenMain::Initialize()
 {
@@ -28,6 +30,8 @@ void CRHScreenMain::Initialize()
 void CRHScreenMain::OnShowing(const std::string&)
 {
     CobblerushController::Instance()->Reset();
+    dailyButton->setActive(!LVFTUXManager::CanShow());
+    dailySolvedMark->setActive(CRHDailyChallenge::isSolvedToday());
 }
 
 static void play(CRHGameType type)
@@ -38,15 +42,29 @@ static void play(CRHGameType type)
     CobblerushController::Instance()->Init(type);
 }
 
-void CRHScreenMain::OnPlayButtonClicked() { play(CRHGameType::ChapterMode); }
-void CRHScreenMain::OnDailyChallengeButtonClicked() { play(CRHGameType::DailyChallenge); }
+void CRHScreenMain::OnPlayButtonClicked()
+{
+    play(CRHGameType::ChapterMode);
+}
 
-// ---------------------------------------------------------------------------------------------------------------- game
+void CRHScreenMain::OnDailyChallengeButtonClicked()
+{
+    if (!CRHDailyChallenge::isSolvedToday()) return play(CRHGameType::DailyChallenge);
+    if (const auto message = showWindow<LVMessagePopup>())
+        message->SetupMessage(
+            Localization::Localize("daily_challenge_upper", "DAILY CHALLENGE"),
+            Localization::Localize("row_daily_solved",
+                                   "You have solved today's board. A new one comes tomorrow!"),
+            {true, false}, {Localization::Localize("ok_upper", "OK")}, false);
+}
+
+// ------------------------------------------------------------------------------------------------------ game
 
 void CRHScreenGameplay::Initialize()
 {
     CRHGameMode::OnLevelStateChanged.add(*this, &CRHScreenGameplay::UpdateUI);
-    for (auto* toggle : object().allBelow<ToggleEnabledByPlayerLevel>(true)) thingsToToggle.emplace_back(toggle);
+    for (auto* toggle : object().allBelow<ToggleEnabledByPlayerLevel>(true))
+        thingsToToggle.emplace_back(toggle);
 }
 
 void CRHScreenGameplay::CheckThingsToToggle()
@@ -76,8 +94,10 @@ void CRHScreenGameplay::UpdateUI(LevelState newState)
         contentGroup->setActive(false);
         CheckThingsToToggle();
     }
-    curLevelText->setText(formatText(Localization::Localize("level_#", "Level {0}"),
-                                     App::getBehavior().metaGameBehavior().PlayerLevel()));
+    curLevelText->setText(CobblerushController::Instance()->playsDailyChallenge()
+                              ? Localization::Localize("row_daily", "Daily")
+                              : formatText(Localization::Localize("level_#", "Level {0}"),
+                                           App::getBehavior().metaGameBehavior().PlayerLevel()));
 }
 
 void CRHScreenGameplay::showLevel()
@@ -89,15 +109,18 @@ void CRHScreenGameplay::showLevel()
         categoryText->setText(toUpper(level->category));
         categoryText->object().parent()->setActive(!level->category.empty());
     }
-    if (auto tutorial = LVFTUXManager::Instance(); tutorial && LVFTUXManager::IsShowing()) tutorial->ShowFTUX();
+    if (auto tutorial = LVFTUXManager::Instance(); tutorial && LVFTUXManager::IsShowing())
+        tutorial->ShowFTUX();
 }
 
 void CRHScreenGameplay::endLevel()
 {
     const auto& level = CobblerushController::Instance()->CurrentGameMode().ActiveLevel();
-    const bool chapterDone = level && level->level == CRHDataParser::Instance()->GetLastLevelInChapter(level->chapter);
-    CRHGameUIController::Instance()->RemoveBoardObjects(1.2f, [chapterDone] {
-        if (chapterDone)
+    const bool rewarded =
+        CobblerushController::Instance()->playsDailyChallenge() ||
+        (level && level->level == CRHDataParser::Instance()->GetLastLevelInChapter(level->chapter));
+    CRHGameUIController::Instance()->HideLevel([rewarded] {
+        if (rewarded)
             showWindow<CRHChapterClearPopup>();
         else
             showWindow<CRHLevelClearPopup>();

@@ -11,14 +11,16 @@ class ToggleEnabledByPlayerLevel;
 // The lobby of the row builder.
 class CRHScreenMain : public UIScreen {
 public:
+    Ref<SceneObject> dailyButton, dailySolvedMark; // there once the tutorial is over
+
     void Initialize() override;
     void OnShowing(const std::string& data) override;
     void OnPlayButtonClicked();
     void OnDailyChallengeButtonClicked();
 };
 
-// The screen on which a level is played. It follows the level's state: a cover while the board is dealt, the category
-// while it is played, and at the end the window that tells so.
+// The screen on which a level is played. It follows the level's state: a cover while the board is dealt, the
+// category while it is played, and at the end the window that tells so.
 class CRHScreenGameplay : public UIScreen {
 public:
     Ref<Text> curLevelText, categoryText; // the second one's plate comes and goes with it
@@ -40,6 +42,6 @@ private:
     void endLevel();
 };
 
-// Screens that this game has no content for yet.
+// Screens without content of their own.
 class CRHScreenChooseLevel : public UIScreen {};
 class CRHScreenExclusiveMode : public UIScreen {};

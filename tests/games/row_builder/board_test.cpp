@@ -18,7 +18,8 @@ GameBoardState board(const std::vector<std::pair<std::string, std::string>>& tar
     for (const auto& [target, tiles] : targetsAndTiles) {
         std::vector<LetterData> letters;
         for (size_t i = 0; i < tiles.size(); i++)
-            letters.push_back({tiles[i] < 'a', char(tiles[i] < 'a' ? tiles[i] : tiles[i] - 'a' + 'A'), int(i)});
+            letters.push_back(
+                {tiles[i] < 'a', char(tiles[i] < 'a' ? tiles[i] : tiles[i] - 'a' + 'A'), int(i)});
         state.activeLevelWordData.emplace_back(target, letters, false);
         state.remainingRequiredWords.push_back(target);
     }
@@ -28,7 +29,8 @@ GameBoardState board(const std::vector<std::pair<std::string, std::string>>& tar
 std::string shown(const GameBoardState& state)
 {
     std::string text;
-    for (const auto& row : state.activeLevelWordData) text += (text.empty() ? "" : " ") + row.GetCurrentWord();
+    for (const auto& row : state.activeLevelWordData)
+        text += (text.empty() ? "" : " ") + row.GetCurrentWord();
     return text;
 }
 
@@ -133,8 +135,11 @@ TEST(RowDealer, NeverGivesARowTwoLettersInARow)
         EXPECT_EQ(second, "COT");
     }
     const auto none = [](const std::string&) { return false; };
-    EXPECT_FALSE(GameBoardCreator::CheckDirtyBoard(words, board({{"CAT", "odc"}, {"DOG", "tag"}}).activeLevelWordData, none));
-    EXPECT_TRUE(GameBoardCreator::CheckDirtyBoard(words, board({{"CAT", "dog"}, {"DOG", "tca"}}).activeLevelWordData, none));
-    EXPECT_TRUE(GameBoardCreator::CheckDirtyBoard(words, board({{"CAT", "odc"}, {"DOG", "tag"}}).activeLevelWordData,
+    EXPECT_FALSE(GameBoardCreator::CheckDirtyBoard(
+        words, board({{"CAT", "odc"}, {"DOG", "tag"}}).activeLevelWordData, none));
+    EXPECT_TRUE(GameBoardCreator::CheckDirtyBoard(
+        words, board({{"CAT", "dog"}, {"DOG", "tca"}}).activeLevelWordData, none));
+    EXPECT_TRUE(GameBoardCreator::CheckDirtyBoard(words,
+                                                  board({{"CAT", "odc"}, {"DOG", "tag"}}).activeLevelWordData,
                                                   [](const std::string& word) { return word == "TAG"; }));
 }

@@ -38,8 +38,14 @@ protected:
 
 TEST_F(RowLevels, BelongToChapters)
 {
-    for (const auto& [level, chapter, place] :
-         {std::tuple{1, 1, 1}, {6, 1, 6}, {7, 2, 1}, {120, 10, 16}, {121, 11, 1}, {132, 11, 12}, {133, 12, 1}, {145, 13, 1}}) {
+    for (const auto& [level, chapter, place] : {std::tuple{1, 1, 1},
+                                                {6, 1, 6},
+                                                {7, 2, 1},
+                                                {120, 10, 16},
+                                                {121, 11, 1},
+                                                {132, 11, 12},
+                                                {133, 12, 1},
+                                                {145, 13, 1}}) {
         const auto definition = levels->GetLevelDefinition(level);
         EXPECT_EQ(definition.level, level);
         EXPECT_EQ(definition.chapter, chapter) << level;
@@ -62,7 +68,8 @@ TEST_F(RowLevels, GrowWithTheirPlaceAndThePlayer)
     std::vector<size_t> chapter;
     for (int level = 121; level <= 132; level++) chapter.push_back(letters(level));
     const auto usual = testing::AnyOf(8u, 9u);
-    EXPECT_THAT(chapter, testing::ElementsAre(6u, 7u, 8u, usual, usual, 8u, 7u, 8u, usual, usual, testing::AnyOf(9u, 10u), testing::AnyOf(9u, 10u)));
+    EXPECT_THAT(chapter, testing::ElementsAre(6u, 7u, 8u, usual, usual, 8u, 7u, 8u, usual, usual,
+                                              testing::AnyOf(9u, 10u), testing::AnyOf(9u, 10u)));
     for (int i = 0; i < 40; i++) finishChapter(0);
     EXPECT_FLOAT_EQ(levels->LevelDifficulty(), 22);
     EXPECT_EQ(letters(132), 15u);
@@ -101,7 +108,8 @@ TEST_F(RowLevels, CategoriesComeBackLate)
     std::vector<std::string> latest;
     for (int i = 0; i < 120; i++) {
         const std::string category = levels->GetRandomUnusedCategory();
-        EXPECT_EQ(std::count(latest.end() - std::min<long>(35, long(latest.size())), latest.end(), category), 0);
+        EXPECT_EQ(std::count(latest.end() - std::min<long>(35, long(latest.size())), latest.end(), category),
+                  0);
         latest.push_back(category);
         levels->LevelCompleted(0, category, 11, 121);
     }
@@ -112,4 +120,16 @@ TEST_F(RowLevels, AreCopiedAgainWhenTheFilesAreDamaged)
     persistentFiles().write("Chapter_10.txt", "{");
     levels->LoadAllData();
     EXPECT_EQ(levels->GetLevelDefinition(120).words.size(), 3u);
+}
+
+TEST_F(RowLevels, OfADayAreTheSameForEveryoneAndDifferFromDayToDay)
+{
+    std::set<std::string> categories;
+    for (int day = 46000; day < 46060; day++) {
+        const auto level = levels->levelOfTheDay(day);
+        EXPECT_EQ(level.words, levels->levelOfTheDay(day).words);
+        EXPECT_EQ(std::set(level.words.begin(), level.words.end()).size(), 4u);
+        EXPECT_TRUE(categories.insert(level.category).second) << level.category;
+    }
+    EXPECT_EQ(levels->ChapterGivenLetters(), CRHDataParser::GIVEN_WORDS_LIST) << "the chapters keep theirs";
 }

@@ -42,7 +42,8 @@ void CRHGameUIController::SwapSelection()
 void CRHGameUIController::sendBack(TileSlot& slot, bool keep)
 {
     slot.letterTile->DisplayUnselected();
-    slot.ReceiveLetterTile(*slot.letterTile, false, [this, keep](auto&, auto&) { OnDeselectTilesComplete(keep); });
+    slot.ReceiveLetterTile(*slot.letterTile, false,
+                           [this, keep](auto&, auto&) { OnDeselectTilesComplete(keep); });
 }
 
 void CRHGameUIController::DeselectTile(TileSlot& slot)

@@ -20,7 +20,8 @@ void CRHGameUIController::InitMonoSingleton()
 {
     if (auto screens = UIScreenController::Instance())
         screens->OnSwitchingScreens.add(*this, &CRHGameUIController::OnScreenSwitched);
-    if (auto ground = BackgroundInputHandler::Instance()) ground->OnClick.add(*this, &CRHGameUIController::DeselectAllTiles);
+    if (auto ground = BackgroundInputHandler::Instance())
+        ground->OnClick.add(*this, &CRHGameUIController::DeselectAllTiles);
     shrinkToFit = boardContentsContainer->get<UIShrinkToFitGroup>();
 }
 
@@ -50,7 +51,7 @@ void CRHGameUIController::ResetGameInputState(bool clearSelection)
     SetGameInputState(false);
 }
 
-// ---------------------------------------------------------------------------------------------------- coming and going
+// ------------------------------------------------------------------------------------------ coming and going
 
 void CRHGameUIController::DisplayLevel(const CRHGameDataController::Rows& data, bool delayed)
 {
@@ -121,7 +122,8 @@ void CRHGameUIController::playAppearance()
     Sequence show(*this);
     boardImage->setOpacity(0);
     boardImage->transform().setScale({0.65f, 0.65f, 1});
-    show.insert(0, opacityTo(*boardImage, 1, 0.1f)).insert(0, scaleTo(boardImage->object(), 1, 0.35f).ease(Ease::OutBack));
+    show.insert(0, opacityTo(*boardImage, 1, 0.1f))
+        .insert(0, scaleTo(boardImage->object(), 1, 0.35f).ease(Ease::OutBack));
     float at = 0.25f;
     for (const auto& group : {upperUIGroup, lowerUIGroup}) {
         group->interactable = true;
@@ -132,7 +134,8 @@ void CRHGameUIController::playAppearance()
     for (size_t r = 0; r < rows.size(); r++) {
         const float start = 0.075f * float(r + 1);
         show.insert(0, rows[r]->DoAppearanceAnimation(start));
-        for (const auto& slot : rows[r]->TileSlots) show.insert(0, slot->letterTile->DoAppearanceAnimation(start));
+        for (const auto& slot : rows[r]->TileSlots)
+            show.insert(0, slot->letterTile->DoAppearanceAnimation(start));
     }
     show.then([this] { finishSpelledRows(); });
     boardSequence = show;
@@ -145,7 +148,9 @@ void CRHGameUIController::finishSpelledRows()
     if (!board || !wordRowsToProcess.empty()) return;
     const auto& missing = board->remainingRequiredWords;
     for (const auto& row : rows)
-        if (!row->IsSolved() && std::find(missing.begin(), missing.end(), row->ComposedWord()) != missing.end()) touch(*row);
+        if (!row->IsSolved() &&
+            std::find(missing.begin(), missing.end(), row->ComposedWord()) != missing.end())
+            touch(*row);
     if (wordRowsToProcess.empty()) return;
     SetAnimationPlaybackState(true);
     ProcessOnlyAffectedWordRows();
@@ -191,7 +196,7 @@ CRHGameUIController::TileSlot* CRHGameUIController::GetTileSlot(int row, int slo
     return slot >= 0 && slot < int(slots.size()) ? slots[size_t(slot)].get() : nullptr;
 }
 
-// --------------------------------------------------------------------------------------------------------------- moves
+// ----------------------------------------------------------------------------------------------------- moves
 
 void CRHGameUIController::touch(WordRow& row)
 {
@@ -231,7 +236,11 @@ void CRHGameUIController::DoHint(const TileMoveData& move, bool sound)
 
 void CRHGameUIController::DoMegaHint(const std::vector<TileMoveData>& moves)
 {
+    if (moves.empty()) return;
+    // A tile that stays where it is lands at once, but no row is tested before the view has all the moves.
+    selectedTileCount++;
     for (const TileMoveData& move : moves) DoHint(move, false);
+    OnTileSlotReceiveLetter();
     playSound(LVAudioDefinition::GeneralClip::UseHint);
 }
 
@@ -242,7 +251,7 @@ void CRHGameUIController::OnTileSlotReceiveLetter()
     ResetGameInputState(false);
 }
 
-// ------------------------------------------------------------------------------------------------------- testing rows
+// ---------------------------------------------------------------------------------------------- testing rows
 
 bool CRHGameUIController::ProcessOnlyAffectedWordRows()
 {

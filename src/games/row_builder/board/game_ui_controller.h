@@ -8,8 +8,8 @@
 
 class UIShrinkToFitGroup;
 
-// The board as it is seen. It is built from the rows of the model, shows each move that the model has made, and has it
-// test the rows once all tiles have landed.
+// The board as it is seen. It is built from the rows of the model, shows each move that the model has made,
+// and has it test the rows once all tiles have landed.
 //
 // What the player has taken up is in board_selection.cpp.
 class CRHGameUIController : public MonoSingleton<CRHGameUIController> {
@@ -24,7 +24,10 @@ public:
     Ref<SceneObject> boardContentsContainer;
 
     Event<bool> OnGameInputStateChanged, OnAnimationStateChanged;
-    bool IsGameInputInProgress() const { return gameInputInProgress; } // until the swap is tested or the tile is back
+    bool IsGameInputInProgress() const
+    {
+        return gameInputInProgress;
+    } // until the swap is tested or the tile is back
     bool IsAnimationInProgress() const { return animationInProgress; }
     void SetGameInputState(bool inProgress);
     void SetAnimationPlaybackState(bool inProgress);
@@ -65,7 +68,7 @@ private:
     std::vector<Ref<WordRow>> rows;
     Tween boardSequence;
     RoutineHandle displaying;
-    std::vector<Ref<WordRow>> wordRowsToProcess; // touched by moves, and not tested yet
+    std::vector<Ref<WordRow>> wordRowsToProcess;      // touched by moves, and not tested yet
     int resolvedTileCount = 0, selectedTileCount = 0; // tiles that have landed, and that are to land first
 
     Routine displayLater(CRHGameDataController::Rows data);

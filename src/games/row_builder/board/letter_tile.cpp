@@ -15,7 +15,7 @@ static CRHGameUIController& board()
     return *CRHGameUIController::Instance();
 }
 
-// --------------------------------------------------------------------------------------------------------------- looks
+// ----------------------------------------------------------------------------------------------------- looks
 
 void LetterTile::Init(char letter)
 {
@@ -90,7 +90,7 @@ Tween LetterTile::DoExitAnimation(float delay)
     return Sequence(*this).insert(delay, fadeTo(*canvasGroup, 0, 0.35f).ease(Ease::Linear));
 }
 
-// --------------------------------------------------------------------------------------------------------------- touch
+// ----------------------------------------------------------------------------------------------------- touch
 
 void LetterTile::DoSelect()
 {
@@ -107,6 +107,12 @@ void LetterTile::onPress(PointerEvent& event)
     if (!screenOffset) screenOffset = Camera::main()->worldToScreen(place) - event.position;
 }
 
+LetterTile* LetterTile::RaycastGetOtherLetterTile(const PointerEvent& event) const
+{
+    const Hit beneath = topHit(event.position + screenOffset.value_or(Vec2()));
+    return beneath.object ? beneath.object->get<LetterTile>() : nullptr;
+}
+
 void LetterTile::onDrag(PointerEvent& event)
 {
     if (!isSelected || !IsSelectionAllowed()) return;
@@ -114,8 +120,7 @@ void LetterTile::onDrag(PointerEvent& event)
     object().moveToFront();
     transform().setPosition(event.world + worldOffset.value_or(Vec2()));
     SetInteractable(false);
-    const Hit beneath = topHit(event.position + screenOffset.value_or(Vec2()));
-    if (LetterTile* other = beneath.object ? beneath.object->get<LetterTile>() : nullptr) {
+    if (LetterTile* other = RaycastGetOtherLetterTile(event)) {
         if (!other->isSelected) other->DoSelect();
     } else {
         board().DropPartnerOf(*slot);

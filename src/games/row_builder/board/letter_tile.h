@@ -14,9 +14,13 @@ namespace Cobblerush {
 
 class TileSlot;
 
-// A letter that the player takes up, drags and swaps. It hangs in the board, not in its slot, so that it can fly over
-// all others.
-class LetterTile : public Component, public PressHandler, public ReleaseHandler, public DragHandler, public EnterHandler {
+// A letter that the player takes up, drags and swaps. It hangs in the board, not in its slot, so that it can
+// fly over all others.
+class LetterTile : public Component,
+                   public PressHandler,
+                   public ReleaseHandler,
+                   public DragHandler,
+                   public EnterHandler {
 public:
     char Letter = ' ';
     bool IgnoreInputEvents = false, locked = false, isGiven = false, isSelected = false;
@@ -49,11 +53,12 @@ public:
 
 private:
     bool hovered = false;
-    bool pendingDeselection = false; // the next release on it lets it go
+    bool pendingDeselection = false;               // the next release on it lets it go
     std::optional<Vec2> worldOffset, screenOffset; // from the finger to the middle of the tile
     Tween size;
 
     void DoSelect();
+    LetterTile* RaycastGetOtherLetterTile(const PointerEvent& event) const; // under the middle of this one
     void wear(const char* picture);
 };
 

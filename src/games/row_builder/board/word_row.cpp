@@ -14,7 +14,7 @@ static CRHGameDataController& model()
     return *CRHGameDataController::Instance();
 }
 
-// --------------------------------------------------------------------------------------------------------------- slots
+// ----------------------------------------------------------------------------------------------------- slots
 
 void TileSlot::Init(int index, WordRow& row)
 {
@@ -76,7 +76,7 @@ void TileSlot::arrive()
     if (const auto told = std::exchange(moveCompleted, {})) told(*ParentRow, *this);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- rows
+// ------------------------------------------------------------------------------------------------------ rows
 
 void WordRow::Init(int index, const std::string& target, std::vector<Ref<TileSlot>> slots)
 {
@@ -103,7 +103,8 @@ void WordRow::AddLetterToPosition(LetterTile& tile, int slot, bool given)
 
 void WordRow::RefreshTilesPosition()
 {
-    for (const auto& slot : TileSlots) slot->letterTile->transform().setPosition(slot->transform().position());
+    for (const auto& slot : TileSlots)
+        slot->letterTile->transform().setPosition(slot->transform().position());
 }
 
 void WordRow::RepositionTiles(bool force, std::function<void()> onDone)

@@ -18,7 +18,8 @@
 CRHChapterMode::CRHChapterMode()
 {
     LoadLevels();
-    if (auto tutorial = LVFTUXManager::Instance()) tutorial->SkipToLevelCallback = [this](int level) { SkipToLevel(level); };
+    if (auto tutorial = LVFTUXManager::Instance())
+        tutorial->SkipToLevelCallback = [this](int level) { SkipToLevel(level); };
 }
 
 void CRHChapterMode::LoadLevels()
@@ -47,14 +48,10 @@ void CRHChapterMode::SetUpLevel(const std::optional<Cobblerush::LevelData>& curr
             tutorialBoard->activeLevelWordData = levelData->fixedWordData;
             hintsUsed = freeHintsUsed = attempts = 0;
         }
-        CRHGameDataController::Instance()->GenerateGameBoard(levelData->words, levelData->givens, tutorialBoard);
+        CRHGameDataController::Instance()->GenerateGameBoard(levelData->words, levelData->givens,
+                                                             tutorialBoard);
         return;
     }
-    // The server may have moved the player on to another level than the saved one.
-    std::optional<Cobblerush::LevelData> savedLevel;
-    std::shared_ptr<Cobblerush::GameBoardState> savedBoard;
-    Load(savedLevel, savedBoard);
-    if (savedLevel && currLevelData && savedLevel->level != currLevelData->level) DeleteSave();
     CRHGameMode::SetUpLevel(currLevelData);
 }
 
@@ -68,8 +65,8 @@ void CRHChapterMode::SkipToLevel(int level)
     StartLevel();
 }
 
-// The finished board, the new level and the chapter's reward reach the disk together, so that nothing is lost or paid
-// twice however the program ends.
+// The finished board, the new level and the chapter's reward reach the disk together, so that nothing is lost
+// or paid twice however the program ends.
 void CRHChapterMode::OnVictory()
 {
     const auto levels = CRHDataParser::Instance();
@@ -88,8 +85,9 @@ void CRHChapterMode::OnVictory()
 void CRHChapterMode::TrackPlayerLevel() const
 {
     const int level = App::Player()->level();
-    const bool milestone = level <= 10 || (level <= 100 && level % 10 == 0) || (level <= 1000 && level % 100 == 0) ||
-                           level == 1250 || level == 1500 || level == 2000;
+    const bool milestone = level <= 10 || (level <= 100 && level % 10 == 0) ||
+                           (level <= 1000 && level % 100 == 0) || level == 1250 || level == 1500 ||
+                           level == 2000;
     if (milestone) App::Tracker()->track(std::string(Events::LEVEL_REACHED) + "_" + toText(level));
 }
 

@@ -2,6 +2,7 @@
 
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/chapter_mode.h"
+#include "games/row_builder/play/daily_challenge.h"
 
 CRHGameMode& CobblerushController::CurrentGameMode()
 {
@@ -32,5 +33,6 @@ void CobblerushController::Hack_RestartLevel()
 
 void CobblerushController::Hack_CompleteLevel()
 {
-    if (CurrentGameMode().CurrentLevelState == CRHGameMode::LevelState::Playing) CurrentGameMode().OnVictory();
+    if (CurrentGameMode().CurrentLevelState == CRHGameMode::LevelState::Playing)
+        CurrentGameMode().OnVictory();
 }

@@ -13,6 +13,7 @@ public:
     CRHGameType currentType = CRHGameType::ChapterMode;
 
     CRHGameMode& CurrentGameMode();
+    bool playsDailyChallenge() const { return currentType == CRHGameType::DailyChallenge; }
     void Init(CRHGameType type);
     void StartLatestLevel() { CurrentGameMode().StartLevel(); }
     void Reset() { CurrentGameMode().Reset(); }

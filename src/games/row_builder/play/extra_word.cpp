@@ -19,10 +19,22 @@
 using Clip = LVAudioDefinition::GeneralClip;
 using LevelState = CRHGameMode::LevelState;
 
-int CRHExtraWord::ExtraProgress() { return Prefs::extraProgress(); }
-void CRHExtraWord::setExtraProgress(int words) { Prefs::setExtraProgress(words); }
-int CRHExtraWord::ExtraTarget() { return App::getGameEcon().ExtraWordsTarget(); }
-void CRHExtraWord::setExtraTarget(int words) { Prefs::setExtraTarget(words); }
+int CRHExtraWord::ExtraProgress()
+{
+    return Prefs::extraProgress();
+}
+void CRHExtraWord::setExtraProgress(int words)
+{
+    Prefs::setExtraProgress(words);
+}
+int CRHExtraWord::ExtraTarget()
+{
+    return App::getGameEcon().ExtraWordsTarget();
+}
+void CRHExtraWord::setExtraTarget(int words)
+{
+    Prefs::setExtraTarget(words);
+}
 
 static constexpr const char* collectedKey = "extra_words_collected";
 
@@ -68,7 +80,8 @@ static void play(Clip clip)
 
 bool CRHExtraWord::ProcessWord(const std::string& word, const SceneObject& beginPoint)
 {
-    if (std::find(collectedExtraWords.begin(), collectedExtraWords.end(), word) != collectedExtraWords.end()) {
+    if (std::find(collectedExtraWords.begin(), collectedExtraWords.end(), word) !=
+        collectedExtraWords.end()) {
         if (!sounds(Clip::ExtraWordFound) && !sounds(Clip::WordFound)) play(Clip::ExtraWordExist);
         return false;
     }
@@ -102,7 +115,7 @@ void CRHExtraWord::Hacks_AddExtraWord()
     }
 }
 
-// ----------------------------------------------------------------------------------------------------------- the flight
+// ------------------------------------------------------------------------------------------------ the flight
 
 void CRHExtraWord::UpdateUI()
 {

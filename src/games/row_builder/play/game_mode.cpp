@@ -73,7 +73,13 @@ void CRHGameMode::SetUpLevel(const std::optional<LevelData>& currLevelData)
     isGameOver = false;
     std::optional<LevelData> savedLevel;
     std::shared_ptr<GameBoardState> savedBoard;
-    levelData = Load(savedLevel, savedBoard) ? savedLevel : currLevelData;
+    bool resumes = Load(savedLevel, savedBoard);
+    if (savedLevel && currLevelData && savedLevel->level != currLevelData->level) {
+        // The server has moved the player on, or another day has begun.
+        DeleteSave();
+        resumes = Load(savedLevel, savedBoard);
+    }
+    levelData = resumes ? savedLevel : currLevelData;
     if (!levelData || levelData->words.empty()) {
         logError("[CobblerushController] There is no level to play.");
         return Reset();
@@ -94,7 +100,7 @@ void CRHGameMode::OnGameDataGenerated(const CRHGameDataController::Rows* rows)
     CRHGameUIController::Instance()->DisplayLevel(*rows, true);
 }
 
-// ---------------------------------------------------------------------------------------------------------- saved game
+// ------------------------------------------------------------------------------------------------ saved game
 
 void CRHGameMode::Save()
 {
@@ -102,35 +108,39 @@ void CRHGameMode::Save()
         logError("CRHGameMode: Trying to save but levelData is null or ActiveLevelWordData is null");
         return;
     }
-    CPlayerPrefs::SetString(PP_SAVE_LEVEL, toJson(*levelData).write());
-    CPlayerPrefs::SetString(PP_SAVE_GAME, toJson(*model().GameBoardState()).write());
-    CPlayerPrefs::SetString(PP_SAVE_LEVEL_TRACKING,
-                            Json::object({{"hnts", hintsUsed}, {"fhnt", freeHintsUsed}, {"att", attempts}}).write());
+    CPlayerPrefs::SetString(savedAs(PP_SAVE_LEVEL), toJson(*levelData).write());
+    CPlayerPrefs::SetString(savedAs(PP_SAVE_GAME), toJson(*model().GameBoardState()).write());
+    CPlayerPrefs::SetString(
+        savedAs(PP_SAVE_LEVEL_TRACKING),
+        Json::object({{"hnts", hintsUsed}, {"fhnt", freeHintsUsed}, {"att", attempts}}).write());
     CPlayerPrefs::Save();
 }
 
-template <class T> static bool readSaved(const char* key, T& into)
+template <class T> static bool readSaved(const std::string& key, T& into)
 {
     const auto json = Json::parse(CPlayerPrefs::GetString(key));
     return json && json->isObject() && fromJson(*json, into);
 }
 
-bool CRHGameMode::Load(std::optional<LevelData>& loadedLevelData, std::shared_ptr<GameBoardState>& loadedBoardData)
+bool CRHGameMode::Load(std::optional<LevelData>& loadedLevelData,
+                       std::shared_ptr<GameBoardState>& loadedBoardData)
 {
     loadedLevelData.reset();
     loadedBoardData.reset();
     hintsUsed = freeHintsUsed = attempts = 0;
-    if (!CPlayerPrefs::HasKey(PP_SAVE_LEVEL)) return false;
+    if (!CPlayerPrefs::HasKey(savedAs(PP_SAVE_LEVEL))) return false;
     LevelData level;
-    bool whole = readSaved(PP_SAVE_LEVEL, level) && !level.words.empty();
+    bool whole = readSaved(savedAs(PP_SAVE_LEVEL), level) && !level.words.empty();
     if (whole) loadedLevelData = level;
-    if (CPlayerPrefs::HasKey(PP_SAVE_GAME)) {
+    if (CPlayerPrefs::HasKey(savedAs(PP_SAVE_GAME))) {
         auto board = std::make_shared<GameBoardState>();
-        const bool boardWhole = readSaved(PP_SAVE_GAME, *board) && board->isWhole() && !board->remainingRequiredWords.empty();
+        const bool boardWhole = readSaved(savedAs(PP_SAVE_GAME), *board) && board->isWhole() &&
+                                !board->remainingRequiredWords.empty();
         if (boardWhole) loadedBoardData = board;
         whole &= boardWhole;
     }
-    const Json counters = Json::parse(CPlayerPrefs::GetString(PP_SAVE_LEVEL_TRACKING)).value_or(Json());
+    const Json counters =
+        Json::parse(CPlayerPrefs::GetString(savedAs(PP_SAVE_LEVEL_TRACKING))).value_or(Json());
     hintsUsed = counters["hnts"].toInt();
     freeHintsUsed = counters["fhnt"].toInt();
     attempts = counters["att"].toInt();
@@ -139,15 +149,16 @@ bool CRHGameMode::Load(std::optional<LevelData>& loadedLevelData, std::shared_pt
 
 void CRHGameMode::DeleteSaveGame()
 {
-    CPlayerPrefs::DeleteKey(PP_SAVE_GAME);
+    CPlayerPrefs::DeleteKey(savedAs(PP_SAVE_GAME));
 }
 
 void CRHGameMode::DeleteSave()
 {
-    for (const char* key : {PP_SAVE_GAME, PP_SAVE_LEVEL, PP_SAVE_LEVEL_TRACKING}) CPlayerPrefs::DeleteKey(key);
+    for (const char* key : {PP_SAVE_GAME, PP_SAVE_LEVEL, PP_SAVE_LEVEL_TRACKING})
+        CPlayerPrefs::DeleteKey(savedAs(key));
 }
 
-// ------------------------------------------------------------------------------------------------- what the board tells
+// -------------------------------------------------------------------------------------- what the board tells
 
 // With the last word the level's end is what gets saved.
 void CRHGameMode::OnWordFound(const std::string&)
@@ -174,7 +185,7 @@ void CRHGameMode::OnVictory()
     if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
 }
 
-// ---------------------------------------------------------------------------------------------------------- statistics
+// ------------------------------------------------------------------------------------------------ statistics
 
 void CRHGameMode::TrackLevelStart() const
 {
@@ -187,10 +198,11 @@ void CRHGameMode::TrackLevelStart() const
 void CRHGameMode::TrackLevelComplete() const
 {
     const Player& player = *App::Player();
-    App::Tracker()->track("Level Complete", Json::object({{"Current Lvl", player.GetLevelForTracking()},
-                                                          {"Current Lvl Name", player.GetLevelNameForTracking()},
-                                                          {"Hints Used", hintsUsed},
-                                                          {"Mode", player.level() < 120 ? "Progression" : "Infinity"},
-                                                          {"Free Hints Used", freeHintsUsed > 0},
-                                                          {"Attempts#", attempts}}));
+    App::Tracker()->track("Level Complete",
+                          Json::object({{"Current Lvl", player.GetLevelForTracking()},
+                                        {"Current Lvl Name", player.GetLevelNameForTracking()},
+                                        {"Hints Used", hintsUsed},
+                                        {"Mode", player.level() < 120 ? "Progression" : "Infinity"},
+                                        {"Free Hints Used", freeHintsUsed > 0},
+                                        {"Attempts#", attempts}}));
 }

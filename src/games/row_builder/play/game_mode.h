@@ -4,8 +4,8 @@
 #include "games/row_builder/rules/game_data_controller.h"
 #include "games/row_builder/rules/level_data.h"
 
-// Plays one level from its start to its end: takes up the saved board or has a new one dealt, saves after each change,
-// sells hints and tells the statistics. What is played is up to each mode.
+// Plays one level from its start to its end: takes up the saved board or has a new one dealt, saves after
+// each change, sells hints and tells the statistics. What is played is up to each mode.
 class CRHGameMode : public Object {
 public:
     enum class LevelState { None = 0, Generating = 1, Playing = 2, Completed = 3 };
@@ -54,16 +54,16 @@ public:
 
     void TrackLevelStart() const;
     void TrackLevelComplete() const;
-    void OnScreenSwitched(const std::string& outgoingScreenId, const std::string& incomingScreenId, bool isIncomingAnOverlay);
+    void OnScreenSwitched(const std::string& outgoingScreenId, const std::string& incomingScreenId,
+                          bool isIncomingAnOverlay);
 
 protected:
     std::optional<Cobblerush::LevelData> levelData; // none while idle
     int hintsUsed = 0, freeHintsUsed = 0, attempts = 0;
     bool isGameOver = false;
 
+    virtual std::string savedAs(const char* key) const { return key; } // the preference of this mode
+
 private:
     bool isCurrent() const;
 };
-
-// There is no source of levels for it yet: it only goes on with a saved one.
-class CRHDailyChallenge : public CRHGameMode {};

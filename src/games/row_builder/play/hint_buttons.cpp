@@ -21,10 +21,28 @@ void CRHHint::onFirstFrame()
     hintPriceText->setText(toText(cost()));
 }
 
-Decimal CRHHint::cost() const { return App::getGameEcon().HintCost(); }
-Decimal CRHHintPicker::cost() const { return App::getGameEcon().HintPickerCost(); }
-Decimal CRHMegaHint::cost() const { return App::getGameEcon().HintMEGACost(); }
+Decimal CRHHint::cost() const
+{
+    return App::getGameEcon().HintCost();
+}
+Decimal CRHHintPicker::cost() const
+{
+    return App::getGameEcon().HintPickerCost();
+}
+Decimal CRHMegaHint::cost() const
+{
+    return App::getGameEcon().HintMEGACost();
+}
 
-void CRHHint::OpenHint() { mode().OnHintClicked(); }
-void CRHHintPicker::OpenHint() { mode().OnPickerHintClicked(false); }
-void CRHMegaHint::OpenHint() { mode().OnMegaHintClicked(); }
+void CRHHint::OpenHint()
+{
+    mode().OnHintClicked();
+}
+void CRHHintPicker::OpenHint()
+{
+    mode().OnPickerHintClicked(false);
+}
+void CRHMegaHint::OpenHint()
+{
+    mode().OnMegaHintClicked();
+}

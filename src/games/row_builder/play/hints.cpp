@@ -47,9 +47,18 @@ static bool affordable(const Decimal& price)
     return App::Player()->credits() >= price;
 }
 
-bool CRHGameMode::CanPurchaseHint() { return affordable(App::getGameEcon().HintCost()); }
-bool CRHGameMode::CanPurchaseMegaHint() { return affordable(App::getGameEcon().HintMEGACost()); }
-bool CRHGameMode::CanPurchasePickerHint() { return affordable(App::getGameEcon().HintPickerCost()); }
+bool CRHGameMode::CanPurchaseHint()
+{
+    return affordable(App::getGameEcon().HintCost());
+}
+bool CRHGameMode::CanPurchaseMegaHint()
+{
+    return affordable(App::getGameEcon().HintMEGACost());
+}
+bool CRHGameMode::CanPurchasePickerHint()
+{
+    return affordable(App::getGameEcon().HintPickerCost());
+}
 
 void CRHGameMode::PurchaseHint()
 {

@@ -9,7 +9,7 @@
 
 namespace Cobblerush {
 
-// --------------------------------------------------------------------------------------------------------------- tiles
+// ----------------------------------------------------------------------------------------------------- tiles
 
 std::string LetterData::text() const
 {
@@ -23,7 +23,7 @@ void LetterData::fields(FieldList<LetterData>& field)
     field("indexInRow", &LetterData::indexInRow);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- rows
+// ------------------------------------------------------------------------------------------------------ rows
 
 WordRowData::WordRowData(const std::string& target)
     : availableSlots(target.size()), slots(target.size()), desiredWord(target)
@@ -31,7 +31,8 @@ WordRowData::WordRowData(const std::string& target)
     std::iota(availableSlots.begin(), availableSlots.end(), 0);
 }
 
-WordRowData::WordRowData(const std::string& target, const std::vector<LetterData>& letters, bool solved) : WordRowData(target)
+WordRowData::WordRowData(const std::string& target, const std::vector<LetterData>& letters, bool solved)
+    : WordRowData(target)
 {
     isSolved = solved;
     for (const LetterData& each : letters) AddLetterToPosition(each.letter, each.indexInRow, each.isGiven);
@@ -74,7 +75,8 @@ void WordRowData::SetLetterGivenStatus(int location, bool givenStatus)
 
 int WordRowData::GetAmountOfGivenLetters() const
 {
-    return int(std::count_if(slots.begin(), slots.end(), [](const auto& slot) { return slot && slot->isGiven; }));
+    return int(
+        std::count_if(slots.begin(), slots.end(), [](const auto& slot) { return slot && slot->isGiven; }));
 }
 
 int WordRowData::firstFree(std::optional<char> letter) const
@@ -99,7 +101,7 @@ void WordRowData::fields(FieldList<WordRowData>& field)
     field("desiredWord", &WordRowData::desiredWord);
 }
 
-// --------------------------------------------------------------------------------------------------------------- board
+// ----------------------------------------------------------------------------------------------------- board
 
 WordRowData* GameBoardState::row(int id)
 {
@@ -110,7 +112,8 @@ bool GameBoardState::apply(const TileMoveData& move)
 {
     WordRowData *put = row(move.putIntoWordId), *take = row(move.takeFromWordId);
     if (!put || !take || !put->letterAt(move.putIntoSlot) || !take->letterAt(move.takeFromSlot)) return false;
-    const char comes = take->letterAt(move.takeFromSlot)->letter, goes = put->letterAt(move.putIntoSlot)->letter;
+    const char comes = take->letterAt(move.takeFromSlot)->letter,
+               goes = put->letterAt(move.putIntoSlot)->letter;
     put->UpdateLetterAtPosition(move.putIntoSlot, comes, move.lockPutSlot);
     take->UpdateLetterAtPosition(move.takeFromSlot, goes, move.lockTakeSlot);
     return true;

@@ -37,7 +37,7 @@ struct WordRowData {
     void SetLetterGivenStatus(int location, bool givenStatus);
     int GetAmountOfGivenLetters() const;
     const std::vector<std::optional<LetterData>>& GetLetterData() const { return slots; }
-    LetterData* letterAt(int slot); // none for a slot that is empty or not there
+    LetterData* letterAt(int slot);                       // none for a slot that is empty or not there
     int firstFree(std::optional<char> letter = {}) const; // a slot whose tile may move; −1: there is none
 
     std::string text() const;
@@ -54,21 +54,22 @@ struct TileMoveData {
 
 namespace Cobblerush {
 
-// The board of the row builder and its rules: rows of scattered letters, of which any two may be swapped until each row
-// spells one of the words.
+// The board of the row builder and its rules: rows of scattered letters, of which any two may be swapped
+// until each row spells one of the words.
 struct GameBoardState {
     std::vector<std::string> remainingRequiredWords;
     std::vector<WordRowData> activeLevelWordData; // from the top
 
     WordRowData* row(int id);
     bool apply(const TileMoveData& move);
-    // True when the row spells a word that is still missing. Where that was another row's, the two trade their words.
+    // True when the row spells a word that is still missing. Where that was another row's, the two trade
+    // their words.
     bool solve(int rowId);
 
     // --- hints: the move that brings a right letter, not yet made; none where there is none
-    std::optional<TileMoveData> hint();                       // into a short row with few given letters
+    std::optional<TileMoveData> hint(); // into a short row with few given letters
     std::optional<TileMoveData> hintAt(int rowId, int slot);
-    std::optional<TileMoveData> hintFrom(int firstRow);       // anywhere in the first unsolved row from there on
+    std::optional<TileMoveData> hintFrom(int firstRow); // anywhere in the first unsolved row from there on
 
     bool isWhole() const; // as it has to be when a stored one is read
     static void fields(FieldList<GameBoardState>& field);

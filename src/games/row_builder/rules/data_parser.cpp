@@ -32,9 +32,10 @@ static const std::map<int, std::vector<std::vector<int>>> LEVEL_DIFFICULTY_POSSI
     {18, {{4, 5, 5}}},
     {20, {{5, 5, 5}}},
 };
-const std::vector<int> CRHDataParser::GIVEN_WORDS_LIST{3, 3, 2, 2, 2, 2, 1, 1, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0};
+const std::vector<int> CRHDataParser::GIVEN_WORDS_LIST{3, 3, 2, 2, 2, 2, 1, 1, 1, 1,
+                                                       0, 0, 0, 0, 0, 0, 0, 0, 0, 0};
 
-// --------------------------------------------------------------------------------------------------------------- files
+// ----------------------------------------------------------------------------------------------------- files
 
 void CRHDataParser::Initialize()
 {
@@ -46,9 +47,11 @@ void CRHDataParser::Initialize()
 void CRHDataParser::copyPackagedFiles() const
 {
     bool whole = true;
-    for (const auto& [kind, folder] : {std::pair{"Levels", ""}, {"Lengths", "Lengths/"}, {"Categories", "Categories/"}})
+    for (const auto& [kind, folder] :
+         {std::pair{"Levels", ""}, {"Lengths", "Lengths/"}, {"Categories", "Categories/"}})
         for (const std::string& path : resourcesIn("game/" + toText(App::Game()) + "/" + kind))
-            whole &= persistentFiles().write(folder + resourceName(path) + ".txt", loadText(path).value_or(""));
+            whole &=
+                persistentFiles().write(folder + resourceName(path) + ".txt", loadText(path).value_or(""));
     if (!whole) return; // the next start tries again
     preferences().setInt(PP_SAVED, 1);
     preferences().flush();
@@ -101,9 +104,11 @@ void CRHDataParser::LoadLengthsInMemory()
 void CRHDataParser::LoadCategoriesInMemory()
 {
     categories.clear();
-    readAll(Folder(persistentFiles().path() / "Categories"), [this](const std::string& name, const Json& json) {
-        for (const auto& [length, words] : json.members()) categories[name][length] = BuildWordsForLevel(words);
-    });
+    readAll(Folder(persistentFiles().path() / "Categories"),
+            [this](const std::string& name, const Json& json) {
+                for (const auto& [length, words] : json.members())
+                    categories[name][length] = BuildWordsForLevel(words);
+            });
 }
 
 // Other features keep texts in the same folder: what doesn't end in a number is no chapter.
@@ -129,7 +134,8 @@ void CRHDataParser::LoadData()
 {
     hintsOnThisChapter = CPlayerPrefs::GetInt(PP_HINTS_THIS_CHAPTER, hintsOnThisChapter);
     levelDifficulty = CPlayerPrefs::GetFloat(PP_LEVEL_DIFFICULTY, DEFAULT_LEVEL_DIFFICULTY);
-    fromJson(Json::parse(CPlayerPrefs::GetString(PP_CHAPTER_GIVENS, "[]")).value_or(Json()), chapterGivenLetters);
+    fromJson(Json::parse(CPlayerPrefs::GetString(PP_CHAPTER_GIVENS, "[]")).value_or(Json()),
+             chapterGivenLetters);
     if (chapterGivenLetters.empty()) chapterGivenLetters = GIVEN_WORDS_LIST;
 }
 
@@ -138,7 +144,8 @@ void CRHDataParser::write() const
     CPlayerPrefs::SetInt(PP_HINTS_THIS_CHAPTER, hintsOnThisChapter);
     CPlayerPrefs::SetFloat(PP_LEVEL_DIFFICULTY, levelDifficulty);
     CPlayerPrefs::SetString(PP_CHAPTER_GIVENS, toJson(chapterGivenLetters).write());
-    CPlayerPrefs::SetString(PP_USED_CATEGORIES, toJson(std::vector(usedCategories.begin(), usedCategories.end())).write());
+    CPlayerPrefs::SetString(PP_USED_CATEGORIES,
+                            toJson(std::vector(usedCategories.begin(), usedCategories.end())).write());
 }
 
 void CRHDataParser::SaveData()
@@ -147,7 +154,7 @@ void CRHDataParser::SaveData()
     CPlayerPrefs::Save();
 }
 
-// -------------------------------------------------------------------------------------------------------------- levels
+// ---------------------------------------------------------------------------------------------------- levels
 
 LevelData CRHDataParser::GetLevelDefinition(int level)
 {
@@ -182,7 +189,8 @@ LevelData CRHDataParser::GetDynamicallyGeneratedLevel(int number)
     const auto [chapter, place] = Chaptered::chapterAndPlace(number, LEVELS_PER_CHAPTERS);
     level.chapter = chapter;
     level.levelInChapter = place;
-    const float exact = levelDifficulty + LEVEL_DIFFICULTY_CONST_DEVIATION.at(size_t(level.levelInChapter - 1));
+    const float exact =
+        levelDifficulty + LEVEL_DIFFICULTY_CONST_DEVIATION.at(size_t(level.levelInChapter - 1));
     const int easiest = LEVEL_DIFFICULTY_POSSIBILITY.begin()->first;
     const int difficulty = std::clamp(int(std::nearbyint(exact)), easiest, MAX_LEVEL_DIFFICULTY);
     const std::vector<int>& lengths =
@@ -190,6 +198,22 @@ LevelData CRHDataParser::GetDynamicallyGeneratedLevel(int number)
     level.category = GetRandomUnusedCategory();
     level.words = GetRandomWords(level.category, lengths);
     level.givens = GetGivenLetterList(level.words);
+    return level;
+}
+
+// The categories take turns in an order of their own, so that none comes again before all have been.
+LevelData CRHDataParser::levelOfTheDay(int day)
+{
+    Initialize();
+    std::vector<std::string> names;
+    for (const auto& [name, words] : categories) names.push_back(name);
+    Random(1).shuffle(names);
+    Random dice{std::uint64_t(day)};
+    LevelData level;
+    level.level = day;
+    if (!names.empty()) level.category = names[size_t(day) % names.size()];
+    level.words = GetRandomWords(level.category, {3, 4, 4, 5}, dice);
+    level.givens.assign(level.words.size(), 1);
     return level;
 }
 
@@ -210,15 +234,18 @@ std::string CRHDataParser::GetRandomUnusedCategory() const
     return {};
 }
 
-std::vector<std::string> CRHDataParser::GetWordsListFromCategory(const std::string& category, int wordLength) const
+std::vector<std::string> CRHDataParser::GetWordsListFromCategory(const std::string& category,
+                                                                 int wordLength) const
 {
     if (const auto found = categories.find(category); found != categories.end())
-        if (const auto words = found->second.find(toText(wordLength)); words != found->second.end()) return words->second;
+        if (const auto words = found->second.find(toText(wordLength)); words != found->second.end())
+            return words->second;
     const auto words = diffLengthWords.find(wordLength);
     return words != diffLengthWords.end() ? words->second : std::vector<std::string>();
 }
 
-std::vector<std::string> CRHDataParser::GetRandomWords(const std::string& category, const std::vector<int>& lengths) const
+std::vector<std::string> CRHDataParser::GetRandomWords(const std::string& category,
+                                                       const std::vector<int>& lengths, Random& dice) const
 {
     std::vector<std::string> words;
     for (int length : lengths)
@@ -226,7 +253,7 @@ std::vector<std::string> CRHDataParser::GetRandomWords(const std::string& catego
             std::vector<std::string> candidates = GetWordsListFromCategory(source, length);
             std::erase_if(candidates, [&](const std::string& word) { return holds(words, word); });
             if (candidates.empty()) continue;
-            words.push_back(sharedRandom().pick(candidates));
+            words.push_back(dice.pick(candidates));
             break;
         }
     return words;
@@ -236,7 +263,8 @@ std::vector<int> CRHDataParser::GetGivenLetterList(const std::vector<std::string
 {
     int amount = 0;
     if (!chapterGivenLetters.empty()) {
-        const auto drawn = chapterGivenLetters.begin() + sharedRandom().range(0, int(chapterGivenLetters.size()));
+        const auto drawn =
+            chapterGivenLetters.begin() + sharedRandom().range(0, int(chapterGivenLetters.size()));
         amount = *drawn;
         chapterGivenLetters.erase(drawn);
     }
@@ -246,9 +274,10 @@ std::vector<int> CRHDataParser::GetGivenLetterList(const std::vector<std::string
     return givens;
 }
 
-// ------------------------------------------------------------------------------------------------------------ progress
+// -------------------------------------------------------------------------------------------------- progress
 
-void CRHDataParser::LevelCompleted(int hintsUsed, const std::string& category, int chapter, int levelCompleted)
+void CRHDataParser::LevelCompleted(int hintsUsed, const std::string& category, int chapter,
+                                   int levelCompleted)
 {
     hintsOnThisChapter += hintsUsed;
     if (int(usedCategories.size()) >= CATEGORIES_HISTORY) usedCategories.pop_front();
@@ -281,7 +310,8 @@ int CRHDataParser::GetLastLevelInChapter(int chapter)
 
 int CRHDataParser::GetNumLevelsPerChapter(int chapter)
 {
-    return chapter >= 0 && chapter < GetNumChapters() ? int(chapters[size_t(chapter)].size()) : LEVELS_PER_CHAPTERS;
+    return chapter >= 0 && chapter < GetNumChapters() ? int(chapters[size_t(chapter)].size())
+                                                      : LEVELS_PER_CHAPTERS;
 }
 
 int CRHDataParser::GetNumChapters()

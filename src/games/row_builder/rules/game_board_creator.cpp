@@ -11,8 +11,8 @@
 
 namespace Cobblerush {
 
-Routine GameBoardCreator::CreateData(std::vector<std::string> wordDataList, std::vector<int> givenCharData, WordTest isWord,
-                                     std::function<void(Rows)> onDataComplete)
+Routine GameBoardCreator::CreateData(std::vector<std::string> wordDataList, std::vector<int> givenCharData,
+                                     WordTest isWord, std::function<void(Rows)> onDataComplete)
 {
     const double begin = Time::real();
     double rebuildDuration = 0;
@@ -28,19 +28,22 @@ Routine GameBoardCreator::CreateData(std::vector<std::string> wordDataList, std:
         rebuildDuration += Time::real() - begin;
         if (rebuildsSoFar < MAX_REBUILDS && rebuildDuration < MAX_REBUILD_SECS) continue;
         logError("Level " + toText(App::getBehavior().metaGameBehavior().PlayerLevel()) +
-                 " has had to rebuild the level many times, there may not be an appropriate possible layout, please "
+                 " has had to rebuild the level many times, there may not be an appropriate possible layout, "
+                 "please "
                  "inspect the level data. Setting all givens to 0 to allow for a possible layout");
         givenCharData.clear();
     }
 }
 
-GameBoardCreator::Rows GameBoardCreator::AddGivens(const std::vector<std::string>& words, const std::vector<int>& givens)
+GameBoardCreator::Rows GameBoardCreator::AddGivens(const std::vector<std::string>& words,
+                                                   const std::vector<int>& givens)
 {
     Rows rows;
     for (size_t i = 0; i < words.size(); i++) {
         WordRowData& row = rows.emplace_back(words[i]);
         // A row with nothing but given letters would be solved from the start.
-        for (int left = i < givens.size() ? givens[i] : 0; left > 0 && row.availableSlots.size() > 1; left--) {
+        for (int left = i < givens.size() ? givens[i] : 0; left > 0 && row.availableSlots.size() > 1;
+             left--) {
             const int place = sharedRandom().pick(row.availableSlots);
             row.AddLetterToPosition(words[i][size_t(place)], place);
         }
@@ -48,7 +51,8 @@ GameBoardCreator::Rows GameBoardCreator::AddGivens(const std::vector<std::string
     return rows;
 }
 
-// No row gets two letters in a row while another one has room, and the first letter never goes to the first row.
+// No row gets two letters in a row while another one has room, and the first letter never goes to the first
+// row.
 void GameBoardCreator::AddRemaining(const std::vector<std::string>& words, Rows& rows)
 {
     std::string letters;
@@ -65,7 +69,8 @@ void GameBoardCreator::AddRemaining(const std::vector<std::string>& words, Rows&
     }
 }
 
-bool GameBoardCreator::CheckDirtyBoard(const std::vector<std::string>& words, const Rows& rows, const WordTest& isWord)
+bool GameBoardCreator::CheckDirtyBoard(const std::vector<std::string>& words, const Rows& rows,
+                                       const WordTest& isWord)
 {
     return std::any_of(rows.begin(), rows.end(), [&](const WordRowData& row) {
         const std::string spelled = row.GetCurrentWord();

@@ -28,12 +28,13 @@ void CRHGameDataController::GenerateGameBoard(const std::vector<std::string>& wo
         OnGameDataGenerated(&gameBoardState->activeLevelWordData);
         return;
     }
-    dealing = startRoutine(Cobblerush::GameBoardCreator::CreateData(requiredWords, givenCharsPerWord, isExtraWord, [this](Rows rows) {
-        gameBoardState = std::make_shared<Cobblerush::GameBoardState>();
-        gameBoardState->remainingRequiredWords = requiredWords;
-        gameBoardState->activeLevelWordData = std::move(rows);
-        OnGameDataGenerated(&gameBoardState->activeLevelWordData);
-    }));
+    dealing = startRoutine(Cobblerush::GameBoardCreator::CreateData(
+        requiredWords, givenCharsPerWord, isExtraWord, [this](Rows rows) {
+            gameBoardState = std::make_shared<Cobblerush::GameBoardState>();
+            gameBoardState->remainingRequiredWords = requiredWords;
+            gameBoardState->activeLevelWordData = std::move(rows);
+            OnGameDataGenerated(&gameBoardState->activeLevelWordData);
+        }));
 }
 
 void CRHGameDataController::ResetData()
@@ -52,7 +53,8 @@ void CRHGameDataController::ApplyTileMoveData(const TileMoveData& move)
     if (gameBoardState) gameBoardState->apply(move);
 }
 
-void CRHGameDataController::UpdateWordLetterData(int wordRowIndex, int letterId, char value, std::optional<bool> isGiven)
+void CRHGameDataController::UpdateWordLetterData(int wordRowIndex, int letterId, char value,
+                                                 std::optional<bool> isGiven)
 {
     if (auto* row = GetWordRowData(wordRowIndex))
         row->UpdateLetterAtPosition(letterId, value, isGiven);
@@ -77,10 +79,11 @@ CRHGameDataController::WordCheckResult CRHGameDataController::ProcessWordRow(int
 
 bool CRHGameDataController::IsWordSolved(const std::string& word) const
 {
-    return gameBoardState && holds(requiredWords, word) && !holds(gameBoardState->remainingRequiredWords, word);
+    return gameBoardState && holds(requiredWords, word) &&
+           !holds(gameBoardState->remainingRequiredWords, word);
 }
 
-// --------------------------------------------------------------------------------------------------------------- hints
+// ----------------------------------------------------------------------------------------------------- hints
 
 bool CRHGameDataController::make(const std::optional<TileMoveData>& move, const OnMove& onComplete)
 {

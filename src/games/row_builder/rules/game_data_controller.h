@@ -7,7 +7,8 @@
 #include <functional>
 #include <memory>
 
-// Holds the board that is played and tells what happens on it. The rules themselves are those of GameBoardState.
+// Holds the board that is played and tells what happens on it. The rules themselves are those of
+// GameBoardState.
 class CRHGameDataController : public MonoSingletonSelfGenerating<CRHGameDataController> {
 public:
     enum class WordCheckResult { NONE = 0, ERROR = 1, REQUIREDWORD = 2, EXTRAWORD = 3 };
@@ -15,15 +16,17 @@ public:
     using OnMove = std::function<void(const TileMoveData&)>; // the board has changed already
     using OnMoves = std::function<void(const std::vector<TileMoveData>&)>;
 
-    std::shared_ptr<Cobblerush::GameBoardState> gameBoardState; // none before the first board and in the lobby
-    std::vector<std::string> requiredWords;                     // of the level
-    Event<const Rows*> OnGameDataGenerated;                     // a board is ready
+    std::shared_ptr<Cobblerush::GameBoardState>
+        gameBoardState;                     // none before the first board and in the lobby
+    std::vector<std::string> requiredWords; // of the level
+    Event<const Rows*> OnGameDataGenerated; // a board is ready
     Event<std::string> OnWordFound, OnExtraWordFound;
     Event<> OnWordChecked; // a tile was moved
     Event<> OnVictory;     // no word is missing
 
     // A board that is there already is taken at once; another one is dealt over the next frames.
-    void GenerateGameBoard(const std::vector<std::string>& wordsRequired, const std::vector<int>& givenCharsPerWord,
+    void GenerateGameBoard(const std::vector<std::string>& wordsRequired,
+                           const std::vector<int>& givenCharsPerWord,
                            std::shared_ptr<Cobblerush::GameBoardState> predefinedBoardData);
     const std::shared_ptr<Cobblerush::GameBoardState>& GameBoardState() const { return gameBoardState; }
     const Rows& ActiveLevelWordData() const { return gameBoardState->activeLevelWordData; }

@@ -17,7 +17,8 @@ void LevelData::GetFixedWordDataForTutorialLevel(int tutorial)
 {
     fixedWordData.clear();
     if (tutorial > 2 || words.size() < 2) return;
-    const auto add = [this](const std::string& word, char first, bool firstGiven, char second, bool secondGiven) {
+    const auto add = [this](const std::string& word, char first, bool firstGiven, char second,
+                            bool secondGiven) {
         WordRowData& row = fixedWordData.emplace_back(word);
         row.AddLetterToPosition(first, 0, firstGiven);
         row.AddLetterToPosition(second, 1, secondGiven);

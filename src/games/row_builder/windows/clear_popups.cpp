@@ -6,6 +6,7 @@
 #include "engine/motion/fades.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"
+#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
@@ -22,18 +23,21 @@
 static void playNext(SceneObject& window)
 {
     window.setActive(false);
-    CobblerushController::Instance()->StartLatestLevel();
+    const auto game = CobblerushController::Instance();
+    if (game->playsDailyChallenge()) return App::getBehavior().metaGameBehavior().OnClickHome();
+    game->StartLatestLevel();
     AdsUIController::Instance()->ShowInterstitial(InterstitialContext::OnLevelComplete);
 }
 
-// --------------------------------------------------------------------------------------------------------- level clear
+// ----------------------------------------------------------------------------------------------- level clear
 
 void CRHLevelClearPopup::onEnable()
 {
     const auto controller = CobblerushController::Instance();
     if (!controller) return; // in the gallery
     if (const auto& level = controller->CurrentGameMode().ActiveLevel())
-        show(level->chapter, level->levelInChapter, CRHDataParser::Instance()->GetNumLevelsPerChapter(level->chapter));
+        show(level->chapter, level->levelInChapter,
+             CRHDataParser::Instance()->GetNumLevelsPerChapter(level->chapter));
     Pointer::select(&continueButton->object());
     playSound(LVAudioDefinition::GeneralClip::LevelComplete);
 }
@@ -42,7 +46,8 @@ void CRHLevelClearPopup::show(int chapter, int level, int levels)
 {
     progress->target = float(levels);
     progress->setCurrent(float(level));
-    text_progress->setText(formatted(std::clamp(float(level) * 100 / float(std::max(1, levels)), 0.f, 100.f), "##,##0") + "%");
+    text_progress->setText(
+        formatted(std::clamp(float(level) * 100 / float(std::max(1, levels)), 0.f, 100.f), "##,##0") + "%");
     const std::string title = Localization::Localize("chapter_upper", "CHAPTER") + " " + toText(chapter);
     for (const auto& label : {text_chapter, text_chapter_shadow})
         if (label) label->setText(title);
@@ -66,9 +71,10 @@ static void build(SceneObject& window, CRHLevelClearPopup& popup)
     popup.continueButton = next;
     addConfetti(window);
 }
-static const WindowTemplate<CRHLevelClearPopup> levelClear{build, [](CRHLevelClearPopup& popup) { popup.show(2, 3, 8); }};
+static const WindowTemplate<CRHLevelClearPopup> levelClear{
+    build, [](CRHLevelClearPopup& popup) { popup.show(2, 3, 8); }};
 
-// ------------------------------------------------------------------------------------------------------- chapter clear
+// --------------------------------------------------------------------------------------------- chapter clear
 
 void CRHChapterClearPopup::onCreate()
 {
@@ -78,6 +84,8 @@ void CRHChapterClearPopup::onCreate()
 void CRHChapterClearPopup::onEnable()
 {
     Pointer::select(&collectButton->object());
+    if (const auto game = CobblerushController::Instance(); game && game->playsDailyChallenge())
+        Words("daily_challenge_upper", "DAILY CHALLENGE").putOn(*title);
     curr_reward = App::getGameEcon().ChapterClearedReward();
     collectButton->setInteractable(true);
     rewardAmount->setText(formatted(curr_reward, App::getGameEcon().numberFormatInt));
@@ -100,6 +108,7 @@ void CRHChapterClearPopup::OnCoinsAnimFinished()
 static void build(SceneObject& window, CRHChapterClearPopup& popup)
 {
     Card card = addLastingCard(window, {"chapter_clear_upper", "CHAPTER CLEAR"});
+    popup.title = card.title;
     SceneObject& reward = addGroup(card, 16);
     Image& coins = addPicture(reward, "picture/coins", {middle, {}, {300, 300}});
     popup.rewardAmount = addWords(reward, "", 96);
@@ -112,7 +121,7 @@ static void build(SceneObject& window, CRHChapterClearPopup& popup)
 }
 static const WindowTemplate<CRHChapterClearPopup> chapterClear{build, [](CRHChapterClearPopup&) {}};
 
-// ---------------------------------------------------------------------------------------------------------- background
+// ------------------------------------------------------------------------------------------------ background
 
 void CRHBackgroundSwapper::onCreate()
 {

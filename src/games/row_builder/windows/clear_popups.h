@@ -22,12 +22,12 @@ public:
     void onEnable() override;
 };
 
-// After a chapter: its reward, which is the player's already.
+// After a chapter or the daily challenge: its reward, which is the player's already.
 class CRHChapterClearPopup : public Component {
 public:
     Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
     Ref<Button> collectButton;
-    Ref<Text> rewardAmount;
+    Ref<Text> title, rewardAmount;
 
     void OnCollectClicked();
     void OnCoinsAnimFinished();

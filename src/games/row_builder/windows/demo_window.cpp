@@ -48,7 +48,8 @@ void CobblerushFTUXDemoWindow::ProgressSoon()
 
 Routine CobblerushFTUXDemoWindow::Progress()
 {
-    if (const auto* crossword = MainController::instance(); crossword && crossword->IsLevelComplete()) state = 5;
+    if (const auto* crossword = MainController::instance(); crossword && crossword->IsLevelComplete())
+        state = 5;
     co_await endOfFrame();
     const auto tutorial = LVFTUXManager::Instance();
     SkipTutorialBtn->setActive(state <= 4 && tutorial && tutorial->DisplaySkipTutorial() &&
@@ -134,7 +135,7 @@ void CobblerushFTUXDemoWindow::CloseWindow()
     FBGWindow::CloseWindow(object());
 }
 
-// ------------------------------------------------------------------------------------------------------------ template
+// -------------------------------------------------------------------------------------------------- template
 
 static void build(SceneObject& window)
 {
@@ -149,10 +150,11 @@ static void build(SceneObject& window)
     dark.setOpacity(0);
     dark.object().setActive(false);
     demo.background = dark;
-    addPlate(window, {"row_tutorial", "Swap two letters to spell a word in each row"}, 52, {top, {0, -310}, {860, 170}});
+    addPlate(window, {"row_tutorial", "Swap two letters to spell a word in each row"}, 52,
+             {top, {0, -310}, {860, 170}});
     for (size_t i = 0; i < 3; i++) {
         Image& frame = addPicture(window, "shape/frame", {middle, {}, {tileSize + 44, tileSize + 44}});
-        frame.setColor(Color::fromHex("#ffe27a"));
+        frame.setColor(palette().accent);
         frame.takesInput = false;
         frame.setOpacity(0);
         frame.object().setActive(false);
@@ -166,7 +168,8 @@ static void build(SceneObject& window)
     hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
     hand.object().setActive(false);
     demo.handCursor = hand;
-    KitButton& skip = addButton(window, {"skip_tutorial", "Skip tutorial"}, ButtonKind::Secondary, {bottom, {0, 330}, {460, 120}});
+    KitButton& skip = addButton(window, {"skip_tutorial", "Skip tutorial"}, ButtonKind::Secondary,
+                                {bottom, {0, 330}, {460, 120}});
     skip.clicked.add(demo, &CobblerushFTUXDemoWindow::OnSkipTutorialClick);
     demo.SkipTutorialBtn = skip.object();
 }

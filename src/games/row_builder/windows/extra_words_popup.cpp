@@ -24,8 +24,12 @@ static void buildInfo(SceneObject& window)
     Card card = addWindowCard(window, {"extra_words_upper", "EXTRA WORDS"});
     SceneObject& tiles = addArea(card, "Word", {middle, {}, {700, 150}});
     const std::string word = "EXTRA";
-    for (size_t i = 0; i < word.size(); i++) addLetterTile(tiles, word.substr(i, 1), 122, {(float(i) - 2) * 136, 0});
-    addParagraph(card, {"row_extra_words", "A row may spell a word that the level doesn't ask for. It counts all the same!"}, 48);
+    for (size_t i = 0; i < word.size(); i++)
+        addLetterTile(tiles, word.substr(i, 1), 122, {(float(i) - 2) * 136, 0});
+    addParagraph(
+        card,
+        {"row_extra_words", "A row may spell a word that the level doesn't ask for. It counts all the same!"},
+        48);
     addPicture(card, "picture/jar", {middle, {}, {200, 220}});
     addParagraph(card, {"extra_words_kept", "They land in this jar and earn you a reward."}, 48);
 }

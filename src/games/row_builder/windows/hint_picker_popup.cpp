@@ -14,7 +14,7 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
-// --------------------------------------------------------------------------------------------------------------- tiles
+// ----------------------------------------------------------------------------------------------------- tiles
 
 void CRHHintPickerTile::Init(int slot, int row, const Cobblerush::LetterTile& onBoard,
                              std::function<void(CRHHintPickerTile&)> callback)
@@ -35,7 +35,7 @@ void CRHHintPickerTile::OnClicked()
     if (onClickCallback) onClickCallback(*this);
 }
 
-// -------------------------------------------------------------------------------------------------------------- window
+// ---------------------------------------------------------------------------------------------------- window
 
 void CRHHintPickerPopup::ShowPopup(bool isFree)
 {
@@ -65,14 +65,16 @@ void CRHHintPickerPopup::UpdateUI()
     const auto board = CRHGameUIController::Instance();
     if (!board) return; // in the gallery
     const AdsUIController& ads = *AdsUIController::Instance();
-    if (ads.PickerHintButtonGroup) hintAnchor->transform().setPosition(ads.PickerHintButtonGroup->transform().position());
+    if (ads.PickerHintButtonGroup)
+        hintAnchor->transform().setPosition(ads.PickerHintButtonGroup->transform().position());
     if (ads.adsRegion && ads.adsRegion->activeInScene()) {
         Transform& panel = uiAnchor->transform();
         panel.setLocalPosition(panel.localPosition() + Vec3{0, ads.adsRegion->transform().size().y, 0});
     }
     board->DeselectAllTiles();
     pickerTiles.clear();
-    const float scale = board->boardContentsContainer->transform().worldScale().x / selectionTileParent->transform().worldScale().x;
+    const float scale = board->boardContentsContainer->transform().worldScale().x /
+                        selectionTileParent->transform().worldScale().x;
     for (const auto& row : board->getRows())
         for (const auto& slot : row->TileSlots) {
             if (slot->letterTile->isGiven) continue;
@@ -80,7 +82,8 @@ void CRHHintPickerPopup::UpdateUI()
             copy.transform().setPosition(slot->transform().position());
             copy.transform().setScale(scale);
             CRHHintPickerTile& tile = *copy.get<CRHHintPickerTile>();
-            tile.Init(slot->uid, row->uid, *slot->letterTile, [this](CRHHintPickerTile& chosen) { OnTileClicked(chosen); });
+            tile.Init(slot->uid, row->uid, *slot->letterTile,
+                      [this](CRHHintPickerTile& chosen) { OnTileClicked(chosen); });
             pickerTiles.emplace_back(tile);
         }
 }
@@ -105,7 +108,8 @@ void CRHHintPickerPopup::OnClickConfirm()
 {
     const auto show = [](const TileMoveData& move) { CRHGameUIController::Instance()->DoHint(move); };
     const CRHHintPickerTile* picked = selectedPickerTile.get();
-    if (picked && CRHGameDataController::Instance()->ExecutePickerHint(picked->tileSlot, picked->wordRow, show)) {
+    if (picked &&
+        CRHGameDataController::Instance()->ExecutePickerHint(picked->tileSlot, picked->wordRow, show)) {
         CRHGameMode& mode = CobblerushController::Instance()->CurrentGameMode();
         mode.PurchasePickerHint(IsFree);
         mode.Save();
@@ -121,7 +125,7 @@ void CRHHintPickerPopup::OnClickClose()
     object().setActive(false);
 }
 
-// ----------------------------------------------------------------------------------------------------------- templates
+// ------------------------------------------------------------------------------------------------- templates
 
 static void buildTile(SceneObject& root)
 {
@@ -139,19 +143,25 @@ static const Template tileTemplate{"game/Cobblerush/board/HintPickerTile", build
 
 static void build(SceneObject& window, CRHHintPickerPopup& popup)
 {
+    window.get<LVWindowSetting>()->backgroundType =
+        LVWindowBackgroundType::DARKEN; // fixed letters stay legible
     popup.selectionTileParent = addFilling(window, "Tiles");
     popup.pickerTileTemplate = &tileTemplate;
     popup.uiAnchor = addFilling(window, "Panel");
     SceneObject& panel = *popup.uiAnchor;
-    popup.instruction = addPlate(panel, "", 56, {top, {0, -170}, {760, 116}});
-    SceneObject& answers = addArea(panel, "Answers", {bottom, {0, 300}, {900, 150}});
-    KitButton& cancel = addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}});
-    KitButton& confirm = addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}});
+    SceneObject& plate = addPicture(window, "panel/title", {top, {0, -208}, {760, 124}}).object();
+    popup.instruction = addWords(plate, "", 56, palette().on, {middle, {}, {680, 90}});
+    SceneObject& answers = addArea(panel, "Answers", {bottom, {0, 270}, {900, 150}});
+    KitButton& cancel =
+        addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 140}});
+    KitButton& confirm =
+        addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 140}});
     popup.cancelBtn = cancel;
     popup.confirmBtn = confirm;
-    popup.closeBtn = addRoundButton(panel, "close", {topRight, {-42, -50}, {}});
+    popup.closeBtn = addRoundButton(window, "close", {topLeft, {42, -50}, {}});
     popup.hintAnchor = addArea(window, "Hint", {bottom, {}, {190, 220}});
-    popup.hintBtnGroup = addHintCorner(*popup.hintAnchor, "Picker Hint", "hint_picker", {bottom, {}, {}}).group;
+    popup.hintBtnGroup =
+        addHintCorner(*popup.hintAnchor, "Picker Hint", "hint_picker", {bottom, {}, {}}).group;
     popup.hintBtnGroup->getBelow<Text>(true)->setText(toText(App::getGameEcon().HintPickerCost()));
 }
 static const WindowTemplate<CRHHintPickerPopup> picker{build, [](CRHHintPickerPopup&) {}};

@@ -16,7 +16,8 @@ public:
     Ref<Cobblerush::LetterTile> letterTile;
     int tileSlot = 0, wordRow = 0;
 
-    void Init(int slot, int row, const Cobblerush::LetterTile& onBoard, std::function<void(CRHHintPickerTile&)> callback);
+    void Init(int slot, int row, const Cobblerush::LetterTile& onBoard,
+              std::function<void(CRHHintPickerTile&)> callback);
     void OnClicked();
     void Deselect() { letterTile->myImage->setPicture(defaultSprite.get()); }
 
