@@ -176,14 +176,14 @@ static void buildGame()
     SceneObject::create("GameProgressManager").add<GameProgressManager>();
     SceneObject& canvas = addStage();
     addScenery(canvas);
+    addWindowButton(canvas, "menu", LVConnectionlessType::MENU);
+    addCoinCounter(canvas);
 
     SceneObject& area = addAreaAboveBanner(canvas).add("Play Area");
     area.add<FitsItsRoom>();
     area.add<GamePlay>();
     area.add<WinningMoves>();
     auto& screen = area.add<WRFGameplayUIController>();
-    addWindowButton(area, "menu", LVConnectionlessType::MENU);
-    addCoinCounter(area);
     Text& stars = addPlate(area, "", 44, {top, {0, -60}, {250, 88}});
     stars.transform().fillParent(84, 4, 24, 4);
     addPicture(*stars.object().parent(), "picture/star", {leftEdge, {4, 0}, {84, 84}}).takesInput = false;

@@ -8,12 +8,12 @@ namespace Duskembly {
 inline const std::vector<BlockColor>& possibleBlockColors()
 {
     static const std::vector<BlockColor> colors{
-        {BlockColorType::Color1, Color::fromHex("#F4586B")},
+        {BlockColorType::Color1, Color::fromHex("#F5494F")},
         {BlockColorType::Color2, Color::fromHex("#FFAF3B")},
         {BlockColorType::Color3, Color::fromHex("#45C98B")},
         {BlockColorType::Color4, Color::fromHex("#3FA2F7")},
         {BlockColorType::Color5, Color::fromHex("#9A6BFF")},
-        {BlockColorType::Color6, Color::fromHex("#FF82C8")},
+        {BlockColorType::Color6, Color::fromHex("#FF9CE8")},
     };
     return colors;
 }

@@ -1,6 +1,5 @@
 #include "games/block_puzzle/windows/ftux_window.h"
 
-#include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/layout.h"
 #include "games/block_puzzle/play/board_generator.h"
@@ -174,10 +173,9 @@ void WRFFTUXDemoWindow::showGoal(FtuxId step)
 
 // ----------------------------------------------------------------------------------- the bubble and the hand
 
-Vec2 WRFFTUXDemoWindow::WorldToCanvasPosition(SceneObject& canvas, const Camera& camera, Vec2 world)
+Vec2 WRFFTUXDemoWindow::WorldToCanvasPosition(const SceneObject& canvas, Vec2 world)
 {
-    const Vec2 size = canvas.transform().size();
-    return size * camera.worldToView(world) - size * canvas.transform().pivot();
+    return canvas.transform().toLocal(world);
 }
 
 void WRFFTUXDemoWindow::ShowSpeechBubble(const std::string& header, const std::string& body,
@@ -195,9 +193,10 @@ void WRFFTUXDemoWindow::ShowSpeechBubble(const std::string& header, const std::s
     lift({bubbleObject});
     layOutNow(*bubbleObject);
 
-    Canvas& canvas = *Canvas::of(*bubbleObject);
-    const Vec2 point =
-        position ? WorldToCanvasPosition(canvas.object(), *canvas.shownBy(), position->xy()) : Vec2{};
+    // It lies in the overlay now, which shrinks with the game when the banner shows.
+    const SceneObject& canvas = *bubbleObject->parent();
+    bubbleObject->transform().setScale(1);
+    const Vec2 point = position ? WorldToCanvasPosition(canvas, position->xy()) : Vec2{};
     const Rect room = canvas.transform().rect();
     Transform& bubble = bubbleObject->transform();
     const Vec2 size = bubble.size();
@@ -278,7 +277,7 @@ static void build(SceneObject& window)
     };
     demo.bubbleTipImageDown = addTip(bottom, 0);
     demo.bubbleTipImageUp = addTip(top, 180);
-    demo.bubbleHeader = addWords(bubble, "", 52, palette().accentShade, {middle, {}, {700, 64}});
+    demo.bubbleHeader = addWords(bubble, "", 52, {middle, {}, {700, 64}});
     const auto addGroupWithBody = [&](const char* name) {
         SceneObject& group = addGroup(bubble, 26);
         group.setName(name);

@@ -9,8 +9,6 @@
 
 #include <optional>
 
-class Camera;
-
 namespace Duskembly {
 
 // Shows one step of the tutorial: it dims the game but for what the step is about, and lets a hand drag the
@@ -33,7 +31,7 @@ public:
                           bool noButton);
     void HideSpeechBubble() { bubbleObject->setActive(false); }
     void MovePointerAlong(Vec2 start, Vec2 end, float duration, Repeat loopType, Ease ease);
-    static Vec2 WorldToCanvasPosition(SceneObject& canvas, const Camera& camera, Vec2 world);
+    static Vec2 WorldToCanvasPosition(const SceneObject& canvas, Vec2 world);
     void CloseWindow(bool immediate);
     void CloseWindow() { CloseWindow(false); }
     void OnSkipTutorialClick();

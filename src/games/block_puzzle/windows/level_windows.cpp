@@ -179,7 +179,7 @@ static void buildClear(SceneObject& window, WRFLevelClearPopup& popup)
 
     SceneObject& reward = addGroup(card);
     popup.chapterClearContent = reward;
-    addWords(reward, {"chapter_clear_upper", "CHAPTER CLEAR"}, 48, palette().accentShade);
+    addWords(reward, {"chapter_clear_upper", "CHAPTER CLEAR"}, 48);
     SceneObject& amount = addRow(reward, 110, 16);
     addPicture(amount, "coin", {middle, {}, {100, 100}});
     popup.rewardAmountText = addWords(amount, "", 84, {middle, {}, {170, 110}});

@@ -29,6 +29,7 @@ void OKBHintPickerTile::ToggleFade(bool visible)
 void OKBHintPickerTile::ToggleHighlight(bool on)
 {
     fadeTo(*highlight, on ? 1 : 0, 0.15f);
+    letterText->setColor(on ? palette().on : palette().ink);
 }
 
 void OKBHintPickerTile::OnTileClicked()

@@ -32,7 +32,14 @@ void CRHHintPickerTile::Init(int slot, int row, const Cobblerush::LetterTile& on
 void CRHHintPickerTile::OnClicked()
 {
     letterTile->myImage->setPicture(selectedSprite.get());
+    letterTile->textLabel->setColor(palette().on);
     if (onClickCallback) onClickCallback(*this);
+}
+
+void CRHHintPickerTile::Deselect()
+{
+    letterTile->myImage->setPicture(defaultSprite.get());
+    letterTile->textLabel->setColor(palette().ink);
 }
 
 // ---------------------------------------------------------------------------------------------------- window

@@ -19,7 +19,7 @@ public:
     void Init(int slot, int row, const Cobblerush::LetterTile& onBoard,
               std::function<void(CRHHintPickerTile&)> callback);
     void OnClicked();
-    void Deselect() { letterTile->myImage->setPicture(defaultSprite.get()); }
+    void Deselect();
 
 private:
     std::function<void(CRHHintPickerTile&)> onClickCallback;
