@@ -86,7 +86,7 @@ TEST(PlayedRowBuilder, HasOneDailyBoardBesideTheChapters)
 {
     PlayedGame game("Cobblerush", {"--now", "2026-03-02T12:00:00Z"});
     game("step 2");
-    EXPECT_FALSE(game.shows("Daily")) << "before the tutorial";
+    EXPECT_FALSE(game.tries("tap Daily")) << "before the tutorial";
     game("play 5");
     game("step 2");
     const std::string level = game("pref PP_CRH_Save");

@@ -30,7 +30,7 @@ static void buildRow(SceneObject& root)
     auto& row = root.add<WordRow>();
     row.canvasGroup = root.add<CanvasGroup>();
     Image& well = addPicture(root, "shape/round");
-    well.transform().fillParent(4, 4, 4, -2);
+    well.transform().fillParent(8, 8, 8, 6);
     well.setColor(ground(0.38f));
     well.takesInput = false;
     row.auxiliaryFrame = addFrame(root, "Glow");
