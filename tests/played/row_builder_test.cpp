@@ -119,3 +119,19 @@ TEST(PlayedRowBuilder, HasOneDailyBoardBesideTheChapters)
     game("step 2");
     EXPECT_NE(game("moves"), "");
 }
+
+TEST(PlayedRowBuilder, OffersNoFreeHintOnTheWayFromTheDailyBoardToTheLobby)
+{
+    PlayedGame game("Cobblerush");
+    game("step 2");
+    game("play 130"); // all three kinds are still to be shown, one at each visit to the game
+    for (const char* next : {"Use Hint/FREE", "home", "Daily", "Use Hint/FREE"}) {
+        game("step 2");
+        game.tap(next);
+    }
+    game("step 3");
+    game("option CompleteLevel");
+    game.tap("COLLECT");
+    game("step 6");
+    EXPECT_TRUE(game.tries("tap PLAY"));
+}

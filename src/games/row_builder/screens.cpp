@@ -116,15 +116,17 @@ void CRHScreenGameplay::showLevel()
 void CRHScreenGameplay::endLevel()
 {
     const auto& level = CobblerushController::Instance()->CurrentGameMode().ActiveLevel();
-    const bool rewarded =
-        CobblerushController::Instance()->playsDailyChallenge() ||
-        (level && level->level == CRHDataParser::Instance()->GetLastLevelInChapter(level->chapter));
-    CRHGameUIController::Instance()->HideLevel([rewarded] {
-        if (rewarded)
+    const bool daily = CobblerushController::Instance()->playsDailyChallenge();
+    const bool chapterDone =
+        level && level->level == CRHDataParser::Instance()->GetLastLevelInChapter(level->chapter);
+    CRHGameUIController::Instance()->HideLevel([daily, chapterDone] {
+        if (daily || chapterDone)
             showWindow<CRHChapterClearPopup>();
         else
             showWindow<CRHLevelClearPopup>();
-        UIScreenController::Instance()->RefreshGameScene();
+        // The daily board leads to the lobby, where the game's popups, such as a free hint, would find no
+        // board.
+        if (!daily) UIScreenController::Instance()->RefreshGameScene();
     });
 }
 

@@ -46,7 +46,7 @@ static void addRules(HowToPlay::Pages& pages)
     float x = -220;
     for (const char* name : {"Crate", "Web"}) {
         addLetterTile(obstacles, "A", 180, {x, 0});
-        addDrawing(obstacles, std::string("Board/") + name, {x, 0}, {186, 186});
+        addDrawing(obstacles, std::string("Board/") + name, {x, 0}, {186, 186}).setAlpha(x < 0 ? 1 : 0.5f);
         x += 220;
     }
     addDrawing(obstacles, "Board/Balloon", {x, 90}, {175, 200});
