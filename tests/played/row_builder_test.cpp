@@ -125,7 +125,7 @@ TEST(PlayedRowBuilder, OffersNoFreeHintOnTheWayFromTheDailyBoardToTheLobby)
     PlayedGame game("Cobblerush");
     game("step 2");
     game("play 130"); // all three kinds are still to be shown, one at each visit to the game
-    for (const char* next : {"Use Hint/FREE", "home", "Daily", "Use Hint/FREE"}) {
+    for (const char* next : {"Use Hint/hint", "home", "Daily", "Use Hint/hint_mega"}) {
         game("step 2");
         game.tap(next);
     }

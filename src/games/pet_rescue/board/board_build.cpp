@@ -47,7 +47,7 @@ Routine OKBGameUIController::build()
     }
     co_await seconds(0.4f);
     OnLevelCreated();
-    if (LVFTUXManager::IsShowing())
+    if (LVFTUXManager::IsShowing() && !OakumbryLevelEditor::Instance())
         if (auto tutorial = LVFTUXManager::Instance()) {
             tutorial->ShowFTUX();
             inFTUX = true;

@@ -121,7 +121,6 @@ void OKBLevelEditorUI::EditLevel()
 
 void OKBLevelEditorUI::AddCol()
 {
-    if (curData->colData.empty()) return;
     hideColumnButtons();
     startRoutine(addColumn());
 }
@@ -129,7 +128,9 @@ void OKBLevelEditorUI::AddCol()
 Routine OKBLevelEditorUI::addColumn()
 {
     const auto board = OKBGameUIController::Instance();
-    const auto copy = std::make_shared<ColData>(*curData->colData.back());
+    // The first one is empty.
+    const auto copy =
+        std::make_shared<ColData>(curData->colData.empty() ? ColData() : *curData->colData.back());
     curData->colData.push_back(copy);
     board->AddNewCol(copy);
     const auto column = board->currentColumns().back();
