@@ -16,7 +16,7 @@ static void playLevel(PlayedGame& game)
     game.tap("PLAY");
     game("step 1.5");
     for (int turn = 0; turn < 8 && !game.shows("CONTINUE"); turn++) {
-        if (game.shows("OK")) game.tap("OK");
+        game.tries("tap OK");
         game("step 1");
         game.solve();
         game("step 1");
@@ -93,7 +93,7 @@ TEST(BlockPuzzlePlayed, AChapterPaysOnceWhereverThePlayWasBrokenOff)
     game("step 2");
     game.tap("PLAY");
     game("step 1");
-    for (; game.shows("OK"); game("step 1")) game.tap("OK");
+    while (game.tries("tap OK")) game("step 1");
     game("option CompleteLevel");
     game("step 5");
     EXPECT_TRUE(game.shows("Chapter 1"));
@@ -106,7 +106,7 @@ TEST(BlockPuzzlePlayed, AChapterPaysOnceWhereverThePlayWasBrokenOff)
     game("step 2");
     game.tap("PLAY");
     game("step 1");
-    for (; game.shows("OK"); game("step 1")) game.tap("OK");
+    while (game.tries("tap OK")) game("step 1");
     game("option CompleteLevel");
     game("step 2");
     EXPECT_FALSE(game.tries("tap COLLECT")) << "it can't be seen yet";
