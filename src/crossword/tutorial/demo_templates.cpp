@@ -7,9 +7,8 @@
 namespace {
 
 constexpr float tileRoom = 250; // across a letter of the wheel and its light
-constexpr float cellSize = 244; // of the short words of the first levels
 
-Image& addLight(SceneObject& parent, Vec2 size, const std::string& shape = "shape/round")
+Image& addLight(SceneObject& parent, Vec2 size = {}, const std::string& shape = "shape/round")
 {
     auto& light = addPicture(parent, shape, {middle, {}, size});
     light.takesInput = false;
@@ -19,9 +18,9 @@ Image& addLight(SceneObject& parent, Vec2 size, const std::string& shape = "shap
 }
 
 // Around the answer, and with it lights around pairs of neighbouring letters.
-Image& addMask(SceneObject& window, int cells, int pairs)
+Image& addMask(SceneObject& window, int pairs)
 {
-    auto& mask = addLight(window, {cellSize * static_cast<float>(cells) + 60, cellSize + 30});
+    auto& mask = addLight(window);
     // The ends of a pill are round only at the height at which it was drawn.
     constexpr float drawn = 96, enlarged = tileRoom / drawn, length = wheelRadius * 1.7320508f + tileRoom;
     for (int pair = 0; pair < pairs; pair++)
@@ -87,8 +86,8 @@ void addHandAndSkip(SceneObject& window, WheelDemoWindow& demo)
 void listDemo(SceneObject& window)
 {
     auto& demo = addDemo<MarrowlightFTUXDemoWindow>(window);
-    demo.MaskOne = addMask(window, 2, 1);
-    demo.MaskTwo = addMask(window, 3, 2);
+    demo.MaskOne = addMask(window, 1);
+    demo.MaskTwo = addMask(window, 2);
     addHandAndSkip(window, demo);
 }
 const Template onList{"game/shared/ui/windows/FTUXDemoWindow", listDemo};
@@ -105,7 +104,7 @@ void gridDemo(SceneObject& window)
         (*mask)->setOpacity(0.25f);
         (*mask)->object().setActive(false);
     }
-    demo.crossWordMask = addLight(demo.MaskOne->object(), {cellSize, cellSize});
+    demo.crossWordMask = addLight(demo.MaskOne->object());
     addHandAndSkip(window, demo);
 }
 const Template onGrid{"game/Quendle/ui/windows/FTUXDemoWindow", gridDemo};

@@ -239,7 +239,7 @@ void MarrowlightFTUXDemoWindow::onEnable()
     WheelDemoWindow::onEnable();
 }
 
-// Lays the light between the first and the last cell of an answer.
+// Lays the light around an answer, whose size depends on the shape of the screen.
 void MarrowlightFTUXDemoWindow::lightLine(Image& mask, size_t line, size_t lastCell, float raised)
 {
     const auto lines = WordRegion::instance()->getLines();
@@ -247,6 +247,7 @@ void MarrowlightFTUXDemoWindow::lightLine(Image& mask, size_t line, size_t lastC
     const Vec3 from = lines[line]->cells[0]->transform().position();
     const Vec3 to = lines[line]->cells[lastCell]->transform().position();
     mask.transform().setPosition({(from.x + to.x) / 2, from.y + raised, mask.transform().position().z});
+    mask.transform().setSize(lines[line]->transform().size() + Vec2{40, 40});
 }
 
 // Lays one of the lights below a mask between two letters of the wheel.

@@ -84,9 +84,18 @@ Routine SocialSettings::layOut()
     if (auto* layout = object().getBelow<Layout>()) layOutNow(layout->object());
 }
 
+// Two to a row; one alone takes it all.
+static SceneObject& addButtonRow(SceneObject& parent)
+{
+    SceneObject& row = addRow(parent, 116);
+    auto* layout = row.get<LineLayout>();
+    layout->sizeChildren = layout->spread = true;
+    return row;
+}
+
 void SocialSettings::buildSocial(SceneObject& card)
 {
-    SceneObject& row = addRow(card, 116);
+    SceneObject& row = addButtonRow(card);
     auto& connect = addNetworkedButton(row, {"connect_upper", "CONNECT"}, ButtonKind::Secondary,
                                        {middle, {}, {340, 116}});
     Button_FbConnect = connect;
@@ -100,7 +109,6 @@ void SocialSettings::buildSocial(SceneObject& card)
     share.setIcon("share");
     Button_FbShare = share;
     coinsAnim = object().add<GridCoinCollectAnimationInstantiator>();
-    coinsAnim->animParentXfm = row;
     coinsAnim->statViewEnabledByDefault = false;
 }
 
@@ -272,22 +280,15 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
     addSwitches(rows);
     addGap(rows, 4, true);
 
-    // Two to a row; one alone takes it all.
-    auto addGrid = [&] {
-        SceneObject& row = addRow(rows, 116);
-        auto* layout = row.get<LineLayout>();
-        layout->sizeChildren = layout->spread = true;
-        return &row;
-    };
     auto addPlain = [](SceneObject& row, const Words& words) {
         KitButton& button = addButton(row, words, ButtonKind::Secondary, {middle, {}, {340, 116}});
         button.label->setWrapping(false);
         button.label->transform().fillParent(20, 8, 20, 8);
         return &button;
     };
-    settings.topGrid = addGrid();
-    settings.midGrid = addGrid();
-    settings.bottomGrid = addGrid();
+    settings.topGrid = addButtonRow(rows);
+    settings.midGrid = addButtonRow(rows);
+    settings.bottomGrid = addButtonRow(rows);
     settings.Button_Help = addPlain(*settings.topGrid, {"help_upper", "HELP"});
     settings.Button_HowToPlay = addPlain(*settings.topGrid, {"how_to_play_upper", "HOW TO PLAY"});
     KitButton* languages = addPlain(*settings.midGrid, {"language_upper", "LANGUAGE"});
