@@ -32,6 +32,7 @@
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/behaviours/showing.h"
 #include "presentation/cameras/screen_overlay.h"
 #include "presentation/cameras/word_ui_camera.h"
 #include "presentation/kit/scenery.h"
@@ -39,6 +40,16 @@
 #include "presentation/windows/window_root.h"
 #include "social/advertising/resize_for_banner_ads.h"
 #include "store/windows/starter_pack_popup.h"
+
+// For what stands where the message appears.
+static SceneObject& addPlaceThatYieldsTo(LVGameplayMessage& message, SceneObject& game)
+{
+    SceneObject& place = addFilling(game, "Beneath Messages");
+    auto& turns = message.message_group->add<ActivePartners>();
+    turns.partners = {place};
+    turns.useOppositeStates = true;
+    return place;
+}
 
 static void build()
 {
@@ -68,7 +79,7 @@ static void build()
     addGoalsButton(game);
     if (ordinary) addHowToPlayButton(game);
     addFreeCoinsButton(game);
-    if (ordinary) addShareButton(game);
+    if (ordinary) addShareButton(addPlaceThatYieldsTo(*wheel.swipeLettersMessage, game));
     addRemoveAdsButton(game);
     LVEventButton& event = addGameEventButton(game);
     if (ordinary) addLeaguesGameButton(game, bottomLeft, {8, 316});

@@ -33,6 +33,7 @@ void ChallengeShortcut::buildShortcut(SceneObject& card)
     auto& button = addNetworkedButton(group, {"daily_challenge_upper", "DAILY CHALLENGE"}, ButtonKind::Good,
                                       {middle, {}, {708, 136}});
     challenge_Button = button;
+    button.label->setWrapping(false);
     button.label->transform().fillParent(140, 8, 150, 8);
     SceneObject& face = button.face->object();
     sun_groups = {&addIcon(face, "sun", 72, Color::white(), {-280, 0}).object()};
