@@ -20,7 +20,7 @@ static void addFader()
     canvas.add<PersistentSceneObject>();
     auto& screen = addFilling(canvas, "Screen");
     auto& image = screen.add<Image>();
-    image.setColor(palette().sky.empty() ? Color::black() : palette().sky.front());
+    image.setColor(palette().sky.front());
     image.setAlpha(0);
     image.setEnabled(false);
     screen.add<ScreenFader>();

@@ -74,6 +74,8 @@ void wearPalette(const std::string& edition, const std::string& theme)
     const Json colours = coloursOf(own.editions, edition, own.theme);
     own.worn = {};
     fromJson(colours, own.worn);
+    for (auto* gradient : {&own.worn.sky, &own.worn.hills, &own.worn.tile})
+        if (gradient->empty()) gradient->push_back(Color::black()); // all who read one count on a colour
 
     std::vector<std::pair<std::string, std::string>> pairs;
     for (const auto& [key, drawn] : own.editions[reference].members())
