@@ -1,6 +1,8 @@
 #include "daily/daily_bonus_manager.h"
 
 #include "app/app.h"
+#include "app/scenes/scene_dictator.h"
+#include "app/word_app.h"
 #include "core/company_devices.h"
 #include "core/date_time_cheat.h"
 #include "core/storage/c_player_prefs.h"
@@ -37,11 +39,16 @@ static const OwnedPreferences owned{collectedKey, dayKey, unreportedKey};
 static const Template manager{"game/shared/managers/LVDailyBonusManager",
                               [](SceneObject& root) { root.add<LVDailyBonusManager>(); }};
 
+static bool isOffered()
+{
+    return App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup();
+}
+
 void Manager::InitMonoSingleton()
 {
     const bool isFirst = !CPlayerPrefs::HasKey(collectedKey);
     LastCollectTime();
-    if (isFirst) startRoutine(notifyOnceReady());
+    if (isFirst && isOffered()) startRoutine(notifyOnceReady());
     Scenes::loaded().add(*this, &Manager::SyncReadyToCollectStatus);
     SyncReadyToCollectStatus();
 }
@@ -138,8 +145,22 @@ void Manager::requestStatus()
         if (!reply["success"].toBool())
             report("Daily Bonus request failed: " + reply.write());
         else if (manager && !reply["available"].isNull())
-            manager->isReadyToCollect = reply["available"].toBool();
+            manager->takeStatus(reply["available"].toBool());
     });
+}
+
+void Manager::takeStatus(bool available)
+{
+    if (!std::exchange(isReadyToCollect, available) && available && isOffered()) startRoutine(offerInLobby());
+}
+
+// Due popups are asked for as the app starts and as it comes back, which may be before the server has
+// answered and before the lobby stands. A level isn't interrupted: there the bonus waits for the next scene.
+Routine Manager::offerInLobby()
+{
+    while (!WordApp::DeferredEventHasFired()) co_await nextFrame();
+    if (CheckAvailable() && SceneDictator::GetActiveSceneType() == SceneType::Lobby)
+        HandleDailyBonusDayRollover();
 }
 
 void Manager::reportCollection()

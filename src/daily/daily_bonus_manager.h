@@ -21,12 +21,13 @@ struct DailyBonusRevealedRewardInfo {
     int revealedRewardAmount = 0;
 };
 
-// The reward for coming back each day. The server alone says when there is one: the manager asks whenever a scene has
-// loaded or the app has come back, and tells when it was collected. The popup shows what is kept here.
+// The reward for coming back each day. The server alone says when there is one: the manager asks whenever a
+// scene has loaded or the app has come back, and tells when it was collected. The popup shows what is kept
+// here.
 class LVDailyBonusManager : public MonoSingleton<LVDailyBonusManager> {
 public:
     static bool IsAvailable() { return true; }
-    static bool CheckAvailable(); // whether it can be collected now
+    static bool CheckAvailable();              // whether it can be collected now
     static void HandleDailyBonusDayRollover(); // shows it
     static bool playingVideo() { return videoRuns; }
 
@@ -68,7 +69,9 @@ private:
 
     void SyncReadyToCollectStatus();
     void requestStatus();
+    void takeStatus(bool available);
     void reportCollection();
     void OnVideoResponse(const Notification& notification);
     Routine notifyOnceReady();
+    Routine offerInLobby();
 };

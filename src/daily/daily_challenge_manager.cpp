@@ -348,7 +348,9 @@ std::string Manager::GetLevelForTracking()
 
 void Manager::CheckAndHandleRollover()
 {
-    if (metaGame().getActiveSceneType() != SceneType::Lobby) return;
+    const bool onTheWayIn =
+        currentRequestCallback && !PlayingChallenge(); // from the menu of an ordinary level
+    if (metaGame().getActiveSceneType() != SceneType::Lobby && !onTheWayIn) return;
     periodOfData = beginOfPeriod();
     if (CheckDayRollover())
         HandleDayRollover();

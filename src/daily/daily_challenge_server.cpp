@@ -24,9 +24,13 @@ static const char* const endOfWait = "end of wait";
 static const char* const nextRequest = "next request";
 static constexpr float longestWait = 11; // seconds, a little more than the requests have
 
-static bool hasId() { return App::Player()->id != " "; }
+static bool hasId()
+{
+    return App::Player()->id != " ";
+}
 
-// --------------------------------------------------------------------------------------------------------- asking
+// ---------------------------------------------------------------------------------------------------------
+// asking
 
 void Manager::RequestChallengeData(bool firstTimeNewIdRequest)
 {
@@ -37,7 +41,8 @@ void Manager::RequestChallengeData(bool firstTimeNewIdRequest)
             NotificationCenter::DefaultCenter().PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
         // The lobby was left and entered within a second: its button would stay grey.
         if (!dataReady && !isCallPending(nextRequest))
-            callLaterRealTime(data_request_cooldown, [this] { RequestChallengeData(false); }, nextRequest);
+            callLaterRealTime(
+                data_request_cooldown, [this] { RequestChallengeData(false); }, nextRequest);
         return;
     }
     if (hasId())
@@ -58,7 +63,8 @@ Routine Manager::waitForId()
 // The first look for the network may end after the server's first reply.
 void Manager::OnNetworkConnectivityResponse()
 {
-    if (!dataReady && !isRequesting && hasId() && NetworkConnectivityPinger::Connected()) RequestChallengeData(false);
+    if (!dataReady && !isRequesting && hasId() && NetworkConnectivityPinger::Connected())
+        RequestChallengeData(false);
 }
 
 void Manager::RequestDataInLobby()
@@ -69,7 +75,10 @@ void Manager::RequestDataInLobby()
     if (const auto show = std::exchange(waitsForLobby, {})) show();
 }
 
-std::string Manager::friendIds() { return join(FacebookPlugin::userFriendsIds().value_or(std::vector<std::string>()), ","); }
+std::string Manager::friendIds()
+{
+    return join(FacebookPlugin::userFriendsIds().value_or(std::vector<std::string>()), ",");
+}
 
 void Manager::DoRequest()
 {
@@ -77,7 +86,8 @@ void Manager::DoRequest()
         FireRequestCallback(false);
         return;
     }
-    if (CompanyDevices::Instance().CompanyDevice()) logLine("Requesting daily challenge............................");
+    if (CompanyDevices::Instance().CompanyDevice())
+        logLine("Requesting daily challenge............................");
     logLine("My friend ids are " + friendIds());
     isRequesting = true;
     App::ApiRequester()->DoGet(
@@ -110,6 +120,11 @@ void Manager::RequestServerUpdate(std::function<void(bool)> callback)
         return;
     }
     manager->currentRequestCallback = std::move(callback);
+    if (!PlayingChallenge() &&
+        manager->periodOfData != beginOfPeriod()) { // what is known is of earlier hours
+        manager->CheckAndHandleRollover();
+        manager->isRequesting = false;
+    }
     manager->DoRequest();
 }
 
@@ -118,7 +133,8 @@ void Manager::FireRequestCallback(bool status)
     if (const auto told = std::exchange(currentRequestCallback, {})) told(status);
 }
 
-// -------------------------------------------------------------------------------------------------- what comes back
+// -------------------------------------------------------------------------------------------------- what
+// comes back
 
 // `isRequesting` stays set until the lobby is entered again: its buttons are answered at once from then on.
 void Manager::OnStarChallengeRequest(const Json& reply)
@@ -215,7 +231,8 @@ void Manager::takePartner(const Json& reply)
     if (partner && isNew) UpdateServerProgression();
 }
 
-// --------------------------------------------------------------------------------------------------------- telling
+// ---------------------------------------------------------------------------------------------------------
+// telling
 
 static std::string completedPeriods()
 {

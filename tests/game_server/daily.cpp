@@ -109,15 +109,9 @@ void GameServer::addDailyRoutes()
         return Reply::json({{"partner", partnerOf(*this, day)}});
     });
 
-    // Whoever starts the game for the first time gets a bonus from the next day on, as a reason to come back.
     http.route("GET", "/api/daily_bonuses/{id}", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
-        auto collected = documents.get("daily_bonus", request.parts[0]);
-        if (!collected) {
-            collected = Json{{"day", today()}};
-            documents.put("daily_bonus", request.parts[0], *collected);
-        }
-        return Reply::json({{"success", true}, {"available", collected->value("day", 0LL) != today()}});
+        const Json collected = documents.get("daily_bonus", request.parts[0]).value_or(Json::object());
+        return Reply::json({{"success", true}, {"available", collected.value("day", 0LL) != today()}});
     });
 
     http.route("PUT", "/api/daily_bonuses/{id}", [this](const Request& request) {

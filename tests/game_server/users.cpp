@@ -66,6 +66,9 @@ std::string newUser(Documents& documents, const std::string& device)
 {
     std::string id = std::to_string(1001 + documents.count("user"));
     documents.put("user", id, {{"device", device}, {"support", "S" + id}, {"link_code", std::to_string(700000 + std::stoi(id) * 37 % 100000)}, {"record", Json::object()}});
+    // The first bonus comes on the next day, as a reason to come back.
+    if (!documents.get("daily_bonus", id))
+        documents.put("daily_bonus", id, {{"day", now() / 86400}});
     documents.put("device", device, {{"user", id}});
     return id;
 }

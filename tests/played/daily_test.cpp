@@ -35,6 +35,18 @@ protected:
     {
         server.documents.put("daily_bonus", player, {{"day", game_server::now() / 86400}});
     }
+    void finishMorning(PlayedGame& game)
+    {
+        hasCollectedBonus();
+        comeBack(game);
+        game.tap("DAILY CHALLENGE");
+        game.tap("Play Morning");
+        game("wait \"MORNING CHALLENGE\" 5");
+        game("step 2");
+        game.solve();
+        game("wait \"WELL DONE!\" 5");
+        game.restart();
+    }
     static long words(PlayedGame& game) // still to be found
     {
         const std::string moves = game("moves");
@@ -91,16 +103,8 @@ TEST_F(DailyPlayed, AMorningChallengeIsKilledAndFinished)
 
 TEST_F(DailyPlayed, TheEveningAndTheNextDayComeToAPlayerWhoWaitsInTheLobby)
 {
-    hasCollectedBonus();
     PlayedGame game("Marrowlight", options());
-    comeBack(game);
-    game.tap("DAILY CHALLENGE");
-    game.tap("Play Morning");
-    game("wait \"MORNING CHALLENGE\" 5");
-    game("step 2");
-    game.solve();
-    game("wait \"WELL DONE!\" 5");
-    game.restart();
+    finishMorning(game);
     game.tap("DAILY CHALLENGE");
     game("wait CALENDAR 5");
 
@@ -113,6 +117,20 @@ TEST_F(DailyPlayed, TheEveningAndTheNextDayComeToAPlayerWhoWaitsInTheLobby)
     EXPECT_TRUE(game.shows("March 11"));
     EXPECT_TRUE(game.shows("Play Morning"));
     EXPECT_FALSE(game.shows("RETRY"));
+}
+
+TEST_F(DailyPlayed, TheEveningComesToAPlayerOfOrdinaryLevels)
+{
+    PlayedGame game("Marrowlight", options());
+    finishMorning(game);
+    game("step 3");
+    game.tap("PLAY");
+    game("wait \"Level 15\" 10");
+    game("step 3");
+    game("now 2026-03-10T17:05:00Z");
+    game.tap("menu");
+    game.tap("DAILY CHALLENGE");
+    game("wait \"Play Evening\" 5");
 }
 
 TEST_F(DailyPlayed, TheDailyBonusPaysOnce)
@@ -145,6 +163,18 @@ TEST_F(DailyPlayed, WithoutANetworkNothingIsLost)
     game("step 2");
     game.tap("PLAY");
     game("wait \"Level 15\" 10");
+}
+
+// Its lobby asks for due popups before the server can have answered.
+TEST_F(DailyPlayed, TheBonusGreetsAPlayerOfAnEditionWithOneScene)
+{
+    hasCollectedBonus();
+    PlayedGame game("Tindlebrook", options());
+    game("wait PLAY 10");
+    game("step 2");
+    game_server::moveClock(86400);
+    game.restart();
+    game("wait \"Gift 2\" 10");
 }
 
 TEST(NewPlayerPlayed, NothingStandsBeforeTheFirstLevel)

@@ -57,6 +57,7 @@ void UGUICalendarDayDisplay::show(const SceneObject* background, bool number)
 {
     for (const auto& each : {bg_past, bg_present, bg_future}) each->setActive(each.get() == background);
     dayText->object().setActive(number);
+    dayText->setColor(bg_present->active() ? palette().on : palette().ink);
 }
 
 void UGUICalendarDayDisplay::SetupAsPast()
@@ -205,7 +206,7 @@ static void buildDay(SceneObject& cell)
     auto& day = cell.add<LVDailyChallengeCalendarDayDisplay>();
     const Color ink = palette().ink;
     day.bg_past = addGround(cell, "Past", ink.withAlpha(0.06f));
-    day.bg_present = addGround(cell, "Present", palette().accent.withAlpha(0.85f));
+    day.bg_present = addGround(cell, "Present", palette().accent);
     day.bg_future = addGround(cell, "Future", ink.withAlpha(0.12f));
     day.dayText = addWords(cell, "", 38, {middle, {}, {80, 56}});
 

@@ -52,7 +52,7 @@ struct RowBuilder {
 
     void operator()(const Press& press) const
     {
-        const float wide = row.label.size() > 26 ? width : half;
+        const float wide = row.label.size() > 23 ? width : half;
         KitButton& button = addButton(parent, row.label, ButtonKind::Secondary, {middle, {}, {wide, 92}});
         button.label->setFontSize(36);
         button.object().setName(row.name);

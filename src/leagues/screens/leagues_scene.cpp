@@ -144,7 +144,7 @@ void addMyClubPage(LeaguesUIManager& screens, SceneObject& screen, SceneObject& 
     const float offer = LVSubscriptionManager::Instance() ? 162 : 0;
     auto& view = addMembersView(members, {top, {0, -36}, {room.x - 80, room.y - 72 - offer}});
     if (offer > 0)
-        addGoldenTicketOffer(addPicture(members, "panel/row", {bottom, {0, 40}, {room.x - 80, 142}}).object(),
+        addGoldenTicketOffer(addPicture(members, "panel/row", {bottom, {0, 40}, {room.x - 120, 142}}).object(),
                              LVSubscriptionButton::SubButtonLocation::leagues, {"double_points", "Double points"});
     view.myMainGuildView = view.showRequestsLeadersOptions = true;
     Toggle& membersTab = tabs.addTab({"members_upper", "MEMBERS"}, members);

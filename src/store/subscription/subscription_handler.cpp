@@ -246,6 +246,7 @@ void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
         currentPurchase = App::Purchases()->CurrentPurchase().value_or(PurchaseModel());
         currentPurchase->PurchaseType = Consumable::subscription;
         currentPurchase->InternalId = id;
+        currentPurchase->Sku = purchase.sku; // a renewal comes without a purchase under way
         currentPurchase->PrePurchaseUserInfo.total_purchase = Player()->TotalPurchase();
         for (const Json& package : PackagesManager::GetPackages(CREDITS))
             if (const PurchaseModel each{JsonDictionary(package)};

@@ -26,7 +26,9 @@ static std::string dailyCoins()
 
 static std::string appleName()
 {
-    return App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame();
+    const std::string name = App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame();
+    return name == "League Points" ? Localization::Localize("league_points", name)
+                                   : name; // it comes untranslated
 }
 
 void LVSubscriptionPopup::InitMonoSingleton()
