@@ -165,16 +165,19 @@ TEST_F(DailyPlayed, WithoutANetworkNothingIsLost)
     game("wait \"Level 15\" 10");
 }
 
-// Its lobby asks for due popups before the server can have answered.
-TEST_F(DailyPlayed, TheBonusGreetsAPlayerOfAnEditionWithOneScene)
+// Their lobbies are built otherwise than that of the letter wheel, and at another moment.
+TEST_F(DailyPlayed, TheBonusGreetsThePlayersOfOtherGames)
 {
     hasCollectedBonus();
-    PlayedGame game("Tindlebrook", options());
-    game("wait PLAY 10");
-    game("step 2");
-    game_server::moveClock(86400);
-    game.restart();
-    game("wait \"Gift 2\" 10");
+    for (const char* edition : {"Tindlebrook", "Duskembly"}) {
+        SCOPED_TRACE(edition);
+        PlayedGame game(edition, {"--server", address, "--device", edition});
+        game("wait PLAY 10");
+        game("step 2");
+        game_server::moveClock(86400);
+        game.restart();
+        game("wait \"Gift 2\" 10");
+    }
 }
 
 TEST(NewPlayerPlayed, NothingStandsBeforeTheFirstLevel)

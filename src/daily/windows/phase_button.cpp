@@ -131,7 +131,7 @@ LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning)
                              palette().ink.withAlpha(0.45f))
                          .object();
     phase.CheckOrMissedGroup = result;
-    phase.Checkmark = addIcon(result, "check", 88, palette().accent).object();
+    phase.Checkmark = addIcon(result, "check", 88, Color::fromHex("2F9E52")).object();
     phase.Missed = addWords(result, {"missed_upper", "MISSED"}, 44, palette().ink.withAlpha(0.7f),
                             {middle, {}, {320, 66}})
                        .object();

@@ -3,6 +3,7 @@
 #include "app/config/application_config.h"
 #include "app/configs.h"
 #include "app/start/launch_scene_manager.h"
+#include "app/start/manager_loader.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/layout.h"
 #include "games/block_puzzle/play/board_generator.h"
@@ -45,6 +46,7 @@ static void buildLobby()
 {
     SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
     SceneObject::create("GameProgressManager").add<GameProgressManager>();
+    addManagers();
     addAudio();
     SceneObject& canvas = addStage();
     addScenery(canvas);
