@@ -33,6 +33,8 @@ protected:
     WordsTest()
     {
         start();
+        // The app's components begin one by one, a few frames apart, and some ask the server.
+        for (int frame = 0; frame < 240; frame++) world.step(1 / 60.f);
         settle();
         server.http.forgetRequests();
         words = LVServerController::Instance();
