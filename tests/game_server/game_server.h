@@ -30,19 +30,22 @@ public:
 
     // A live event of a type to try, such as "LevelChallenge", from the server at this address.
     static Json liveEvent(const std::string& type, const std::string& address = {});
+    void endEvents(); // those that run are over from now on
 
 private:
+    Json runningEvents() const;
+
     void addUserRoutes(); // users, blobs, imports
     void addWordRoutes(); // worlds, definitions, progress
     void addSubscriptionRoutes();
     void addContentRoutes(); // the connectivity page, bundles, pictures
     void addPromotionRoutes();
-    void addInviteRoutes(); // friends who came
-    void addDailyRoutes(); // challenges, bonuses, the faces of friends
+    void addInviteRoutes();      // friends who came
+    void addDailyRoutes();       // challenges, bonuses, the faces of friends
     void addSweepstakesRoutes(); // signed requests of the scratch cards
-    void addEventRoutes(); // live events, puzzle pictures
-    void addLeagueRoutes(); // clubs, their seasons and chat
-    void addControlRoutes(); // faults, the request log, messages to players
+    void addEventRoutes();       // live events, puzzle pictures
+    void addLeagueRoutes();      // clubs, their seasons and chat
+    void addControlRoutes();     // faults, the request log, messages to players
 };
 
 long long now(); // seconds since 1970

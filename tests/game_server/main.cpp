@@ -13,7 +13,8 @@ A SHARE of the requests, from 0 to 1, gets that fault. Port 0 takes a free one.
 Files in DIR are read at each request: knobs.json (sections of the remote configuration), reply.json
 (members added to every users reply), events.json, worlds.json, definitions.json, minigames.json, promotions.json, bundles/,
 pictures/.
-While it runs: /control/clock, /control/events, /control/faults, /control/requests, /control/users, /control/users/ID.
+While it runs: /control/clock, /control/events, /control/events/end, /control/season, /control/faults,
+/control/requests, /control/users, /control/users/ID.
 )";
 
 int main(int count, char** arguments)
@@ -30,15 +31,24 @@ int main(int count, char** arguments)
             return name == "--help" ? 0 : 2;
         }
         i++;
-        if (name == "--port") port = std::atoi(value);
-        else if (name == "--data") folder = value;
-        else if (name == "--delay") faults.delayMs = std::atoi(value);
-        else if (name == "--random-delay") faults.randomDelayMs = std::atoi(value);
-        else if (name == "--fail") faults.fail = std::atof(value);
-        else if (name == "--drop") faults.drop = std::atof(value);
-        else if (name == "--cut") faults.cut = std::atof(value);
-        else if (name == "--garble") faults.garble = std::atof(value);
-        else if (name == "--seed") seed = unsigned(std::atoi(value));
+        if (name == "--port")
+            port = std::atoi(value);
+        else if (name == "--data")
+            folder = value;
+        else if (name == "--delay")
+            faults.delayMs = std::atoi(value);
+        else if (name == "--random-delay")
+            faults.randomDelayMs = std::atoi(value);
+        else if (name == "--fail")
+            faults.fail = std::atof(value);
+        else if (name == "--drop")
+            faults.drop = std::atof(value);
+        else if (name == "--cut")
+            faults.cut = std::atof(value);
+        else if (name == "--garble")
+            faults.garble = std::atof(value);
+        else if (name == "--seed")
+            seed = unsigned(std::atoi(value));
         else {
             std::fputs(HELP, stderr);
             return 2;
@@ -55,7 +65,10 @@ int main(int count, char** arguments)
     GameServer server{folder};
     server.http.seed(seed);
     server.http.setFaults(faults);
-    server.http.onLine = [](const std::string& line) { std::printf("%s\n", line.c_str()); std::fflush(stdout); };
+    server.http.onLine = [](const std::string& line) {
+        std::printf("%s\n", line.c_str());
+        std::fflush(stdout);
+    };
     int taken = server.http.start(port);
     if (!taken) {
         std::fprintf(stderr, "port %d can't be had\n", port);
