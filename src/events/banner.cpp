@@ -30,7 +30,8 @@ Tween slideIn(SceneObject& banner, float seconds)
 
 Tween slideOut(SceneObject& banner, float seconds)
 {
-    return moveAnchoredTo(banner, banner.transform().anchoredPosition() + Vec2{0, outOfSight}, seconds).ease(Ease::Linear);
+    return moveAnchoredTo(banner, banner.transform().anchoredPosition() + Vec2{0, outOfSight}, seconds)
+        .ease(Ease::Linear);
 }
 
 bool anyTouch()

@@ -39,11 +39,13 @@ static const GameEventsManager::Events& events()
 }
 
 LorvaneEventsController::LorvaneEventsController()
-    : TypeLookup{{"WildWordWeekend", make<WildWeekendHandler>},         {"LevelChallenge", make<LevelChallengeHandler>},
-                 {"ExtraChapterRewards", make<ExtraChapterEventHandler>}, {"SpeedChallenge", make<SpeedChallengeHandler>},
-                 {"PuzzleCollection", make<PuzzleCollectionHandler>},     {"CrownClashCvC", make<CrownClashEvent>}}
-{
-}
+    : TypeLookup{{"WildWordWeekend", make<WildWeekendHandler>},
+                 {"LevelChallenge", make<LevelChallengeHandler>},
+                 {"ExtraChapterRewards", make<ExtraChapterEventHandler>},
+                 {"SpeedChallenge", make<SpeedChallengeHandler>},
+                 {"PuzzleCollection", make<PuzzleCollectionHandler>},
+                 {"CrownClashCvC", make<CrownClashEvent>}}
+{}
 
 void LorvaneEventsController::InitMonoSingleton()
 {
@@ -59,23 +61,28 @@ void LorvaneEventsController::receivers(Receivers& on)
     on("OnVideoResponse", &LorvaneEventsController::OnVideoResponse);
 }
 
-// ----------------------------------------------------------------------------------------------------- the handlers
+// ----------------------------------------------------------------------------------------------------- the
+// handlers
 
 LorvaneEventsController::Handlers LorvaneEventsController::currentEventHandlers() const
 {
     if (registered.empty()) return {};
     const int chosen = QAHACK_SingleEventKeyIndex;
-    return {registered[chosen >= 0 && chosen < static_cast<int>(registered.size()) ? static_cast<size_t>(chosen) : 0]};
+    return {
+        registered[chosen >= 0 && chosen < static_cast<int>(registered.size()) ? static_cast<size_t>(chosen)
+                                                                               : 0]};
 }
 
-LorvaneEventsController::HandlerRef LorvaneEventsController::getHandlerForEvent(const std::string& eventName) const
+LorvaneEventsController::HandlerRef
+LorvaneEventsController::getHandlerForEvent(const std::string& eventName) const
 {
     for (const HandlerRef& handler : currentEventHandlers())
         if (handler->EventType() == eventName) return handler;
     return nullptr;
 }
 
-LorvaneEventsController::HandlerRef LorvaneEventsController::CreateAndInitHandlerForEvent(const GameEventRef& eventV2)
+LorvaneEventsController::HandlerRef
+LorvaneEventsController::CreateAndInitHandlerForEvent(const GameEventRef& eventV2)
 {
     const auto kind = TypeLookup.find(eventV2->type);
     if (kind == TypeLookup.end()) {
@@ -91,7 +98,8 @@ LorvaneEventsController::HandlerRef LorvaneEventsController::CreateAndInitHandle
 void LorvaneEventsController::RemoveExpiredHandlers()
 {
     std::erase_if(registered, [](const HandlerRef& handler) {
-        if (std::any_of(events().begin(), events().end(), [&](auto& event) { return event->type == handler->EventType(); }))
+        if (std::any_of(events().begin(), events().end(),
+                        [&](auto& event) { return event->type == handler->EventType(); }))
             return false;
         handler->OnEventEnded();
         return true;
@@ -103,8 +111,9 @@ void LorvaneEventsController::OnGameEventDataReceived()
 {
     if (!displayable()) return;
     for (const GameEventRef& event : events()) {
-        const auto known = std::find_if(registered.begin(), registered.end(),
-                                        [&](const HandlerRef& handler) { return handler->EventType() == event->type; });
+        const auto known = std::find_if(registered.begin(), registered.end(), [&](const HandlerRef& handler) {
+            return handler->EventType() == event->type;
+        });
         if (known != registered.end())
             (*known)->OnDataUpdated(event);
         else if (!CreateAndInitHandlerForEvent(event))
@@ -122,7 +131,8 @@ void LorvaneEventsController::OnGameEventDataPutResponse()
         if (const HandlerRef handler = getHandlerForEvent(event->type)) handler->OnDataUpdated(event);
 }
 
-// ------------------------------------------------------------------------------------------------ moments of the game
+// ------------------------------------------------------------------------------------------------ moments of
+// the game
 
 void LorvaneEventsController::tellAll(const std::function<void(LVEventHandler&)>& tell) const
 {
@@ -139,12 +149,16 @@ void LorvaneEventsController::OnLevelComplete(int levelsProgressed)
 
 void LorvaneEventsController::OnGameSceneBegan()
 {
-    tellAll([](LVEventHandler& handler) { if (!handler.IsChallengeCompleted()) handler.OnGameSceneBegan(); });
+    tellAll([](LVEventHandler& handler) {
+        if (!handler.IsChallengeCompleted()) handler.OnGameSceneBegan();
+    });
 }
 
 void LorvaneEventsController::OnMenuLoaded()
 {
-    tellAll([](LVEventHandler& handler) { if (!handler.IsChallengeCompleted()) handler.OnMenuLoaded(); });
+    tellAll([](LVEventHandler& handler) {
+        if (!handler.IsChallengeCompleted()) handler.OnMenuLoaded();
+    });
 }
 
 void LorvaneEventsController::OnGameSceneInit()
@@ -174,11 +188,13 @@ bool LorvaneEventsController::ActivelyPlayingEventGameMode()
     return !handlers.empty() && handlers.front()->ActivelyPlayingGameMode();
 }
 
-// --------------------------------------------------------------------------------------------------- what is shown
+// --------------------------------------------------------------------------------------------------- what is
+// shown
 
 static LorvaneEventsController::Handlers byTimeEnd(LorvaneEventsController::Handlers handlers)
 {
-    std::stable_sort(handlers.begin(), handlers.end(), [](auto& a, auto& b) { return a->GetTimeEnd() < b->GetTimeEnd(); });
+    std::stable_sort(handlers.begin(), handlers.end(),
+                     [](auto& a, auto& b) { return a->GetTimeEnd() < b->GetTimeEnd(); });
     return handlers;
 }
 
@@ -202,8 +218,9 @@ LorvaneEventsController::HandlerRef LorvaneEventsController::GetGameSceneOrdered
     Handlers handlers = currentEventHandlers();
     for (const HandlerRef& handler : handlers)
         if (handler->IsRewardReadyToCollect() && !handler->EventCompleted()) return handler;
-    std::stable_sort(handlers.begin(), handlers.end(),
-                     [](auto& a, auto& b) { return a->LastProgressTimestamp() > b->LastProgressTimestamp(); });
+    std::stable_sort(handlers.begin(), handlers.end(), [](auto& a, auto& b) {
+        return a->LastProgressTimestamp() > b->LastProgressTimestamp();
+    });
     for (const HandlerRef& handler : handlers)
         if (handler->LastProgressTimestamp() != 0 && !handler->EventCompleted()) return handler;
     return GetOrderedEventHandlersByIndex(0);
@@ -219,7 +236,8 @@ std::string LorvaneEventsController::GameEventActiveForTracking()
     return types;
 }
 
-// ------------------------------------------------------------------------------------------------------- for testers
+// ------------------------------------------------------------------------------------------------------- for
+// testers
 
 void LorvaneEventsController::HackAddLevels(int levelsHacked)
 {
@@ -247,4 +265,5 @@ std::string LorvaneEventsController::QAHACK_CurrentSingleEventTypeKey() const
     return QAHACK_SingleEventKeyIndex < 0 ? "Default Event" : currentEventHandlers().front()->EventType();
 }
 
-static const Template manager{"managers/LorvaneEventsController", [](SceneObject& root) { root.add<LorvaneEventsController>(); }};
+static const Template manager{"managers/LorvaneEventsController",
+                              [](SceneObject& root) { root.add<LorvaneEventsController>(); }};

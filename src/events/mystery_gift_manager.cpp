@@ -26,11 +26,12 @@ void MysteryGiftManager::OnGameSceneBegan()
     recentlyLeveledUp = false;
     const GameEcon& economy = App::getGameEcon();
     const int level = playerLevel(), interval = economy.mysteryGiftFlyoutLevelInterval;
-    if (level >= economy.mysteryGiftUnlockLevel || interval <= 0 || level % interval != 0)
-        return;
+    if (level >= economy.mysteryGiftUnlockLevel || interval <= 0 || level % interval != 0) return;
     if (auto message = MysteryGiftFlyoutMessage::Instance())
-        message->ShowMessage(formatText(Localization::Localize("mystery_gift_reach_level", "Reach Level {0} to receive a Mystery Gift!"),
-                                        economy.mysteryGiftUnlockLevel));
+        message->ShowMessage(formatText(
+            Localization::Localize("mystery_gift_reach_level", "Reach Level {0} to receive a Mystery Gift!"),
+            economy.mysteryGiftUnlockLevel));
 }
 
-static const Template manager{"managers/MysteryGiftManager", [](SceneObject& root) { root.add<MysteryGiftManager>(); }};
+static const Template manager{"managers/MysteryGiftManager",
+                              [](SceneObject& root) { root.add<MysteryGiftManager>(); }};

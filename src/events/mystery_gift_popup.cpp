@@ -9,20 +9,19 @@
 #include "presentation/kit/pieces.h"
 #include "presentation/windows/window.h"
 
-// ----------------------------------------------------------------------------------------------------------- message
+// -----------------------------------------------------------------------------------------------------------
+// message
 
 static constexpr float inSight = 0, outOfSight = 300; // above its place
 
 void MysteryGiftFlyoutMessage::onFirstFrame()
 {
-    if (!isMessageShowing)
-        message_group->setActive(false);
+    if (!isMessageShowing) message_group->setActive(false);
 }
 
 bool MysteryGiftFlyoutMessage::ShowMessage(const std::string& message)
 {
-    if (isMessageShowing)
-        return false;
+    if (isMessageShowing) return false;
     isMessageShowing = true;
     message_text->setText(message);
     message_group->setActive(true);
@@ -57,7 +56,8 @@ void addMysteryGiftMessage(SceneObject& canvas)
     addPicture(*message.message_group, "picture/gift", {leftEdge, {-8, 6}, {112, 112}});
 }
 
-// ------------------------------------------------------------------------------------------------------------- popup
+// -------------------------------------------------------------------------------------------------------------
+// popup
 
 void LVMysteryGiftPopup::onCreate()
 {

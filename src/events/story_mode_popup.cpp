@@ -28,8 +28,9 @@ void LVStoryModePopup::PrepFeedback()
         say(response_buttons_text[2], "romance_upper", "ROMANCE");
     }
     message->setText(
-        Localization::Localize("story_mode_popup_text_1",
-                               "An envelope slides under your front door.\nYou open the door, but no one is there.") +
+        Localization::Localize(
+            "story_mode_popup_text_1",
+            "An envelope slides under your front door.\nYou open the door, but no one is there.") +
         "\n\n" +
         Localization::Localize("story_mode_popup_text_2",
                                "You know whatever is inside\nthe envelope will lead you on\na new journey.") +
@@ -53,7 +54,8 @@ void LVStoryModePopup::OnDialogClick(int index)
 void LVStoryModePopup::OnFeedbackSelected()
 {
     letter_group->setActive(false);
-    feedback_message->setText(Localization::Localize("story_coming_soon", "Story Mode is coming soon!") + "\n" +
+    feedback_message->setText(Localization::Localize("story_coming_soon", "Story Mode is coming soon!") +
+                              "\n" +
                               Localization::Localize("thanks_for_feedback", "Thanks for your feedback!"));
     feedback_group->setActive(true);
 }

@@ -21,14 +21,14 @@ protected:
     // A new scene, and so a new controller that reads what the last one has stored.
     LVChallengeController& goals()
     {
-        if (made) {
-            made->storeData();
-            made->object().destroyNow();
-        }
+        if (made) made->object().destroyNow();
         made = SceneObject::create("Goals").add<LVChallengeController>();
         return *made;
     }
-    static std::string shown(const ChallengeTask& task) { return task.progress.text() + "/" + task.target.text(); }
+    static std::string shown(const ChallengeTask& task)
+    {
+        return task.progress.text() + "/" + task.target.text();
+    }
     Ref<LVChallengeController> made;
 };
 
@@ -38,7 +38,8 @@ TEST_F(GoalsTest, BeginWithTheirFirstTargets)
 {
     std::vector<std::string> all;
     for (const ChallengeTask& task : goals().getAllTasks()) all.push_back(shown(task));
-    EXPECT_THAT(all, ElementsAre("0/100", "0/1", "0/10", "0/3")); // apples, daily challenges, extra words, hints
+    EXPECT_THAT(all,
+                ElementsAre("0/100", "0/1", "0/10", "0/3")); // apples, daily challenges, extra words, hints
 }
 
 TEST_F(GoalsTest, CollectingPaysOnceAndRaisesTheTarget)
@@ -78,7 +79,8 @@ TEST_F(GoalsTest, CountFromTheirLevelOnUnlessSwitchedOff)
 
 TEST_F(GoalsTest, SurviveDamagedRecords)
 {
-    for (const char* record : {"nonsense", "{}", R"([{"id":9,"pr":"1","t":"2"},{"id":2,"pr":"2","t":"0"},5])"}) {
+    for (const char* record :
+         {"nonsense", "{}", R"([{"id":9,"pr":"1","t":"2"},{"id":2,"pr":"2","t":"0"},5])"}) {
         player->challengeData = record;
         EXPECT_EQ(goals().getAllTasks().size(), 4u) << record;
     }
@@ -100,7 +102,8 @@ TEST_F(PlayerTest, AStreakOfWordsPaysMoreAndMoreApples)
 
     std::vector<std::string> praise;
     for (int streak : {2, 6, 7, 8, 9, 10}) praise.push_back(GoldenApplesManager::praiseFor(streak));
-    EXPECT_THAT(praise, ElementsAre("AWESOME", "INCREDIBLE", "AMAZING", "SPECTACULAR", "INCREDIBLE", "AMAZING"));
+    EXPECT_THAT(praise,
+                ElementsAre("AWESOME", "INCREDIBLE", "AMAZING", "SPECTACULAR", "INCREDIBLE", "AMAZING"));
 }
 
 namespace {
@@ -160,7 +163,9 @@ TEST_F(LettersTest, OfAllPackagedCollectionsCanBeFound)
             for (const std::string& word : words)
                 for (const char32_t letter : ::letters(word)) {
                     const auto& known = letters.AlphabetLetterData;
-                    EXPECT_TRUE(std::any_of(known.begin(), known.end(), [&](auto& each) { return each.first == toUtf8(letter); })) << word;
+                    EXPECT_TRUE(std::any_of(known.begin(), known.end(), [&](auto& each) {
+                        return each.first == toUtf8(letter);
+                    })) << word;
                 }
     }
 }

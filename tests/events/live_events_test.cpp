@@ -68,7 +68,9 @@ TEST_F(LiveEventsTest, MissingTimesHaveDefaultsAndLaterOnesKeepWhatWasKnown)
 TEST_F(LiveEventsTest, PrizesOfTheLevelChallengeRunOutUnlessOneIsWon)
 {
     LevelChallengeHandler challenge;
-    challenge.Init(event("LevelChallenge", R"({"economy":{"buckets":{"B":{"levels_required":2,"reward":50,"num_prizes_remaining":50}}}})"));
+    challenge.Init(event(
+        "LevelChallenge",
+        R"({"economy":{"buckets":{"B":{"levels_required":2,"reward":50,"num_prizes_remaining":50}}}})"));
     const int first = LevelChallengeHandler::GetWinsRemaining();
     EXPECT_THAT(first, AllOf(Ge(47), Le(52)));
     advanceSystemTime(TimeSpan::hours(1));
@@ -128,8 +130,10 @@ TEST_F(LiveEventsTest, SpeedStagesHaveTheirLevelsAndCanBeSteppedThrough)
         Speed::current_stage_index = each.stage;
         Speed::CurrentLevelInStage = each.level;
         speed.HackAddLevels(each.by);
-        EXPECT_EQ(Speed::current_stage_index, each.thenStage) << each.stage << " " << each.level << " " << each.by;
-        EXPECT_EQ(Speed::CurrentLevelInStage, each.thenLevel) << each.stage << " " << each.level << " " << each.by;
+        EXPECT_EQ(Speed::current_stage_index, each.thenStage)
+            << each.stage << " " << each.level << " " << each.by;
+        EXPECT_EQ(Speed::CurrentLevelInStage, each.thenLevel)
+            << each.stage << " " << each.level << " " << each.by;
     }
 
     const Decimal coins = player->credits();
@@ -166,4 +170,39 @@ TEST_F(LiveEventsTest, APuzzleIsUncoveredPieceByPiece)
 
     puzzle.Init(event("PuzzleCollection", data)); // the same round: what is stored here holds
     EXPECT_EQ(Puzzle::CollectedPiecesCount, 0);
+}
+
+TEST_F(LiveEventsTest, APieceAfterACompletePictureBeginsTheNextOne)
+{
+    using Puzzle = PuzzleCollectionHandler;
+    PuzzleCollectionHandler puzzle;
+    puzzle.Init(event("PuzzleCollection", R"({"economy":{"reward":70,"puzzles":["fox","owl"]},
+        "puzzles":{"current":{"word":"fox","progress":[1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,0]}}})"));
+    EXPECT_TRUE(puzzle.collectPiece());
+    puzzle.OnGameSceneBegan(); // the next level, with the coins still to be collected
+    const Decimal coins = player->credits();
+    EXPECT_TRUE(Puzzle::payReward());
+    EXPECT_FALSE(Puzzle::payReward());
+    EXPECT_EQ(player->credits(), coins + 70);
+
+    EXPECT_FALSE(puzzle.collectPiece());
+    EXPECT_EQ(Puzzle::CollectedPiecesCount, 1);
+    EXPECT_EQ(Puzzle::CurrentPuzzleName.get(), "owl");
+}
+
+TEST_F(LiveEventsTest, ASpeedLevelCompletedInTheLastSecondBringsNoNewTime)
+{
+    using Speed = SpeedChallengeHandler;
+    SpeedChallengeHandler speed;
+    speed.Init(event("SpeedChallenge"));
+    Speed::setPlayingSpeedChallenge(true);
+    speed.OnGameSceneInit();
+    Speed::StageRemainingSeconds = 0;
+    speed.OnLevelComplete(1);
+    speed.OnGameSceneInit();
+    EXPECT_EQ(Speed::StageRemainingSeconds, 0);
+
+    Speed::StartTimer();
+    speed.OnEventEnded();
+    EXPECT_FALSE(Speed::CanCountdown()); // or the next event would begin with its time used up
 }

@@ -16,10 +16,12 @@ protected:
     PlayedGame play(const std::string& type)
     {
         server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
-        server.documents.put("events", "running", game_server::Json::array({game_server::GameServer::liveEvent(type, address)}));
+        server.documents.put("events", "running",
+                             game_server::Json::array({game_server::GameServer::liveEvent(type, address)}));
         return PlayedGame("Marrowlight", {"--server", address});
     }
-    // The driver's clock runs faster than the real one. Events don't like it to be set back at the next start.
+    // The driver's clock runs faster than the real one. Events don't like it to be set back at the next
+    // start.
     void restart(PlayedGame& game)
     {
         game.restart();
@@ -134,4 +136,56 @@ TEST_F(EventsPlayed, ACompletedChapterJoinsTheExtraRewards)
     game.solve();
     game.tap("COLLECT");
     game("wait \"2X Chapter Rewards unlocked for a limited time!\" 15");
+}
+
+TEST_F(EventsPlayed, AVideoBringsTenSecondsAndAStageEndsWithItsEvent)
+{
+    PlayedGame game = play("SpeedChallenge");
+    comeBack(game);
+    game("video ready");
+    game.tap("SPEED CHALLENGE");
+    game.tap("START");
+    game("wait \"TIME'S UP!\" 500");
+    game.tap("MORE TIME");
+    game("wait \"+10 SEC\" 20");
+    game.tap("Card/COLLECT");
+    game("wait 0:09 3");
+    game.solve();
+
+    game("step 3");
+    server.documents.put("events", "running", game_server::Json::array());
+    game("now 2100-01-01T00:00:00Z");
+    game("step 2");
+    game.tap("CONTINUE");
+    game.tap("RETURN HOME");
+    game("wait settings 10");
+}
+
+TEST_F(EventsPlayed, CrownsCountForTheClubAndItsVictoryPaysOnce)
+{
+    PlayedGame game = play("CrownClashCvC");
+    comeBack(game);
+    game("leagues");
+    game.tap("JOIN CLUB"); // the one that invites everybody
+    game.tap("SKIP");
+    game("step 1");
+    game.tap("back");
+    game.tap("PLAY");
+    game.tap("CONTINUE"); // the guide
+    game("step 1");
+    game.solve();
+    const int crowns =
+        static_cast<int>(std::ranges::count_if(server.http.requests(), [](const auto& request) {
+            return request.target.starts_with("/api/game_events/7");
+        }));
+
+    server.endEvents();
+    restart(game); // the server tells of the reward only this once
+    restart(game);
+    game.tap("CLUB VS CLUB");
+    game("wait \"You earned " + std::to_string(crowns) + " Crowns for your Club!\" 5");
+    game.tap("COLLECT");
+    restart(game);
+    EXPECT_TRUE(game.shows("520"));
+    EXPECT_FALSE(game.shows("CLUB VS CLUB"));
 }

@@ -29,8 +29,14 @@ Saved<std::string> tileLetter{"ab_curr_coll_ltr"}; // empty: there is none on th
 Saved<int> tileLine{"ab_curr_lineword", -1}, tileCell{"ab_curr_cell", -1}, tileLevel{"ab_last_lvl"};
 Saved<std::string> tileCollected{"ab_collected_last"}, tileRarity{"ab_last_rarity"};
 
-PlayerProperties& record() { return App::Player()->Properties(); }
-int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
+PlayerProperties& record()
+{
+    return App::Player()->Properties();
+}
+int playerLevel()
+{
+    return App::getBehavior().metaGameBehavior().PlayerLevel();
+}
 
 std::string languageNow()
 {
@@ -45,7 +51,10 @@ std::string fileFor(const std::string& name)
     return loadText(own) || loadJson(own) ? own : "data/overtarn/shared/" + name;
 }
 
-bool holds(const std::string& word, const std::string& letter) { return word.find(letter) != std::string::npos; }
+bool holds(const std::string& word, const std::string& letter)
+{
+    return word.find(letter) != std::string::npos;
+}
 
 } // namespace
 
@@ -60,20 +69,25 @@ void Alphabet2Manager::onDestroy()
     if (const auto scenes = SceneDictator::Instance()) scenes->OnSceneLoaded.remove(*this);
 }
 
-// ----------------------------------------------------------------------------------------------------- the collections
+// ----------------------------------------------------------------------------------------------------- the
+// collections
 
 // A collection that is begun keeps its language.
 void Alphabet2Manager::ParseAlphabetData()
 {
     std::string& language = record().ab_currentLanguage;
-    if (record().ab_currentCollectionBox.empty() && record().ab_currentCollectionProgress.empty()) language = languageNow();
+    if (record().ab_currentCollectionBox.empty() && record().ab_currentCollectionProgress.empty())
+        language = languageNow();
     if (language.empty()) language = "en";
+    logWarning("Alphabet -- getting collection data for: " + language);
     AlphabetCollections.clear();
     AlphabetLetterData.clear();
 
     const Json collections = loadJson(fileFor("alphabet_collection_" + language)).value_or(Json());
-    for (size_t i = 0; collections.contains(toText(i)); i++) fromJson(collections[toText(i)], AlphabetCollections.emplace_back());
-    for (const std::string& line : splitLines(loadText(fileFor("alphabet_rarity_" + language)).value_or(""))) {
+    for (size_t i = 0; collections.contains(toText(i)); i++)
+        fromJson(collections[toText(i)], AlphabetCollections.emplace_back());
+    for (const std::string& line :
+         splitLines(loadText(fileFor("alphabet_rarity_" + language)).value_or(""))) {
         const auto parts = split(line, "\t");
         if (const auto frequency = parts.size() == 2 ? parseFloat(parts[1]) : std::nullopt)
             AlphabetLetterData.emplace_back(toUpper(parts[0]), *frequency);
@@ -81,7 +95,8 @@ void Alphabet2Manager::ParseAlphabetData()
     const int count = static_cast<int>(AlphabetCollections.size());
     if (count > 0 && record().ab_currentCollectionIndex >= count) {
         record().ab_currentCollectionIndex %= count;
-        logWarning("Alphabet -- too few Collections, setting index to: " + toText(record().ab_currentCollectionIndex));
+        logWarning("Alphabet -- too few Collections, setting index to: " +
+                   toText(record().ab_currentCollectionIndex));
     }
 }
 
@@ -102,7 +117,10 @@ const Alphabet2Manager::Words& Alphabet2Manager::GetCurrentCollectionProgress() 
     return record().ab_currentCollectionProgress;
 }
 
-const Alphabet2Manager::Words& Alphabet2Manager::GetCurrentCollectionBox() const { return record().ab_currentCollectionBox; }
+const Alphabet2Manager::Words& Alphabet2Manager::GetCurrentCollectionBox() const
+{
+    return record().ab_currentCollectionBox;
+}
 
 Decimal Alphabet2Manager::GetCurrentRewardAmount() const
 {
@@ -132,7 +150,8 @@ bool Alphabet2Manager::CollectTileFromBox(const std::string& word, int letterInd
     });
     std::string now = found == filled.end() ? word + std::string(letters, '0') : *found;
     if (now.at(place) == '1') {
-        record().ab_currentCollectionBonus += GetRewardForLetter(toUtf8(::letters(word)[static_cast<size_t>(letterIndex)]));
+        record().ab_currentCollectionBonus +=
+            GetRewardForLetter(toUtf8(::letters(word)[static_cast<size_t>(letterIndex)]));
         return false;
     }
     now[place] = '1';
@@ -156,7 +175,8 @@ void Alphabet2Manager::CompleteCurrentCollection()
     App::Player()->SaveState();
 }
 
-// -------------------------------------------------------------------------------------------------------------- letters
+// --------------------------------------------------------------------------------------------------------------
+// letters
 
 Alphabet2Manager::Rarity Alphabet2Manager::GetRarity(float frequency) const
 {
@@ -175,7 +195,10 @@ Alphabet2Manager::Rarity Alphabet2Manager::GetRarity(const std::string& letter) 
 
 const Decimal& Alphabet2Manager::GetRewardByRarity(Rarity rarity) const
 {
-    return rarity == COMMON ? commonReward : rarity == UNCOMMON ? uncommonReward : rarity == RARE ? rareReward : superReward;
+    return rarity == COMMON     ? commonReward
+           : rarity == UNCOMMON ? uncommonReward
+           : rarity == RARE     ? rareReward
+                                : superReward;
 }
 
 // One that the collection has a place for, taken or not: frequent letters come most often.
@@ -185,7 +208,8 @@ std::string Alphabet2Manager::PickNextCollectionLetter() const
     Words letters;
     std::vector<float> weights;
     for (const auto& [letter, frequency] : AlphabetLetterData) {
-        if (std::none_of(words.begin(), words.end(), [&](const auto& word) { return holds(word, letter); })) continue;
+        if (std::none_of(words.begin(), words.end(), [&](const auto& word) { return holds(word, letter); }))
+            continue;
         letters.push_back(letter);
         weights.push_back(rounded(Decimal(frequency) * 100).toFloat());
     }
@@ -196,7 +220,8 @@ std::string Alphabet2Manager::PickNextCollectionLetter() const
     return letters[static_cast<size_t>(CUtils::ChooseRandomWithProbs(weights))];
 }
 
-// ------------------------------------------------------------------------------------------------- the tile on the board
+// ------------------------------------------------------------------------------------------------- the tile
+// on the board
 
 bool Alphabet2Manager::IsAvailable()
 {
@@ -209,13 +234,24 @@ bool Alphabet2Manager::isAvailable() const
     return GameEcon::IsEnabledAndLevelMet(playerLevel(), App::getGameEcon().ab_unlockLevel);
 }
 
-bool Alphabet2Manager::canAddGameplayTile() const { return !LVDailyChallengeManager::PlayingChallenge(); }
-std::string Alphabet2Manager::GetCurrentCollectionLetter() const { return tileLetter; }
-int Alphabet2Manager::GetAbWordIndex() const { return tileLetter.get().empty() ? -1 : tileLine.get(); }
+bool Alphabet2Manager::canAddGameplayTile() const
+{
+    return !LVDailyChallengeManager::PlayingChallenge();
+}
+std::string Alphabet2Manager::GetCurrentCollectionLetter() const
+{
+    return tileLetter;
+}
+int Alphabet2Manager::GetAbWordIndex() const
+{
+    return tileLetter.get().empty() ? -1 : tileLine.get();
+}
 
 Json Alphabet2Manager::GetLevelTracking() const
 {
-    return Json::object({{"level", tileLevel.get()}, {"rarity", tileRarity.get()}, {"collected", tileCollected.get() == "True"}});
+    return Json::object({{"level", tileLevel.get()},
+                         {"rarity", tileRarity.get()},
+                         {"collected", tileCollected.get() == "True"}});
 }
 
 void Alphabet2Manager::OnSceneLoaded(SceneType type)
@@ -234,15 +270,16 @@ static const std::vector<Ref<LineWord>>& lines()
 
 static bool untouched()
 {
-    return std::all_of(lines().begin(), lines().end(), [](const auto& line) { return line->numLettersFound() == 0; });
+    return std::all_of(lines().begin(), lines().end(),
+                       [](const auto& line) { return line->numLettersFound() == 0; });
 }
 
 void Alphabet2Manager::onWordRegionLoaded()
 {
     const int level = playerLevel();
     if (!tileLetter.get().empty() && tileLevel == level) return placeTile();
+    tileLetter = std::string(); // of another level
     if (level < record().ab_nextLevel) {
-        tileLetter = std::string();
         App::Player()->SaveState();
         return;
     }
@@ -250,7 +287,8 @@ void Alphabet2Manager::onWordRegionLoaded()
     if (record().ab_nextLevel == 0 || !untouched()) return;
     tileLetter = PickNextCollectionLetter();
     const std::vector<int> available = WordRegion::instance()->getAvailableLineIndices();
-    if (tileLetter.get().empty() || available.empty()) return;
+    if (available.empty()) tileLetter = std::string();
+    if (tileLetter.get().empty()) return;
     tileLine = sharedRandom().pick(available);
     tileCell = 0;
     placeTile();
@@ -258,8 +296,9 @@ void Alphabet2Manager::onWordRegionLoaded()
     tileCollected = std::string("False");
     tileRarity = toText(GetCurrentRarity());
     const GameEcon& economy = App::getGameEcon();
-    record().ab_nextLevel = level + sharedRandom().range(economy.ab_minLevelsPerTile,
-                                                         std::max(economy.ab_minLevelsPerTile, economy.ab_maxLevelsPerTile) + 1);
+    record().ab_nextLevel =
+        level + sharedRandom().range(economy.ab_minLevelsPerTile,
+                                     std::max(economy.ab_minLevelsPerTile, economy.ab_maxLevelsPerTile) + 1);
     App::Player()->SaveState();
 }
 
@@ -275,9 +314,10 @@ void Alphabet2Manager::placeTile()
 
 void Alphabet2Manager::onWordRegionWordFound(const std::string& word)
 {
-    if (tileLetter.get().empty()) return;
+    // The board of a speed stage may have no room for the tile of the player's own level.
     const auto line = static_cast<size_t>(tileLine.get());
-    if (line < lines().size() && lines()[line]->answer == word)
+    if (tileLetter.get().empty() || line >= lines().size()) return;
+    if (lines()[line]->answer == word)
         CollectCurrentLetter();
     else
         ShiftCurrentLetter();
@@ -321,19 +361,22 @@ void Alphabet2Manager::CollectCurrentLetter()
     if (auto windows = LVWindowManager::Instance()) windows->ShowUGUIFlyOut<LVAlphabetCollectionFlyout>();
 }
 
-// --------------------------------------------------------------------------------------------------- letters as presents
+// --------------------------------------------------------------------------------------------------- letters
+// as presents
 
 void Alphabet2Manager::fillBox()
 {
     record().ab_currentCollectionBox.clear();
     for (int i = 0; i < tilesPerCollectionBox; i++)
-        if (const std::string letter = PickNextCollectionLetter(); !letter.empty()) record().ab_currentCollectionBox.push_back(letter);
+        if (const std::string letter = PickNextCollectionLetter(); !letter.empty())
+            record().ab_currentCollectionBox.push_back(letter);
 }
 
 bool Alphabet2Manager::ShouldShowFTUX()
 {
     const auto* board = WordRegion::instance();
-    if (!board || record().ab_nextLevel != 0 || !hasDataLoaded() || !untouched() || board->getAvailableLineIndices().empty())
+    if (!board || record().ab_nextLevel != 0 || !hasDataLoaded() || !untouched() ||
+        board->getAvailableLineIndices().empty())
         return false;
     fillBox();
     return true;
@@ -347,7 +390,8 @@ void Alphabet2Manager::CollectFTUXBox()
 bool Alphabet2Manager::ShouldShowPostLevelAd() const
 {
     if (record().ab_nextLevel == 0) return false;
-    return QAHACK_alwaysPostLevelTile || sharedRandom().range(0, std::max(1, App::getGameEcon().ab_postLevelTileFreq_Modulo)) == 0;
+    return QAHACK_alwaysPostLevelTile ||
+           sharedRandom().range(0, std::max(1, App::getGameEcon().ab_postLevelTileFreq_Modulo)) == 0;
 }
 
 std::string Alphabet2Manager::GetCurrentVideoRewardLetter()
@@ -364,7 +408,8 @@ void Alphabet2Manager::CollectCurrentVideoRewardTile()
     CollectCurrentLetter();
 }
 
-// ---------------------------------------------------------------------------------------------------------- for testers
+// ----------------------------------------------------------------------------------------------------------
+// for testers
 
 void Alphabet2Manager::QAHACK_AddTile()
 {
@@ -376,7 +421,8 @@ void Alphabet2Manager::QAHACK_AddTile()
 void Alphabet2Manager::FillCollectionBoxAndShow()
 {
     fillBox();
-    if (auto windows = LVWindowManager::Instance()) windows->ShowUGUIFlyOut<LVAlphabetCollectionFlyout>()->PlayAnimation = false;
+    if (auto windows = LVWindowManager::Instance())
+        windows->ShowUGUIFlyOut<LVAlphabetCollectionFlyout>()->PlayAnimation = false;
 }
 
 void Alphabet2Manager::QAHACK_CompleteCurrentCollection()
@@ -386,7 +432,8 @@ void Alphabet2Manager::QAHACK_CompleteCurrentCollection()
 }
 
 // It belongs to the letter-wheel games.
-static const Template manager{"managers/Alphabet2Manager", [](SceneObject& root) {
-                                  if (dynamic_cast<MRLMetaGameBehavior*>(&App::getBehavior().metaGameBehavior()))
-                                      root.add<Alphabet2Manager>();
-                              }};
+static const Template manager{
+    "managers/Alphabet2Manager", [](SceneObject& root) {
+        if (dynamic_cast<MRLMetaGameBehavior*>(&App::getBehavior().metaGameBehavior()))
+            root.add<Alphabet2Manager>();
+    }};

@@ -13,9 +13,9 @@
 
 class Template;
 
-// A letter tile hides on a word of some levels. Five of them fill a box, whose letters then take their places in the
-// words of a collection; one whose place is taken already turns into coins. A complete collection pays its reward, and
-// the next one begins.
+// A letter tile hides on a word of some levels. Five of them fill a box, whose letters then take their places
+// in the words of a collection; one whose place is taken already turns into coins. A complete collection pays
+// its reward, and the next one begins.
 class Alphabet2Manager : public MonoSingleton<Alphabet2Manager> {
 public:
     enum Rarity { COMMON, UNCOMMON, RARE, SUPER };
@@ -27,8 +27,9 @@ public:
     std::string currentVideoRewardLetter;
     bool QAHACK_alwaysPostLevelTile = false;
     std::vector<Words> AlphabetCollections;
-    std::vector<std::pair<std::string, float>> AlphabetLetterData; // how often each letter is used, as in the file
-    Ref<SceneObject> CurrentAlphabetTileObject;                    // on the board, or about to fly into the box
+    std::vector<std::pair<std::string, float>>
+        AlphabetLetterData;                     // how often each letter is used, as in the file
+    Ref<SceneObject> CurrentAlphabetTileObject; // on the board, or about to fly into the box
 
     // --- questions
     static bool IsAvailable();
@@ -44,7 +45,10 @@ public:
     Rarity GetRarity(float frequency) const;
     Rarity GetCurrentRarity() const { return GetRarity(GetCurrentCollectionLetter()); }
     const Decimal& GetRewardByRarity(Rarity rarity) const;
-    const Decimal& GetRewardForLetter(const std::string& letter) const { return GetRewardByRarity(GetRarity(letter)); }
+    const Decimal& GetRewardForLetter(const std::string& letter) const
+    {
+        return GetRewardByRarity(GetRarity(letter));
+    }
     bool IsCollectionBoxFull() const;
     bool IsCurrentCollectionComplete() const;
     int GetAbWordIndex() const; // the line that holds the tile
@@ -68,7 +72,7 @@ public:
     // --- for testers
     void QAHACK_GetTile() { CollectCurrentLetter(); }
     void QAHACK_AddTile();
-    void FillCollectionBoxAndShow();
+    void QAHACK_FillBoxAndCollect() { FillCollectionBoxAndShow(); }
     void QAHACK_CompleteCurrentCollection();
 
     void InitMonoSingleton() override;
@@ -80,6 +84,7 @@ private:
     void OnLocalize();
     void OnSceneLoaded(SceneType type);
     void fillBox();
+    void FillCollectionBoxAndShow();
     void placeTile();
     void ShiftCurrentLetter();
 };

@@ -1,7 +1,9 @@
 // The collection's tiles and words.
 #include "core/util/mono_utils.h"
 #include "engine/base/values/text.h"
+#include "engine/ui/selectable.h"
 #include "events/alphabet/alphabet_views.h"
+#include "presentation/localization/localization.h"
 
 #include <algorithm>
 
@@ -9,17 +11,22 @@ using Rarity = Alphabet2Manager::Rarity;
 
 Color colorOf(Rarity rarity)
 {
-    static const Color colors[] = {Color::fromHex("#7cc576"), Color::fromHex("#5fb0ee"), Color::fromHex("#b283ee"), Color::fromHex("#ffb52e")};
+    static const Color colors[] = {Color::fromHex("#7cc576"), Color::fromHex("#5fb0ee"),
+                                   Color::fromHex("#b283ee"), Color::fromHex("#ffb52e")};
     return colors[rarity];
 }
 
 std::string nameOf(Rarity rarity)
 {
-    static constexpr const char* names[] = {"COMMON", "UNCOMMON", "RARE", "SUPER RARE"};
-    return names[rarity];
+    static const Words names[] = {{"common_upper", "COMMON"},
+                                  {"uncommon_upper", "UNCOMMON"},
+                                  {"rare_upper", "RARE"},
+                                  {"super_rare_upper", "SUPER RARE"}};
+    return Localization::Localize(names[rarity].key, names[rarity].text);
 }
 
-// -------------------------------------------------------------------------------------------------------------- tile
+// --------------------------------------------------------------------------------------------------------------
+// tile
 
 void AlphabetTile::onFirstFrame()
 {
@@ -50,16 +57,19 @@ static const Template tile{"game/shared/tiles/AlphabetTile", [](SceneObject& roo
                                root.add<AlphabetTile>().bgImage = ground;
                            }};
 
-// ------------------------------------------------------------------------------------------------------------- words
+// -------------------------------------------------------------------------------------------------------------
+// words
 
-void AlphabetWordRegion::Setup(const std::vector<std::string>& collection, const std::vector<std::string>& records)
+void AlphabetWordRegion::Setup(const std::vector<std::string>& collection,
+                               const std::vector<std::string>& records)
 {
     words = collection;
     progress = records;
     startRoutine(build());
 }
 
-std::vector<std::string> AlphabetWordRegion::GetLevelProgress(const std::vector<std::string>& records, const std::vector<std::string>& ordered)
+std::vector<std::string> AlphabetWordRegion::GetLevelProgress(const std::vector<std::string>& records,
+                                                              const std::vector<std::string>& ordered)
 {
     std::vector<std::string> masks;
     for (const std::string& word : ordered) {
@@ -91,6 +101,11 @@ Routine AlphabetWordRegion::build()
         line.SetLineWidth();
         line.Build(*cellTemplate);
         line.SetProgress(masks[i]);
+        for (const auto& cell : line.cells) { // no buttons here, so they aren't greyed out either
+            cell->object().get<Button>()->transition = Selectable::Transition::None;
+            cell->object().get<Button>()->setInteractable(true);
+            cell->object().get<Image>()->takesInput = false;
+        }
         line.transform().setScale(1);
         line.transform().setLocalPosition({});
         lines.emplace_back(line);

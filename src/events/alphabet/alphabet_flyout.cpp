@@ -29,9 +29,12 @@ void Flyout::onDestroy()
 
 void Flyout::onFirstFrame()
 {
-    slideIn(*banner, slideTime).ease(Ease::OutQuad).onComplete([this] { if (PlayAnimation) receiveTile(); });
+    slideIn(*banner, slideTime).ease(Ease::OutQuad).onComplete([this] {
+        if (PlayAnimation) receiveTile();
+    });
     if (PlayAnimation)
-        show(static_cast<int>(Alphabet2Manager::Instance()->GetCurrentCollectionBox().size()) - 1); // the newest letter still flies
+        show(static_cast<int>(Alphabet2Manager::Instance()->GetCurrentCollectionBox().size()) -
+             1); // the newest letter still flies
     else
         UpdateUI();
 }
@@ -51,19 +54,21 @@ void Flyout::receiveTile()
     Ref<SceneObject>& collected = Alphabet2Manager::Instance()->CurrentAlphabetTileObject;
     if (!collected) return UpdateUI();
     SceneObject& tile = *collected;
-    const Vec2 size = tile.transform().size() * (tile.transform().worldScale().x / flyToPos->transform().worldScale().x);
+    const Vec2 size =
+        tile.transform().size() * (tile.transform().worldScale().x / flyToPos->transform().worldScale().x);
     const Vec3 from = tile.transform().position(), to = flyToPos->transform().position();
     tile.setParent(flyToPos.get(), Keep::Local);
     tile.transform().setAnchors(middle);
     tile.transform().setSize(size);
     tile.transform().setPosition(from);
-    moveAlong(tile, {from, CUtils::GetMiddlePoint(from, to, -0.3f), to}, flightTime, PathKind::Straight).onComplete([this] {
-        Ref<SceneObject>& arrived = Alphabet2Manager::Instance()->CurrentAlphabetTileObject;
-        if (arrived) arrived->destroy();
-        arrived = nullptr;
-        punchScale(*flyToPos->parent(), {0.06f, 0.06f, 0}, 0.3f, 1, 1);
-        UpdateUI();
-    });
+    moveAlong(tile, {from, CUtils::GetMiddlePoint(from, to, -0.3f), to}, flightTime, PathKind::Straight)
+        .onComplete([this] {
+            Ref<SceneObject>& arrived = Alphabet2Manager::Instance()->CurrentAlphabetTileObject;
+            if (arrived) arrived->destroy();
+            arrived = nullptr;
+            punchScale(*flyToPos->parent(), {0.06f, 0.06f, 0}, 0.3f, 1, 1);
+            UpdateUI();
+        });
 }
 
 void Flyout::UpdateUI()
@@ -88,7 +93,13 @@ Routine Flyout::CloseAfterDelay()
 
 void Flyout::openBox()
 {
-    if (auto windows = LVWindowManager::Instance()) windows->ShowUGUIMonolith<LVAlphabetCollectionBoxPopup>(true);
+    if (auto windows = LVWindowManager::Instance())
+        windows->ShowUGUIMonolith<LVAlphabetCollectionBoxPopup>(true);
+}
+
+void Flyout::ShowPopupAfterDelay()
+{
+    callLater(1, [] { openBox(); });
 }
 
 void Flyout::onLevelComplete()
@@ -96,7 +107,7 @@ void Flyout::onLevelComplete()
     delayBeforeClose = 1.25f;
     if (Alphabet2Manager::Instance()->IsCollectionBoxFull()) {
         completeButton->setInteractable(false);
-        callLater(1, [] { openBox(); });
+        ShowPopupAfterDelay();
     }
     close();
 }
@@ -124,7 +135,8 @@ static void build(SceneObject& window, Flyout& flyout)
 
     SceneObject& full = addArea(paper, "Complete", {rightEdge, {-26, 4}, {476, 96}});
     flyout.complete = full;
-    KitButton& open = addButton(full, {"open_box_upper", "OPEN THE BOX"}, ButtonKind::Primary, {middle, {}, {476, 92}});
+    KitButton& open =
+        addButton(full, {"open_box_upper", "OPEN THE BOX"}, ButtonKind::Primary, {middle, {}, {476, 92}});
     flyout.completeButton = open;
     full.setActive(false);
 }

@@ -61,7 +61,8 @@ static Particles& addBurst(SceneObject& parent, const char* picture, int count)
     return burst;
 }
 
-// --------------------------------------------------------------------------------------------------------- box item
+// ---------------------------------------------------------------------------------------------------------
+// box item
 
 void AlphabetBoxItem::Setup(const std::string& letter)
 {
@@ -72,18 +73,20 @@ void AlphabetBoxItem::Setup(const std::string& letter)
     rarityLabel->setColor(lerp(colorOf(rarity), palette().ink, 0.35f));
 }
 
-static const Template item{"game/shared/ui/AlphabetBoxItem", [](SceneObject& root) {
-                               root.transform().setSize({184, 176});
-                               auto& made = root.add<AlphabetBoxItem>();
-                               SceneObject& cell = addArea(root, "Cell", {top, {}, {Cell::designSize, Cell::designSize}});
-                               dressCell(cell, cell.add<Cell>());
-                               cell.get<Image>()->setAlpha(0);
-                               cell.transform().setScale(1.6f);
-                               made.cell = cell.get<Cell>();
-                               made.rarityLabel = addWords(root, "", 30, {bottom, {0, -4}, {184, 40}});
-                           }};
+static const Template item{
+    "game/shared/ui/AlphabetBoxItem", [](SceneObject& root) {
+        root.transform().setSize({184, 176});
+        auto& made = root.add<AlphabetBoxItem>();
+        SceneObject& cell = addArea(root, "Cell", {top, {}, {Cell::designSize, Cell::designSize}});
+        dressCell(cell, cell.add<Cell>());
+        cell.get<Image>()->setAlpha(0);
+        cell.transform().setScale(1.6f);
+        made.cell = cell.get<Cell>();
+        made.rarityLabel = addWords(root, "", 30, {bottom, {0, -4}, {184, 40}});
+    }};
 
-// --------------------------------------------------------------------------------------------------------------- box
+// ---------------------------------------------------------------------------------------------------------------
+// box
 
 void LVAlphabetCollectionBoxPopup::onFirstFrame()
 {
@@ -107,7 +110,6 @@ void LVAlphabetCollectionBoxPopup::settle()
     const auto letters = Manager::Instance();
     for (const std::string& letter : letters->GetCurrentCollectionBox()) {
         Placing& placing = placings.emplace_back(Placing{.letter = letter});
-        std::vector<std::pair<std::string, int>> places;
         Manager::Words words;
         for (const std::string& word : letters->GetCurrentCollection())
             if (word.find(letter) != std::string::npos) words.push_back(word);
@@ -159,11 +161,14 @@ Routine LVAlphabetCollectionBoxPopup::AnimateCollecting()
                 rewardAmount->CountUp(placing.rewardThen, 0.5f);
             }
             co_await seconds(0.1f);
-            Image& glow = addPicture(cell.object(), "shape/glow", {middle, {}, cell.transform().size() * 2.2f});
+            Image& glow =
+                addPicture(cell.object(), "shape/glow", {middle, {}, cell.transform().size() * 2.2f});
             glow.takesInput = false;
             glow.setColor(Color::fromHex("#9df08a"));
             glow.object().moveToBack();
-            fadeTo(glow, 0, 0.9f).onComplete([shine = Ref(glow)] { if (shine) shine->object().destroy(); });
+            fadeTo(glow, 0, 0.9f).onComplete([shine = Ref(glow)] {
+                if (shine) shine->object().destroy();
+            });
         } else {
             rewardAmount->CountUp(placing.rewardThen, 0.5f);
         }
@@ -203,7 +208,8 @@ static void build(SceneObject& window, LVAlphabetCollectionBoxPopup& popup)
 }
 static const WindowTemplate<LVAlphabetCollectionBoxPopup> box{build};
 
-// -------------------------------------------------------------------------------------------------------- collection
+// --------------------------------------------------------------------------------------------------------
+// collection
 
 void LVAlphabetCollectionPopup::onCreate()
 {
@@ -217,7 +223,8 @@ void LVAlphabetCollectionPopup::Setup()
     const bool complete = letters->IsCurrentCollectionComplete();
     completeWindow->setActive(complete);
     progressWindow->setActive(!complete);
-    (complete ? wordRegionComplete : wordRegion)->Setup(letters->GetCurrentCollection(), letters->GetCurrentCollectionProgress());
+    (complete ? wordRegionComplete : wordRegion)
+        ->Setup(letters->GetCurrentCollection(), letters->GetCurrentCollectionProgress());
     (complete ? rewardAmountComplete : rewardAmount)->setText(inCoins(letters->GetCurrentRewardAmount()));
     collectButton->setInteractable(true);
     const auto inBox = letters->GetCurrentCollectionBox().size();
@@ -265,7 +272,10 @@ static void build(SceneObject& window, LVAlphabetCollectionPopup& popup)
     SceneObject& progress = addGroup(card, 30);
     popup.progressWindow = progress;
     popup.wordRegion = addCollection(progress, 500);
-    addParagraph(progress, {"collection_explanation", "Find the letter tiles in the levels and fill all words to win the coins!"}, 42);
+    addParagraph(progress,
+                 {"collection_explanation",
+                  "Find the letter tiles in the levels and fill all words to win the coins!"},
+                 42);
     popup.rewardAmount = addReward(progress);
     SceneObject& box = addRow(progress, 110, 24);
     addPicture(box, "picture/letter_box", {middle, {}, {104, 104}});
@@ -286,7 +296,8 @@ static void build(SceneObject& window, LVAlphabetCollectionPopup& popup)
 }
 static const WindowTemplate<LVAlphabetCollectionPopup> collection{build, [](LVAlphabetCollectionPopup&) {}};
 
-// ------------------------------------------------------------------------------------------------------------- lobby
+// -------------------------------------------------------------------------------------------------------------
+// lobby
 
 void AlphabetLobbyButton::onCreate()
 {
@@ -309,7 +320,8 @@ void AlphabetLobbyButton::OnDeferredReady()
     const bool exists = Manager::Instance() && fromLevel != -1, open = Manager::IsAvailable();
     button->object().setActive(exists && open);
     lockedButton->object().setActive(exists && !open);
-    lockText->setText(formatText(Localization::Localize("unlocks_level_number", "Unlocks at Level {0}"), fromLevel));
+    lockText->setText(
+        formatText(Localization::Localize("unlocks_level_number", "Unlocks at Level {0}"), fromLevel));
     lockedTooltip->setActive(false);
 }
 

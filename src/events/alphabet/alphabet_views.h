@@ -37,7 +37,8 @@ public:
     std::vector<std::string> words, progress;
 
     void Setup(const std::vector<std::string>& collection, const std::vector<std::string>& records);
-    static std::vector<std::string> GetLevelProgress(const std::vector<std::string>& records, const std::vector<std::string>& ordered);
+    static std::vector<std::string> GetLevelProgress(const std::vector<std::string>& records,
+                                                     const std::vector<std::string>& ordered);
     LineWord* lineOf(const std::string& word) const;
 
 private:
@@ -68,6 +69,7 @@ private:
     void close();
     Routine CloseAfterDelay();
     static void openBox();
+    void ShowPopupAfterDelay();
 };
 
 // A letter of the box.
@@ -80,7 +82,8 @@ public:
     Cell* GetCell() const { return cell.get(); }
 };
 
-// Its letters fly to their places, one after the other. All of it has been settled and saved before it is seen.
+// Its letters fly to their places, one after the other. All of it has been settled and saved before it is
+// seen.
 class LVAlphabetCollectionBoxPopup : public Component {
 public:
     const Template* boxItem = nullptr;

@@ -16,7 +16,10 @@ static constexpr const char *joinedKey = "ExtraChapterEvent", *shownKey = "Extra
 static const OwnedPreferences owned{joinedKey, shownKey};
 static Ref<ExtraChapterEventHandler> running;
 
-ExtraChapterEventHandler* ExtraChapterEventHandler::Instance() { return running.get(); }
+ExtraChapterEventHandler* ExtraChapterEventHandler::Instance()
+{
+    return running.get();
+}
 
 void ExtraChapterEventHandler::Init(const GameEventRef& event)
 {
@@ -93,7 +96,8 @@ void ExtraChapterEventHandler::OnGameButtonPressed()
 void ExtraChapterEventHandler::showInformation() const
 {
     if (auto windows = LVWindowManager::Instance())
-        if (auto popup = windows->ShowUGUIMonolith<LVExtraChapterRewardsPopup>()) popup->Init(participatingInEvent);
+        if (auto popup = windows->ShowUGUIMonolith<LVExtraChapterRewardsPopup>())
+            popup->Init(participatingInEvent);
 }
 
 std::string ExtraChapterEventHandler::GetMainMenuButtonText()

@@ -19,13 +19,15 @@ static std::string withMultiplier(const char* key, const char* otherwise)
     return formatText(Localization::Localize(key, otherwise), App::getGameEcon().extraChapterEventMultiplier);
 }
 
-// ------------------------------------------------------------------------------------------------------- information
+// -------------------------------------------------------------------------------------------------------
+// information
 
 void LVExtraChapterRewardsPopup::Init(bool particpating)
 {
     descriptionText->setText(
-        particpating ? withMultiplier("chapter_rewards_unlocked", "{0}X Chapter Rewards unlocked for a limited time!")
-                     : withMultiplier("complete_chapter", "Complete a Chapter to unlock {0}X Chapter Rewards!"));
+        particpating
+            ? withMultiplier("chapter_rewards_unlocked", "{0}X Chapter Rewards unlocked for a limited time!")
+            : withMultiplier("complete_chapter", "Complete a Chapter to unlock {0}X Chapter Rewards!"));
 }
 
 void LVExtraChapterRewardsPopup::onCreate()
@@ -76,7 +78,8 @@ static void build(SceneObject& window, LVExtraChapterRewardsPopup& popup)
 static const WindowTemplate<LVExtraChapterRewardsPopup> information{
     build, [](LVExtraChapterRewardsPopup& popup) { popup.Init(false); }};
 
-// ------------------------------------------------------------------------------------------------------------ banner
+// ------------------------------------------------------------------------------------------------------------
+// banner
 
 void LVExtraChapterEventProgressPopup::onFirstFrame()
 {
@@ -86,10 +89,12 @@ void LVExtraChapterEventProgressPopup::onFirstFrame()
 Routine LVExtraChapterEventProgressPopup::show()
 {
     const auto tellTime = [this] {
-        if (const Handler* event = Handler::Instance()) timeRemainingText->setText(event->TimeRemainingFormatted());
+        if (const Handler* event = Handler::Instance())
+            timeRemainingText->setText(event->TimeRemainingFormatted());
     };
     tellTime();
-    currentMultiplierText->setText(withMultiplier("chapter_complete_reward_upper", "{0} X CHAPTER COMPLETE REWARD"));
+    currentMultiplierText->setText(
+        withMultiplier("chapter_complete_reward_upper", "{0} X CHAPTER COMPLETE REWARD"));
     banner->setActive(false);
     while (!LVWindowManager::Instance()->HasQueuedWindows()) co_await physicsStep();
     object().moveToFront();
@@ -125,6 +130,7 @@ static void build(SceneObject& window, LVExtraChapterEventProgressPopup& popup)
     popup.banner = paper;
     addPicture(paper, "picture/chest", {leftEdge, {40, 4}, {160, 140}}).keepAspect = true;
     popup.currentMultiplierText = addWords(paper, "", 46, {leftEdge, {220, 34}, {710, 70}});
-    popup.timeRemainingText = addWords(paper, "", 44, palette().accentShade, {leftEdge, {220, -38}, {710, 64}});
+    popup.timeRemainingText =
+        addWords(paper, "", 44, palette().accentShade, {leftEdge, {220, -38}, {710, 64}});
 }
 static const WindowTemplate<LVExtraChapterEventProgressPopup> banner{build};

@@ -36,7 +36,8 @@ void LVChallengeController::onCreate()
     init();
 }
 
-// ------------------------------------------------------------------------------------------------------------- state
+// -------------------------------------------------------------------------------------------------------------
+// state
 
 void LVChallengeController::init()
 {
@@ -55,8 +56,10 @@ void LVChallengeController::init()
 
 void LVChallengeController::addNewTasks()
 {
-    for (const Type kind : {Type::CollectSecondaryCurrency, Type::DailyChallenge, Type::ExtraWords, Type::UseAnyHint})
-        if (!getChallenge(static_cast<int>(kind))) taskList.push_back({static_cast<int>(kind), kind, 0, goalKnobData[kind].init});
+    for (const Type kind :
+         {Type::CollectSecondaryCurrency, Type::DailyChallenge, Type::ExtraWords, Type::UseAnyHint})
+        if (!getChallenge(static_cast<int>(kind)))
+            taskList.push_back({static_cast<int>(kind), kind, 0, goalKnobData[kind].init});
     storeData();
 }
 
@@ -94,7 +97,8 @@ void LVChallengeController::readTuning()
         if (!goals.contains(key)) continue;
         Tuning given{};
         const Json& each = goals[key];
-        if (each["inc"].read(given.inc) && each["init"].read(given.init) && each["max"].read(given.max) && given.init > 0 && given.max > 0)
+        if (each["inc"].read(given.inc) && each["init"].read(given.init) && each["max"].read(given.max) &&
+            given.init > 0 && given.max > 0)
             goalKnobData[kind] = given;
         else
             logLine("Challenge Knobs not set properly for challenge " + toText(kind));
@@ -106,7 +110,8 @@ void LVChallengeController::readTuning()
     readNumber(section["fly_frq"], flyoutFrequency, "unable to parse goal flyout frequency");
 }
 
-// ---------------------------------------------------------------------------------------------------------- progress
+// ----------------------------------------------------------------------------------------------------------
+// progress
 
 void LVChallengeController::gainProgress(Type kind, const Decimal& amount)
 {
@@ -114,6 +119,7 @@ void LVChallengeController::gainProgress(Type kind, const Decimal& amount)
     for (ChallengeTask& task : taskList) {
         if (task.subject != kind) continue;
         task.gainProgress(amount);
+        storeData(); // the controller goes with its scene, and the next one knows only the record
         onAnyChallengeProgress(task.progress == task.target, kind);
     }
 }
@@ -121,12 +127,14 @@ void LVChallengeController::gainProgress(Type kind, const Decimal& amount)
 static void showFlyout(void (LVChallengeFlyout::*form)())
 {
     const auto windows = LVWindowManager::Instance();
-    if (const auto flyout = windows ? windows->ShowUGUIMonolith<LVChallengeFlyout>() : nullptr) (flyout.get()->*form)();
+    if (const auto flyout = windows ? windows->ShowUGUIMonolith<LVChallengeFlyout>() : nullptr)
+        (flyout.get()->*form)();
 }
 
 void LVChallengeController::OnProgress(bool completed, Type)
 {
-    if (featureEnabled() && completed && inOrdinaryLevel()) showFlyout(&LVChallengeFlyout::PlayCompleteFlyout);
+    if (featureEnabled() && completed && inOrdinaryLevel())
+        showFlyout(&LVChallengeFlyout::PlayCompleteFlyout);
 }
 
 void LVChallengeController::CheckSceneLoading()
@@ -146,13 +154,15 @@ void LVChallengeController::CheckSceneLoading()
 bool LVChallengeController::shouldShowProgressPopup()
 {
     const int level = App::Player()->level();
-    if (!edition().supportsChallengeFLyout() || level < unlockLevel || level < CPlayerPrefs::GetInt(reminderKey) + flyoutFrequency)
+    if (!edition().supportsChallengeFLyout() || level < unlockLevel ||
+        level < CPlayerPrefs::GetInt(reminderKey) + flyoutFrequency)
         return false;
     CPlayerPrefs::SetInt(reminderKey, level);
     return true;
 }
 
-// ----------------------------------------------------------------------------------------------------------- collect
+// -----------------------------------------------------------------------------------------------------------
+// collect
 
 bool LVChallengeController::TryCompleteChallenge(Type kind)
 {
@@ -183,11 +193,13 @@ std::string LVChallengeController::getChallengeTrackingID(Type kind)
                                                     : "Daily Challenge Goal";
 }
 
-// --------------------------------------------------------------------------------------------------------- questions
+// ---------------------------------------------------------------------------------------------------------
+// questions
 
 ChallengeTask* LVChallengeController::find(int id)
 {
-    const auto found = std::find_if(taskList.begin(), taskList.end(), [=](const auto& task) { return task.id == id; });
+    const auto found =
+        std::find_if(taskList.begin(), taskList.end(), [=](const auto& task) { return task.id == id; });
     return found == taskList.end() ? nullptr : &*found;
 }
 
@@ -208,7 +220,8 @@ bool LVChallengeController::isChallengeComplete(int id) const
     return task && task->isComplete();
 }
 
-// ------------------------------------------------------------------------------------------------------- for testers
+// ------------------------------------------------------------------------------------------------------- for
+// testers
 
 void LVChallengeController::CompleteChallenge(int id)
 {

@@ -30,8 +30,10 @@ Json ChallengeTask::serialize() const
 std::optional<ChallengeTask> ChallengeTask::deserialize(const Json& saved)
 {
     ChallengeTask task;
-    if (!saved["id"].read(task.id) || !saved["pr"].read(task.progress) || !saved["t"].read(task.target)) return std::nullopt;
-    if (task.id < 0 || task.id > static_cast<int>(ChallengeType::DailyChallenge) || task.target < 1) return std::nullopt;
+    if (!saved["id"].read(task.id) || !saved["pr"].read(task.progress) || !saved["t"].read(task.target))
+        return std::nullopt;
+    if (task.id < 0 || task.id > static_cast<int>(ChallengeType::DailyChallenge) || task.target < 1)
+        return std::nullopt;
     task.subject = static_cast<ChallengeType>(task.id);
     return task;
 }

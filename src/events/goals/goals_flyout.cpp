@@ -23,8 +23,14 @@ void Flyout::play(void (Flyout::*form)())
 {
     if (!onStartAction) onStartAction = [this, form] { (this->*form)(); };
 }
-void Flyout::PlayProgressFlyout() { play(&Flyout::ProgressAnim); }
-void Flyout::PlayCompleteFlyout() { play(&Flyout::DoCompleteFlyout); }
+void Flyout::PlayProgressFlyout()
+{
+    play(&Flyout::ProgressAnim);
+}
+void Flyout::PlayCompleteFlyout()
+{
+    play(&Flyout::DoCompleteFlyout);
+}
 
 void Flyout::onCreate()
 {
@@ -38,7 +44,8 @@ void Flyout::onFirstFrame()
 
 void Flyout::onFrame()
 {
-    if (auto windows = LVWindowManager::Instance(); windows && windows->GetActiveAndQueuedWindowCount() > 1) OnDisplayComplete();
+    if (auto windows = LVWindowManager::Instance(); windows && windows->GetActiveAndQueuedWindowCount() > 1)
+        OnDisplayComplete();
 }
 
 void Flyout::onClick(PointerEvent&)
@@ -57,15 +64,20 @@ void Flyout::OnDisplayComplete()
 std::string Flyout::goalName(ChallengeType kind)
 {
     switch (kind) {
-    case ChallengeType::ExtraWords: return Localization::Localize("find_extra_words", "Find Extra Words");
-    case ChallengeType::CollectSecondaryCurrency: return Localization::Localize("collect_golden_apples", "Collect Golden Apples");
-    case ChallengeType::UseAnyHint: return Localization::Localize("use_hints", "Use Hints");
-    case ChallengeType::DailyChallenge: return Localization::Localize("complete_daily_challenges", "Complete Daily Challenges");
+    case ChallengeType::ExtraWords:
+        return Localization::Localize("find_extra_words", "Find Extra Words");
+    case ChallengeType::CollectSecondaryCurrency:
+        return Localization::Localize("collect_golden_apples", "Collect Golden Apples");
+    case ChallengeType::UseAnyHint:
+        return Localization::Localize("use_hints", "Use Hints");
+    case ChallengeType::DailyChallenge:
+        return Localization::Localize("complete_daily_challenges", "Complete Daily Challenges");
     }
     return "ERROR";
 }
 
-// ---------------------------------------------------------------------------------------------------------- progress
+// ----------------------------------------------------------------------------------------------------------
+// progress
 
 void Flyout::ProgressAnim()
 {
@@ -75,8 +87,10 @@ void Flyout::ProgressAnim()
     auto goals = LVChallengeController::Instance()->getAllTasks();
     if (goals.empty()) return OnDisplayComplete();
     sharedRandom().shuffle(goals); // equal ones take turns
-    const auto nearest = std::max_element(goals.begin(), goals.end(), [](auto& a, auto& b) { return a.getPercent() < b.getPercent(); });
-    progressText->setText(formatText("{0} {1}/{2}", goalName(nearest->subject), nearest->progress, nearest->target));
+    const auto nearest = std::max_element(goals.begin(), goals.end(),
+                                          [](auto& a, auto& b) { return a.getPercent() < b.getPercent(); });
+    progressText->setText(
+        formatText("{0} {1}/{2}", goalName(nearest->subject), nearest->progress, nearest->target));
     startRoutine(showProgress());
 }
 
@@ -93,7 +107,8 @@ Routine Flyout::showProgress()
     OnDisplayComplete();
 }
 
-// ---------------------------------------------------------------------------------------------------------- complete
+// ----------------------------------------------------------------------------------------------------------
+// complete
 
 void Flyout::DoCompleteFlyout()
 {

@@ -25,7 +25,8 @@
 
 using Manager = LVDailyChallengeManager;
 
-// ------------------------------------------------------------------------------------------------------------ button
+// ------------------------------------------------------------------------------------------------------------
+// button
 
 void LVChallengeButton::onCreate()
 {
@@ -34,7 +35,8 @@ void LVChallengeButton::onCreate()
         object().setActive(false);
         return;
     }
-    SceneDictator::Instance()->OnSceneLoaded.add(*this, [this](SceneType) { hasShownCompletedThisScene = false; });
+    SceneDictator::Instance()->OnSceneLoaded.add(*this,
+                                                 [this](SceneType) { hasShownCompletedThisScene = false; });
     goals->onAnyChallengeProgress.add(*this, &LVChallengeButton::OnProgressGained);
 }
 
@@ -51,10 +53,10 @@ void LVChallengeButton::OnProgressGained(bool completed, ChallengeType)
 void LVChallengeButton::OnButtonClick()
 {
     MyButton::OnButtonClick();
-    AmplitudePlugin::setLastFeatureAccessPoint(Manager::PlayingChallenge() ? AmplitudePlugin::goals_dc_goal_button
-                                               : SpeedChallengeHandler::PlayingSpeedChallenge()
-                                                   ? AmplitudePlugin::goals_sc_goal_button
-                                                   : AmplitudePlugin::goals_gameplay_goal_button);
+    AmplitudePlugin::setLastFeatureAccessPoint(
+        Manager::PlayingChallenge()                      ? AmplitudePlugin::goals_dc_goal_button
+        : SpeedChallengeHandler::PlayingSpeedChallenge() ? AmplitudePlugin::goals_sc_goal_button
+                                                         : AmplitudePlugin::goals_gameplay_goal_button);
     showWindow<LVChallengeWindow>();
 }
 
@@ -79,7 +81,8 @@ void addGoalsButton(SceneObject& canvas)
     button.object().add<LVChallengeButton>().challengeProgressParticle = sparks;
 }
 
-// --------------------------------------------------------------------------------------------------------------- row
+// ---------------------------------------------------------------------------------------------------------------
+// row
 
 void LVChallengeProgressDisplay::Init(const ChallengeTask& goal, SceneObject& window)
 {
@@ -96,8 +99,10 @@ void LVChallengeProgressDisplay::Init(const ChallengeTask& goal, SceneObject& wi
 void LVChallengeProgressDisplay::showChallenge()
 {
     const bool available = Manager::FeatureAvailable() && Manager::Instance() && !Manager::PlayingChallenge();
-    const bool sun = available && Manager::MorningChallengeAvailableNow() && !Manager::MorningDailyChallengeFinished();
-    const bool moon = available && Manager::EveningChallengeAvailableNow() && !Manager::EveningDailyChallengeFinished();
+    const bool sun =
+        available && Manager::MorningChallengeAvailableNow() && !Manager::MorningDailyChallengeFinished();
+    const bool moon =
+        available && Manager::EveningChallengeAvailableNow() && !Manager::EveningDailyChallengeFinished();
     sunImage->setActive(sun);
     moonImage->setActive(moon);
     challenge_Button->object().setActive(sun || moon);
@@ -115,8 +120,9 @@ void LVChallengeProgressDisplay::OnDailyChallengePressed(bool connected)
         return;
     }
     const auto manager = Manager::Instance();
-    const bool open = (Manager::MorningChallengeAvailableNow() && !Manager::MorningDailyChallengeFinished()) ||
-                      (Manager::EveningChallengeAvailableNow() && !Manager::EveningDailyChallengeFinished());
+    const bool open =
+        (Manager::MorningChallengeAvailableNow() && !Manager::MorningDailyChallengeFinished()) ||
+        (Manager::EveningChallengeAvailableNow() && !Manager::EveningDailyChallengeFinished());
     if (!Manager::FeatureAvailable() || !manager || !open || !Manager::IsDataReady() || inRequest) return;
     inRequest = true;
     manager->currentRequestCallback = [row = Ref(this)](bool success) {
@@ -132,7 +138,8 @@ void LVChallengeProgressDisplay::OnComplete(bool)
     FBGWindow::CloseWindow(*parentPopup);
 }
 
-// ------------------------------------------------------------------------------------------------------------ window
+// ------------------------------------------------------------------------------------------------------------
+// window
 
 void LVChallengeWindow::onCreate()
 {
@@ -160,7 +167,8 @@ void LVChallengeWindow::SetupUI()
         const auto row = std::find_if(challengeProgressDisplays.begin(), challengeProgressDisplays.end(),
                                       [&](const auto& each) { return each->myType == goal.subject; });
         if (row == challengeProgressDisplays.end()) {
-            logLine("trying to display progress for " + toText(goal.subject) + " but no display element can be found");
+            logLine("trying to display progress for " + toText(goal.subject) +
+                    " but no display element can be found");
             return;
         }
         (*row)->Init(goal, object());
@@ -175,7 +183,8 @@ void LVChallengeWindow::OnClickCollect(ChallengeType kind)
     if (!goals->TryCompleteChallenge(kind)) return;
     waitForAnimation = true;
     for (const auto& row : challengeProgressDisplays)
-        if (row->myType == kind) gridCoinAnimator->SetCoinStartPosition(row->collectButton->transform().position());
+        if (row->myType == kind)
+            gridCoinAnimator->SetCoinStartPosition(row->collectButton->transform().position());
     const Decimal coins = App::Player()->credits();
     gridCoinAnimator->Play(coins - goals->challengeReward, coins);
 }
@@ -191,7 +200,8 @@ void LVChallengeWindow::Close()
     if (!waitForAnimation) FBGWindow::CloseWindow(object());
 }
 
-static LVChallengeProgressDisplay& addGoal(SceneObject& card, ChallengeType kind, const Words& name, const std::string& picture)
+static LVChallengeProgressDisplay& addGoal(SceneObject& card, ChallengeType kind, const Words& name,
+                                           const std::string& picture)
 {
     const bool daily = kind == ChallengeType::DailyChallenge;
     SceneObject& plate = addListRow(card, 176);
@@ -208,7 +218,8 @@ static LVChallengeProgressDisplay& addGoal(SceneObject& card, ChallengeType kind
     row.progressBar = addProgressBar(bar, {middle, {}, {daily ? 490.f : 620.f, 50}});
     row.progressText = addWords(bar, "", 36, {middle, {0, 2}, {daily ? 460.f : 590.f, 46}});
 
-    KitButton& collect = addButton(plate, "", ButtonKind::Good, {bottomLeft, {164, 20}, {daily ? 300.f : 330.f, 84}});
+    KitButton& collect =
+        addButton(plate, "", ButtonKind::Good, {bottomLeft, {164, 20}, {daily ? 300.f : 330.f, 84}});
     collect.object().setName("Collect " + toText(kind));
     collect.setSign("coin");
     row.collectButton = collect;
@@ -240,8 +251,10 @@ static void build(SceneObject& window, LVChallengeWindow& goals)
     goals.coinRewardText = addWords(row, "", 52, {middle, {}, {100, 70}});
     using Type = ChallengeType;
     goals.challengeProgressDisplays = {
-        addGoal(card, Type::CollectSecondaryCurrency, {"collect_golden_apples", "Collect Golden Apples"}, "picture/apple"),
-        addGoal(card, Type::DailyChallenge, {"complete_daily_challenges", "Complete Daily Challenges"}, "picture/star"),
+        addGoal(card, Type::CollectSecondaryCurrency, {"collect_golden_apples", "Collect Golden Apples"},
+                "picture/apple"),
+        addGoal(card, Type::DailyChallenge, {"complete_daily_challenges", "Complete Daily Challenges"},
+                "picture/star"),
         addGoal(card, Type::ExtraWords, {"find_extra_words", "Find Extra Words"}, "picture/jar"),
         addGoal(card, Type::UseAnyHint, {"use_hints", "Use Hints"}, "picture/bulb")};
     goals.gridCoinAnimator = window.add<GridCoinCollectAnimationInstantiator>();

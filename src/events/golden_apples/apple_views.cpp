@@ -22,7 +22,8 @@
 
 #include <algorithm>
 
-// --------------------------------------------------------------------------------------------------------- particles
+// ---------------------------------------------------------------------------------------------------------
+// particles
 
 void GoldenApplesParticles::PlayParticles(Vec3 destinationPosition, int particleCount)
 {
@@ -79,7 +80,8 @@ static const Template& themed(std::string UITheme::*ofTheme, const Template& oth
     return own ? *own : otherwise;
 }
 
-// ----------------------------------------------------------------------------------------------------------- counter
+// -----------------------------------------------------------------------------------------------------------
+// counter
 
 void GoldenApplesStatView::onCreate()
 {
@@ -87,8 +89,14 @@ void GoldenApplesStatView::onCreate()
     touchArea->clicked.add(*this, &GoldenApplesStatView::OnTouchAreaClicked);
 }
 
-bool GoldenApplesStatView::Interactable() const { return touchArea->interactable(); }
-void GoldenApplesStatView::setInteractable(bool interactable) { touchArea->setInteractable(interactable); }
+bool GoldenApplesStatView::Interactable() const
+{
+    return touchArea->interactable();
+}
+void GoldenApplesStatView::setInteractable(bool interactable)
+{
+    touchArea->setInteractable(interactable);
+}
 
 void GoldenApplesStatView::OnTouchAreaClicked()
 {
@@ -153,13 +161,17 @@ static const Template counter{"game/shared/apples/StatView", [](SceneObject& roo
                                   dressCounter(root);
                               }};
 
-// ------------------------------------------------------------------------------------------------------------ praise
+// ------------------------------------------------------------------------------------------------------------
+// praise
 
 void GoldenApplesFeedbackWord::InitMonoSingleton()
 {
-    for (const char* name : {"OnValidWordHinted", "OnValidWordSubmitted", "OnDragBegin", "OnFadeOutBegin", "OnFadeOutComplete"})
+    for (const char* name :
+         {"OnValidWordHinted", "OnValidWordSubmitted", "OnDragBegin", "OnFadeOutBegin", "OnFadeOutComplete"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
-    appleParticle = themed(&UITheme::goldCurrencyParticleSystem, particles).copy(particleSpawnTransform.get()).get<GoldenApplesParticles>();
+    appleParticle = themed(&UITheme::goldCurrencyParticleSystem, particles)
+                        .copy(particleSpawnTransform.get())
+                        .get<GoldenApplesParticles>();
     canvasGroup->setAlpha(0);
 }
 
@@ -179,6 +191,7 @@ void GoldenApplesFeedbackWord::receivers(Receivers& on)
 
 void GoldenApplesFeedbackWord::OnValidWordSubmitted()
 {
+    if (!GoldenApplesManager::Instance()) return logError("GoldenApplesManager doesn't exist");
     const int streak = GoldenApplesManager::streak;
     if (streak < 2) return;
     wordQueue.push_back(GoldenApplesManager::praiseFor(streak));
@@ -219,7 +232,8 @@ void GoldenApplesFeedbackWord::FadeIn()
     scaleTo(group, 1, FadeInTime).ease(Ease::OutBack);
     fade.stop();
     fade = fadeTo(*canvasGroup, 1, FadeInTime);
-    fade.ease(FadeInEase).onComplete([this] { PlayParticles(); });
+    fade.ease(FadeInEase);
+    callLater(FadeInTime, [this] { PlayParticles(); }); // also when the next swipe has taken the praise away
 }
 
 void GoldenApplesFeedbackWord::FadeOut()
@@ -280,12 +294,14 @@ void addGoldenApples(SceneObject& canvas)
     addPraise(canvas);
 }
 
-// ----------------------------------------------------------------------------------------------------- other windows
+// ----------------------------------------------------------------------------------------------------- other
+// windows
 
 void GoldenCurrencyCollectAnimationInstantiator::Create()
 {
     if (StatView) return;
-    SceneObject& view = themed(&UITheme::goldenCurrencyStatViewTemplate, counter).copy(statViewParent ? statViewParent.get() : &object());
+    SceneObject& view = themed(&UITheme::goldenCurrencyStatViewTemplate, counter)
+                            .copy(statViewParent ? statViewParent.get() : &object());
     StatView = view.get<GoldenApplesStatView>();
     StatView->setInteractable(interactableByDefault);
     StatView->OnAnimateComplete = [this] { ConcludeAnimation(); };
@@ -304,7 +320,8 @@ void GoldenCurrencyCollectAnimationInstantiator::Play(const Decimal& fromValue, 
 {
     StatView->object().setActive(true);
     SetStatViewValue(fromValue);
-    flyingParticles->PlayParticles(StatView->AppleIcon()->transform().position(), (toValue - fromValue).toInt());
+    flyingParticles->PlayParticles(StatView->AppleIcon()->transform().position(),
+                                   (toValue - fromValue).toInt());
 }
 
 void GoldenCurrencyCollectAnimationInstantiator::ConcludeAnimation()
@@ -319,7 +336,12 @@ static void build(SceneObject& window, LVGoldenApplesInfoPopup&)
 {
     Card card = addWindowCard(window, App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGameUpper());
     addPicture(card, "picture/apple", {middle, {}, {210, 226}});
-    addParagraph(card, {"golden_apples_info_1", "Find words in a row without a mistake: from the second word on each brings more golden apples."}, 46);
-    addParagraph(card, {"golden_apples_info_2", "Extra words bring one apple each at the end of the level."}, 46);
+    addParagraph(
+        card,
+        {"golden_apples_info_1",
+         "Find words in a row without a mistake: from the second word on each brings more golden apples."},
+        46);
+    addParagraph(card, {"golden_apples_info_2", "Extra words bring one apple each at the end of the level."},
+                 46);
 }
 static const WindowTemplate<LVGoldenApplesInfoPopup> information{build, [](LVGoldenApplesInfoPopup&) {}};

@@ -33,7 +33,9 @@ int GoldenApplesManager::applesFor(int streak)
 int GoldenApplesManager::multiplied(int apples)
 {
     const auto ticket = LVSubscriptionManager::Instance();
-    return ticket && ticket->hasSubscription() ? rounded(Decimal(ticket->pointMultiplierValue()) * apples).toInt() : apples;
+    return ticket && ticket->hasSubscription()
+               ? rounded(Decimal(ticket->pointMultiplierValue()) * apples).toInt()
+               : apples;
 }
 
 // Past the sixth word the last three take turns.

@@ -20,10 +20,15 @@ void Lights::InitMonoSingleton()
     // The leagues lie on top of the level.
     const auto scenes = SceneDictator::Instance();
     const auto show = [this](bool shown) {
-        for (SceneObject* part : object().children()) part->setActive(shown && GoldenApplesManager::streak > 1);
+        for (SceneObject* part : object().children())
+            part->setActive(shown && GoldenApplesManager::streak > 1);
     };
-    scenes->OnSceneLoaded.add(*this, [show](SceneType type) { if (type == SceneType::Leagues) show(false); });
-    scenes->OnSceneUnloaded.add(*this, [show](SceneType type) { if (type == SceneType::Leagues) show(true); });
+    scenes->OnSceneLoaded.add(*this, [show](SceneType type) {
+        if (type == SceneType::Leagues) show(false);
+    });
+    scenes->OnSceneUnloaded.add(*this, [show](SceneType type) {
+        if (type == SceneType::Leagues) show(true);
+    });
 }
 
 void Lights::changeTo(size_t level, float starAlpha)
@@ -32,9 +37,10 @@ void Lights::changeTo(size_t level, float starAlpha)
     changing = Sequence(*this)
                    .append(fadeTo(*borderGlow, borderAlphaValues[level], tweeningDuration))
                    .join(fadeTo(*starTexture, starAlpha, tweeningDuration))
-                   .join(tweenFloat(*starRotation, [turn = starRotation] { return turn->rotateSpeed; },
-                                    [turn = starRotation](float speed) { turn->rotateSpeed = speed; },
-                                    starRotationSpeedValues[level], tweeningDuration));
+                   .join(tweenFloat(
+                       *starRotation, [turn = starRotation] { return turn->rotateSpeed; },
+                       [turn = starRotation](float speed) { turn->rotateSpeed = speed; },
+                       starRotationSpeedValues[level], tweeningDuration));
     borderParticles->rate = static_cast<float>(particleRateOverTimeValues[level]);
 }
 

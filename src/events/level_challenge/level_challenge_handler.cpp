@@ -13,20 +13,24 @@
 
 #include <algorithm>
 
-// ------------------------------------------------------------------------------------------------ a round of the event
+// ------------------------------------------------------------------------------------------------ a round of
+// the event
 
-void LevelChallengeHandler::refresh(const GameEventRef& event)
+void LevelChallengeHandler::RefreshLevelChallengeInfo(const GameEventRef& event)
 {
-    if (!attach(event, "LevelChallenge")) return;
-    const std::string round = toText(event->serverTimestamp);
-    if (LevelChallengEventTimeStamp.get() == round) return;
+    if (!attach(event, "LevelChallenge") || !IsLastCycleEnded()) return;
     OnEventEnded();
-    readSettings();
-    LevelChallengEventTimeStamp = round;
+    InitLevelChallengeInfo();
+    LevelChallengEventTimeStamp = toText(event->serverTimestamp);
     preferences().flush();
 }
 
-void LevelChallengeHandler::readSettings()
+bool LevelChallengeHandler::IsLastCycleEnded() const
+{
+    return LevelChallengEventTimeStamp.get() != toText(myEvent->serverTimestamp);
+}
+
+void LevelChallengeHandler::InitLevelChallengeInfo()
 {
     const Json& economy = myEvent->eventData["economy"];
     const Json& ours = economy["buckets"][App::Player()->playerBucket];
@@ -44,8 +48,9 @@ void LevelChallengeHandler::readSettings()
 
 void LevelChallengeHandler::OnEventEnded()
 {
-    for (Saved<int>* each : {&NumWinners, &RequiredLevels, &Reward, &WinsRemaining, &CompletedLevels, &WinsRemainingCounterInterval,
-                             &WinsRemainingCounterIntervalMin, &WinsRemainingCounterIntervalMax, &LastProgressTimestampPref})
+    for (Saved<int>* each : {&NumWinners, &RequiredLevels, &Reward, &WinsRemaining, &CompletedLevels,
+                             &WinsRemainingCounterInterval, &WinsRemainingCounterIntervalMin,
+                             &WinsRemainingCounterIntervalMax, &LastProgressTimestampPref})
         each->forget();
     WinsRemainingCounterStartTime.forget();
     ChallengeCompleted.forget();
@@ -59,7 +64,8 @@ bool LevelChallengeHandler::IsEventEndedOffline()
     return ChallengeCompleted;
 }
 
-// ------------------------------------------------------------------------------------------------------------ prizes
+// ------------------------------------------------------------------------------------------------------------
+// prizes
 
 static bool hasWon()
 {
@@ -105,7 +111,8 @@ void LevelChallengeHandler::payReward()
     App::Player()->AddCredits(Reward.get(), "Level_Challenge");
 }
 
-// ----------------------------------------------------------------------------------------------- moments of the game
+// ----------------------------------------------------------------------------------------------- moments of
+// the game
 
 void LevelChallengeHandler::OnMenuLoaded()
 {

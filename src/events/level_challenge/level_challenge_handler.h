@@ -3,8 +3,9 @@
 #include "events/live/event_handler.h"
 #include "events/saved.h"
 
-// "First 100 players to complete 20 levels win!" The prizes that are left count down by themselves, also while the app
-// is closed. Who has completed the levels while there were some left gets the reward at the next level.
+// "First 100 players to complete 20 levels win!" The prizes that are left count down by themselves, also
+// while the app is closed. Who has completed the levels while there were some left gets the reward at the
+// next level.
 class LevelChallengeHandler : public LVEventHandler {
 public:
     static inline bool InGame = false; // the event was last looked at from within a level
@@ -15,13 +16,19 @@ public:
     static inline Saved<int> Reward{"LevelChallenge_Reward", 225};
     static inline Saved<int> WinsRemaining{"LevelChallenge_WinsRemaining", 97};
     static inline Saved<int> CompletedLevels{"LevelChallenge_CompletedLevels"};
-    static inline Saved<int> WinsRemainingCounterInterval{"LevelChallenge_WinsRemainingCounterInterval"}; // seconds
-    static inline Saved<int> WinsRemainingCounterIntervalMin{"LevelChallenge_WinsRemainingCounterIntervalMin", 90};
-    static inline Saved<int> WinsRemainingCounterIntervalMax{"LevelChallenge_WinsRemainingCounterIntervalMax", 240};
-    static inline Saved<std::string> WinsRemainingCounterStartTime{"LevelChallenge_WinsRemainingCounterStartTime"};
-    static inline Saved<bool> ChallengeCompleted{"LevelChallenge_ChallengeCompleted"}; // won and paid, or too late
+    static inline Saved<int> WinsRemainingCounterInterval{
+        "LevelChallenge_WinsRemainingCounterInterval"}; // seconds
+    static inline Saved<int> WinsRemainingCounterIntervalMin{"LevelChallenge_WinsRemainingCounterIntervalMin",
+                                                             90};
+    static inline Saved<int> WinsRemainingCounterIntervalMax{"LevelChallenge_WinsRemainingCounterIntervalMax",
+                                                             240};
+    static inline Saved<std::string> WinsRemainingCounterStartTime{
+        "LevelChallenge_WinsRemainingCounterStartTime"};
+    static inline Saved<bool> ChallengeCompleted{
+        "LevelChallenge_ChallengeCompleted"}; // won and paid, or too late
     static inline Saved<bool> LevelChallengePopupShown{"LevelChallengePopupShown"};
-    static inline Saved<std::string> LevelChallengEventTimeStamp{"LevelChallengeEventEndTime"}; // of which round it is
+    static inline Saved<std::string> LevelChallengEventTimeStamp{
+        "LevelChallengeEventEndTime"}; // of which round it is
     static inline Saved<int> LastProgressTimestampPref{"LevelChallenge_LastProgressTimestamp"};
 
     static int GetWinsRemaining(); // now
@@ -30,8 +37,8 @@ public:
     void ShowLevelChallengeProgressPopup();
     void ShowLevelChallengeCompletePopup();
 
-    void Init(const GameEventRef& event) override { refresh(event); }
-    void OnDataUpdated(const GameEventRef& event) override { refresh(event); }
+    void Init(const GameEventRef& event) override { RefreshLevelChallengeInfo(event); }
+    void OnDataUpdated(const GameEventRef& event) override { RefreshLevelChallengeInfo(event); }
     void OnGameSceneBegan() override;
     void OnMenuLoaded() override;
     void OnMainMenuButtonPressed() override;
@@ -47,6 +54,7 @@ public:
     void OnLevelComplete(int levelsProgressed) override;
 
 private:
-    void refresh(const GameEventRef& event);
-    void readSettings();
+    void RefreshLevelChallengeInfo(const GameEventRef& event);
+    bool IsLastCycleEnded() const;
+    void InitLevelChallengeInfo();
 };

@@ -22,7 +22,8 @@ static Text& addFigure(SceneObject& row, const std::string& picture, const Words
     return number;
 }
 
-// ------------------------------------------------------------------------------------------------------ introduction
+// ------------------------------------------------------------------------------------------------------
+// introduction
 
 void LVLevelChallengePopup::onCreate()
 {
@@ -60,7 +61,8 @@ static void build(SceneObject& window, LVLevelChallengePopup& popup)
 }
 static const WindowTemplate<LVLevelChallengePopup> introduction{build, [](LVLevelChallengePopup&) {}};
 
-// ---------------------------------------------------------------------------------------------------------- progress
+// ----------------------------------------------------------------------------------------------------------
+// progress
 
 void LVLevelChallengeProgressPopup::onCreate()
 {
@@ -69,7 +71,8 @@ void LVLevelChallengeProgressPopup::onCreate()
 
 void LVLevelChallengeProgressPopup::onEnable()
 {
-    levelsCompleteText->setText(toText(Handler::CompletedLevels.get()) + "/" + toText(Handler::RequiredLevels.get()) + " " +
+    levelsCompleteText->setText(toText(Handler::CompletedLevels.get()) + "/" +
+                                toText(Handler::RequiredLevels.get()) + " " +
                                 Localization::Localize("levels", "Levels"));
     prizeText->setText(toText(Handler::Reward.get()));
     winsRemainingText->setText(toText(Handler::GetWinsRemaining()));
@@ -108,9 +111,12 @@ static void build(SceneObject& window, LVLevelChallengeProgressPopup& popup)
     popup.winsRemainingText = addWords(paper, "", 50, {rightEdge, {-44, 0}, {104, 70}});
 }
 static const WindowTemplate<LVLevelChallengeProgressPopup> progress{
-    build, [](LVLevelChallengeProgressPopup&) { LVLevelChallengeProgressPopup::isCalledFromGameEventButton = true; }};
+    build, [](LVLevelChallengeProgressPopup&) {
+        LVLevelChallengeProgressPopup::isCalledFromGameEventButton = true;
+    }};
 
-// ------------------------------------------------------------------------------------------------------------ reward
+// ------------------------------------------------------------------------------------------------------------
+// reward
 
 void LVLevelChallengeCompletePopup::onCreate()
 {
@@ -153,4 +159,5 @@ static void build(SceneObject& window, LVLevelChallengeCompletePopup& popup)
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnimControl->animParentXfm = coins.object();
 }
-static const WindowTemplate<LVLevelChallengeCompletePopup> reward{build, [](LVLevelChallengeCompletePopup&) {}};
+static const WindowTemplate<LVLevelChallengeCompletePopup> reward{build,
+                                                                  [](LVLevelChallengeCompletePopup&) {}};

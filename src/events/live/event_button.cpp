@@ -86,8 +86,9 @@ static Picture* pictureOf(const std::string& type, std::string LVEventButton::Ev
 void LVEventButton::showInLevel()
 {
     const std::string type = currentEventHandler->EventType();
-    event_icon->setPicture(SpeedChallengeHandler::PlayingSpeedChallenge() ? skin("picture/stopwatch_again")
-                                                                          : pictureOf(type, &EventSprites::game));
+    event_icon->setPicture(SpeedChallengeHandler::PlayingSpeedChallenge()
+                               ? skin("picture/stopwatch_again")
+                               : pictureOf(type, &EventSprites::game));
     const bool weekend = type == "WildWordWeekend";
     event_text_above->object().setActive(weekend);
     if (weekend) {
@@ -97,7 +98,8 @@ void LVEventButton::showInLevel()
     event_text->setText(currentEventHandler->GetGameButtonText());
     SceneObject& plate = *event_text->object().parent();
     plate.setActive(weekend || !event_text->text().empty());
-    plate.transform().setSize({146, event_text->text().find('\n') == std::string::npos ? 50.f : 88.f});
+    const bool twoLines = event_text->text().find_first_of(" \n") != std::string::npos;
+    plate.transform().setSize({146, twoLines ? 88.f : 50.f});
 }
 
 void LVEventButton::showInLobby()
@@ -136,9 +138,11 @@ void LVEventButton::step(int by)
     UpdateDisplay();
 }
 
-// ------------------------------------------------------------------------------------------------------------ looks
+// ------------------------------------------------------------------------------------------------------------
+// looks
 
-// Below the number of the next level. Beside it stands the way to the list that tells how long the event lasts.
+// Below the number of the next level. Beside it stands the way to the list that tells how long the event
+// lasts.
 void addLobbyEventButton(SceneObject& canvas)
 {
     SceneObject& place = addArea(canvas, "Live Event", {middle, {0, -496}, {760, 130}});
@@ -176,8 +180,9 @@ LVEventButton& addGameEventButton(SceneObject& canvas)
     Text& text = addPlate(button.object(), "", 30, {bottom, {0, -52}, {146, 50}});
     text.transform().fillParent(2, 4, 2, 4);
     text.object().parent()->transform().setPivot(top); // it grows downwards
-    text.object().parent()->transform().setAnchoredPosition({-6, -4});
+    text.object().parent()->transform().setAnchoredPosition({-6, -12});
     made.event_text = text;
-    made.event_text_above = addWords(*text.object().parent(), "", 30, Color::white(), {middle, {}, {120, 44}});
+    made.event_text_above =
+        addWords(*text.object().parent(), "", 30, Color::white(), {middle, {}, {120, 44}});
     return made;
 }

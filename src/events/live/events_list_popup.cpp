@@ -11,7 +11,8 @@ void LVEventsListPopup::onFirstFrame()
 {
     const auto events = LorvaneEventsController::Instance();
     if (!events) return Close();
-    titleText->setText(formatText(Localization::Localize("events_#_upper", "EVENTS {0}"), events->GetCurrentEventsCount()));
+    titleText->setText(
+        formatText(Localization::Localize("events_#_upper", "EVENTS {0}"), events->GetCurrentEventsCount()));
     for (const auto& handler : events->GetOrderedEventHandlers()) {
         auto& row = *EventListItemPrefab->copy(buttonsParent.get()).get<EventListItem>();
         row.InitWithEventHandler(handler);
@@ -34,18 +35,21 @@ void EventListItem::InitWithEventHandler(const LorvaneEventsController::HandlerR
     });
     titleText->setText(replaceAll(handler->GetMainMenuButtonText(), "\n", " "));
     const TimeSpan left = handler->GetTimeEnd() - DateTimeCheat::UtcNow();
-    timerText->setText(formatText("{0:00}:{1:00}:{2:00}", left.daysPart(), left.hoursPart(), left.minutesPart()));
+    timerText->setText(
+        formatText("{0:00}:{1:00}:{2:00}", left.daysPart(), left.hoursPart(), left.minutesPart()));
 }
 
-static const Template row{"game/shared/ui/EventListItem", [](SceneObject& root) {
-                              root.transform().setSize({700, 210});
-                              auto& item = root.add<EventListItem>();
-                              KitButton& button = addButton(root, "", ButtonKind::Secondary, {middle, {}, {690, 190}});
-                              item.button = button;
-                              item.titleText = button.label;
-                              button.label->transform().fillParent(40, 14, 40, 90);
-                              item.timerText = addWords(button.face->object(), "", 44, palette().accentShade, {bottom, {0, 24}, {600, 56}});
-                          }};
+static const Template row{
+    "game/shared/ui/EventListItem", [](SceneObject& root) {
+        root.transform().setSize({700, 210});
+        auto& item = root.add<EventListItem>();
+        KitButton& button = addButton(root, "", ButtonKind::Secondary, {middle, {}, {690, 190}});
+        item.button = button;
+        item.titleText = button.label;
+        button.label->transform().fillParent(40, 14, 40, 90);
+        item.timerText =
+            addWords(button.face->object(), "", 44, palette().accentShade, {bottom, {0, 24}, {600, 56}});
+    }};
 
 static void build(SceneObject& window, LVEventsListPopup& popup)
 {

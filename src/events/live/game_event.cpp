@@ -46,14 +46,24 @@ void GameEventV2::update(const Json& desc)
 
 Json GameEventV2::Serialize() const
 {
-    return Json::object({{"sts", serverTimestamp}, {"lt", toText(lastTimestamp)}, {"ts", toText(timeStart)},
-                         {"te", toText(timeEnd)}, {"tx", toText(timeExpire)}, {"id", id}, {"n", name}, {"t", type},
-                         {"me", toText(masterEnable)}, {"dlc", dlcJson}, {"dat", eventDataJson}});
+    return Json::object({{"sts", serverTimestamp},
+                         {"lt", toText(lastTimestamp)},
+                         {"ts", toText(timeStart)},
+                         {"te", toText(timeEnd)},
+                         {"tx", toText(timeExpire)},
+                         {"id", id},
+                         {"n", name},
+                         {"t", type},
+                         {"me", toText(masterEnable)},
+                         {"dlc", dlcJson},
+                         {"dat", eventDataJson}});
 }
 
 void GameEventV2::Deserialize(const Json& data)
 {
-    const auto time = [&](const char* key) { return DateTime::parse(data[key].toText()).value_or(DateTime::min()); };
+    const auto time = [&](const char* key) {
+        return DateTime::parse(data[key].toText()).value_or(DateTime::min());
+    };
     serverTimestamp = data["sts"].toInt();
     lastTimestamp = time("lt");
     timeStart = time("ts");
@@ -82,7 +92,7 @@ void GameEventV2::CheckDownloadDLC()
     if (dlcJson.empty())
         isDownloaded = true;
     else if (!isDownloaded)
-        logLine("The content of the event " + name + " isn't there");
+        logLine("TODO - Not Implemented: Download GameEvent dlc for UGUI?");
 }
 
 void GameEventV2::OnDownloaded(const AssetBundle& bundle)

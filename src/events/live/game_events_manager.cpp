@@ -40,7 +40,8 @@ DateTime GameEventsManager::ServerTime()
     return systemUtcNow() + (manager ? manager->serverTimeOffset : TimeSpan());
 }
 
-// ------------------------------------------------------------------------------------------------------- the start
+// ------------------------------------------------------------------------------------------------------- the
+// start
 
 void GameEventsManager::InitMonoSingleton()
 {
@@ -48,7 +49,8 @@ void GameEventsManager::InitMonoSingleton()
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnMyProfileUpdate");
     if (isAsynching) return;
     isAsynching = true;
-    AsyncExecution::Instance()->Async(*this, [this] { init(); }, QConsts::Init_GameEvents);
+    AsyncExecution::Instance()->Async(
+        *this, [this] { init(); }, QConsts::Init_GameEvents);
 }
 
 void GameEventsManager::onDestroy()
@@ -64,7 +66,8 @@ void GameEventsManager::init()
     const auto seen = DateTime::parse(lastSeenTime.get());
     if (seen && *seen > DateTimeCheat::UtcNow()) {
         if (logging)
-            logWarning("Detected system clock change (setting it to earlier in time), possibly for cheating in events. "
+            logWarning("Detected system clock change (setting it to earlier in time), possibly for cheating "
+                       "in events. "
                        "Not loading events system.");
         cheating = true;
         return;
@@ -116,7 +119,8 @@ void GameEventsManager::purge()
     std::erase_if(eventList, [&](const GameEventRef& event) { return event->timeExpire < now; });
 }
 
-// -------------------------------------------------------------------------------------------------------- the server
+// --------------------------------------------------------------------------------------------------------
+// the server
 
 void GameEventsManager::askAgain()
 {
@@ -139,7 +143,8 @@ void GameEventsManager::requestResponse(const Json& reply)
     if (logging) logWarning("LATEST EVENTS RESPONSE : " + lastEventsResponse);
     synching = false;
     if (!reply["success"].toBool() || !reply.contains("game_events")) return;
-    if (Decimal time; reply["srv_time"].read(time)) serverTimeOffset = JsonDictionary::ConvertToUTC(time) - systemUtcNow();
+    if (Decimal time; reply["srv_time"].read(time))
+        serverTimeOffset = JsonDictionary::ConvertToUTC(time) - systemUtcNow();
     for (const Json& desc : reply["game_events"].items()) updateDesc(desc);
     storeData();
     NotificationCenter::DefaultCenter().PostNotification(this, "OnGameEventDataReceived");
@@ -152,7 +157,8 @@ void GameEventsManager::updateDesc(const Json& desc)
         logWarning("A live event without an id: " + desc.write());
         return;
     }
-    const auto known = std::find_if(eventList.begin(), eventList.end(), [&](const auto& event) { return event->id == id; });
+    const auto known =
+        std::find_if(eventList.begin(), eventList.end(), [&](const auto& event) { return event->id == id; });
     if (known == eventList.end())
         eventList.emplace_back(std::make_shared<GameEventV2>())->init(desc);
     else
@@ -189,5 +195,6 @@ void GameEventsManager::putResponse(const Json& reply)
 }
 
 static const Template manager{"managers/GameEventsManager", [](SceneObject& root) {
-                                  if (App::getBehavior().metaGameBehavior().supportsEvents()) root.add<GameEventsManager>();
+                                  if (App::getBehavior().metaGameBehavior().supportsEvents())
+                                      root.add<GameEventsManager>();
                               }};

@@ -1,5 +1,6 @@
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 
+#include "app/app.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "daily/daily_challenge_manager.h"
@@ -10,6 +11,7 @@
 #include "events/live/game_events_manager.h"
 #include "events/puzzle_collection/puzzle_piece.h"
 #include "events/puzzle_collection/puzzle_popups.h"
+#include "player/player.h"
 #include "presentation/kit/palette.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
@@ -24,14 +26,19 @@ using Handler = PuzzleCollectionHandler;
 
 static Ref<Handler> running;
 
-Handler* Handler::Instance() { return running.get(); }
+Handler* Handler::Instance()
+{
+    return running.get();
+}
 
 bool Handler::PlayingChallenge()
 {
-    return running && !LVDailyChallengeManager::PlayingChallenge() && !running->EventCompleted() && SceneDictator::IsInGameScene();
+    return running && !LVDailyChallengeManager::PlayingChallenge() && !running->EventCompleted() &&
+           SceneDictator::IsInGameScene();
 }
 
-// ------------------------------------------------------------------------------------------------------------ rounds
+// ------------------------------------------------------------------------------------------------------------
+// rounds
 
 void Handler::Init(const GameEventRef& event)
 {
@@ -42,24 +49,37 @@ void Handler::Init(const GameEventRef& event)
 void Handler::RefreshPuzzleCollectionInfo(const GameEventRef& event)
 {
     if (!attach(event, PUZZLE_COLLECTION_EVENT_ID)) return;
-    const std::string round = toText(event->serverTimestamp);
-    if (PuzzleCollectionEventServerTimeStamp.get() != round) {
+    if (IsEventNewCycle()) {
         ClearEventProgress();
         InitPuzzleCollectionInfo(event->eventData);
         RefreshCurrentPuzzleInfo(event->eventData);
-        PuzzleCollectionEventTimeExpire = toText(event->timeExpire);
-        PuzzleCollectionEventServerTimeStamp = round;
-        preferences().flush();
+        ResetEventCycle();
+    } else if (!IsCurrentPuzzleSolved() || RewardIsDue) {
+        CheckIfCurrentPuzzleImageExists(); // the device may have emptied its cache
     }
     if (auto piece = PuzzleCollectionUIController::Instance()) piece->InitializePuzzlePiece();
 }
 
+bool Handler::IsEventNewCycle() const
+{
+    return PuzzleCollectionEventServerTimeStamp.get() != toText(myEvent->serverTimestamp);
+}
+
+void Handler::ResetEventCycle()
+{
+    PuzzleCollectionEventTimeExpire = toText(myEvent->timeExpire);
+    PuzzleCollectionEventServerTimeStamp = toText(myEvent->serverTimestamp);
+    preferences().flush();
+}
+
 void Handler::ClearEventProgress()
 {
+    preferences().remove("pzl_plyng_clng");
     const auto forget = [](auto&... each) { (each.forget(), ...); };
     forget(LastCollectedPiecesCount, CollectedPiecesCount, CurrentPuzzleProgress, Reward, BaseURL,
-           PuzzleCollectionEventServerTimeStamp, PuzzleCollectionEventTimeExpire, IsNewCycle, Puzzles, CompletedPuzzles,
-           CurrentPuzzleName, NextPuzzleName, IsFTUX, EarnedPuzzlePiece, LevelIsReset, LastProgressTimestampPref, RewardIsDue);
+           PuzzleCollectionEventServerTimeStamp, PuzzleCollectionEventTimeExpire, IsNewCycle, Puzzles,
+           CompletedPuzzles, CurrentPuzzleName, NextPuzzleName, IsFTUX, EarnedPuzzlePiece, LevelIsReset,
+           LastProgressTimestampPref, RewardIsDue);
 }
 
 static Handler::Words textsOf(const Json& list)
@@ -111,7 +131,8 @@ void Handler::OnEventEnded()
     running = nullptr;
 }
 
-// ---------------------------------------------------------------------------------------------------------- pictures
+// ----------------------------------------------------------------------------------------------------------
+// pictures
 
 static std::string fileOf(const std::string& word)
 {
@@ -171,7 +192,8 @@ void Handler::ImageDownloadCallback(bool isRequestSuccess, const std::string&)
         if (IsNewCycle) ShowPuzzleProgressPopup();
     } else if (requestCount <= REQUEST_COUNT_LIMIT) {
         requestCount++;
-        const bool first = !IsNextPuzzleDifferent(); // the picture that is played for is the one that is missing
+        const bool first =
+            !IsNextPuzzleDifferent(); // the picture that is played for is the one that is missing
         DownloadNewPuzzleImage();
         if (first && CollectedPiecesCount == 0) CurrentPuzzleName = NextPuzzleName;
     } else if (!CurrentPuzzleName.get().empty() && pictureOf(CurrentPuzzleName)) {
@@ -182,7 +204,30 @@ void Handler::ImageDownloadCallback(bool isRequestSuccess, const std::string&)
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------ pieces
+// ------------------------------------------------------------------------------------------------------------
+// pieces
+
+bool Handler::collectPiece()
+{
+    // The level may have begun before the last picture was paid, or before the event was known.
+    if (IsCurrentPuzzleSolved()) ResetPuzzleProgress();
+    CollectedPiecesCount = CollectedPiecesCount + 1;
+    EarnedPuzzlePiece = true;
+    const bool solved = IsCurrentPuzzleSolved();
+    if (solved)
+        HandleCurrentPuzzleSolved();
+    else
+        HandleCurrentPuzzleProgression();
+    return solved;
+}
+
+bool Handler::payReward()
+{
+    if (!RewardIsDue) return false;
+    RewardIsDue = false; // reaches the disk with the coins
+    App::Player()->AddCredits(Reward.get(), LVPuzzleCompletePopup::FREE_COIN_SOURCE);
+    return true;
+}
 
 void Handler::HandleCurrentPuzzleProgression()
 {
@@ -217,21 +262,26 @@ void Handler::HandleCurrentPuzzleSolved()
 void Handler::UpdateToServer()
 {
     const std::string word = CurrentPuzzleName;
-    Json news = Json::object();
     if (!IsCurrentPuzzleSolved()) {
-        news.set("current", Json::object({{"word", word}, {"progress", toJson(CurrentPuzzleProgress.get())}}));
-    } else {
-        Words completed = CompletedPuzzles;
-        completed.push_back(word);
-        CompletedPuzzles = completed;
-        if (IsPuzzlePoolDepleted()) {
-            news.set("reset_progress", "1");
-            CompletedPuzzles = Words();
-        } else {
-            news.set("completed", word);
-        }
-        DownloadNewPuzzleImage();
+        const Json current =
+            Json::object({{"word", word}, {"progress", toJson(CurrentPuzzleProgress.get())}});
+        return PutUpdateNewData(current, "", false);
     }
+    Words completed = CompletedPuzzles;
+    completed.push_back(word);
+    CompletedPuzzles = completed;
+    const bool all = IsPuzzlePoolDepleted();
+    if (all) CompletedPuzzles = Words();
+    PutUpdateNewData({}, word, all);
+    DownloadNewPuzzleImage();
+}
+
+// The server is told one thing at a time.
+void Handler::PutUpdateNewData(const Json& currentData, const std::string& completedWord, bool reset_progress)
+{
+    const Json news = reset_progress         ? Json::object({{"reset_progress", "1"}})
+                      : currentData.isNull() ? Json::object({{"completed", completedWord}})
+                                             : Json::object({{"current", currentData}});
     if (auto events = GameEventsManager::Instance()) events->PutUpdate(myEvent->id, news);
 }
 
@@ -247,11 +297,11 @@ void Handler::OnGameSceneBegan()
 {
     if (hackSolution)
         if (auto events = GameEventsManager::Instance()) events->resetData();
-    if (LevelIsReset) return;
     if (RewardIsDue) {
         if (auto piece = PuzzleCollectionUIController::Instance()) piece->ShowPuzzleCompletePopup();
         return;
     }
+    if (LevelIsReset) return;
     LevelIsReset = true;
     if (IsCurrentPuzzleSolved()) ResetPuzzleProgress();
     preferences().flush();
@@ -259,10 +309,12 @@ void Handler::OnGameSceneBegan()
 
 void Handler::AppendLevelCompleteData(Json& data)
 {
-    data.set("Puzzle Piece Earned", EarnedPuzzlePiece.get()).set("Puzzles Completed", GetCompletedPuzzlesCount());
+    data.set("Puzzle Piece Earned", EarnedPuzzlePiece.get())
+        .set("Puzzles Completed", GetCompletedPuzzlesCount());
 }
 
-// ------------------------------------------------------------------------------------------------------------- texts
+// -------------------------------------------------------------------------------------------------------------
+// texts
 
 static int uncoveredSquares()
 {
@@ -282,14 +334,16 @@ std::string Handler::GetMainMenuButtonText()
 
 TimeSpan Handler::GetRemainingTime()
 {
-    return DateTime::parse(PuzzleCollectionEventTimeExpire.get()).value_or(DateTime::min()) - DateTimeCheat::UtcNow();
+    return DateTime::parse(PuzzleCollectionEventTimeExpire.get()).value_or(DateTime::min()) -
+           DateTimeCheat::UtcNow();
 }
 
 std::string Handler::GetEventExpireTime()
 {
     const DateTime end = DateTimeCheat::Now() + GetRemainingTime();
     const std::string day = toText(end.weekday());
-    return formatText(Localization::Localize("day_#_at_hour_#", "{0} at {1}"), Localization::Localize(toLower(day), day),
+    return formatText(Localization::Localize("day_#_at_hour_#", "{0} at {1}"),
+                      Localization::Localize(toLower(day), day),
                       toText(end.hour() % 12 == 0 ? 12 : end.hour() % 12) + (end.hour() < 12 ? "AM" : "PM"));
 }
 
@@ -312,7 +366,8 @@ void Handler::OnGameButtonPressed()
     ShowPuzzleProgressPopup();
 }
 
-// ------------------------------------------------------------------------------------------------------- for testers
+// ------------------------------------------------------------------------------------------------------- for
+// testers
 
 void Handler::HackPuzzleSolution()
 {
@@ -325,5 +380,11 @@ static std::string counted(const Handler::Words& words)
     return toText(words.size()) + "\n" + join(words, ", ");
 }
 
-std::string Handler::GetAllPuzzles() { return counted(Puzzles); }
-std::string Handler::GetCompletedPuzzles() { return counted(CompletedPuzzles); }
+std::string Handler::GetAllPuzzles()
+{
+    return counted(Puzzles);
+}
+std::string Handler::GetCompletedPuzzles()
+{
+    return counted(CompletedPuzzles);
+}

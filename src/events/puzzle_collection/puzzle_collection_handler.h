@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-// Each level hides a puzzle piece on one of its words. Sixteen of them uncover a picture, which pays coins; then comes
-// the next picture of the event. They are named by words and fetched from the server, one ahead.
+// Each level hides a puzzle piece on one of its words. Sixteen of them uncover a picture, which pays coins;
+// then comes the next picture of the event. They are named by words and fetched from the server, one ahead.
 class PuzzleCollectionHandler : public LVEventHandler {
 public:
     static constexpr const char* PUZZLE_COLLECTION_EVENT_ID = "PuzzleCollection";
@@ -25,7 +25,8 @@ public:
     static inline Saved<Squares> CurrentPuzzleProgress{"pzl_pc_rvld", Squares(DEFAULT_PIECES_TOTAL_COUNT)};
     static inline Saved<Squares> NewPuzzlePieces{"pzl_pcs_new"}; // uncovered since the popup last showed them
     static inline Saved<std::string> CurrentPuzzleName{"pzl_crt_nm"}, NextPuzzleName{"pzl_nxt_nm"};
-    static inline Saved<bool> RewardIsDue{"pzl_rwd_due"}; // the picture is complete, its coins aren't collected
+    static inline Saved<bool> RewardIsDue{
+        "pzl_rwd_due"}; // the picture is complete, its coins aren't collected
     // --- this round of the event
     static inline Saved<int> Reward{"pzl_rwd", 100};
     static inline Saved<std::string> BaseURL{"pzl_base_url"};
@@ -34,14 +35,18 @@ public:
     static inline Saved<bool> IsNewCycle{"pzl_evt_nw_ccl", true}; // not yet seen on the board
     static inline Saved<Words> Puzzles{"pzl_pzls"}, CompletedPuzzles{"pzl_cmpltd_pzls"};
     static inline Saved<bool> IsFTUX{"pzl_ftux", true}; // the first piece is still to be explained
-    static inline Saved<bool> EarnedPuzzlePiece{"pzl_earned_pc"}, LevelIsReset{"pzl_lvl_rst"}; // of this level
-    static inline Saved<int> LifetimePuzzlesCompleted{"lftm_pzl_cmpltd"}, LastProgressTimestampPref{"pzl_lst_prog_ts"};
+    static inline Saved<bool> EarnedPuzzlePiece{"pzl_earned_pc"},
+        LevelIsReset{"pzl_lvl_rst"}; // of this level
+    static inline Saved<int> LifetimePuzzlesCompleted{"lftm_pzl_cmpltd"},
+        LastProgressTimestampPref{"pzl_lst_prog_ts"};
 
     // --- rounds
     void RefreshPuzzleCollectionInfo(const GameEventRef& event);
     void InitPuzzleCollectionInfo(const Json& data);
     void RefreshCurrentPuzzleInfo(const Json& data);
     void ClearEventProgress();
+    bool IsEventNewCycle() const;
+    void ResetEventCycle(); // notes that this round is known
 
     // --- pictures
     static Ref<Picture> pictureOf(const std::string& word); // none while it isn't there
@@ -52,9 +57,12 @@ public:
     void ImageDownloadCallback(bool isRequestSuccess, const std::string& data);
 
     // --- pieces
+    bool collectPiece();     // whether it was the last one of its picture
+    static bool payReward(); // false: none is due
     void HandleCurrentPuzzleProgression();
     void HandleCurrentPuzzleSolved();
     void UpdateToServer();
+    void PutUpdateNewData(const Json& currentData, const std::string& completedWord, bool reset_progress);
     void ResetPuzzleProgress(); // on to the next picture
     static bool IsCurrentPuzzleSolved() { return CollectedPiecesCount == DEFAULT_PIECES_TOTAL_COUNT; }
     static bool IsPuzzlePoolDepleted() { return CompletedPuzzles.get().size() == Puzzles.get().size(); }

@@ -47,7 +47,8 @@ void Piece::onWordRegionHintUsed(Vec3 position)
     if (Vec2(here.x - position.x, here.y - position.y).length() < 0.001f) moveOn();
 }
 
-// ----------------------------------------------------------------------------------------------------------- placing
+// -----------------------------------------------------------------------------------------------------------
+// placing
 
 void Piece::InitializePuzzlePiece()
 {
@@ -71,21 +72,31 @@ void Piece::InitializePuzzlePiece()
     ShowToolTip();
 }
 
-void Piece::placeNewPiece()
+void Piece::ResetPuzzleLevelUI()
 {
-    DestroyPuzzlePiece();
+    lastLevel = -1;
     wordIndex = -1;
     letterIndex = 0;
     obtained = false;
     available = true;
+}
+
+void Piece::placeNewPiece()
+{
+    DestroyPuzzlePiece();
+    ResetPuzzleLevelUI();
+    Handler::EarnedPuzzlePiece = false;
     const auto* board = WordRegion::instance();
     std::vector<int> hidden = board->getAvailableLineIndices();
-    const auto lineAt = [&](int index) -> const LineWord& { return *board->getLines()[static_cast<size_t>(index)]; };
+    const auto lineAt = [&](int index) -> const LineWord& {
+        return *board->getLines()[static_cast<size_t>(index)];
+    };
     std::erase_if(hidden, [&](int index) { return lineAt(index).isShown; });
     if (hidden.empty()) return;
     wordIndex = sharedRandom().pick(hidden);
     const auto& cells = lineAt(wordIndex).cells;
-    letterIndex = static_cast<int>(std::find_if(cells.begin(), cells.end(), [](auto& cell) { return !cell->isShown; }) - cells.begin());
+    letterIndex = static_cast<int>(
+        std::find_if(cells.begin(), cells.end(), [](auto& cell) { return !cell->isShown; }) - cells.begin());
 }
 
 void Piece::ShowPuzzlePiece()
@@ -93,10 +104,15 @@ void Piece::ShowPuzzlePiece()
     word = WordRegion::instance()->getLines()[static_cast<size_t>(wordIndex.get())];
     letter = word->cells.at(static_cast<size_t>(letterIndex.get()));
     if (!puzzlePiece) puzzlePiece = puzzlePiecePrefab->copy(&letter->object());
+    AdjustPuzzlePieceUI();
+    FixStarredCoinUI();
+}
+
+void Piece::AdjustPuzzlePieceUI()
+{
     puzzlePiece->setParent(&letter->object(), Keep::Local);
     puzzlePiece->transform().setLocalPosition({});
     puzzlePiece->transform().setSize(letter->transform().size() * 0.9f);
-    FixStarredCoinUI();
 }
 
 // It covers the coin of a starred word.
@@ -108,7 +124,8 @@ void Piece::FixStarredCoinUI()
     lastLetter = letter;
 }
 
-// --------------------------------------------------------------------------------------------------------- on its way
+// ---------------------------------------------------------------------------------------------------------
+// on its way
 
 void Piece::UpdatePuzzlePiece(bool hackPuzzleSolution)
 {
@@ -147,16 +164,11 @@ void Piece::collect()
     DestroyTooltip();
     Handler::IsFTUX = false;
     obtained = true;
-    Handler::CollectedPiecesCount = Handler::CollectedPiecesCount + 1;
-    Handler::EarnedPuzzlePiece = true;
-    puzzleSolved = Handler::IsCurrentPuzzleSolved();
-    if (puzzleSolved)
-        Handler::Instance()->HandleCurrentPuzzleSolved();
-    else
-        Handler::Instance()->HandleCurrentPuzzleProgression();
+    puzzleSolved = Handler::Instance()->collectPiece();
 
     SceneObject& piece = *puzzlePiece;
-    const Vec2 size = piece.transform().size() * (piece.transform().worldScale().x / eventButton->transform().worldScale().x);
+    const Vec2 size = piece.transform().size() *
+                      (piece.transform().worldScale().x / eventButton->transform().worldScale().x);
     piece.setParent(&eventButton->object());
     piece.transform().setScale(1);
     piece.transform().setSize(size);
@@ -180,7 +192,9 @@ static void addSparks(SceneObject& parent)
     sparks.life = {0.4f, 0.8f};
     sparks.size = {18, 40};
     sparks.alphaOverLife = [](float age) { return 1 - age; };
-    parent.get<Component>()->callLater(1, [glow = Ref(sparks)] { if (glow) glow->object().destroy(); });
+    parent.get<Component>()->callLater(1, [glow = Ref(sparks)] {
+        if (glow) glow->object().destroy();
+    });
 }
 
 void Piece::OnPuzzlePieceMoveComplete()
@@ -194,7 +208,7 @@ void Piece::OnPuzzlePieceMoveComplete()
 void Piece::OnCollectedPuzzlePiece()
 {
     eventButton->UpdateDisplay();
-    if (std::exchange(puzzleSolved, false)) ShowPuzzleCompletePopup();
+    if (std::exchange(puzzleSolved, false) && Handler::RewardIsDue) ShowPuzzleCompletePopup();
 }
 
 void Piece::DestroyPuzzlePiece()
@@ -213,7 +227,8 @@ void Piece::ResetUIProgress()
     available.forget();
 }
 
-// ---------------------------------------------------------------------------------------------------------- windows
+// ----------------------------------------------------------------------------------------------------------
+// windows
 
 void Piece::ShowPuzzleProgressPopup()
 {
@@ -223,19 +238,22 @@ void Piece::ShowPuzzleProgressPopup()
 void Piece::ShowPuzzleCompletePopup()
 {
     if (auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<LVPuzzleCompletePopup>(true))
-        closeAction(*popup) = [piece = Ref(this)] { if (piece) piece->ShowPuzzleProgressPopup(); };
+        closeAction(*popup) = [piece = Ref(this)] {
+            if (piece) piece->ShowPuzzleProgressPopup();
+        };
 }
 
-// ------------------------------------------------------------------------------------------------------- explanation
+// -------------------------------------------------------------------------------------------------------
+// explanation
 
-bool Piece::isHard() const
+bool Piece::IsFTUX() const
 {
-    return letterIndex == 0 || letterIndex == static_cast<int>(word->cells.size()) - 1;
+    return Handler::IsFTUX && (letterIndex == 0 || letterIndex == static_cast<int>(word->cells.size()) - 1);
 }
 
 void Piece::ShowToolTip()
 {
-    if (!toolTipBase && puzzlePiece && Handler::IsFTUX && isHard()) startRoutine(ShowTooltip());
+    if (!toolTipBase && puzzlePiece && IsFTUX()) startRoutine(ShowTooltip());
 }
 
 Routine Piece::ShowTooltip()
@@ -243,12 +261,27 @@ Routine Piece::ShowTooltip()
     co_await endOfFrame();
     co_await seconds(0.5f); // the board may still settle
     if (!puzzlePiece || toolTipBase) co_return;
-    const Vec2 tip = wordRegion->transform().toLocal(Vec2(letter->transform().position().x, letter->transform().position().y));
-    const float half = wordRegion->transform().size().x / 2 - 260;
-    SceneObject& place = addArea(*wordRegion, "Tooltip", {middle, {std::clamp(tip.x, -half, half), tip.y + letter->transform().size().y * 0.6f}, {}});
-    addBubble(place, {"puzzle_tooltip", "Find this word to win a puzzle piece!"}, {{}, {}, {520, 130}});
+    // The bubble stays on the screen, and its tip over the piece.
+    const Transform &over = wordRegion->transform(), &cell = letter->transform();
+    const Vec2 piece = over.toLocal(Vec2(cell.position().x, cell.position().y));
+    const float cellHeight = cell.size().y * cell.worldScale().y / over.worldScale().y;
+    const Vec2 size{520, 130};
+    const float reach = (over.size().x - size.x) / 2 - 16,
+                shift = std::clamp(piece.x, -reach, reach) - piece.x;
+    SceneObject& place = addArea(*wordRegion, "Tooltip", {middle, piece + Vec2{0, cellHeight * 0.45f}, {}});
+    SceneObject& bubble = *addBubble(place, {"puzzle_tooltip", "Find this word to win a puzzle piece!"},
+                                     {middle, {shift, 0}, size})
+                               .object()
+                               .parent();
+    Transform& tip = bubble.child(0u)->transform();
+    tip.setAnchoredPosition(tip.anchoredPosition() - Vec2{shift, 0});
     toolTipBase = place;
     popIn(place);
+    co_await DestroyTooltipUponClick();
+}
+
+Routine Piece::DestroyTooltipUponClick()
+{
     while (toolTipBase && !anyTouch()) co_await nextFrame();
     DestroyTooltip();
 }

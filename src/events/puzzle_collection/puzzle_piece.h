@@ -10,8 +10,8 @@ class LineWord;
 class LVEventButton;
 class Template;
 
-// Hides this level's puzzle piece on a letter of the board. Every other word that is found moves it on along its word,
-// as does a hint on its letter; once its own word is found, it flies to the event button.
+// Hides this level's puzzle piece on a letter of the board. Every other word that is found moves it on along
+// its word, as does a hint on its letter; once its own word is found, it flies to the event button.
 class PuzzleCollectionUIController : public MonoSingleton<PuzzleCollectionUIController> {
 public:
     Ref<SceneObject> wordRegion; // the tooltip lies over it
@@ -40,14 +40,17 @@ private:
     bool puzzleSolved = false, wordRegionLoaded = false;
 
     void placeNewPiece();
+    void ResetPuzzleLevelUI();
     void ShowPuzzlePiece();
+    void AdjustPuzzlePieceUI();
     void FixStarredCoinUI();
-    bool isHard() const; // to see: on the first or last letter
+    bool IsFTUX() const; // it is to be explained where it lies now
     void moveOn();
     void lose();
     void collect();
     void ShowToolTip();
     Routine ShowTooltip();
+    Routine DestroyTooltipUponClick();
     void DestroyTooltip();
     void DestroyPuzzlePiece();
     void OnPuzzlePieceMoveComplete();

@@ -33,7 +33,8 @@ static void show(const Ref<Picture>& picture, Image& image)
     image.object().setActive(bool(picture));
 }
 
-// ---------------------------------------------------------------------------------------------------------- progress
+// ----------------------------------------------------------------------------------------------------------
+// progress
 
 void LVPuzzleProgressPopup::onCreate()
 {
@@ -42,11 +43,12 @@ void LVPuzzleProgressPopup::onCreate()
 
 void LVPuzzleProgressPopup::onEnable()
 {
-    earnPuzzlePiecesButton->object().setActive(App::getBehavior().metaGameBehavior().getActiveSceneType() == SceneType::Lobby);
+    earnPuzzlePiecesButton->object().setActive(App::getBehavior().metaGameBehavior().getActiveSceneType() ==
+                                               SceneType::Lobby);
     UpdatePuzzleBoard();
-    description->setText(formatText(
-        Localization::Localize("puzzle_progress_description", "Complete the puzzle by {0} to earn bonus Coins!"),
-        Handler::GetEventExpireTime()));
+    description->setText(formatText(Localization::Localize("puzzle_progress_description",
+                                                           "Complete the puzzle by {0} to earn bonus Coins!"),
+                                    Handler::GetEventExpireTime()));
     reward->setText(toText(Handler::Reward.get()));
     UpdatePuzzleEndTime();
 }
@@ -78,8 +80,8 @@ Routine LVPuzzleProgressPopup::FadeOutPuzzlePiece(Ref<Image> piece)
 void LVPuzzleProgressPopup::UpdatePuzzleEndTime()
 {
     const TimeSpan left = std::max(TimeSpan(), Handler::GetRemainingTime());
-    puzzleTimeEnds->setText(
-        formatText("{0:00}:{1:00}:{2:00}:{3:00}", left.daysPart(), left.hoursPart(), left.minutesPart(), left.secondsPart()));
+    puzzleTimeEnds->setText(formatText("{0:00}:{1:00}:{2:00}:{3:00}", left.daysPart(), left.hoursPart(),
+                                       left.minutesPart(), left.secondsPart()));
 }
 
 void LVPuzzleProgressPopup::OnClick_EarnPuzzlePieces()
@@ -106,7 +108,8 @@ static void build(SceneObject& window, LVPuzzleProgressPopup& popup)
     SceneObject& covers = addArea(frame, "Covers", {middle, {}, {side, side}});
     covers.add<GridLayout>().cell = {side / 4, side / 4};
     for (int i = 0; i < Handler::DEFAULT_PIECES_TOTAL_COUNT; i++) {
-        Image& cover = addPicture(covers, (i + i / 4) % 2 ? "puzzle/cover_1" : "puzzle/cover_2", {middle, {}, {side / 4, side / 4}});
+        Image& cover = addPicture(covers, (i + i / 4) % 2 ? "puzzle/cover_1" : "puzzle/cover_2",
+                                  {middle, {}, {side / 4, side / 4}});
         cover.takesInput = false;
     }
     popup.puzzleBoard = covers;
@@ -118,7 +121,8 @@ static void build(SceneObject& window, LVPuzzleProgressPopup& popup)
 }
 static const WindowTemplate<LVPuzzleProgressPopup> progress{build, [](LVPuzzleProgressPopup&) {}};
 
-// ---------------------------------------------------------------------------------------------------------- complete
+// ----------------------------------------------------------------------------------------------------------
+// complete
 
 void LVPuzzleCompletePopup::onCreate()
 {
@@ -137,8 +141,7 @@ void LVPuzzleCompletePopup::onEnable()
 void LVPuzzleCompletePopup::OnClicked_Collect()
 {
     collectButton->setInteractable(false);
-    Handler::RewardIsDue = false; // reaches the disk with the coins
-    App::Player()->AddCredits(Handler::Reward.get(), FREE_COIN_SOURCE);
+    if (!Handler::payReward()) return Close();
     const Decimal coins = App::Player()->credits();
     coinsAnimControl->Play(coins - Handler::Reward.get(), coins);
 }

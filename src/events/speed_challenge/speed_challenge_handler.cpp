@@ -1,6 +1,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 
 #include "app/app.h"
+#include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/main_controller.h"
@@ -27,17 +28,35 @@ using Stage = SpeedChallengeStage;
 static Ref<SpeedChallengeHandler> running;
 static std::function<void()> waitsForLobby;
 
-SpeedChallengeHandler* SpeedChallengeHandler::Instance() { return running.get(); }
+SpeedChallengeHandler* SpeedChallengeHandler::Instance()
+{
+    return running.get();
+}
+
+static void leaveEndedEvent()
+{
+    SpeedChallengeHandler::ShowEmergencyEventExpiredEdgeCase([] {
+        SpeedChallengeHandler::returnToLobby();
+        return true;
+    });
+}
 
 void SpeedChallengeHandler::Init(const GameEventRef& event)
 {
     LVEventHandler::Init(event);
     running = this;
+    if (const auto scenes = SceneDictator::Instance())
+        scenes->OnSceneLoaded.add(*this, &SpeedChallengeHandler::OnSceneLoaded);
 }
 
+// A level of a stage can't go on without the event: its words would be saved as those of the player's own
+// level.
 void SpeedChallengeHandler::OnEventEnded()
 {
+    StopTimer();
+    if (playing && windowsOfScene()) leaveEndedEvent();
     DeleteEventProgress();
+    waitsForLobby = {};
     playing = false;
     running = nullptr;
 }
@@ -45,21 +64,25 @@ void SpeedChallengeHandler::OnEventEnded()
 void SpeedChallengeHandler::DeleteEventProgress()
 {
     setCurrentSpeedChallengeGameLevels({});
-    for (Saved<int>* each : {&current_stage_index, &CurrentLevelInStage, &StageRemainingSeconds, &HintsUsedOnStage,
-                             &TimeSpentOnStage, &RestartCount, &ServerTimeStamp})
+    for (Saved<int>* each : {&current_stage_index, &CurrentLevelInStage, &StageRemainingSeconds,
+                             &HintsUsedOnStage, &TimeSpentOnStage, &RestartCount, &ServerTimeStamp})
         each->forget();
     ExtraWord::ClearEventExtraWordProgress(ExtraWord::GAMETYPE_SPEED_CHALLENGE);
     preferences().flush();
 }
 
-// ------------------------------------------------------------------------------------------------------------- clock
+// -------------------------------------------------------------------------------------------------------------
+// clock
 
 static int gameSeconds()
 {
     return static_cast<int>(std::lround(Time::now()));
 }
 
-bool SpeedChallengeHandler::CanCountdown() { return play_begin_time != -1; }
+bool SpeedChallengeHandler::CanCountdown()
+{
+    return play_begin_time != -1;
+}
 
 void SpeedChallengeHandler::StartTimer()
 {
@@ -70,7 +93,8 @@ void SpeedChallengeHandler::StartTimer()
 
 int SpeedChallengeHandler::GetTimeSpent()
 {
-    return gameSeconds() + std::max(0, DateTimeCheat::Seconds() - timer_begin_cheat_seconds) - play_begin_time;
+    return gameSeconds() + std::max(0, DateTimeCheat::Seconds() - timer_begin_cheat_seconds) -
+           play_begin_time;
 }
 
 void SpeedChallengeHandler::StopTimer()
@@ -88,15 +112,15 @@ int SpeedChallengeHandler::GetCountdownSeconds()
     return CanCountdown() ? std::max(0, StageRemainingSeconds - GetTimeSpent()) : StageRemainingSeconds;
 }
 
-// Between two levels it stands, too.
+// Between two levels it stands, too. At 0 it runs on, so that the level notices that the time is up.
 void SpeedChallengeHandler::OnWindowsStateChange(bool anyActiveWindows)
 {
     const auto* level = MainController::instance();
     if (!playing || StageRemainingSeconds <= 0 || !level || level->IsLevelComplete()) return;
-    if (anyActiveWindows)
-        StopTimer();
-    else
+    if (!anyActiveWindows)
         StartTimer();
+    else if (GetCountdownSeconds() > 0)
+        StopTimer();
 }
 
 double SpeedChallengeHandler::secondsLeft() const
@@ -111,13 +135,16 @@ bool SpeedChallengeHandler::HasEnoughTimeForTargetStage() const
     return (StageRemainingSeconds >= 1 ? StageRemainingSeconds.get() : target->TimeSeconds) < secondsLeft();
 }
 
-// ---------------------------------------------------------------------------------------------------------- progress
+// ----------------------------------------------------------------------------------------------------------
+// progress
 
 void SpeedChallengeHandler::OnGameSceneInit()
 {
     if (!playing) return;
     if (CurrentSpeedChallengeGameLevels().size() < LevelsPerStage) RefreshCurrentSpeedChallengeGameLevels();
-    if (const Stage* target = GetTargetStage(); target && StageRemainingSeconds < 1) StageRemainingSeconds = target->TimeSeconds;
+    // A level that was completed in the very last second doesn't bring all the time back.
+    const bool begins = StageRemainingSeconds < 0 || (StageRemainingSeconds == 0 && CurrentLevelInStage == 0);
+    if (const Stage* target = GetTargetStage(); target && begins) StageRemainingSeconds = target->TimeSeconds;
     preferences().flush();
 }
 
@@ -140,7 +167,8 @@ void SpeedChallengeHandler::OnLevelComplete(int levelsProgressed)
         TrackStageEnd(LevelsPerStage);
         const Stage* earned = GetTargetStage();
         if (!earned) {
-            logError(formatText("SpeedChallengeHandler.OnLevelComplete Error: Completed Stage is null. Current Stage Index={0}, "
+            logError(formatText("SpeedChallengeHandler.OnLevelComplete Error: Completed Stage is null. "
+                                "Current Stage Index={0}, "
                                 "Stage Count={1}",
                                 current_stage_index.get(), SpeedChallengeStages().size()));
             return;
@@ -178,12 +206,13 @@ std::string SpeedChallengeHandler::DebugGetLevel()
 
 void SpeedChallengeHandler::TrackStageEnd(int levelsCompleted)
 {
-    App::Tracker()->track("Speed Challenge End", Json::object({{"Levels Completed", levelsCompleted},
-                                                               {"Stage", current_stage_index.get()},
-                                                               {"Hints Used", HintsUsedOnStage.get()},
-                                                               {"Picker Hints Used", PickerHintsUsedOnStage.get()},
-                                                               {"Time Played", TimeSpentOnStage.get()},
-                                                               {"Stage Restart", RestartCount.get()}}));
+    App::Tracker()->track("Speed Challenge End",
+                          Json::object({{"Levels Completed", levelsCompleted},
+                                        {"Stage", current_stage_index.get()},
+                                        {"Hints Used", HintsUsedOnStage.get()},
+                                        {"Picker Hints Used", PickerHintsUsedOnStage.get()},
+                                        {"Time Played", TimeSpentOnStage.get()},
+                                        {"Stage Restart", RestartCount.get()}}));
 }
 
 void SpeedChallengeHandler::TrackChallengeStart()
@@ -191,7 +220,8 @@ void SpeedChallengeHandler::TrackChallengeStart()
     App::Tracker()->track("Speed Challenge Start", Json::object({{"Event Start", true}}));
 }
 
-// ----------------------------------------------------------------------------------------------------------- screens
+// -----------------------------------------------------------------------------------------------------------
+// screens
 
 // What is to be shown there has to wait: the windows of this scene go with it.
 void SpeedChallengeHandler::returnToLobby(std::function<void()> thenShow)
@@ -201,18 +231,21 @@ void SpeedChallengeHandler::returnToLobby(std::function<void()> thenShow)
     App::getBehavior().metaGameBehavior().LoadScene(SceneType::Lobby);
 }
 
-void SpeedChallengeHandler::OnMenuLoaded()
+void SpeedChallengeHandler::OnSceneLoaded(SceneType type)
 {
+    if (type != SceneType::Lobby) return;
     if (const auto show = std::exchange(waitsForLobby, {})) show();
 }
 
 void SpeedChallengeHandler::OnStartClicked()
 {
+    // An edition without the letter wheel would count its own levels, and without a clock.
+    if (!App::getBehavior().metaGameBehavior().SpeedChallengeSupported()) return showUnavailable();
     if (!myEvent || !HasEnoughTimeForTargetStage()) {
         ShowEmergencyEventExpiredEdgeCase([] { return true; });
         return;
     }
-    if (StageRemainingSeconds == 0 && CurrentLevelInStage > 0) beginStage(); // its time had run out
+    if (StageRemainingSeconds == 0) beginStage(); // its time had run out
     TrackChallengeStart();
     playing = true;
     App::getBehavior().metaGameBehavior().PlayGame();
@@ -236,12 +269,14 @@ void SpeedChallengeHandler::OnTryAgainClickAction(bool tryAgain)
     else if (HasEnoughTimeForTargetStage())
         HandleCollectAction();
     else
-        ShowEmergencyEventExpiredEdgeCase([] { returnToLobby(); return true; });
+        leaveEndedEvent();
 }
 
 void SpeedChallengeHandler::HandleCollectAction()
 {
-    returnToLobby([] { if (running) running->SetupAndShowPopup(false); });
+    returnToLobby([] {
+        if (running) running->SetupAndShowPopup(false);
+    });
 }
 
 void SpeedChallengeHandler::SetupAndShowPopup(bool)
@@ -252,8 +287,9 @@ void SpeedChallengeHandler::SetupAndShowPopup(bool)
     }
     showWindow<LVMessagePopup>()->SetupMessage(
         Localization::Localize("congrats_upper", "CONGRATULATIONS!"),
-        Localization::Localize("completed_all_speed_stages",
-                               "You have completed all Speed Challenge stages.\n\nYou're the best of the best!"),
+        Localization::Localize(
+            "completed_all_speed_stages",
+            "You have completed all Speed Challenge stages.\n\nYou're the best of the best!"),
         {true, false}, {Localization::Localize("return_home_upper", "RETURN HOME"), ""});
 }
 
@@ -261,8 +297,18 @@ void SpeedChallengeHandler::ShowEmergencyEventExpiredEdgeCase(std::function<bool
 {
     showWindow<LVMessagePopup>()->SetupMessage(
         Localization::Localize("unavailable_upper", "UNAVAILABLE"),
-        Localization::Localize("speed_challenge_ended", "Sorry, Speed Challenge event has ended."), {true, false},
-        {Localization::Localize("return_home_upper", "RETURN HOME"), ""}, false, {std::move(returnHomeCallback), [] { return false; }});
+        Localization::Localize("speed_challenge_ended", "Sorry, Speed Challenge event has ended."),
+        {true, false}, {Localization::Localize("return_home_upper", "RETURN HOME"), ""}, false,
+        {std::move(returnHomeCallback), [] { return false; }});
+}
+
+void SpeedChallengeHandler::showUnavailable()
+{
+    showWindow<LVMessagePopup>(true)->SetupMessage(
+        Localization::Localize("unavailable_upper", "UNAVAILABLE"),
+        Localization::Localize("speed_challenge_unavailable",
+                               "Sorry, Speed Challenge is not available. Please try again."),
+        {true, false}, {Localization::Localize("ok_upper", "OK"), ""});
 }
 
 void SpeedChallengeHandler::ShowStageRestartConfirmationPopup()
@@ -295,10 +341,12 @@ std::string SpeedChallengeHandler::GetMainMenuButtonText()
 
 std::string SpeedChallengeHandler::GetGameButtonText()
 {
-    return playing ? replaceAll(Localization::Localize("restart_stage_upper", "RESTART STAGE"), " ", "\n") : "";
+    return playing ? replaceAll(Localization::Localize("restart_stage_upper", "RESTART STAGE"), " ", "\n")
+                   : "";
 }
 
-// ------------------------------------------------------------------------------------------- more time for a video
+// ------------------------------------------------------------------------------------------- more time for a
+// video
 
 void SpeedChallengeHandler::OnWatchVideoClickedAction(bool connected)
 {
@@ -309,9 +357,10 @@ void SpeedChallengeHandler::OnWatchVideoClickedAction(bool connected)
     if (!connected) {
         showWindow<LVMessagePopup>()->SetupInternetRequired(outOfTime);
     } else if (secondsLeft() <= VideoRewardSeconds()) {
-        ShowEmergencyEventExpiredEdgeCase([] { returnToLobby(); return true; });
+        leaveEndedEvent();
     } else {
-        listenForVideo = AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_ads_speed_challenge_time);
+        listenForVideo =
+            AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_ads_speed_challenge_time);
         if (!listenForVideo) showWindow<LVMessagePopup>()->SetupNoVideos(outOfTime);
     }
 }
@@ -325,7 +374,9 @@ void SpeedChallengeHandler::OnVideoResponse(bool success)
         return;
     }
     const auto windows = LVWindowManager::Instance();
-    windows->GetWindow<LVSpeedChallengeVideoRewardPopup>()->Setup([] { if (running) running->OnVideoRewardCollect(); });
+    windows->GetWindow<LVSpeedChallengeVideoRewardPopup>()->Setup([] {
+        if (running) running->OnVideoRewardCollect();
+    });
     windows->ShowUGUIMonolith<LVSpeedChallengeVideoRewardPopup>();
 }
 

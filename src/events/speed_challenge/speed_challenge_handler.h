@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/scene_type.h"
 #include "engine/base/json/fields.h"
 #include "events/live/event_handler.h"
 #include "events/saved.h"
@@ -20,30 +21,32 @@ struct SpeedChallengeStage {
     static void fields(FieldList<SpeedChallengeStage>& field);
 };
 
-// Stages of five levels against the clock, each with its medal. The clock stands still while a window is open. Nearly
-// all of the state belongs to no handler, so that a stage goes on after a restart.
+// Stages of five levels against the clock, each with its medal. The clock stands still while a window is
+// open. Nearly all of the state belongs to no handler, so that a stage goes on after a restart.
 class SpeedChallengeHandler : public LVEventHandler {
 public:
     static constexpr const char* SPEED_CHALLENGE_EVENT_ID = "SpeedChallenge";
     static constexpr int LevelsPerStage = 5, speedVideoRewardSeconds = 10;
     using Levels = std::vector<GameLevel>;
 
-    static SpeedChallengeHandler* Instance(); // of the running event, or none
+    static SpeedChallengeHandler* Instance();               // of the running event, or none
     static bool PlayingSpeedChallenge() { return playing; } // one of its levels is on the board
     static void setPlayingSpeedChallenge(bool now) { playing = now; }
 
     // --- where the player is
     static inline Saved<int> current_stage_index{"speed_stage_lvl"}; // the stage earned last; 0: none yet
     static inline Saved<int> CurrentLevelInStage{"speed_lvl_index"};
-    static inline Saved<int> StageRemainingSeconds{"speed_sec_r"}; // when the clock last stopped; -1: not begun
+    static inline Saved<int> StageRemainingSeconds{
+        "speed_sec_r"}; // when the clock last stopped; -1: not begun
     static inline Saved<int> HintsUsedOnStage{"speed_hints_used"}, PickerHintsUsedOnStage{"speed_picks_used"};
     static inline Saved<int> TimeSpentOnStage{"speed_time_accum"}, RestartCount{"speed_restart_ct"};
     static inline Saved<int> ServerTimeStamp{"speed_svr_ts"};
     float levelProgressPercent = 0; // of the level in which the time ran out
 
     // --- stages and levels
-    static const std::vector<SpeedChallengeStage>& SpeedChallengeStages(); // the first one stands for no medal
-    static const std::vector<int>& StageLengths();                         // letters of a stage's levels
+    static const std::vector<SpeedChallengeStage>&
+    SpeedChallengeStages();                        // the first one stands for no medal
+    static const std::vector<int>& StageLengths(); // letters of a stage's levels
     static const std::vector<std::string>& MedalNames();
     static const SpeedChallengeStage* GetLastEarnedStage();
     static const SpeedChallengeStage* GetTargetStage(); // none after the last one
@@ -78,11 +81,11 @@ public:
     void SetupAndShowPopup(bool fromStageComplete);
     void ShowStageRestartConfirmationPopup();
     static void ShowEmergencyEventExpiredEdgeCase(std::function<bool()> returnHomeCallback);
+    static void showUnavailable();
     static void returnToLobby(std::function<void()> thenShow = {});
     void DeleteEventProgress();
 
     void Init(const GameEventRef& event) override;
-    void OnMenuLoaded() override;
     void OnMainMenuButtonPressed() override;
     void OnGameButtonPressed() override;
     bool IsChallengeCompleted() override { return !playing && !HasEnoughTimeForTargetStage(); }
@@ -105,6 +108,7 @@ private:
     static inline int timer_begin_cheat_seconds = 0;
     bool listenForVideo = false;
 
+    void OnSceneLoaded(SceneType type);
     double secondsLeft() const; // of the event
     static void beginStage();   // from its first level
     static void TrackStageEnd(int levelsCompleted);

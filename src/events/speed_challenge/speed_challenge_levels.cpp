@@ -17,13 +17,21 @@ void SpeedChallengeStage::fields(FieldList<SpeedChallengeStage>& field)
     field("players", &SpeedChallengeStage::PercentOfPlayers);
 }
 
-// ------------------------------------------------------------------------------------------------------------ stages
+// ------------------------------------------------------------------------------------------------------------
+// stages
 
 const std::vector<std::string>& Handler::MedalNames()
 {
-    static const std::vector<std::string> names{
-        "empty",          "Medal 1 - Bronze", "Medal 2 - Bronze", "Medal 3 - Bronze", "Medal 1 - Silver", "Medal 2 - Silver",
-        "Medal 3 - Silver", "Medal 1 - Gold",   "Medal 2 - Gold",   "Medal 3 - Gold"};
+    static const std::vector<std::string> names{"empty",
+                                                "Medal 1 - Bronze",
+                                                "Medal 2 - Bronze",
+                                                "Medal 3 - Bronze",
+                                                "Medal 1 - Silver",
+                                                "Medal 2 - Silver",
+                                                "Medal 3 - Silver",
+                                                "Medal 1 - Gold",
+                                                "Medal 2 - Gold",
+                                                "Medal 3 - Gold"};
     return names;
 }
 
@@ -52,17 +60,30 @@ const Plan& plan()
 }
 }
 
-const std::vector<SpeedChallengeStage>& Handler::SpeedChallengeStages() { return plan().stages; }
-const std::vector<int>& Handler::StageLengths() { return plan().letters; }
+const std::vector<SpeedChallengeStage>& Handler::SpeedChallengeStages()
+{
+    return plan().stages;
+}
+const std::vector<int>& Handler::StageLengths()
+{
+    return plan().letters;
+}
 
 static const SpeedChallengeStage* stageAt(int index)
 {
     const auto& stages = Handler::SpeedChallengeStages();
-    return index >= 0 && index < static_cast<int>(stages.size()) ? &stages[static_cast<size_t>(index)] : nullptr;
+    return index >= 0 && index < static_cast<int>(stages.size()) ? &stages[static_cast<size_t>(index)]
+                                                                 : nullptr;
 }
 
-const SpeedChallengeStage* Handler::GetLastEarnedStage() { return stageAt(current_stage_index); }
-const SpeedChallengeStage* Handler::GetTargetStage() { return stageAt(current_stage_index + 1); }
+const SpeedChallengeStage* Handler::GetLastEarnedStage()
+{
+    return stageAt(current_stage_index);
+}
+const SpeedChallengeStage* Handler::GetTargetStage()
+{
+    return stageAt(current_stage_index + 1);
+}
 
 int Handler::GetMedalSpriteIndex(int stage) const
 {
@@ -72,7 +93,8 @@ int Handler::GetMedalSpriteIndex(int stage) const
     return 0;
 }
 
-// ------------------------------------------------------------------------------------------------------------ levels
+// ------------------------------------------------------------------------------------------------------------
+// levels
 
 static Saved<std::string> savedLevels{"speed_lvls", "[]"}, savedPool{"speed_lvl_pool", "{}"};
 
@@ -98,7 +120,10 @@ Handler::Levels Handler::CurrentSpeedChallengeGameLevels()
     return read(Json::parse(savedLevels.get()).value_or(Json()));
 }
 
-void Handler::setCurrentSpeedChallengeGameLevels(const Levels& levels) { savedLevels = written(levels).write(); }
+void Handler::setCurrentSpeedChallengeGameLevels(const Levels& levels)
+{
+    savedLevels = written(levels).write();
+}
 
 std::optional<GameLevel> Handler::GetCurrentGameLevel()
 {
@@ -145,7 +170,8 @@ Handler::Levels Handler::GetRandomUniqueLevelsFromPool(int numLetters, int numWo
     std::map<int, Levels> pool = CurrentAvailableLevelsPool();
     Levels& levels = pool[numLetters];
     const auto known = [&](const GameLevel& level) {
-        return std::any_of(levels.begin(), levels.end(), [&](const GameLevel& other) { return other.answers == level.answers; });
+        return std::any_of(levels.begin(), levels.end(),
+                           [&](const GameLevel& other) { return other.answers == level.answers; });
     };
     const auto enough = static_cast<size_t>(2 * numWordsToGet);
     for (int tries = 0; levels.size() < enough && tries < 40; tries++) {

@@ -19,7 +19,8 @@ static void close(Component& popup)
     FBGWindow::CloseWindow(popup.object());
 }
 
-// ------------------------------------------------------------------------------------------------------------- medal
+// -------------------------------------------------------------------------------------------------------------
+// medal
 
 void SpeedChallengeMedalDisplay::Setup(int medalIndex, int stage)
 {
@@ -32,17 +33,20 @@ SpeedChallengeMedalDisplay& addMedalDisplay(SceneObject& parent, Place place)
 {
     SceneObject& object = addArea(parent, "Medal", place);
     auto& display = object.add<SpeedChallengeMedalDisplay>();
-    display.ordered_medal_sprites = {"medal/empty",    "medal/bronze_1", "medal/bronze_2", "medal/bronze_3", "medal/silver_1",
-                                     "medal/silver_2", "medal/silver_3", "medal/gold_1",   "medal/gold_2",   "medal/gold_3"};
+    display.ordered_medal_sprites = {"medal/empty",    "medal/bronze_1", "medal/bronze_2", "medal/bronze_3",
+                                     "medal/silver_1", "medal/silver_2", "medal/silver_3", "medal/gold_1",
+                                     "medal/gold_2",   "medal/gold_3"};
     display.medal_image = addPicture(object, "medal/empty", {middle, {}, place.size});
     display.medal_image->keepAspect = true;
     display.medal_image->takesInput = false;
     const float height = place.size.y;
-    display.stage_text = addWords(object, "", std::max(30.f, height * 0.24f), Color::white(), {middle, {0, -height * 0.13f}, {height * 0.4f, height * 0.3f}});
+    display.stage_text = addWords(object, "", std::max(30.f, height * 0.24f), Color::white(),
+                                  {middle, {0, -height * 0.13f}, {height * 0.4f, height * 0.3f}});
     return display;
 }
 
-// ------------------------------------------------------------------------------------------------------------- start
+// -------------------------------------------------------------------------------------------------------------
+// start
 
 void LVSpeedChallengeStartPopup::onCreate()
 {
@@ -63,11 +67,13 @@ void LVSpeedChallengeStartPopup::onEnable()
     if (!target) return;
     const bool begun = Handler::StageRemainingSeconds > 0;
     medal->Setup(target->MedalSpriteIndex, target->StageNumber);
-    stage->setText(formatText(Localization::Localize("complete_#_levels_in_time", "Complete {0} levels before the time is up!"),
-                              Handler::LevelsPerStage));
+    stage->setText(formatText(
+        Localization::Localize("complete_#_levels_in_time", "Complete {0} levels before the time is up!"),
+        Handler::LevelsPerStage));
     time->setText(clockText(begun ? Handler::StageRemainingSeconds.get() : target->TimeSeconds));
     reward->setText(toText(target->Reward));
-    players->setText(formatText(Localization::Localize("#_pct_of_players", "{0}% of players earn this medal"), target->PercentOfPlayers));
+    players->setText(formatText(Localization::Localize("#_pct_of_players", "{0}% of players earn this medal"),
+                                target->PercentOfPlayers));
 }
 
 static void build(SceneObject& window, LVSpeedChallengeStartPopup& popup)
@@ -85,7 +91,8 @@ static void build(SceneObject& window, LVSpeedChallengeStartPopup& popup)
 }
 static const WindowTemplate<LVSpeedChallengeStartPopup> start{build, [](LVSpeedChallengeStartPopup&) {}};
 
-// ------------------------------------------------------------------------------------------------------------- clear
+// -------------------------------------------------------------------------------------------------------------
+// clear
 
 void LVSpeedChallengeClearPopup::onCreate()
 {
@@ -93,7 +100,10 @@ void LVSpeedChallengeClearPopup::onCreate()
     collectButton->clicked.add(*this, &LVSpeedChallengeClearPopup::OnClick_Collect);
     coinsAnim->OnCompleteCallback = [this] {
         close(*this);
-        if (auto* event = Handler::Instance()) event->HandleCollectAction();
+        if (auto* event = Handler::Instance())
+            event->HandleCollectAction();
+        else
+            Handler::returnToLobby();
     };
 }
 
@@ -144,9 +154,11 @@ static void build(SceneObject& window, LVSpeedChallengeClearPopup& popup)
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnim->animParentXfm = coins.object();
 }
-static const WindowTemplate<LVSpeedChallengeClearPopup> clear{build, [](LVSpeedChallengeClearPopup& popup) { popup.Init(false); }};
+static const WindowTemplate<LVSpeedChallengeClearPopup> clear{
+    build, [](LVSpeedChallengeClearPopup& popup) { popup.Init(false); }};
 
-// ------------------------------------------------------------------------------------------------------------ failed
+// ------------------------------------------------------------------------------------------------------------
+// failed
 
 void LVSpeedChallengeStageFailedPopup::onCreate()
 {
@@ -168,16 +180,19 @@ static void build(SceneObject& window, LVSpeedChallengeStageFailedPopup& popup)
 {
     Card card = addLastingCard(window, {"times_up_upper", "TIME'S UP!"});
     addPicture(card, "picture/stopwatch", {middle, {}, {230, 250}}).keepAspect = true;
-    addParagraph(card, {"stage_failed", "So close! Watch a video for more time, or play the stage again."}, 48);
+    addParagraph(card, {"stage_failed", "So close! Watch a video for more time, or play the stage again."},
+                 48);
     auto& video = addNetworkedButton(card, {"more_time_upper", "MORE TIME"}, ButtonKind::Primary);
     video.setIcon("video");
     popup.video_button = video;
     popup.try_again_button = addButton(card, {"try_again_upper", "TRY AGAIN"}, ButtonKind::Secondary);
     popup.leave_button = addButton(card, {"home_upper", "HOME"}, ButtonKind::Secondary);
 }
-static const WindowTemplate<LVSpeedChallengeStageFailedPopup> failed{build, [](LVSpeedChallengeStageFailedPopup&) {}};
+static const WindowTemplate<LVSpeedChallengeStageFailedPopup> failed{
+    build, [](LVSpeedChallengeStageFailedPopup&) {}};
 
-// ----------------------------------------------------------------------------------------------------------- restart
+// -----------------------------------------------------------------------------------------------------------
+// restart
 
 void LVSpeedChallengeStageRestartConfirmationPopup::onCreate()
 {
@@ -188,7 +203,8 @@ void LVSpeedChallengeStageRestartConfirmationPopup::onCreate()
 
 void LVSpeedChallengeStageRestartConfirmationPopup::onEnable()
 {
-    title->setText(formatText(Localization::Localize("question_#", "{0}?"), Localization::Localize("restart_stage_upper", STAGE_RESTART)));
+    title->setText(formatText(Localization::Localize("question_#", "{0}?"),
+                              Localization::Localize("restart_stage_upper", STAGE_RESTART)));
 }
 
 void LVSpeedChallengeStageRestartConfirmationPopup::ResetStage()
@@ -199,12 +215,17 @@ void LVSpeedChallengeStageRestartConfirmationPopup::ResetStage()
     App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
 }
 
-void LVSpeedChallengeStageRestartConfirmationPopup::ClosePopup() { close(*this); }
+void LVSpeedChallengeStageRestartConfirmationPopup::ClosePopup()
+{
+    close(*this);
+}
 
 static void build(SceneObject& window, LVSpeedChallengeStageRestartConfirmationPopup& popup)
 {
-    MessageCard made = addMessageCard(window, " ", {"restart_stage_text", "You begin with the first level again, and with all of the time."},
-                                      {{"yes_upper", "YES"}, {"no_upper", "NO"}});
+    MessageCard made = addMessageCard(
+        window, " ",
+        {"restart_stage_text", "You begin with the first level again, and with all of the time."},
+        {{"yes_upper", "YES"}, {"no_upper", "NO"}});
     popup.title = made.card.title;
     popup.closeButton = made.card.close;
     popup.yesButton = made.answers[0];
@@ -213,7 +234,8 @@ static void build(SceneObject& window, LVSpeedChallengeStageRestartConfirmationP
 static const WindowTemplate<LVSpeedChallengeStageRestartConfirmationPopup> restart{
     build, [](LVSpeedChallengeStageRestartConfirmationPopup&) {}};
 
-// ------------------------------------------------------------------------------------------------------- more time
+// -------------------------------------------------------------------------------------------------------
+// more time
 
 void LVSpeedChallengeVideoRewardPopup::onCreate()
 {
@@ -222,7 +244,8 @@ void LVSpeedChallengeVideoRewardPopup::onCreate()
 
 void LVSpeedChallengeVideoRewardPopup::Setup(std::function<void()> onRewardCollectAction)
 {
-    reward_text->setText(formatText(Localization::Localize("plus_#_sec_upper", "+{0} SEC"), Handler::VideoRewardSeconds()));
+    reward_text->setText(
+        formatText(Localization::Localize("plus_#_sec_upper", "+{0} SEC"), Handler::VideoRewardSeconds()));
     OnRewardCollectAction = std::move(onRewardCollectAction);
 }
 

@@ -19,7 +19,6 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
-#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/owned_preferences.h"
 
@@ -30,10 +29,22 @@ using Controller = SpeedChallengeMainController;
 
 static const OwnedPreferences owned{Controller::speed_extra_words_prefs_key};
 
-int Controller::HintsUsed() const { return Handler::HintsUsedOnStage; }
-void Controller::setHintsUsed(int count) { Handler::HintsUsedOnStage = count; }
-int Controller::HintsUsedPicker() const { return Handler::PickerHintsUsedOnStage; }
-void Controller::setHintsUsedPicker(int count) { Handler::PickerHintsUsedOnStage = count; }
+int Controller::HintsUsed() const
+{
+    return Handler::HintsUsedOnStage;
+}
+void Controller::setHintsUsed(int count)
+{
+    Handler::HintsUsedOnStage = count;
+}
+int Controller::HintsUsedPicker() const
+{
+    return Handler::PickerHintsUsedOnStage;
+}
+void Controller::setHintsUsedPicker(int count)
+{
+    Handler::PickerHintsUsedOnStage = count;
+}
 
 void Controller::OnStartLogic()
 {
@@ -50,14 +61,17 @@ void Controller::OnStartLogic()
     board->addOnLevelLoadCompleteAction(*wheel, [wheel] { wheel->EnablePan(); });
     wheel->Load(gameLevel);
     board->Load(gameLevel, nullptr, {});
-    if (auto audio = LVAudioController::Instance(); audio && audio->music->CurrentType() != LVMusicController::Type::Gameplay)
+    if (auto audio = LVAudioController::Instance();
+        audio && audio->music->CurrentType() != LVMusicController::Type::Gameplay)
         audio->music->PlayRandomMusicTrack(LVMusicController::Type::Gameplay);
     if (levelNameText)
-        levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"), Handler::GetCurrentLevelProgressInStage()));
+        levelNameText->setText(formatText(Localization::Localize("level_#", "Level {0}"),
+                                          Handler::GetCurrentLevelProgressInStage()));
     if (levelNameGroup) levelNameGroup->setActive(true);
     if (levelLabel_hard) levelLabel_hard->setActive(false);
     UpdateTime(true);
-    if (auto windows = LVWindowManager::Instance(); !windows || !windows->HasQueuedWindows()) Handler::StartTimer();
+    if (auto windows = LVWindowManager::Instance(); !windows || !windows->HasQueuedWindows())
+        Handler::StartTimer();
     startRoutine(InfiniteTimer());
 }
 
@@ -88,12 +102,7 @@ void Controller::UpdateTime(bool forceUpdate)
 
 void Controller::FailedLoadingLevelData()
 {
-    Handler::returnToLobby([] {
-        showWindow<LVMessagePopup>(true)->SetupMessage(
-            Localization::Localize("unavailable_upper", "UNAVAILABLE"),
-            Localization::Localize("speed_challenge_unavailable", "Sorry, Speed Challenge is not available. Please try again."),
-            {true, false}, {Localization::Localize("ok_upper", "OK"), ""});
-    });
+    Handler::returnToLobby(Handler::showUnavailable);
 }
 
 void Controller::OnComplete()
@@ -103,7 +112,8 @@ void Controller::OnComplete()
     onLevelComplete();
     const bool stageComplete = Handler::CurrentLevelIsLastOfStage();
     if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
-    Timer::Schedule(*this, 1.75f, [stageComplete] { showWindow<LVSpeedChallengeClearPopup>()->Init(stageComplete); });
+    Timer::Schedule(*this, 1.75f,
+                    [stageComplete] { showWindow<LVSpeedChallengeClearPopup>()->Init(stageComplete); });
 }
 
 void Controller::OnLevelClearClosed()
@@ -115,13 +125,15 @@ void Controller::OnLevelClearClosed()
 std::vector<int> Controller::GetExtraWordLevels()
 {
     std::vector<int> chosen;
-    if (const auto stored = Json::parse(CPlayerPrefs::GetString(speed_extra_words_prefs_key)); stored && fromJson(*stored, chosen))
+    if (const auto stored = Json::parse(CPlayerPrefs::GetString(speed_extra_words_prefs_key));
+        stored && fromJson(*stored, chosen))
         return chosen;
     const GameEcon& economy = App::getGameEcon();
     const int inChapter = MRLDataParser::Instance()->GetNumLevelsInChapter(Prefs::currentChapter());
-    const int wanted = std::min(economy.extraReqDefaultLevelsPerChapter +
-                                    App::Player()->Properties().ChaptersPlayedWithoutHints * economy.extraReqIncrement,
-                                economy.extraReqMaxLevelsPerChapter);
+    const int wanted =
+        std::min(economy.extraReqDefaultLevelsPerChapter +
+                     App::Player()->Properties().ChaptersPlayedWithoutHints * economy.extraReqIncrement,
+                 economy.extraReqMaxLevelsPerChapter);
     const int chance = rounded(Decimal(wanted) * 100 / std::max(1, inChapter)).toInt();
     for (int i = 0; i < Handler::LevelsPerStage; i++)
         if (chance >= sharedRandom().range(0, 101)) chosen.push_back(i);

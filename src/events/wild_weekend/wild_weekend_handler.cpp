@@ -45,10 +45,17 @@ void WildWeekendHandler::InitWildWeekend(const std::string& json, bool clearProg
     preferences().flush();
 }
 
-// ---------------------------------------------------------------------------------------------------------- questions
+// ----------------------------------------------------------------------------------------------------------
+// questions
 
-bool WildWeekendHandler::HasCollected() const { return record().WWWEventCollected(); }
-int WildWeekendHandler::GetLevelsComplete() const { return record().WWWEventProgress; }
+bool WildWeekendHandler::HasCollected() const
+{
+    return record().WWWEventCollected();
+}
+int WildWeekendHandler::GetLevelsComplete() const
+{
+    return record().WWWEventProgress;
+}
 
 bool WildWeekendHandler::IsAvailable() const
 {
@@ -62,7 +69,8 @@ bool WildWeekendHandler::CheckComplete() const
 
 bool WildWeekendHandler::ShowNewWeekendInLobby() const
 {
-    return SceneDictator::GetActiveSceneType() == SceneType::Lobby && IsAvailable() && SavedHasSeenFirstTime != 1;
+    return SceneDictator::GetActiveSceneType() == SceneType::Lobby && IsAvailable() &&
+           SavedHasSeenFirstTime != 1;
 }
 
 bool WildWeekendHandler::IsEventEndedOffline()
@@ -72,11 +80,13 @@ bool WildWeekendHandler::IsEventEndedOffline()
 
 std::string WildWeekendHandler::GetMainMenuButtonText()
 {
-    return formatText("{0} ({1}/{2})", Localization::Localize("wild_word_n_weekend_upper", "WILD WORD\nWEEKEND"),
+    return formatText("{0} ({1}/{2})",
+                      Localization::Localize("wild_word_n_weekend_upper", "WILD WORD\nWEEKEND"),
                       GetLevelsComplete(), GetLevelsTotal());
 }
 
-// ---------------------------------------------------------------------------------------------------------- progress
+// ----------------------------------------------------------------------------------------------------------
+// progress
 
 void WildWeekendHandler::GainLevelComplete(int levelsToGain)
 {
@@ -100,7 +110,8 @@ void WildWeekendHandler::SetSavedCollected(bool collected)
     record().Save(true);
 }
 
-// ------------------------------------------------------------------------------------------------------------ window
+// ------------------------------------------------------------------------------------------------------------
+// window
 
 void WildWeekendHandler::OnGameSceneBegan()
 {
@@ -132,8 +143,13 @@ void WildWeekendHandler::SetupAndShowPopup()
     const auto popup = windows ? windows->GetWindow<WildWeekendPopup>() : nullptr;
     if (!popup) return;
     const Ref handler(this);
-    popup->Setup(GetLevelsComplete(), GetLevelsTotal(), HasCollected(), GetAwardAmount(), GetEndDate(),
-                 [handler] { if (handler) handler->HandleCollectAction(); },
-                 [handler] { if (handler) handler->HandleAdvertisedSeen(); });
+    popup->Setup(
+        GetLevelsComplete(), GetLevelsTotal(), HasCollected(), GetAwardAmount(), GetEndDate(),
+        [handler] {
+            if (handler) handler->HandleCollectAction();
+        },
+        [handler] {
+            if (handler) handler->HandleAdvertisedSeen();
+        });
     windows->ShowUGUIMonolith<WildWeekendPopup>();
 }

@@ -27,8 +27,9 @@ static std::string dayName(DateTime time)
     return Localization::Localize(toLower(name), name);
 }
 
-void WildWeekendPopup::Setup(int levelsCompleted, int totalLevels, bool hasCollected, const Decimal& awardAmount,
-                             DateTime eventEndDate, std::function<void()> collectCallback, std::function<void()> firstSeenCallback)
+void WildWeekendPopup::Setup(int levelsCompleted, int totalLevels, bool hasCollected,
+                             const Decimal& awardAmount, DateTime eventEndDate,
+                             std::function<void()> collectCallback, std::function<void()> firstSeenCallback)
 {
     HandleCollectCallback = std::move(collectCallback);
     HandleFirstSeenCallback = std::move(firstSeenCallback);
@@ -123,6 +124,7 @@ static void build(SceneObject& window, WildWeekendPopup& popup)
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnimControl->animParentXfm = coins.object();
 }
-static const WindowTemplate<WildWeekendPopup> weekend{build, [](WildWeekendPopup& popup) {
-                                                          popup.Setup(18, 50, false, 200, DateTime(2026, 3, 8, 23, 59, 59), {}, {});
-                                                      }};
+static const WindowTemplate<WildWeekendPopup> weekend{
+    build, [](WildWeekendPopup& popup) {
+        popup.Setup(18, 50, false, 200, DateTime(2026, 3, 8, 23, 59, 59), {}, {});
+    }};

@@ -138,7 +138,7 @@ DebugOptions_Alphabet::DebugOptions_Alphabet()
          {"AddLetterTile", "Add Tile (empty board only)", 10,
           onAlphabet(&Manager::QAHACK_AddTile, "CurrentTile")},
          {"GetFullBox", "Fill and Collect Box", 10,
-          onAlphabet(&Manager::FillCollectionBoxAndShow, "CurrentBox")},
+          onAlphabet(&Manager::QAHACK_FillBoxAndCollect, "CurrentBox")},
          {"GetFullCollection", "Complete Collection", 10,
           onAlphabet(&Manager::QAHACK_CompleteCurrentCollection, "CurrentProg")}});
     auto always = [] { return Manager::Instance() && Manager::Instance()->QAHACK_alwaysPostLevelTile; };
