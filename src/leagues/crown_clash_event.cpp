@@ -30,13 +30,17 @@
 using CrownEvent = CrownClashEvent;
 
 namespace {
-const char *const ftuxKey = "lastCrownClashFtux", *const promptKey = "lastCrownClashPrompt", *const crownKey = "lastCrownClashCrown",
-                  *const countKey = "ccCrownsCollectedThisLevel", *const rewardKey = "ccRewardData";
+const char *const ftuxKey = "lastCrownClashFtux", *const promptKey = "lastCrownClashPrompt",
+                  *const crownKey = "lastCrownClashCrown", *const countKey = "ccCrownsCollectedThisLevel",
+                  *const rewardKey = "ccRewardData";
 const OwnedPreferences owned{ftuxKey, promptKey, crownKey, countKey, rewardKey};
 
 Ref<CrownEvent> current;
 
-SceneType sceneType() { return App::getBehavior().metaGameBehavior().getActiveSceneType(); }
+SceneType sceneType()
+{
+    return App::getBehavior().metaGameBehavior().getActiveSceneType();
+}
 
 void readNumber(const Json& from, const char* key, int& into, const char* complaint)
 {
@@ -46,12 +50,27 @@ void readNumber(const Json& from, const char* key, int& into, const char* compla
 }
 } // namespace
 
-CrownEvent* CrownEvent::Instance() { return current.get(); }
+CrownEvent* CrownEvent::Instance()
+{
+    return current.get();
+}
 
-std::string CrownEvent::lastCrownLocation() { return CPlayerPrefs::GetString(crownKey, ""); }
-void CrownEvent::setLastCrownLocation(const std::string& letter) { CPlayerPrefs::SetString(crownKey, letter); }
-int CrownEvent::crownsCollectedThisLevel() { return CPlayerPrefs::GetInt(countKey, 0); }
-void CrownEvent::setCrownsCollectedThisLevel(int count) { CPlayerPrefs::SetInt(countKey, count); }
+std::string CrownEvent::lastCrownLocation()
+{
+    return CPlayerPrefs::GetString(crownKey, "");
+}
+void CrownEvent::setLastCrownLocation(const std::string& letter)
+{
+    CPlayerPrefs::SetString(crownKey, letter);
+}
+int CrownEvent::crownsCollectedThisLevel()
+{
+    return CPlayerPrefs::GetInt(countKey, 0);
+}
+void CrownEvent::setCrownsCollectedThisLevel(int count)
+{
+    CPlayerPrefs::SetInt(countKey, count);
+}
 
 void CrownEvent::drawFallbackClubs()
 {
@@ -60,10 +79,17 @@ void CrownEvent::drawFallbackClubs()
     fallbackOtherClub = Random().range(0, AvatarConfig::clubs().AvatarSpritesCount());
 }
 
-bool CrownEvent::isOver() const { return DateTimeCheat::UtcNow() > myEvent->timeEnd; }
-bool CrownEvent::CanEngageWithEvent() const { return !myEvent->inExpireInterval && !isOver(); }
+bool CrownEvent::isOver() const
+{
+    return DateTimeCheat::UtcNow() > myEvent->timeEnd;
+}
+bool CrownEvent::CanEngageWithEvent() const
+{
+    return !myEvent->inExpireInterval && !isOver();
+}
 
-// ------------------------------------------------------------------------------------------------------ the event's data
+// ------------------------------------------------------------------------------------------------------ the
+// event's data
 
 void CrownEvent::Init(const GameEventRef& eventV2)
 {
@@ -97,12 +123,14 @@ void CrownEvent::ParseEventData(const Json& eventData)
         if (int base = 0; economy["base_reward"].read(base)) eventRewards.emplace_back("0", base);
         for (const auto& [crowns, coins] : economy["crown_threshold_rewards"].members()) {
             const auto same = [&crowns = crowns](const auto& each) { return each.first == crowns; };
-            if (std::none_of(eventRewards.begin(), eventRewards.end(), same)) eventRewards.emplace_back(crowns, coins.toInt());
+            if (std::none_of(eventRewards.begin(), eventRewards.end(), same))
+                eventRewards.emplace_back(crowns, coins.toInt());
         }
     } else {
         logError("no Crown Clash econ values found");
     }
-    readNumber(eventData, "membership_crowns", _membershipCrowns, "unable to parse Crown Clash Member Crowns");
+    readNumber(eventData, "membership_crowns", _membershipCrowns,
+               "unable to parse Crown Clash Member Crowns");
     if (eventData["match"].isObject()) {
         ParseMatchData(eventData["match"]);
     } else {
@@ -152,7 +180,8 @@ void CrownEvent::OnDataUpdated(const GameEventRef& eventV2)
 
 void CrownEvent::PutData(int crownsCollected)
 {
-    if (const auto events = GameEventsManager::Instance()) events->PutUpdate(myEvent->id, Json::object({{"crowns", crownsCollected}}));
+    if (const auto events = GameEventsManager::Instance())
+        events->PutUpdate(myEvent->id, Json::object({{"crowns", crownsCollected}}));
 }
 
 int CrownEvent::CollectReward()
@@ -165,7 +194,8 @@ int CrownEvent::CollectReward()
     return coins;
 }
 
-// ---------------------------------------------------------------------------------------------------------- a level
+// ----------------------------------------------------------------------------------------------------------
+// a level
 
 void CrownEvent::OnGameSceneInit()
 {
@@ -201,7 +231,8 @@ void CrownEvent::LevelInit()
 
     displayFtux = CPlayerPrefs::GetInt(ftuxKey, -1) != myEvent->id;
     const auto windows = LVWindowManager::Instance();
-    if (const auto guide = displayFtux && windows ? windows->ShowUGUIMonolith<CrownClashFtuxPopup>() : nullptr)
+    if (const auto guide =
+            displayFtux && windows ? windows->ShowUGUIMonolith<CrownClashFtuxPopup>() : nullptr)
         guide->Init(currentCrown->object(), curBar->object());
 }
 
@@ -224,16 +255,19 @@ void CrownEvent::PlaceCrown(const std::string& lastWord)
     std::string answer = dice.pick(open);
     // Another letter than before, where the word has one.
     if (chosenTile)
-        if (const std::string others = replaceAll(answer, chosenTile->letter(), ""); !others.empty()) answer = others;
+        if (const std::string others = replaceAll(answer, chosenTile->letter(), ""); !others.empty())
+            answer = others;
     const auto tilesWith = [&](const std::string& letter) {
         std::vector<LetterTile*> found;
         for (const auto& tile : wheel->letterTexts)
-            if (tile && !letter.empty() && toUpper(tile->letter()).starts_with(toUpper(letter))) found.push_back(tile.get());
+            if (tile && !letter.empty() && toUpper(tile->letter()).starts_with(toUpper(letter)))
+                found.push_back(tile.get());
         return found;
     };
     auto tiles = tilesWith(lastCrownLocation());
     if (tiles.empty()) {
-        const std::string letter(1, answer[static_cast<size_t>(dice.range(0, static_cast<int>(answer.size())))]);
+        const std::string letter(1,
+                                 answer[static_cast<size_t>(dice.range(0, static_cast<int>(answer.size())))]);
         setLastCrownLocation(letter);
         tiles = tilesWith(letter);
     }
@@ -275,13 +309,15 @@ void CrownEvent::OnValidWordSubmission(const std::string& word)
 void CrownEvent::OnInvalidWordSubmission(const std::string& word)
 {
     const auto* extra = ExtraWord::instance();
-    const bool known = extra && std::count(extra->extraWordsFound.begin(), extra->extraWordsFound.end(), word) > 0;
+    const bool known =
+        extra && std::count(extra->extraWordsFound.begin(), extra->extraWordsFound.end(), word) > 0;
     if (word.size() > 2 && !known) RemoveCrown();
 }
 
 void CrownEvent::SubmitWordWithHints(const std::string& word)
 {
-    if (!chosenTile || !CanEngageWithEvent() || !contains(toUpper(word), toUpper(chosenTile->letter()))) return;
+    if (!chosenTile || !CanEngageWithEvent() || !contains(toUpper(word), toUpper(chosenTile->letter())))
+        return;
     CollectCrown();
     nextCrown(word);
 }
@@ -296,11 +332,15 @@ void CrownEvent::CollectCrown()
     } else if (!std::exchange(hasShownNoInternetThisSession, true)) {
         if (const auto popup = LVWindowManager::Instance()->ShowUGUIFlyOut<LVMessagePopup>())
             tell(*popup, Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-                 Localization::Localize("connection_required_crowns", "Internet Connection required to collect Crowns"));
+                 Localization::Localize("connection_required_crowns",
+                                        "Internet Connection required to collect Crowns"));
     }
 }
 
-void CrownEvent::OnLevelComplete(int) { setLastCrownLocation(""); }
+void CrownEvent::OnLevelComplete(int)
+{
+    setLastCrownLocation("");
+}
 
 void CrownEvent::AppendLevelCompleteData(Json& currentData)
 {
@@ -310,13 +350,18 @@ void CrownEvent::AppendLevelCompleteData(Json& currentData)
     setCrownsCollectedThisLevel(0);
 }
 
-// ------------------------------------------------------------------------------------------------------ where it shows
+// ------------------------------------------------------------------------------------------------------
+// where it shows
 
-std::string CrownEvent::GetMainMenuButtonText() { return Localization::Localize("club_vs_club_upper", "CLUB VS CLUB"); }
+std::string CrownEvent::GetMainMenuButtonText()
+{
+    return Localization::Localize("club_vs_club_upper", "CLUB VS CLUB");
+}
 
 void CrownEvent::OnMainMenuButtonPressed()
 {
-    if (const auto window = LVWindowManager::Instance()->ShowUGUIMonolith<CrownClashEventWindow>()) window->SetUpWindow(false);
+    if (const auto window = LVWindowManager::Instance()->ShowUGUIMonolith<CrownClashEventWindow>())
+        window->SetUpWindow(false);
 }
 
 bool CrownEvent::EventCompleted()
@@ -332,7 +377,8 @@ void CrownEvent::OnMenuLoaded()
 {
     if (!hasInit) return;
     promptEvent = CPlayerPrefs::GetInt(promptKey, -1) != myEvent->id;
-    const bool due = (promptEvent && _curStatus == "created") || (hasRewardData() && _curStatus == "rewarded");
+    const bool due =
+        (promptEvent && _curStatus == "created") || (hasRewardData() && _curStatus == "rewarded");
     if (sceneType() != SceneType::Lobby || !due) return;
     if (const auto window = LVWindowManager::Instance()->ShowUGUIMonolith<CrownClashEventWindow>()) {
         window->myEvent = myEvent;

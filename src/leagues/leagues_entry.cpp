@@ -36,7 +36,10 @@ using Entry = LeaguesEntryButton;
 using Benefits = LVLeaguesBenefitsWindow;
 using Loading = LVLeaguesLoadingPopup;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 void openLeagues()
 {
@@ -47,25 +50,30 @@ void openLeagues()
 static void rememberEntrance(bool fromLevel)
 {
     using From = AmplitudePlugin;
-    From::setLastFeatureAccessPoint(!fromLevel                                 ? From::leagues_lobby_theleague_button
-                                    : LVDailyChallengeManager::PlayingChallenge() ? From::leagues_dc_league_button
-                                                                                  : From::leagues_gameplay_leagues_button);
+    From::setLastFeatureAccessPoint(!fromLevel ? From::leagues_lobby_theleague_button
+                                    : LVDailyChallengeManager::PlayingChallenge()
+                                        ? From::leagues_dc_league_button
+                                        : From::leagues_gameplay_leagues_button);
 }
 
-// -------------------------------------------------------------------------------------------------------- the button
+// --------------------------------------------------------------------------------------------------------
+// the button
 
 void Entry::onCreate()
 {
     rewardIconPlace = rewardIcon->transform().anchoredPosition();
     networkedButton->OnConnectionClick = [this](bool connected) { OnConnectionClick(connected); };
-    for (const char* name : {"OnServerSync", "OnMyProfileUpdate", "OnMyGuildUpdate", Localization::ON_LOCALIZE})
+    for (const char* name :
+         {"OnServerSync", "OnMyProfileUpdate", "OnMyGuildUpdate", Localization::ON_LOCALIZE})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
     CheckActive();
 }
 
 void Entry::receivers(Receivers& on)
 {
-    for (const char* name : {"OnServerSync", "OnMyProfileUpdate", "OnMyGuildUpdate", Localization::ON_LOCALIZE}) on(name, &Entry::CheckActive);
+    for (const char* name :
+         {"OnServerSync", "OnMyProfileUpdate", "OnMyGuildUpdate", Localization::ON_LOCALIZE})
+        on(name, &Entry::CheckActive);
 }
 
 void Entry::CheckActive()
@@ -100,10 +108,9 @@ void Entry::UpdateButtonUI()
         news = Localization::Localize("free_coins_upper", "FREE COINS");
         showingFreeCoins = true;
     } else if (gameButton && (club ? daily > 0 : daily == -1)) {
-        news = Localization::Localize("club_reward_upper", "CLUB REWARD");
         showingDailyReward = true;
     }
-    rewardAvailableTooltip->setActive(!news.empty());
+    rewardAvailableTooltip->setActive(!news.empty() || showingDailyReward);
     if (Text* text = rewardAvailableTooltip->getBelow<Text>(true); text && !news.empty()) text->setText(news);
 }
 
@@ -166,12 +173,29 @@ void Entry::OnCollectDailyAnimationComplete()
     UpdateButtonUI();
 }
 
+static SceneObject& addNewsBubble(SceneObject& button)
+{
+    Text& news = addBubble(button, "", {top, {0, -10}, {290, 92}});
+    news.setFontSize(36);
+    return *news.object().parent();
+}
+
+// Beside the wheel there is no room for words.
+static SceneObject& addWaitingCoin(SceneObject& button)
+{
+    SceneObject& coin = addPicture(button, "coin", {topRight, {22, 22}, {68, 68}}).object();
+    coin.setName("Club Reward");
+    coin.add<Drift>().sway = {0, 7};
+    return coin;
+}
+
 static Entry& addEntry(SceneObject& place, bool inLevel)
 {
     const Vec2 size = place.transform().sizeDelta();
     auto& entry = place.add<Entry>();
     entry.gameButton = inLevel;
-    auto& button = addNetworkedButton(place, {"the_league_upper", "THE LEAGUE"}, ButtonKind::Secondary, {middle, {}, size});
+    auto& button = addNetworkedButton(place, {"the_league_upper", "THE LEAGUE"}, ButtonKind::Secondary,
+                                      {middle, {}, size});
     button.object().setName("Leagues");
     button.kind = "tab";
     button.face->setPicture(skin("button/tab_face"));
@@ -198,9 +222,7 @@ static Entry& addEntry(SceneObject& place, bool inLevel)
         coins.disableWhenComplete = true;
     }
     icon.object().setActive(false);
-    Text& news = addBubble(button.object(), "", {top, {0, -10}, {std::max(size.x + 50, 260.f), 92}});
-    news.setFontSize(36);
-    entry.rewardAvailableTooltip = news.object().parent();
+    entry.rewardAvailableTooltip = inLevel ? addWaitingCoin(button.object()) : addNewsBubble(button.object());
     for (Graphic* part : entry.rewardAvailableTooltip->allBelow<Graphic>(true)) part->takesInput = false;
     entry.rewardAvailableTooltip->setActive(false);
     return entry;
@@ -211,9 +233,12 @@ Entry& addLeaguesGameButton(SceneObject& parent, Vec2 anchor, Vec2 position)
     return addEntry(addArea(parent, "Leagues Button", {anchor, position, {128, 146}}), true);
 }
 
-static const LobbyEntry lobby{30, [](SceneObject& row) { addEntry(addArea(row, "Leagues Button", {middle, {}, {240, 216}}), false); }};
+static const LobbyEntry lobby{30, [](SceneObject& row) {
+                                  addEntry(addArea(row, "Leagues Button", {middle, {}, {240, 216}}), false);
+                              }};
 
-// -------------------------------------------------------------------------------------------------------- benefits
+// --------------------------------------------------------------------------------------------------------
+// benefits
 
 void Benefits::onCreate()
 {
@@ -244,10 +269,14 @@ static void buildBenefits(SceneObject& window, Benefits& content)
 {
     Card card = addWindowCard(window, {"join_the_league_upper", "JOIN THE LEAGUE"});
     SceneObject& badges = addArea(card, "Badges", {middle, {}, {700, 250}});
-    static constexpr struct { int badge; float x, y, size; } places[] = {{3, -210, -14, 190}, {8, 210, -14, 190}, {0, 0, 0, 250}};
+    static constexpr struct {
+        int badge;
+        float x, y, size;
+    } places[] = {{3, -210, -14, 190}, {8, 210, -14, 190}, {0, 0, 0, 250}};
     for (const auto& place : places)
         addArea(badges, "Badge", {middle, {place.x, place.y}, {place.size, place.size}})
-            .add<Image>().setPicture(AvatarConfig::clubs().GetAvatarSpriteByID(place.badge));
+            .add<Image>()
+            .setPicture(AvatarConfig::clubs().GetAvatarSpriteByID(place.badge));
     static const std::pair<const char*, Words> benefits[] = {
         {"picture/trophy", {"league_benefit_play", "Play for a club: all you earn helps it up."}},
         {"picture/coins", {"league_benefit_coins", "Get coins each day, and more at the end of each week."}},
@@ -264,7 +293,8 @@ static void buildBenefits(SceneObject& window, Benefits& content)
 }
 static const WindowTemplate<Benefits> benefits{buildBenefits};
 
-// --------------------------------------------------------------------------------------------------------- loading
+// ---------------------------------------------------------------------------------------------------------
+// loading
 
 const std::vector<std::pair<std::string, std::string>> Loading::hints{
     {"league_loading_hint_1", "Earn Golden Apples by making word streaks"},
@@ -280,7 +310,8 @@ void Loading::onFirstFrame()
         scenes->OnSceneUnloaded.add(*this, [this](SceneType type) {
             if (type == SceneType::Leagues) FBGWindow::CloseWindow(object());
         });
-    NotificationCenter::DefaultCenter().AddObserver(*this, NetworkConnectivityPinger::NOTIF_NETWORK_CONNECT_RESPONSE);
+    NotificationCenter::DefaultCenter().AddObserver(
+        *this, NetworkConnectivityPinger::NOTIF_NETWORK_CONNECT_RESPONSE);
 }
 
 void Loading::receivers(Receivers& on)
@@ -303,7 +334,8 @@ void Loading::onDisable()
 {
     loadingLeagues = false;
     if (const auto scenes = SceneDictator::Instance()) scenes->OnSceneUnloaded.remove(*this);
-    for (const char* name : {"OnDataUpdate", "OnError_Null_Response", NetworkConnectivityPinger::NOTIF_NETWORK_CONNECT_RESPONSE})
+    for (const char* name :
+         {"OnDataUpdate", "OnError_Null_Response", NetworkConnectivityPinger::NOTIF_NETWORK_CONNECT_RESPONSE})
         NotificationCenter::DefaultCenter().RemoveObserver(*this, name);
 }
 
@@ -318,7 +350,9 @@ Routine Loading::DelayLoadLeagues()
         OnDataUpdate();
         co_return;
     }
-    for (const char* name : {"OnDataUpdate", "OnError_Null_Response"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    for (const char* name : {"OnDataUpdate", "OnError_Null_Response"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    leagues->onRequestFailed.add(*this, [this] { closeButton->object().setActive(loadingLeagues); });
     leagues->ResetRefreshTime();
     leagues->Refresh();
 }
@@ -326,12 +360,14 @@ Routine Loading::DelayLoadLeagues()
 void Loading::OnDataUpdate()
 {
     if (!running() || !loadingLeagues) return;
-    for (const char* name : {"OnDataUpdate", "OnError_Null_Response"}) NotificationCenter::DefaultCenter().RemoveObserver(*this, name);
+    for (const char* name : {"OnDataUpdate", "OnError_Null_Response"})
+        NotificationCenter::DefaultCenter().RemoveObserver(*this, name);
     WaitLoadLeagues();
 }
 
 void Loading::WaitLoadLeagues()
 {
+    closeButton->object().setActive(false);
     Scenes::load(leaguesSceneName(), LoadMode::Additive);
     loadingLeagues = false;
 }
@@ -355,7 +391,9 @@ void Loading::OnError_Null_Response()
 static void buildLoading(SceneObject& window, Loading& content)
 {
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::DARKEN;
-    Card card = addLastingCard(window, {"the_league_upper", "THE LEAGUE"});
+    Card card = addWindowCard(window, {"the_league_upper", "THE LEAGUE"});
+    content.closeButton = card.close;
+    card.close->object().setActive(false);
     SceneObject& picture = addArea(card, "Picture", {middle, {}, {700, 330}});
     Image& glow = addPicture(picture, "shape/glow", {middle, {}, {430, 430}});
     glow.setColor(palette().accent.withAlpha(0.35f));
@@ -366,15 +404,20 @@ static void buildLoading(SceneObject& window, Loading& content)
     for (int i = 0; i < 3; i++) {
         Image& dot = addPicture(dots, "shape/circle", {middle, {}, {30, 30}});
         dot.setColor(palette().accent);
-        scaleTo(dot.object(), 0.4f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro).delay(0.17f * static_cast<float>(i));
+        scaleTo(dot.object(), 0.4f, 0.5f)
+            .ease(Ease::InOutSine)
+            .loops(-1, Repeat::ToAndFro)
+            .delay(0.17f * static_cast<float>(i));
     }
 }
 static const WindowTemplate<Loading> loading{buildLoading};
 
 // Past the popups of the lobby, and without the wait.
-static const DriveCommand command{"leagues", "opens the clubs", [](const std::vector<std::string>&, std::ostream&) -> std::string {
+static const DriveCommand command{"leagues", "opens the clubs",
+                                  [](const std::vector<std::string>&, std::ostream&) -> std::string {
                                       const auto leagues = LeaguesManager::Instance();
-                                      if (!leagues || !leagues->InitialResponseSuccess()) return "the server has told nothing of them";
+                                      if (!leagues || !leagues->InitialResponseSuccess())
+                                          return "the server has told nothing of them";
                                       Scenes::load(leaguesSceneName(), LoadMode::Additive);
                                       return {};
                                   }};

@@ -13,13 +13,13 @@ class Image;
 class Text;
 class UGUINetworkedButton;
 
-// The way to the clubs, from the lobby or the level. It shows the player's club and tells of rewards that wait. It stays
-// active itself and hides its button while the leagues aren't open to the player.
+// The way to the clubs, from the lobby or the level. It shows the player's club and tells of rewards that
+// wait. It stays active itself and hides its button while the leagues aren't open to the player.
 class LeaguesEntryButton : public Component {
 public:
     Ref<UGUINetworkedButton> networkedButton;
     Ref<Text> labelText;
-    bool gameButton = false; // in the level
+    bool gameButton = false;                  // in the level
     Ref<Image> clubAvatarImage, defaultImage; // with and without a club; the second may be none
     Ref<SceneObject> rewardAvailableTooltip;  // may be none
     Ref<SceneObject> rewardIcon;              // flies off when a reward is collected
@@ -56,6 +56,7 @@ public:
 class LVLeaguesLoadingPopup : public Component {
 public:
     Ref<Text> hintText;
+    Ref<Button> closeButton;                                             // comes when the server fails
     static const std::vector<std::pair<std::string, std::string>> hints; // keys and texts
 
     static bool LoadingLeagues() { return loadingLeagues; }

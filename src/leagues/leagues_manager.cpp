@@ -54,14 +54,27 @@ void LeaguesManager::receivers(Receivers& on)
     on(ServerHandler::ONSERVERIMPORTRESPONDED, &LeaguesManager::OnServerImportResponded);
 }
 
-LeaguesDataController* LeaguesManager::DAO() { return Instance() ? Instance()->dataController.get() : nullptr; }
-LeaguesServerController* LeaguesManager::API() { return Instance() ? Instance()->serverController.get() : nullptr; }
-LeaguesChatController* LeaguesManager::CHAT_API() { return Instance() ? Instance()->chatController.get() : nullptr; }
-LeaguesNotifyController* LeaguesManager::NOTIFY_API() { return Instance() ? Instance()->notifyController.get() : nullptr; }
+LeaguesDataController* LeaguesManager::DAO()
+{
+    return Instance() ? Instance()->dataController.get() : nullptr;
+}
+LeaguesServerController* LeaguesManager::API()
+{
+    return Instance() ? Instance()->serverController.get() : nullptr;
+}
+LeaguesChatController* LeaguesManager::CHAT_API()
+{
+    return Instance() ? Instance()->chatController.get() : nullptr;
+}
+LeaguesNotifyController* LeaguesManager::NOTIFY_API()
+{
+    return Instance() ? Instance()->notifyController.get() : nullptr;
+}
 
 bool LeaguesManager::IsAvailable()
 {
-    return DAO() && GameEcon::IsEnabledAndLevelMet(App::Player()->level(), App::getGameEcon().leaguesUnlockLevel);
+    return DAO() &&
+           GameEcon::IsEnabledAndLevelMet(App::Player()->level(), App::getGameEcon().leaguesUnlockLevel);
 }
 
 bool LeaguesManager::IsAvailableAndInGuild()
@@ -74,7 +87,8 @@ TimeSpan LeaguesManager::GetSeasonTimeRemaining()
     return seasonEnd - DateTimeCheat::UtcNow();
 }
 
-// --------------------------------------------------------------------------------------------------- the first reply
+// --------------------------------------------------------------------------------------------------- the
+// first reply
 
 void LeaguesManager::RequestInitialData()
 {
@@ -120,7 +134,8 @@ Routine LeaguesManager::takeInitialData(Json response)
     takeEconomy(response["economy"]);
     co_await nextFrame();
     int remaining = 0;
-    if (response["season_remaining"].read(remaining)) seasonEnd = DateTimeCheat::UtcNow().addSeconds(remaining);
+    if (response["season_remaining"].read(remaining))
+        seasonEnd = DateTimeCheat::UtcNow().addSeconds(remaining);
     if (const Json& counts = response["clubs_counts"]; counts.isArray()) {
         clubCountByTier.clear();
         for (const Json& count : counts.items()) clubCountByTier.push_back(count.toInt());
@@ -139,12 +154,14 @@ void LeaguesManager::takeEconomy(const Json& economy)
         LeaguesEconomy::UpdateContributionOptions(options);
     if (int minutes = 0; economy["contribution_opts"]["cooldown_min"].read(minutes))
         LeaguesEconomy::AllowedDonationInterval = TimeSpan::minutes(minutes);
-    if (economy["season_rewards"].isObject()) LeaguesEconomy::UpdateSeasonRewardsEconomy(economy["season_rewards"]);
+    if (economy["season_rewards"].isObject())
+        LeaguesEconomy::UpdateSeasonRewardsEconomy(economy["season_rewards"]);
     if (const Json& levels = economy["club_members_coins"]["definition"]; levels.isArray())
         LeaguesEconomy::UpdateGuildRanksEconomy(levels);
 }
 
-// ----------------------------------------------------------------------------------------------------- keeping fresh
+// -----------------------------------------------------------------------------------------------------
+// keeping fresh
 
 void LeaguesManager::Refresh()
 {
@@ -188,7 +205,8 @@ void LeaguesManager::ContributePointsFromWinnings(int winnings, const std::strin
     if (!IsAvailable()) return;
     if (DAO()->MyGuild()) {
         if (winnings < 1) return;
-        if (OnContributeLeaguePointsFromWinningsCallback) OnContributeLeaguePointsFromWinningsCallback(winnings);
+        if (OnContributeLeaguePointsFromWinningsCallback)
+            OnContributeLeaguePointsFromWinningsCallback(winnings);
         DAO()->ContributePoints(winnings);
         return;
     }
@@ -201,9 +219,11 @@ void LeaguesManager::ContributePointsFromWinnings(int winnings, const std::strin
     preferences().setText(lastContributionKey, today);
 }
 
-// ------------------------------------------------------------------------------------------------ changes of the club
+// ------------------------------------------------------------------------------------------------ changes of
+// the club
 
-void LeaguesManager::OnGuildStatusChanged(Change state, const std::string& source, int leftGuildId, bool forDisplayOnly)
+void LeaguesManager::OnGuildStatusChanged(Change state, const std::string& source, int leftGuildId,
+                                          bool forDisplayOnly)
 {
     const auto screens = LeaguesUIManager::Instance();
     switch (state) {
@@ -228,7 +248,8 @@ void LeaguesManager::OnGuildStatusChanged(Change state, const std::string& sourc
     case Change::nowPendingInvite:
         if (screens) screens->OnGotGuildInvite();
         break;
-    case Change::none: break;
+    case Change::none:
+        break;
     }
     if (!forDisplayOnly) ResetRefreshTime();
 }
@@ -248,10 +269,12 @@ void LeaguesManager::OnLeaveGuildClicked(int newGuildIdToJoin, bool inviteRequir
                              App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame());
         yes = Localization::Localize("yes_leave_club", "YES, LEAVE CLUB");
     } else {
-        message = inviteRequired ? Localization::Localize("request_join_club_leave_club",
-                                                          "If you request to join this club you will leave your current club.")
-                                 : Localization::Localize("join_club_leave_club",
-                                                          "If you join this club you will leave your current club.");
+        message =
+            inviteRequired
+                ? Localization::Localize("request_join_club_leave_club",
+                                         "If you request to join this club you will leave your current club.")
+                : Localization::Localize("join_club_leave_club",
+                                         "If you join this club you will leave your current club.");
         yes = Localization::Localize("join_club", "JOIN CLUB");
     }
     popup->SetupMessage(Localization::Localize("are_you_sure_upper", "ARE YOU SURE?"), message, {true, true},
@@ -270,23 +293,28 @@ void LeaguesManager::OnLeaveGuildConfirm()
 {
     const auto queue = LeaguesWindowManager::Instance();
     const auto wait = [&](const std::string& message, LeaguesNotifyType end) {
-        if (const auto window = queue ? queue->ShowUGUIMonolith<Wait_Window>(true) : nullptr) window->ShowError(message, "", end);
+        if (const auto window = queue ? queue->ShowUGUIMonolith<Wait_Window>(true) : nullptr)
+            window->ShowError(message, "", end);
     };
     const int wanted = std::exchange(guildIdToJoin, -1);
     if (wanted == -1 && DAO()->MyGuild()) {
-        wait(Localization::Localize("leaving_club_wait", "Leaving your Club.\nPlease Wait..."), LeaguesNotifyType::OnMyProfileUpdate);
+        wait(Localization::Localize("leaving_club_wait", "Leaving your Club.\nPlease Wait..."),
+             LeaguesNotifyType::OnMyProfileUpdate);
         DAO()->RemoveGuildMember(DAO()->MyProfile());
         return;
     }
     const auto club = DAO()->JoinGuild(wanted);
     if (club && !club->InviteRequired)
-        wait(Localization::Localize("joining_club_wait", "Joining Club.\nPlease Wait..."), LeaguesNotifyType::OnMyGuildUpdate);
+        wait(Localization::Localize("joining_club_wait", "Joining Club.\nPlease Wait..."),
+             LeaguesNotifyType::OnMyGuildUpdate);
 }
 
-// ------------------------------------------------------------------------------------------------------------ errors
+// ------------------------------------------------------------------------------------------------------------
+// errors
 
 void LeaguesManager::HandleError(const std::string& apiCall, const Json& responseObject)
 {
+    onRequestFailed();
     if (responseObject.isNull()) return NOTIFY_API()->Notify(LeaguesNotifyType::OnError_Null_Response);
     const Json& errors = responseObject["errors"];
     if (errors.empty()) return;
@@ -311,9 +339,9 @@ void LeaguesManager::HandleError(const std::string& apiCall, const Json& respons
 
 void LeaguesManager::DisplayError(const std::string& message, const std::string& title)
 {
-    errorsShown++;
     NotificationCenter::DefaultCenter().PostNotification(this, "DisplayLeaguesErrorPopup");
     if (CompanyDevices::Instance().CompanyDevice()) logError("LEAGUES ERROR: " + title + " - " + message);
     if (const auto queue = LeaguesWindowManager::Instance())
-        if (const auto window = queue->ShowUGUIMonolith<LeaguesError_Window>()) window->SetupMessage(title, message, true);
+        if (const auto window = queue->ShowUGUIMonolith<LeaguesError_Window>())
+            window->SetupMessage(title, message, true);
 }

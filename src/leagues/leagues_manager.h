@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
+#include "engine/base/event.h"
 #include "leagues/server/leagues_data_controller.h"
 #include "leagues/server/leagues_server_controller.h"
 
@@ -8,15 +9,16 @@
 #include <string>
 #include <vector>
 
-// The clubs, in which players gather league points together. It decides who may take part, keeps what is known of them
-// fresh, passes on the points that the player earns, and tells the screens when the player's place among them changes.
+// The clubs, in which players gather league points together. It decides who may take part, keeps what is
+// known of them fresh, passes on the points that the player earns, and tells the screens when the player's
+// place among them changes.
 //
 //     if (LeaguesManager::IsAvailableAndInGuild()) show(LeaguesManager::DAO()->MyGuild()->Name);
 class LeaguesManager : public MonoSingleton<LeaguesManager> {
 public:
-    bool IsInSeasonRollover = false; // the server is closing the season
-    int errorsShown = 0;
-    int guildIdToJoin = -1;          // while the player is asked to confirm
+    bool IsInSeasonRollover = false;             // the server is closing the season
+    Event<> onRequestFailed;                     // for whoever waits for a reply: its callback won't come
+    int guildIdToJoin = -1;                      // while the player is asked to confirm
     float nextRefresh = 5, nextSlowRefresh = 30; // seconds of game time
     bool InitialResponseSuccess() const { return _InitialResponseSuccess; }
 
@@ -43,7 +45,8 @@ public:
     void ResetRefreshTime(); // both refreshes are due now
     void FullDataUpdate();
     // `forDisplayOnly`: only the screens hear of it.
-    void OnGuildStatusChanged(GuildStateChange state, const std::string& source, int leftGuildId, bool forDisplayOnly);
+    void OnGuildStatusChanged(GuildStateChange state, const std::string& source, int leftGuildId,
+                              bool forDisplayOnly);
 
     // Leaving the club, for another one unless that is −1. The player is asked first.
     void OnLeaveGuildClicked(int newGuildIdToJoin, bool inviteRequired);

@@ -15,15 +15,34 @@
 
 using Tracking = LeaguesTracker;
 
-static const OwnedPreferences owned{Tracking::pref_key_num_completed_events, Tracking::pref_key_date_daily_rollover};
+static const OwnedPreferences owned{Tracking::pref_key_num_completed_events,
+                                    Tracking::pref_key_date_daily_rollover};
 
 namespace {
-LeaguesDataController& data() { return *LeaguesManager::DAO(); }
-Decimal total(const char* counter) { return AggregateEventCalculator(counter).Aggregate(); }
-void addTo(const char* counter, const Decimal& amount) { AggregateEventCalculator(counter).Calculate(amount, false); }
-Json tierOf(int tier) { return toText(static_cast<GuildTier>(tier)); }
-DateTime nextMidnight() { return DateTimeCheat::UtcNow().date().addDays(1); }
-void track(const char* event, const Json& properties) { App::Tracker()->track(event, properties); }
+LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
+Decimal total(const char* counter)
+{
+    return AggregateEventCalculator(counter).Aggregate();
+}
+void addTo(const char* counter, const Decimal& amount)
+{
+    AggregateEventCalculator(counter).Calculate(amount, false);
+}
+Json tierOf(int tier)
+{
+    return toText(static_cast<GuildTier>(tier));
+}
+DateTime nextMidnight()
+{
+    return DateTimeCheat::UtcNow().date().addDays(1);
+}
+void track(const char* event, const Json& properties)
+{
+    App::Tracker()->track(event, properties);
+}
 
 Json describe(const Guild& club)
 {
@@ -35,18 +54,21 @@ Json describe(const Guild& club)
                          {"Num Members", club.MemberCount}});
 }
 
-void trace(const Decimal& amount, const char* what, const char* color, const char* whatColor, const char* source)
+void trace(const Decimal& amount, const char* what, const char* color, const char* whatColor,
+           const char* source)
 {
     Tracking::AddDebugLogicLog(formatText("<color=#{0}>+{1} {2}</color> : <color=#{3}>{4}</color>", color,
                                           formatted(amount, "#,##0"), what, whatColor, source));
 }
 } // namespace
 
-// -------------------------------------------------------------------------------------------------------- each day
+// --------------------------------------------------------------------------------------------------------
+// each day
 
 DateTime Tracking::ScheduledDailyRollover()
 {
-    if (const auto stored = DateTime::parse(preferences().getText(pref_key_date_daily_rollover))) return *stored;
+    if (const auto stored = DateTime::parse(preferences().getText(pref_key_date_daily_rollover)))
+        return *stored;
     setScheduledDailyRollover(nextMidnight());
     preferences().flush();
     return nextMidnight();
@@ -57,7 +79,10 @@ void Tracking::setScheduledDailyRollover(DateTime time)
     preferences().setText(pref_key_date_daily_rollover, toText(time));
 }
 
-int Tracking::NumCompletedEvents() { return preferences().getInt(pref_key_num_completed_events); }
+int Tracking::NumCompletedEvents()
+{
+    return preferences().getInt(pref_key_num_completed_events);
+}
 
 void Tracking::SetNumCompletedEvents(int num)
 {
@@ -82,13 +107,15 @@ void Tracking::TrackDailyRollover()
 
 void Tracking::FlushDailyData()
 {
-    for (const char* counter : {key_event_credit_contribution, key_league_points_contrib_winnings, key_credit_direct_contribution})
+    for (const char* counter :
+         {key_event_credit_contribution, key_league_points_contrib_winnings, key_credit_direct_contribution})
         AggregateEventCalculator(counter).Flush();
     preferences().setInt(pref_key_num_completed_events, 0);
     setScheduledDailyRollover(nextMidnight());
 }
 
-// ---------------------------------------------------------------------------------------------------- coming and going
+// ---------------------------------------------------------------------------------------------------- coming
+// and going
 
 void Tracking::TrackGuildJoined(bool created)
 {
@@ -123,7 +150,8 @@ void Tracking::TrackGuildLeft(int clubId, bool wasKicked)
     track(Events::LEAGUES_GUILD_LEAVE, properties);
 }
 
-// ---------------------------------------------------------------------------------------------------- contributions
+// ----------------------------------------------------------------------------------------------------
+// contributions
 
 void Tracking::AddDirectCreditContribution(const Decimal& contribution)
 {
@@ -145,23 +173,28 @@ void Tracking::AddLeaguePointsContributionFromSlots(const Decimal& leaguePoints)
     trace(leaguePoints, "POINTS", pointsColor, "C7325F", "From Slots Winnings");
 }
 
-void Tracking::AddToChatMessageCount() { addTo(key_wall_posts, 1); }
+void Tracking::AddToChatMessageCount()
+{
+    addTo(key_wall_posts, 1);
+}
 
 void Tracking::TrackSeasonRollover()
 {
     const auto me = data().MyProfile();
     const auto club = data().MyGuild();
-    track(Events::LEAGUES_SEASON_ROLLOVER, Json::object({{"Previous Tier", tierOf(data().LastSeasonTier)},
-                                                         {"Current Tier", club ? tierOf(club->tier) : Json()},
-                                                         {"Club Promoted", data().SeasonPromotion},
-                                                         {"Club Demoted", data().SeasonDemotion},
-                                                         {"Amount Earned", data().SeasonRewardAmount},
-                                                         {"Rank", data().LastSeasonRank},
-                                                         {"Member Rank", me->LastSeasonRankInClub},
-                                                         {"Player League Points", me->LastSeasonLeaguePoints}}));
+    track(Events::LEAGUES_SEASON_ROLLOVER,
+          Json::object({{"Previous Tier", tierOf(data().LastSeasonTier)},
+                        {"Current Tier", club ? tierOf(club->tier) : Json()},
+                        {"Club Promoted", data().SeasonPromotion},
+                        {"Club Demoted", data().SeasonDemotion},
+                        {"Amount Earned", data().SeasonRewardAmount},
+                        {"Rank", data().LastSeasonRank},
+                        {"Member Rank", me->LastSeasonRankInClub},
+                        {"Player League Points", me->LastSeasonLeaguePoints}}));
 }
 
-// --------------------------------------------------------------------------------------------------------- all events
+// ---------------------------------------------------------------------------------------------------------
+// all events
 
 void Tracking::InjectLeaguesPlayerGlobals(Json& globals)
 {
@@ -176,7 +209,8 @@ void Tracking::InjectLeaguesPlayerGlobals(Json& globals)
     globals.set("Club ID", club ? club->ServerId : -1);
     globals.set("League Points", me->leaguePoints + me->LifetimeLeaguePoints);
     globals.set("Golden Currency", me->goldenCurrency);
-    globals.set("Golden Currency Extra Words", App::Player()->Properties().LifetimeApplesEarnedFromExtraWords);
+    globals.set("Golden Currency Extra Words",
+                App::Player()->Properties().LifetimeApplesEarnedFromExtraWords);
     globals.set("League Contributions", total(key_lifetime_credit_direct));
     globals.set("Club Chats Sent", total(key_wall_posts));
     globals.set("League Inactive Member", !me->isMemberActive);

@@ -9,7 +9,10 @@ protected:
     game_server::GameServer server;
     const std::string address = "http://localhost:" + std::to_string(server.http.start(0));
 
-    std::vector<std::string> device(const std::string& id) const { return {"--server", address, "--device", id}; }
+    std::vector<std::string> device(const std::string& id) const
+    {
+        return {"--server", address, "--device", id};
+    }
     static void openClubs(PlayedGame& game)
     {
         game("wait PLAY 10");
@@ -33,7 +36,7 @@ TEST_F(LeaguesPlayed, TwoPlayersMeetInAClub)
     ada.tap("CREATE CLUB");
     ada("wait MEMBERS 10");
     EXPECT_TRUE(ada.shows("380")); // it cost 120 coins
-    ada.tap("OK"); // she leads it now
+    ada.tap("OK");                 // she leads it now
     ada("step 1");
 
     openClubs(bob);
@@ -63,4 +66,69 @@ TEST_F(LeaguesPlayed, TwoPlayersMeetInAClub)
     bob("wait PLAY 10");
     bob("step 3");
     EXPECT_TRUE(bob.shows("Zebra <b>Crossing"));
+}
+
+TEST_F(LeaguesPlayed, ALeaderTurnsSomebodyDownLetsThemInAndRemovesThem)
+{
+    PlayedGame ada("Marrowlight", device("ada")), bob("Marrowlight", device("bob"));
+    openClubs(ada);
+    ada.tap("CREATE");
+    ada.tap("CLUB NAME");
+    ada("type Night Owls");
+    ada.tap("ANYONE CAN JOIN");
+    ada.tap("INVITE ONLY");
+    ada.tap("CREATE CLUB");
+    ada.tap("OK"); // the name is taken, and the form is as she left it
+    ada("step 1");
+    ada.tap("Night Owls");
+    ada("type  II");
+    ada.tap("CREATE CLUB");
+    ada("wait CONGRATULATIONS! 10");
+    ada.tap("OK");
+    ada("step 1");
+    ada.tap("MEMBERS");
+
+    openClubs(bob);
+    bob.tap("SEARCH");
+    bob.tap("Name of a club");
+    bob("type night");
+    const auto asks = [&] {
+        bob.tap("Night Owls II");
+        bob.tap("REQUEST JOIN");
+        bob.tap("OK");
+        ada("wait ACCEPT 40");
+    };
+    asks();
+    ada.tap("Member/close");
+    ada("step 2");
+    EXPECT_FALSE(ada.shows("ACCEPT"));
+    bob("step 31");
+    asks();
+    ada.tap("ACCEPT");
+    ada("step 2");
+    bob("wait WELCOME! 40");
+    bob.tap("SKIP");
+
+    ada.tap("Member/2");
+    ada.tap("KICK");
+    ada.tap("YES, KICK");
+    ada("step 2");
+    bob("wait REMOVED 40");
+}
+
+TEST_F(LeaguesPlayed, NobodyWaitsForAServerThatFails)
+{
+    PlayedGame game("Marrowlight", device("ada"));
+    openClubs(game);
+    game.tap("JOIN CLUB"); // an invitation
+    game.tap("SKIP");
+    game("step 1");
+    game.tap("menu");
+    game.tap("LEAVE CLUB");
+    server.http.setFaults({.cut = 1}); // it lets the player go, but its answers break off
+    game.tap("YES, LEAVE CLUB");
+    game("step 3");
+    EXPECT_FALSE(game.shows("Please Wait"));
+    server.http.setFaults({});
+    game("wait REMOVED 40");
 }

@@ -25,8 +25,14 @@
 
 using Window = CrownClashEventWindow;
 
-static CrownClashEvent& event() { return *CrownClashEvent::Instance(); }
-static Picture* badgeOf(int id) { return AvatarConfig::clubs().GetAvatarSpriteByID(id); }
+static CrownClashEvent& event()
+{
+    return *CrownClashEvent::Instance();
+}
+static Picture* badgeOf(int id)
+{
+    return AvatarConfig::clubs().GetAvatarSpriteByID(id);
+}
 
 void Window::SetUpWindow(bool)
 {
@@ -35,7 +41,8 @@ void Window::SetUpWindow(bool)
     const auto& record = *clash->myData();
     if (clash->hasRewardData())
         onStartAction = [this] { DisplayCrownClashResult(); };
-    else if ((LeaguesManager::IsAvailableAndInGuild() && clash->opponentData().isNull() && clash->curStatus() == "created") ||
+    else if ((LeaguesManager::IsAvailableAndInGuild() && clash->opponentData().isNull() &&
+              clash->curStatus() == "created") ||
              record.timeEnd < DateTimeCheat::UtcNow())
         onStartAction = [this] { DisplayInBetweenState(); };
     else if (!record.inExpireInterval && clash->curStatus() == "created")
@@ -64,16 +71,21 @@ void Window::refresh()
 
 void Window::CleanUI()
 {
-    for (const auto& text : {primaryWindowText, buttonText, rewardHeaderText, rewardText, playerContributionText, playerTeamNameText,
-                             opposingTeamNameText, playerPointsText, opposingPointsText})
+    for (const auto& text :
+         {primaryWindowText, buttonText, rewardHeaderText, rewardText, playerContributionText,
+          playerTeamNameText, opposingTeamNameText, playerPointsText, opposingPointsText})
         text->setText("");
-    for (const auto& part : {rewardBox, playerTeamNameBox, opposingTeamNameBox, timerParent, infoPopup}) part->setActive(false);
+    for (const auto& part : {rewardBox, playerTeamNameBox, opposingTeamNameBox, timerParent, infoPopup})
+        part->setActive(false);
     for (const auto& text : {playerPointsText, opposingPointsText}) text->object().setActive(false);
     infoButton->object().setActive(false);
     closeButton->object().setActive(false);
 }
 
-void Window::showShare(float mine) { playerBarImage->setFillAmount(mine); }
+void Window::showShare(float mine)
+{
+    playerBarImage->setFillAmount(mine);
+}
 
 void Window::showBadges(int mine, int other)
 {
@@ -102,20 +114,23 @@ void Window::DisplayEvent()
     if (LeaguesManager::IsAvailableAndInGuild()) {
         showsClubs = true;
         rewardHeaderText->setText(Localization::Localize("prize_pool_upper", "PRIZE POOL"));
-        primaryWindowText->setText(NetworkConnectivityPinger::Connected()
-                                       ? Localization::Localize("club_most_crowns_wins", "Club with the most Crowns wins!")
-                                       : Localization::Localize("connect_for_udpates", "Internet required for updates!"));
+        primaryWindowText->setText(
+            NetworkConnectivityPinger::Connected()
+                ? Localization::Localize("club_most_crowns_wins", "Club with the most Crowns wins!")
+                : Localization::Localize("connect_for_udpates", "Internet required for updates!"));
         infoButton->object().setActive(true);
         buttonText->setText(Localization::Localize("play_upper", "PLAY"));
         primaryButton->OnConnectionClick = [this](bool connected) {
             CloseWindow();
             LoadGameplayScene(connected);
         };
-        playerContributionText->setText(crowns("earn_crowns_for_club", "You earned {0} Crowns for your Club!"));
+        playerContributionText->setText(
+            crowns("earn_crowns_for_club", "You earned {0} Crowns for your Club!"));
     } else {
         event().drawFallbackClubs();
         showBadges(event().fallbackMyClubImageIndex, event().fallbackOtherClub);
-        primaryWindowText->setText(Localization::Localize("crown_clash_info", "Work with your Club to earn more Crowns than your opponent!"));
+        primaryWindowText->setText(Localization::Localize(
+            "crown_clash_info", "Work with your Club to earn more Crowns than your opponent!"));
         rewardHeaderText->setText(Localization::Localize("rewards_up_to_upper", "REWARDS UP TO"));
         int most = 0;
         for (const auto& [key, coins] : event().rewardValues()) most = std::max(most, coins);
@@ -181,8 +196,8 @@ void Window::UpdateTimerText()
         DisplayInBetweenState();
         return;
     }
-    timerText->setText(formatText("{0}:{1:00}:{2:00}:{3:00}", remaining.daysPart(), remaining.hoursPart(), remaining.minutesPart(),
-                                  remaining.secondsPart()));
+    timerText->setText(formatText("{0}:{1:00}:{2:00}:{3:00}", remaining.daysPart(), remaining.hoursPart(),
+                                  remaining.minutesPart(), remaining.secondsPart()));
 }
 
 void Window::DisplayInBetweenState()
@@ -190,14 +205,18 @@ void Window::DisplayInBetweenState()
     CleanUI();
     if (!LeaguesManager::IsAvailableAndInGuild()) return CloseWindow();
     const Json& opponent = event().opponentData();
-    primaryWindowText->setText(opponent.isNull()
-                                   ? Localization::Localize("crown_clash_findClub", "Please wait while we find a match for your Club!")
-                                   : Localization::Localize("crown_clash_complete", "Event Complete! Your reward will be available soon!"));
+    primaryWindowText->setText(
+        opponent.isNull() ? Localization::Localize("crown_clash_findClub",
+                                                   "Please wait while we find a match for your Club!")
+                          : Localization::Localize("crown_clash_complete",
+                                                   "Event Complete! Your reward will be available soon!"));
     buttonText->setText(Localization::Localize("continue_upper", "CONTINUE"));
     primaryButton->OnConnectionClick = [this](bool) { CloseWindow(); };
     playerClubImage->setPicture(badgeOf(LeaguesManager::DAO()->MyGuild()->AvatarId));
-    opposingClubImage->setPicture(opponent.isNull() ? missingOpponentClubImage.get() : badgeOf(opponent["avatar"].toInt()));
-    opposingClubImage->setColor(opponent.isNull() ? palette().ink : Color::white()); // the question mark is drawn in white
+    opposingClubImage->setPicture(opponent.isNull() ? missingOpponentClubImage.get()
+                                                    : badgeOf(opponent["avatar"].toInt()));
+    opposingClubImage->setColor(opponent.isNull() ? palette().ink
+                                                  : Color::white()); // the question mark is drawn in white
 }
 
 void Window::DisplayCrownClashResult()
@@ -208,9 +227,11 @@ void Window::DisplayCrownClashResult()
     const bool won = reward >= 1;
     primaryWindowText->setText(won ? Localization::Localize("your_club_won_upper", "YOUR CLUB WON!")
                                    : Localization::Localize("your_club_lost", "Your Club Lost."));
-    buttonText->setText(won ? Localization::Localize("collect_upper", "COLLECT") : Localization::Localize("continue_upper", "CONTINUE"));
+    buttonText->setText(won ? Localization::Localize("collect_upper", "COLLECT")
+                            : Localization::Localize("continue_upper", "CONTINUE"));
     event().drawFallbackClubs();
-    showBadges(event().fallbackMyClubImageIndex, event().fallbackOtherClub); // where the player has left the club
+    showBadges(event().fallbackMyClubImageIndex,
+               event().fallbackOtherClub); // where the player has left the club
     DisplayClubValues();
     playerContributionText->setText(crowns("earn_crowns_for_club", "You earned {0} Crowns for your Club!"));
     if (!won) return;
@@ -255,7 +276,8 @@ void Window::ToggleInfo()
     infoPopup->setActive(!infoPopup->active());
     if (!infoPopup->active()) return;
     int capacity = 0;
-    if (!event().opponentData()["capacity"].read(capacity)) return logError("unable to parse opposing club capacity");
+    if (!event().opponentData()["capacity"].read(capacity))
+        return logError("unable to parse opposing club capacity");
     size_t row = 0;
     for (const auto& [key, coins] : event().rewardValues()) {
         if (key == "0") continue;
@@ -271,28 +293,35 @@ void Window::ToggleInfo()
     }
 }
 
-void Window::CloseWindow() { FBGWindow::CloseWindow(object()); }
+void Window::CloseWindow()
+{
+    FBGWindow::CloseWindow(object());
+}
 
-// ---------------------------------------------------------------------------------------------------------- pieces
+// ----------------------------------------------------------------------------------------------------------
+// pieces
 
 static void build(SceneObject& window, Window& content)
 {
     Card card = addCard(window, {"club_vs_club_upper", "CLUB VS CLUB"}, 940);
     card.object.get<ColumnLayout>()->spacing = 24;
     content.closeButton = card.close;
-    content.timerText = addWords(addDarkPlate(card, {middle, {}, {330, 72}}), "", 44, Color::white(), {middle, {}, {290, 60}});
+    content.timerText = addWords(addDarkPlate(card, {middle, {}, {330, 72}}), "", 44, Color::white(),
+                                 {middle, {}, {290, 60}});
     content.timerParent = content.timerText->object().parent();
     content.primaryWindowText = addParagraph(card, "", 50);
 
     SceneObject& clubs = addArea(card, "Clubs", {middle, {}, {788, 400}});
-    const auto side = [&](Vec2 edge, Ref<Image>& badge, Ref<Text>& name, Ref<SceneObject>& box, Ref<Text>& points) {
+    const auto side = [&](Vec2 edge, Ref<Image>& badge, Ref<Text>& name, Ref<SceneObject>& box,
+                          Ref<Text>& points) {
         const float x = edge.x == 0 ? 10.f : -10.f;
         badge = addArea(clubs, "Badge", {edge, {x, 0}, {220, 220}}).add<Image>();
         SceneObject& plate = addArea(clubs, "Name", {{edge.x, 0}, {x, 94}, {340, 60}});
         box = plate;
         name = addWritten(plate, 40, palette().ink, {middle, {}, {340, 60}});
         name->setAlign(edge.x == 0 ? TextAlign::Left : TextAlign::Right);
-        points = addWords(clubs, "", 46, Color::white(), {{edge.x, 0}, {edge.x == 0 ? 30.f : -30.f, 12}, {150, 60}});
+        points = addWords(clubs, "", 46, Color::white(),
+                          {{edge.x, 0}, {edge.x == 0 ? 46.f : -46.f, 12}, {150, 60}});
         points->setAlign(edge.x == 0 ? TextAlign::Left : TextAlign::Right);
     };
     SceneObject& track = addDarkPlate(clubs, {bottom, {0, 8}, {788, 72}});
@@ -307,8 +336,10 @@ static void build(SceneObject& window, Window& content)
     mine.setKind(Image::Kind::Filled);
     mine.setFillAmount(0.5f);
     content.playerBarImage = mine;
-    side({0, 1}, content.playerClubImage, content.playerTeamNameText, content.playerTeamNameBox, content.playerPointsText);
-    side({1, 1}, content.opposingClubImage, content.opposingTeamNameText, content.opposingTeamNameBox, content.opposingPointsText);
+    side({0, 1}, content.playerClubImage, content.playerTeamNameText, content.playerTeamNameBox,
+         content.playerPointsText);
+    side({1, 1}, content.opposingClubImage, content.opposingTeamNameText, content.opposingTeamNameBox,
+         content.opposingPointsText);
     addPicture(clubs, "picture/crown", {top, {0, -40}, {180, 160}}).keepAspect = true;
 
     content.playerContributionText = addWords(card, "", 42, {middle, {}, {788, 60}});
@@ -325,19 +356,23 @@ static void build(SceneObject& window, Window& content)
     info.object().add<LayoutEntry>().ignored = true;
     content.infoButton = info;
 
-    SceneObject& table = addPicture(window, "panel/card", {middle, {}, {700, 640}}).object();
-    content.infoPopup = table;
+    // A press anywhere takes the table away again.
+    SceneObject& cover = addFilling(window, "Prizes");
+    cover.add<Image>().setColor(Color::black().withAlpha(0.45f));
+    content.infoPopup = cover;
+    SceneObject& table = addPicture(cover, "panel/card", {middle, {}, {700, 640}}).object();
     for (int i = 0; i < 5; i++) {
         const float y = 200 - 100 * static_cast<float>(i);
         addPicture(table, "picture/crown", {middle, {-260, y}, {64, 60}}).keepAspect = true;
         content.infoReqText.push_back(addWords(table, "", 46, palette().ink, {middle, {-110, y}, {190, 64}}));
         addPicture(table, "coin", {middle, {80, y}, {60, 60}});
-        content.infoRewardText.push_back(addWords(table, "", 46, palette().ink, {middle, {210, y}, {170, 64}}));
+        content.infoRewardText.push_back(
+            addWords(table, "", 46, palette().ink, {middle, {210, y}, {170, 64}}));
     }
-    auto& hide = table.add<Button>();
+    auto& hide = cover.add<Button>();
     hide.transition = Selectable::Transition::None;
     hide.clicked.add(content, &Window::ToggleInfo);
-    table.setActive(false);
+    cover.setActive(false);
 
     content.missingOpponentClubImage = skin("icon/help");
     content.coinCollector = window.add<GridCoinCollectAnimationInstantiator>();

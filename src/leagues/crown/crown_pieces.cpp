@@ -30,7 +30,8 @@ static void lift(SceneObject& object)
     canvas.order = 2;
 }
 
-// ----------------------------------------------------------------------------------------------------------- crown
+// -----------------------------------------------------------------------------------------------------------
+// crown
 
 Routine Crown::appear()
 {
@@ -58,14 +59,16 @@ Routine Crown::Destroy()
     object().destroy();
 }
 
-static const Template crown{"game/shared/ui/placed/CrownClashCrown", [](SceneObject& root) {
-    Image& picture = addPicture(root, "picture/crown", {middle, {0, 74}, {92, 84}});
-    picture.takesInput = false;
-    picture.keepAspect = true;
-    root.add<Crown>().crownImage = picture;
-}};
+static const Template crown{
+    "game/shared/ui/placed/CrownClashCrown", [](SceneObject& root) {
+        Image& picture = addPicture(root, "picture/crown", {middle, {0, 74}, {92, 84}});
+        picture.takesInput = false;
+        picture.keepAspect = true;
+        root.add<Crown>().crownImage = picture;
+    }};
 
-// ------------------------------------------------------------------------------------------------------------- bar
+// -------------------------------------------------------------------------------------------------------------
+// bar
 
 void Bar::onEnable()
 {
@@ -77,7 +80,10 @@ void Bar::onEnable()
     skipper.updateLogic = [this] { UpdateBar(); };
 }
 
-void Bar::onDisable() { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnMyProfileUpdate"); }
+void Bar::onDisable()
+{
+    NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnMyProfileUpdate");
+}
 
 void Bar::OnMyProfileUpdate()
 {
@@ -87,7 +93,9 @@ void Bar::OnMyProfileUpdate()
     if (LeaguesManager::IsAvailableAndInGuild()) {
         playerClubSprite->setPicture(badges.GetAvatarSpriteByID(LeaguesManager::DAO()->MyGuild()->AvatarId));
         const Json& opponent = event->opponentData();
-        opposingClubSprite->setPicture(opponent.isNull() ? fallBackSprite.get() : badges.GetAvatarSpriteByID(opponent["avatar"].toInt()));
+        opposingClubSprite->setPicture(opponent.isNull()
+                                           ? fallBackSprite.get()
+                                           : badges.GetAvatarSpriteByID(opponent["avatar"].toInt()));
         return;
     }
     event->drawFallbackClubs();
@@ -140,7 +148,8 @@ Routine Bar::collectAnimation(Ref<SceneObject> crown)
         elapsed += Time::delta();
         const float part = std::min(elapsed / flight, 1.f);
         const Vec3 end = animPoint->transform().position();
-        crown->transform().setPosition({start.x + (end.x - start.x) * part, start.y + (end.y - start.y) * part, end.z});
+        crown->transform().setPosition(
+            {start.x + (end.x - start.x) * part, start.y + (end.y - start.y) * part, end.z});
         if (elapsed < apex - flight * animationApexDuration) {
             peak = 1 + (animationMaxScale - 1) * elapsed / apex;
             crown->transform().setScale(peak);
@@ -168,35 +177,37 @@ Routine Bar::flash()
     animatingColor = false;
 }
 
-static const Template tally{"game/shared/ui/placed/CrownClashGameplayBar", [](SceneObject& root) {
-    root.transform().setSizeDelta({500, 84});
-    auto& bar = root.add<Bar>();
-    Image& track = addPicture(root, "shape/pill", {middle, {}, {440, 44}});
-    track.setColor(Color::fromHex("3D2F52", {}));
-    const auto fill = [&](Color color) -> Image& {
-        Image& share = addPicture(track.object(), "shape/square");
-        share.transform().fillParent(18, 6, 18, 6);
-        share.setColor(color);
-        share.setKind(Image::Kind::Filled);
-        share.takesInput = false;
-        return share;
-    };
-    fill(Color::fromHex("C9463C", {}));
-    bar.playerBar = fill(Color::fromHex("3F8FE0", {}));
-    bar.playerOverlay = fill(Color::white().withAlpha(0));
-    bar.animPoint = addArea(track.object(), "Crowns Land", {leftEdge, {60, 0}, {}});
-    const auto badge = [&](Vec2 edge) -> Image& {
-        Image& picture = addArea(root, "Club", {edge, {}, {84, 84}}).add<Image>();
-        picture.takesInput = false;
-        return picture;
-    };
-    bar.playerClubSprite = badge(leftEdge);
-    bar.opposingClubSprite = badge(rightEdge);
-    bar.fallBackSprite = skin("icon/shield");
-    auto& press = root.add<Button>();
-    press.transition = Selectable::Transition::None;
-    press.clicked.add(bar, &Bar::OnClick);
-}};
+static const Template tally{
+    "game/shared/ui/placed/CrownClashGameplayBar", [](SceneObject& root) {
+        root.transform().setSizeDelta({500, 84});
+        auto& bar = root.add<Bar>();
+        Image& track = addPicture(root, "shape/pill", {middle, {}, {440, 44}});
+        track.setColor(Color::fromHex("3D2F52", {}));
+        const auto fill = [&](Color color) -> Image& {
+            Image& share = addPicture(track.object(), "shape/square");
+            share.transform().fillParent(18, 6, 18, 6);
+            share.setColor(color);
+            share.setKind(Image::Kind::Filled);
+            share.takesInput = false;
+            return share;
+        };
+        fill(Color::fromHex("C9463C", {}));
+        bar.playerBar = fill(Color::fromHex("3F8FE0", {}));
+        bar.playerOverlay = fill(Color::white().withAlpha(0));
+        for (const auto& share : {bar.playerBar, bar.playerOverlay}) share->setFillAmount(0.5f);
+        bar.animPoint = addArea(track.object(), "Crowns Land", {leftEdge, {60, 0}, {}});
+        const auto badge = [&](Vec2 edge) -> Image& {
+            Image& picture = addArea(root, "Club", {edge, {}, {84, 84}}).add<Image>();
+            picture.takesInput = false;
+            return picture;
+        };
+        bar.playerClubSprite = badge(leftEdge);
+        bar.opposingClubSprite = badge(rightEdge);
+        bar.fallBackSprite = skin("icon/shield");
+        auto& press = root.add<Button>();
+        press.transition = Selectable::Transition::None;
+        press.clicked.add(bar, &Bar::OnClick);
+    }};
 
 void addCrownPlaces(SceneObject& canvas)
 {
@@ -205,10 +216,12 @@ void addCrownPlaces(SceneObject& canvas)
     auto& made = places.add<TemplatesFromFolder>();
     made.folder = "ui/placed";
     places.add<UGUIDynamicPlacementManager>().templatesFromFolder = made;
-    addArea(places, "Bottom Center", {bottom, {0, 52}, {}}).add<DynamicPlacementPoint>().myLocation = DynamicPlacementLocation::bottomCenter;
+    addArea(places, "Bottom Center", {bottom, {0, 52}, {}}).add<DynamicPlacementPoint>().myLocation =
+        DynamicPlacementLocation::bottomCenter;
 }
 
-// ----------------------------------------------------------------------------------------------------------- guide
+// -----------------------------------------------------------------------------------------------------------
+// guide
 
 void Guide::Init(SceneObject& crownObj, SceneObject& barObj)
 {
@@ -227,7 +240,8 @@ Routine Guide::begin()
     co_await physicsStep();
     if (!crown || !bar) {
         if (CompanyDevices::Instance().CompanyDevice())
-            logLine(!crown ? "no crown available for FTUX, failing gracefully" : "no bar available for FTUX, failing gracefully");
+            logLine(!crown ? "no crown available for FTUX, failing gracefully"
+                           : "no bar available for FTUX, failing gracefully");
         Close();
         co_return;
     }
@@ -273,12 +287,15 @@ static void build(SceneObject& window, Guide& content)
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::DARKEN;
     SceneObject& panel = addPicture(window, "panel/card", {middle, {0, 370}, {880, 620}}).object();
     content.popup = panel;
-    addWords(panel, {"crown_guide", "Find a word with the crowned letter to win a crown for your club!"}, 50, palette().ink,
-             {top, {0, -50}, {760, 260}});
-    content.continueButton = addButton(panel, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 190}, {560, 120}});
-    content.eventButton = addButton(panel, {"club_vs_club_upper", "CLUB VS CLUB"}, ButtonKind::Secondary, {bottom, {0, 50}, {560, 112}});
+    addWords(panel, {"crown_guide", "Find a word with the crowned letter to win a crown for your club!"}, 50,
+             palette().ink, {top, {0, -50}, {760, 260}});
+    content.continueButton =
+        addButton(panel, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 190}, {560, 120}});
+    content.eventButton = addButton(panel, {"club_vs_club_upper", "CLUB VS CLUB"}, ButtonKind::Secondary,
+                                    {bottom, {0, 50}, {560, 112}});
     Image& hand = addPicture(window, "picture/hand", {middle, {}, {130, 130}});
     hand.takesInput = false;
+    hand.transform().setAngle(130); // down to the crown on its left
     content.pointer = hand;
 }
 static const WindowTemplate<Guide> guide{build};

@@ -17,7 +17,8 @@ std::string GuildTierLoc::GetLocalizedTier(int tier)
     return Localization::Localize(toLower(parts[0]) + "_upper", toUpper(parts[0])) + " " + parts[1];
 }
 
-// ----------------------------------------------------------------------------------------------------- requests
+// -----------------------------------------------------------------------------------------------------
+// requests
 
 void GuildJoinRequest::AcceptRequest()
 {
@@ -36,7 +37,8 @@ void GuildJoinRequest::RejectRequest()
     if (const auto club = requestedGuild.lock()) club->RemoveInvite(*this);
 }
 
-// --------------------------------------------------------------------------------------------------------- club
+// ---------------------------------------------------------------------------------------------------------
+// club
 
 void Guild::fields(FieldList<Guild>& field)
 {
@@ -61,8 +63,8 @@ void Guild::fields(FieldList<Guild>& field)
     field("ActiveMemberCount", &Guild::ActiveMemberCount, EncodeToSource{"active_members"});
 }
 
-GuildRef Guild::Create(const std::string& guildName, int guildIcon, const std::string& motto, const ProfileRef& guildMaster,
-                       bool requiresInvite, int vipLevelRequired)
+GuildRef Guild::Create(const std::string& guildName, int guildIcon, const std::string& motto,
+                       const ProfileRef& guildMaster, bool requiresInvite, int vipLevelRequired)
 {
     auto made = std::make_shared<Guild>();
     made->Name = guildName;
@@ -129,8 +131,14 @@ int Guild::GetRankInGuildById(int id) const
     return 0;
 }
 
-const GuildLevel& Guild::Level() const { return LeaguesEconomy::GetCurrentLevel(guildLevel); }
-const GuildLevel& Guild::NextLevel() const { return LeaguesEconomy::GetNextLevel(guildLevel); }
+const GuildLevel& Guild::Level() const
+{
+    return LeaguesEconomy::GetCurrentLevel(guildLevel);
+}
+const GuildLevel& Guild::NextLevel() const
+{
+    return LeaguesEconomy::GetNextLevel(guildLevel);
+}
 
 Decimal Guild::ProgressThisLevel(int currentLevel)
 {
@@ -151,7 +159,8 @@ void Guilds::AddGuild(int id, const GuildRef& guild)
     put(guild);
 }
 
-// ------------------------------------------------------------------------------------------------------ rewards
+// ------------------------------------------------------------------------------------------------------
+// rewards
 
 void SeasonReward::fields(FieldList<SeasonReward>& field)
 {
@@ -163,7 +172,10 @@ void SeasonReward::fields(FieldList<SeasonReward>& field)
 
 Decimal SeasonReward::GetRewardFromRank(int rank) const
 {
-    return rank <= 1 ? GetCategory1Reward() : rank <= 4 ? GetCategory2Reward() : rank <= 10 ? GetCategory3Reward() : GetCategory4Reward();
+    return rank <= 1    ? GetCategory1Reward()
+           : rank <= 4  ? GetCategory2Reward()
+           : rank <= 10 ? GetCategory3Reward()
+                        : GetCategory4Reward();
 }
 
 void LeagueStage::fields(FieldList<LeagueStage>& field)

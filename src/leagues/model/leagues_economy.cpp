@@ -3,9 +3,9 @@
 #include "engine/base/values/text.h"
 
 std::vector<GuildLevel> LeaguesEconomy::GuildLevels{
-    {10, 0},      {15, 1000},   {20, 1250},   {25, 1500},   {30, 2000},   {35, 2500},   {40, 3000},
-    {45, 4000},   {50, 5000},   {55, 7500},   {60, 10000},  {65, 12500},  {70, 15000},  {75, 17500},
-    {80, 20000},  {85, 22500},  {90, 25000},  {95, 27500},  {97, 30000},  {100, 35000}};
+    {10, 0},     {15, 1000},  {20, 1250},  {25, 1500},  {30, 2000},  {35, 2500},  {40, 3000},
+    {45, 4000},  {50, 5000},  {55, 7500},  {60, 10000}, {65, 12500}, {70, 15000}, {75, 17500},
+    {80, 20000}, {85, 22500}, {90, 25000}, {95, 27500}, {97, 30000}, {100, 35000}};
 
 const GuildLevel& LeaguesEconomy::GetCurrentLevel(int level)
 {
@@ -45,10 +45,12 @@ Decimal LeaguesEconomy::GetRewardedCoinsPerDay(const Decimal& totalRewardedCoins
 void LeaguesEconomy::UpdateGuildRanksEconomy(const Json& list)
 {
     std::vector<GuildLevel> levels;
-    for (const Json& item : list.items()) levels.push_back({item["max_members"].toInt(), item["coin_support"].toInt()});
+    for (const Json& item : list.items())
+        levels.push_back({item["max_members"].toInt(), item["coin_support"].toInt()});
     if (levels.empty()) return;
-    std::stable_sort(levels.begin(), levels.end(),
-                     [](const GuildLevel& a, const GuildLevel& b) { return a.MaximumMembers < b.MaximumMembers; });
+    std::stable_sort(levels.begin(), levels.end(), [](const GuildLevel& a, const GuildLevel& b) {
+        return a.MaximumMembers < b.MaximumMembers;
+    });
     GuildLevels = std::move(levels);
 }
 
@@ -59,11 +61,18 @@ static std::vector<Decimal> amounts(const Json& list)
     return all;
 }
 
-void LeaguesEconomy::UpdateRequirementOptions(const Json& list) { RequirementOptions = amounts(list); }
-void LeaguesEconomy::UpdateContributionOptions(const Json& list) { SupportOptions = amounts(list); }
+void LeaguesEconomy::UpdateRequirementOptions(const Json& list)
+{
+    RequirementOptions = amounts(list);
+}
+void LeaguesEconomy::UpdateContributionOptions(const Json& list)
+{
+    SupportOptions = amounts(list);
+}
 
 void LeaguesEconomy::UpdateSeasonRewardsEconomy(const Json& rewards)
 {
     seasonRewards.clear();
-    for (const auto& [tier, reward] : rewards.members()) seasonRewards[tier].Decode(reward, EncodableModel::TemplateModel::Server);
+    for (const auto& [tier, reward] : rewards.members())
+        seasonRewards[tier].Decode(reward, EncodableModel::TemplateModel::Server);
 }

@@ -42,7 +42,8 @@ int AvatarConfig::GetIDByAvatarSprite(const Picture* sprite, bool randomIfNotFou
     return randomIfNotFound ? Random().range(0, AvatarSpritesCount()) : 0;
 }
 
-// -------------------------------------------------------------------------------------------------------- a member
+// -------------------------------------------------------------------------------------------------------- a
+// member
 
 void AvatarSlotUGUI::Setup(const ProfileRef& profile)
 {
@@ -62,7 +63,8 @@ void AvatarSlotUGUI::Setup(const ProfileRef& profile)
 
 void AvatarSlotUGUI::OnResponseSuccess(const std::string& fileName, const Ref<Picture>& texture)
 {
-    if (!texture || texture->size().x <= 255 || replaceAll(fileName, "fbavatar_", "").empty()) return OnResponseFail();
+    if (!texture || texture->size().x <= 255 || replaceAll(fileName, "fbavatar_", "").empty())
+        return OnResponseFail();
     facebookImage->setPicture(texture.get());
     facebookImage->object().setActive(true);
 }
@@ -88,7 +90,8 @@ AvatarSlotUGUI& addAvatarSlot(SceneObject& parent, float size, Vec2 anchor, Vec2
     return slot;
 }
 
-// --------------------------------------------------------------------------------------------------------- a club
+// --------------------------------------------------------------------------------------------------------- a
+// club
 
 void LeaguesUIGuildAvatarSelect::onFirstFrame()
 {

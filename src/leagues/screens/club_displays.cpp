@@ -20,11 +20,14 @@ static int myGuildId()
     return data ? data->MyProfile()->GuildServerId : -1;
 }
 
-// -------------------------------------------------------------------------------------------------------- tier
+// --------------------------------------------------------------------------------------------------------
+// tier
 
-const std::vector<std::string> Tier::TierTextHexColors{"FFDA58", "BCEBF7", "B8B5D1", "F5DA45", "C4C1C1", "F67C3A"};
-const std::map<int, int> Tier::GuildTierToSimpleType{{1, 0}, {2, 1}, {3, 2},  {4, 3},  {5, 3},  {6, 3},  {7, 4}, {8, 4},
-                                                     {9, 4}, {10, 5}, {11, 5}, {12, 5}, {13, 5}, {14, 5}, {15, 5}};
+const std::vector<std::string> Tier::TierTextHexColors{"FFDA58", "BCEBF7", "B8B5D1",
+                                                       "F5DA45", "C4C1C1", "F67C3A"};
+const std::map<int, int> Tier::GuildTierToSimpleType{{1, 0},  {2, 1},  {3, 2},  {4, 3},  {5, 3},
+                                                     {6, 3},  {7, 4},  {8, 4},  {9, 4},  {10, 5},
+                                                     {11, 5}, {12, 5}, {13, 5}, {14, 5}, {15, 5}};
 
 void Tier::UpdateTierUI(int guildTier)
 {
@@ -40,7 +43,8 @@ void Tier::UpdateTierUI(int guildTier)
     if (master)
         tierNameTextMesh->setText(name);
     else
-        tierNameText->setText(formatText("<color=#{0}>{1}</color>", TierTextHexColors[static_cast<size_t>(type->second)], name));
+        tierNameText->setText(formatText("<color=#{0}>{1}</color>",
+                                         TierTextHexColors[static_cast<size_t>(type->second)], name));
 }
 
 void Tier::Refresh(int guildId)
@@ -68,7 +72,8 @@ Tier& addTierDisplay(SceneObject& parent, Place place, float height)
 {
     SceneObject& plate = addDarkPlate(parent, place);
     plate.setName("Tier");
-    Text &name = addWords(plate, "", height, Color::white()), &master = addWords(plate, "", height, Color::white());
+    Text &name = addWords(plate, "", height, Color::white()),
+         &master = addWords(plate, "", height, Color::white());
     for (Text* text : {&name, &master}) {
         text->transform().fillParent(16, 4, 16, 4);
         text->setWrapping(false);
@@ -83,7 +88,8 @@ Tier& addTierDisplay(SceneObject& parent, Place place, float height)
     return tier;
 }
 
-// -------------------------------------------------------------------------------------------------------- club
+// --------------------------------------------------------------------------------------------------------
+// club
 
 void Club::Refresh(int guildId)
 {
@@ -150,5 +156,11 @@ Text& addWritten(SceneObject& parent, float height, Color color, Place place)
     return text;
 }
 
-std::string wholeNumber(const Decimal& value) { return formatted(value, App::getGameEcon().numberFormatInt); }
-std::string briefNumber(const Decimal& value) { return MetricSystem::Abbreviate(value, 3, true, true, 1000, true, false); }
+std::string wholeNumber(const Decimal& value)
+{
+    return formatted(value, App::getGameEcon().numberFormatInt);
+}
+std::string briefNumber(const Decimal& value)
+{
+    return MetricSystem::Abbreviate(value, 3, true, true, 1000, true, false);
+}

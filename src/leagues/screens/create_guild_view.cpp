@@ -20,13 +20,17 @@
 
 using Form = LeaguesUICreateGuildView;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 void Form::PopulateVipReqOptions()
 {
     vipReqDropdown->options.clear();
     for (const Decimal& option : LeaguesEconomy::GetRequirementOptions())
-        vipReqDropdown->options.push_back(option == 0 ? Localization::Localize("none_upper", "NONE") : option.text());
+        vipReqDropdown->options.push_back(option == 0 ? Localization::Localize("none_upper", "NONE")
+                                                      : option.text());
     vipReqDropdown->setValueSilently(0);
     vipReqDropdown->refresh();
 }
@@ -69,7 +73,9 @@ void Form::onFirstFrame()
     if (mottoInputField) mottoInputField->finished.add(*this, &Form::OnClubMottoChanged);
     vipReqDropdown->changed.add(*this, &Form::OnClubReqChanged);
     inviteOnlyDropDown->changed.add(*this, &Form::OnClubInviteChange);
-    if (createClubButton) createClubButton->clicked.add(*this, &Form::CreateClubButtonPressed);
+    if (!createClubButton) return;
+    createClubButton->clicked.add(*this, &Form::CreateClubButtonPressed);
+    LeaguesManager::Instance()->onRequestFailed.add(*this, &Form::allowAnotherTry);
 }
 
 void Form::onEnable()
@@ -78,7 +84,8 @@ void Form::onEnable()
     if (editClubMode) {
         PopulateCurrentClubData();
     } else {
-        createClubCostText->setText(formatted(LeaguesEconomy::CostToCreate, App::getGameEcon().numberFormatInt));
+        createClubCostText->setText(
+            formatted(LeaguesEconomy::CostToCreate, App::getGameEcon().numberFormatInt));
         createClubButton->setInteractable(true);
     }
     OnLocalize();
@@ -92,7 +99,8 @@ void Form::OnLocalize()
     inviteOnlyLabel->setText(Localization::Localize("invite_only", "INVITE ONLY") + ":");
 }
 
-// ------------------------------------------------------------------------------------------------------- changes
+// -------------------------------------------------------------------------------------------------------
+// changes
 
 void Form::OnClubNameChanged(const std::string& text)
 {
@@ -151,7 +159,8 @@ void Form::create()
 {
     if (App::Player()->credits() < LeaguesEconomy::CostToCreate) {
         PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Club_Create_OOC);
-        if (const auto store = LeaguesWindowManager::Instance()->ShowUGUIMonolith<LVStoreProxy>()) store->Init(true, {});
+        if (const auto store = LeaguesWindowManager::Instance()->ShowUGUIMonolith<LVStoreProxy>())
+            store->Init(true, {});
         return;
     }
     createClubButton->setInteractable(false);
@@ -159,10 +168,18 @@ void Form::create()
     clubName = nameInputField->text();
     if (mottoInputField) clubMotto = mottoInputField->text();
     const int badge = AvatarConfig::clubs().GetIDByAvatarSprite(clubImage->picture(), true);
-    const auto club = data().PurchaseGuild(badge, clubName, clubMotto, inviteOnlyDropDown->value() != 0, chosenRequirement().toInt());
+    const auto club = data().PurchaseGuild(badge, clubName, clubMotto, inviteOnlyDropDown->value() != 0,
+                                           chosenRequirement().toInt());
     if (!club) return;
     nameInputField->setText("");
     CurrencyController::HandleBalanceChanged();
+}
+
+void Form::allowAnotherTry()
+{
+    if (createClubButton->interactable() || data().MyGuild()) return;
+    createClubButton->setInteractable(true);
+    nameInputField->setText(clubName);
 }
 
 void Form::edit()
@@ -183,7 +200,8 @@ void Form::edit()
     });
 }
 
-// --------------------------------------------------------------------------------------------------------- pieces
+// ---------------------------------------------------------------------------------------------------------
+// pieces
 
 static Text& addLabel(SceneObject& column)
 {
@@ -203,7 +221,12 @@ static Dropdown& addChoice(SceneObject& column)
     choice.caption = caption;
     addIcon(well.object(), "arrow_down", 48, palette().ink, {326, 0});
     choice.buildRow = [](SceneObject& row, const std::string& option) {
-        row.add<Image>().setPicture(skin("panel/row"));
+        // Solid, so that nothing of the form shows through.
+        Image& ground = addFilling(row, "Ground").add<Image>();
+        ground.transform().fillParent(0, -1, 0, -1);
+        ground.setColor(palette().button.withAlpha(1));
+        Image& line = addArea(row, "Line", {bottom, {0, 2}, {700, 3}}).add<Image>();
+        line.setColor(palette().ink.withAlpha(0.15f));
         Text& text = addWords(row, option, 42, palette().ink);
         text.transform().fillParent(36, 4, 36, 4);
         text.setAlign(TextAlign::Left);
@@ -212,10 +235,10 @@ static Dropdown& addChoice(SceneObject& column)
 }
 
 static const Template badge{"game/shared/ui/leagues rows/Badge", [](SceneObject& root) {
-    root.transform().setSizeDelta({150, 150});
-    root.add<Image>();
-    root.add<Button>();
-}};
+                                root.transform().setSizeDelta({150, 150});
+                                root.add<Image>();
+                                root.add<Button>();
+                            }};
 
 // The grid of badges lies over the whole screen.
 static LeaguesUIGuildAvatarSelect& addBadgeChoice(SceneObject& column, Form& form)
@@ -248,7 +271,8 @@ Form& addClubForm(SceneObject& column, bool edit)
     Text& imageLabel = addWords(row, "", 34, palette().ink.withAlpha(0.8f), {leftEdge, {230, 52}, {500, 44}});
     imageLabel.setAlign(TextAlign::Left);
     form.clubImageLabel = imageLabel;
-    KitButton& choose = addButton(row, {"change_upper", "CHANGE"}, ButtonKind::Secondary, {leftEdge, {230, -34}, {330, 92}});
+    KitButton& choose =
+        addButton(row, {"change_upper", "CHANGE"}, ButtonKind::Secondary, {leftEdge, {230, -34}, {330, 92}});
     auto& badges = addBadgeChoice(column, form);
     choose.clicked.add(choose, [&badges] {
         badges.object().moveToFront();
@@ -265,10 +289,12 @@ Form& addClubForm(SceneObject& column, bool edit)
     form.inviteOnlyLabel = addLabel(column);
     form.inviteOnlyDropDown = addChoice(column);
     if (!edit) {
-        KitButton& create = addButton(column, {"create_club_upper", "CREATE CLUB"}, ButtonKind::Primary, {middle, {}, {760, 136}});
+        KitButton& create = addButton(column, {"create_club_upper", "CREATE CLUB"}, ButtonKind::Primary,
+                                      {middle, {}, {760, 136}});
         create.label->transform().place(leftEdge, {40, 0}, {450, 90});
         form.createClubButton = create;
-        SceneObject& price = addPicture(create.face->object(), "panel/plate", {rightEdge, {-28, 0}, {210, 84}}).object();
+        SceneObject& price =
+            addPicture(create.face->object(), "panel/plate", {rightEdge, {-28, 0}, {210, 84}}).object();
         price.get<Image>()->takesInput = false;
         addPicture(price, "coin", {leftEdge, {12, 0}, {64, 64}}).takesInput = false;
         form.createClubCostText = addWords(price, "", 46, Color::white(), {rightEdge, {-16, 0}, {110, 62}});
@@ -276,7 +302,8 @@ Form& addClubForm(SceneObject& column, bool edit)
     return form;
 }
 
-// ---------------------------------------------------------------------------------------------------------- window
+// ----------------------------------------------------------------------------------------------------------
+// window
 
 void showFlyout(CanvasGroup& group, Text& text, const std::string& message)
 {
@@ -284,7 +311,9 @@ void showFlyout(CanvasGroup& group, Text& text, const std::string& message)
     stopTweens(group);
     group.setAlpha(0);
     const auto fade = [&group](float to) {
-        return tweenFloat(group, [&group] { return group.alpha(); }, [&group](float now) { group.setAlpha(now); }, to, 0.5f);
+        return tweenFloat(
+            group, [&group] { return group.alpha(); }, [&group](float now) { group.setAlpha(now); }, to,
+            0.5f);
     };
     fade(1).onComplete([fade] { fade(0).delay(3.5f); });
 }
@@ -304,10 +333,15 @@ CanvasGroup& addFlyout(SceneObject& window, Ref<Text>& text)
 
 void ClubEdit_Window::onFirstFrame()
 {
-    editGuildView->showMessageFlyout = [this](const std::string& message) { ShowTopFlyoutWithMessage(message); };
+    editGuildView->showMessageFlyout = [this](const std::string& message) {
+        ShowTopFlyoutWithMessage(message);
+    };
 }
 
-void ClubEdit_Window::ShowTopFlyoutWithMessage(const std::string& message) { showFlyout(*flyoutCanvasGroup, *flyoutText, message); }
+void ClubEdit_Window::ShowTopFlyoutWithMessage(const std::string& message)
+{
+    showFlyout(*flyoutCanvasGroup, *flyoutText, message);
+}
 
 static void build(SceneObject& window, ClubEdit_Window& content)
 {

@@ -54,6 +54,7 @@ private:
 
     Decimal chosenRequirement() const;
     void create();
+    void allowAnotherTry();
     void edit();
 };
 // Fills a column; in edit mode it has no button.

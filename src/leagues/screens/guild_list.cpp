@@ -18,14 +18,19 @@ using Item = LeaguesUIGuildGridItem;
 using List = LeaguesUIGuildListView;
 using Kind = GuildsListType;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
-// --------------------------------------------------------------------------------------------------------- a club
+// --------------------------------------------------------------------------------------------------------- a
+// club
 
 void Item::UpdateUIFromGuild(int guildId, bool isRanking, bool showMemberCount, int finalSeasonRank)
 {
     guildDisplaying = guildId;
-    UpdateUIFromGuild(guildId == -1 ? nullptr : data().GetGuild(guildId), isRanking, showMemberCount, finalSeasonRank);
+    UpdateUIFromGuild(guildId == -1 ? nullptr : data().GetGuild(guildId), isRanking, showMemberCount,
+                      finalSeasonRank);
 }
 
 void Item::UpdateUIFromGuild(const GuildRef& shown, bool isRanking, bool showMemberCount, int finalSeasonRank)
@@ -58,9 +63,11 @@ void Item::UpdateUIFromGuild(const GuildRef& shown, bool isRanking, bool showMem
 void Item::showRank(int finalSeasonRank)
 {
     const bool final = finalSeasonRank >= 0;
-    const int tierNow = final && data().LastSeasonTier != -1 ? data().LastSeasonTier : guild->tier, rank = guild->rank;
+    const int tierNow = final && data().LastSeasonTier != -1 ? data().LastSeasonTier : guild->tier,
+              rank = guild->rank;
     if (final && seasonRewardPointsText)
-        seasonRewardPointsText->setText(wholeNumber(LeaguesEconomy::GetSeasonRewardForTier(tierNow).GetRewardFromRank(rank - 1)));
+        seasonRewardPointsText->setText(
+            wholeNumber(LeaguesEconomy::GetSeasonRewardForTier(tierNow).GetRewardFromRank(rank - 1)));
     const bool up = tierNow != Master_I && rank <= 2, down = !up && tierNow != Bronze_VI && rank >= 12;
     if (up_arrow_promotion) up_arrow_promotion->setActive(up);
     if (down_arrow_demotion) down_arrow_demotion->setActive(down);
@@ -74,7 +81,10 @@ void Item::OnClickGuildItem()
     if (const auto screens = LeaguesUIManager::Instance()) screens->ShowGuildInfoPopup(guildDisplaying);
 }
 
-void Item::OnClick_JoinButton() { data().RespondToClubInvite(guildDisplaying, true); }
+void Item::OnClick_JoinButton()
+{
+    data().RespondToClubInvite(guildDisplaying, true);
+}
 
 void Item::OnClick_IgnoreButton()
 {
@@ -83,7 +93,8 @@ void Item::OnClick_IgnoreButton()
     object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------- the list
+// ---------------------------------------------------------------------------------------------------------
+// the list
 
 void List::onCreate()
 {
@@ -121,12 +132,18 @@ void List::OnGuildListUpdate()
 std::vector<GuildRef> List::clubs() const
 {
     switch (viewType) {
-    case Kind::open: return data().GuildsToJoin();
-    case Kind::search: return _SearchTerm.size() < 2 ? std::vector<GuildRef>() : data().GetKnownGuildsByName(_SearchTerm);
-    case Kind::ranking: return data().GuildsInMyTier();
-    case Kind::season_end_ranking: return data().LastSeasonGuildRanking;
-    case Kind::ranking_tier: return data().GuildsInSearchedTier();
-    case Kind::invites: return data().GuildsInvited();
+    case Kind::open:
+        return data().GuildsToJoin();
+    case Kind::search:
+        return _SearchTerm.size() < 2 ? std::vector<GuildRef>() : data().GetKnownGuildsByName(_SearchTerm);
+    case Kind::ranking:
+        return data().GuildsInMyTier();
+    case Kind::season_end_ranking:
+        return data().LastSeasonGuildRanking;
+    case Kind::ranking_tier:
+        return data().GuildsInSearchedTier();
+    case Kind::invites:
+        return data().GuildsInvited();
     }
     return {};
 }
@@ -139,16 +156,24 @@ void List::SetupUI()
     UpdateMembersGrid();
 }
 
-Item& List::item(int i) const { return *memberGridItems[static_cast<size_t>(i)]->get<Item>(); }
+Item& List::item(int i) const
+{
+    return *memberGridItems[static_cast<size_t>(i)]->get<Item>();
+}
 
 void List::SetupGridItem(int i)
 {
     switch (viewType) {
-    case Kind::open: return UpdateItemWithOpen(i);
-    case Kind::ranking: return UpdateItemWithRanking(i);
-    case Kind::season_end_ranking: return UpdateItemWithFinalSeasonRanking(i);
-    case Kind::ranking_tier: return UpdateItemWithRankingTier(i);
-    case Kind::invites: return UpdateItemWithInvites(i);
+    case Kind::open:
+        return UpdateItemWithOpen(i);
+    case Kind::ranking:
+        return UpdateItemWithRanking(i);
+    case Kind::season_end_ranking:
+        return UpdateItemWithFinalSeasonRanking(i);
+    case Kind::ranking_tier:
+        return UpdateItemWithRankingTier(i);
+    case Kind::invites:
+        return UpdateItemWithInvites(i);
     case Kind::search:
         // One walk fills all rows; it goes on over those that are made meanwhile.
         if (!searching) searching = startRoutine(UpdateWithSearch(_SearchTerm));
@@ -166,12 +191,25 @@ static int idAt(const std::vector<GuildRef>& all, int i)
     return club ? club->ServerId : -1;
 }
 
-void List::UpdateItemWithOpen(int i) { item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true); }
-void List::UpdateItemWithInvites(int i) { item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true); }
-void List::UpdateItemWithRankingTier(int i) { item(i).UpdateUIFromGuild(idAt(clubs(), i), true, false); }
-void List::UpdateItemWithFinalSeasonRanking(int i) { item(i).UpdateUIFromGuild(at(clubs(), i), true, false, i); }
+void List::UpdateItemWithOpen(int i)
+{
+    item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true);
+}
+void List::UpdateItemWithInvites(int i)
+{
+    item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true);
+}
+void List::UpdateItemWithRankingTier(int i)
+{
+    item(i).UpdateUIFromGuild(idAt(clubs(), i), true, false);
+}
+void List::UpdateItemWithFinalSeasonRanking(int i)
+{
+    item(i).UpdateUIFromGuild(at(clubs(), i), true, false, i);
+}
 
-// The group comes in the order of its ranks; a copy takes them, so that what is known stays as the server said it.
+// The group comes in the order of its ranks; a copy takes them, so that what is known stays as the server
+// said it.
 void List::UpdateItemWithRanking(int i)
 {
     const auto club = at(clubs(), i);
@@ -217,17 +255,20 @@ List& addGuildList(SceneObject& parent, Kind type, Place place, const Words& emp
 {
     SceneObject& rows = addList(parent, place, 16);
     SceneObject& window = *rows.parent();
-    Text& hint = addWords(window, empty, 44, palette().ink.withAlpha(0.75f), {middle, {}, {place.size.x - 120, 200}});
+    Text& hint =
+        addWords(window, empty, 44, palette().ink.withAlpha(0.75f), {middle, {}, {place.size.x - 120, 200}});
     hint.object().setActive(false);
     auto& list = window.add<List>();
     list.viewType = type;
     list.gridRootTransform = rows;
     list.emptyHint = hint.object();
-    list.memberItemTemplate = type == Kind::invites ? "game/shared/ui/leagues rows/Invitation" : "game/shared/ui/leagues rows/Club";
+    list.memberItemTemplate =
+        type == Kind::invites ? "game/shared/ui/leagues rows/Invitation" : "game/shared/ui/leagues rows/Club";
     return list;
 }
 
-// --------------------------------------------------------------------------------------------------------- the row
+// ---------------------------------------------------------------------------------------------------------
+// the row
 
 static Item& buildRow(SceneObject& row)
 {
@@ -253,9 +294,12 @@ static Item& buildRow(SceneObject& row)
     auto& layout = line.add<RowLayout>();
     layout.spacing = 20;
     layout.align = {0, 0.5f};
-    SceneObject& rank = addDarkPlate(line, {leftEdge, {}, {116, 76}});
+    SceneObject& rank = addDarkPlate(line, {leftEdge, {}, {124, 76}});
     item.rankSection = rank;
-    item.Rank = addWords(rank, "", 46, Color::white(), {middle, {}, {60, 64}});
+    item.Rank = addWords(rank, "", 46, Color::white(), {middle, {-12, 0}, {60, 64}});
+    // Light ones, which can be read on the plate.
+    item.promotionColor = Color::fromHex("7CF08A");
+    item.demotionColor = Color::fromHex("FF9A8F");
     Image& up = addIcon(rank, "arrow_up", 34, item.promotionColor, {36, 0});
     Image& down = addIcon(rank, "arrow_down", 34, item.demotionColor, {36, 0});
     item.up_arrow_promotion = up.object();
@@ -283,12 +327,16 @@ static Item& buildRow(SceneObject& row)
 
 static const Template row{"game/shared/ui/leagues rows/Club", [](SceneObject& root) { buildRow(root); }};
 
-static const Template invitation{"game/shared/ui/leagues rows/Invitation", [](SceneObject& root) {
-    Item& item = buildRow(root);
-    root.transform().setSizeDelta({880, 236});
-    for (SceneObject* part : root.children()) part->transform().setAnchoredPosition(part->transform().anchoredPosition() + Vec2{0, 50});
-    KitButton& join = addButton(root, {"join_club", "JOIN CLUB"}, ButtonKind::Good, {bottom, {-215, 22}, {410, 92}});
-    join.clicked.add(item, &Item::OnClick_JoinButton);
-    KitButton& ignore = addButton(root, {"ignore_upper", "IGNORE"}, ButtonKind::Secondary, {bottom, {215, 22}, {410, 92}});
-    ignore.clicked.add(item, &Item::OnClick_IgnoreButton);
-}};
+static const Template invitation{
+    "game/shared/ui/leagues rows/Invitation", [](SceneObject& root) {
+        Item& item = buildRow(root);
+        root.transform().setSizeDelta({880, 256});
+        for (SceneObject* part : root.children())
+            part->transform().setAnchoredPosition(part->transform().anchoredPosition() + Vec2{0, 60});
+        KitButton& join =
+            addButton(root, {"join_club", "JOIN CLUB"}, ButtonKind::Good, {bottom, {-215, 22}, {410, 92}});
+        join.clicked.add(item, &Item::OnClick_JoinButton);
+        KitButton& ignore = addButton(root, {"ignore_upper", "IGNORE"}, ButtonKind::Secondary,
+                                      {bottom, {215, 22}, {410, 92}});
+        ignore.clicked.add(item, &Item::OnClick_IgnoreButton);
+    }};

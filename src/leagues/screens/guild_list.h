@@ -5,7 +5,14 @@
 
 class ScrollView;
 
-enum class GuildsListType { open = 0, search = 1, ranking = 2, season_end_ranking = 3, ranking_tier = 4, invites = 5 };
+enum class GuildsListType {
+    open = 0,
+    search = 1,
+    ranking = 2,
+    season_end_ranking = 3,
+    ranking_tier = 4,
+    invites = 5
+};
 
 // One club in a list.
 class LeaguesUIGuildGridItem : public Component {
@@ -18,15 +25,16 @@ public:
     Ref<Text> Rank;
     Ref<SceneObject> rankSection, YourClubObject;
     Ref<Picture> notYou, you, notYouBG, youBG;
-    Color normalColor = Color::white(), promotionColor{0, 1, 1 / 255.f, 1}, demotionColor{253 / 255.f, 0, 0, 1};
+    Color normalColor = Color::white(), promotionColor{0, 1, 1 / 255.f, 1},
+          demotionColor{253 / 255.f, 0, 0, 1};
     Ref<SceneObject> up_arrow_promotion, down_arrow_demotion; // may be none
     Ref<Text> seasonRewardPointsText;                         // on rows of a final ranking
-    Ref<SceneObject> answers;                                 // to an invitation
     int guildDisplaying = -1;
 
     // `finalSeasonRank`: in the standings of the last season, whose tier counts then.
     void UpdateUIFromGuild(int guildId, bool isRanking, bool showMemberCount, int finalSeasonRank = -1);
-    void UpdateUIFromGuild(const GuildRef& shown, bool isRanking, bool showMemberCount, int finalSeasonRank = -1);
+    void UpdateUIFromGuild(const GuildRef& shown, bool isRanking, bool showMemberCount,
+                           int finalSeasonRank = -1);
     void OnClickGuildItem();
     void OnClick_JoinButton();
     void OnClick_IgnoreButton();
@@ -48,7 +56,8 @@ public:
 
     ScrollView* GridScrollRect();
     void setSearchTerm(const std::string& term);
-    Routine SearchForGuildByName(const std::string& nameEntry); // asks the server; the rows are filled by what it gives back
+    Routine SearchForGuildByName(
+        const std::string& nameEntry); // asks the server; the rows are filled by what it gives back
     void SetupUI();
     void ReadySetupUI() { SetupUI(); }
     void FinishedUIUpdate(bool state);
@@ -64,7 +73,10 @@ public:
     void onCreate() override;
     void onEnable() override;
     void onFrame() override;
-    void receivers(Receivers& on) override { on("OnGuildListUpdate", &LeaguesUIGuildListView::OnGuildListUpdate); }
+    void receivers(Receivers& on) override
+    {
+        on("OnGuildListUpdate", &LeaguesUIGuildListView::OnGuildListUpdate);
+    }
 
 protected:
     void SetupGridItem(int i) override;
@@ -78,4 +90,5 @@ private:
     std::vector<GuildRef> clubs() const;
     LeaguesUIGuildGridItem& item(int i) const;
 };
-LeaguesUIGuildListView& addGuildList(SceneObject& parent, GuildsListType type, Place place, const Words& empty = "");
+LeaguesUIGuildListView& addGuildList(SceneObject& parent, GuildsListType type, Place place,
+                                     const Words& empty = "");

@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
+#include "leagues/leagues_manager.h"
 #include "leagues/screens/club/chat_view.h"
 #include "leagues/screens/club/members_view.h"
 #include "leagues/screens/club/my_club_page.h"
@@ -71,21 +72,67 @@ SceneObject& addPage(SceneObject& screen, const char* name)
 }
 
 // The selected tab is drawn last, so no layout may order them.
-SceneObject& addTabsRow(SceneObject& page) { return addArea(page, "Tabs", {top, {0, -6}, {width, 92}}); }
+SceneObject& addTabsRow(SceneObject& page)
+{
+    return addArea(page, "Tabs", {top, {0, -6}, {width, 92}});
+}
 
 void placeTabs(const Tabs& tabs)
 {
     for (size_t i = 0; i < tabs.toggles.size(); i++)
-        tabs.toggles[i]->transform().place(leftEdge, {static_cast<float>(i) * (width + 20) / 3, 0}, {(width - 40) / 3, 92});
+        tabs.toggles[i]->transform().place(leftEdge, {static_cast<float>(i) * (width + 20) / 3, 0},
+                                           {(width - 40) / 3, 92});
 }
 
-Place below(float gap = 0) { return {top, {0, -tabsHeight - gap}, {room.x, room.y - gap}}; }
+Place below(float gap = 0)
+{
+    return {top, {0, -tabsHeight - gap}, {room.x, room.y - gap}};
+}
 
 SceneObject& addPaper(SceneObject& page, const char* name)
 {
     SceneObject& paper = addPicture(page, "panel/card", below()).object();
     paper.setName(name);
     return paper;
+}
+
+// Clubs that have invited the player stand above the open ones, as long as there are any.
+class Invitations : public Component {
+public:
+    static constexpr float margin = 36, heading = 70, row = 266;
+    Ref<SceneObject> section, list, openClubs;
+
+    void onEnable() override { onFrame(); }
+    void onFrame() override
+    {
+        const auto* data = LeaguesManager::DAO();
+        const auto count = data ? static_cast<float>(data->GuildsInvited().size()) : 0;
+        if (std::exchange(shown, count) == count) return;
+        const float rows = std::min(count, 2.f) * row, taken = count > 0 ? heading + rows + margin : 0;
+        const float inner = list->transform().size().x;
+        list->transform().setSize({inner, rows});
+        section->setActive(count > 0);
+        openClubs->transform().place(top, {0, -margin - taken}, {inner, room.y - 2 * margin - taken});
+    }
+
+private:
+    float shown = -1;
+};
+
+void addClubsToJoin(SceneObject& paper, float inner)
+{
+    auto& invitations = paper.add<Invitations>();
+    SceneObject& section =
+        addArea(paper, "Invitations", {top, {0, -Invitations::margin}, {inner, Invitations::heading}});
+    invitations.section = section;
+    addWords(section, {"invited_by", "You are invited!"}, 44, {top, {}, {inner, 56}});
+    invitations.list = addGuildList(section, GuildsListType::invites,
+                                    {top, {0, -Invitations::heading}, {inner, Invitations::row}})
+                           .object();
+    invitations.openClubs =
+        addGuildList(paper, GuildsListType::open, {top, {}, {inner, room.y}},
+                     {"no_open_clubs", "No club has room right now. Why not create your own?"})
+            .object();
 }
 
 void addNoClubPage(LeaguesUIManager& screens, SceneObject& screen)
@@ -97,8 +144,7 @@ void addNoClubPage(LeaguesUIManager& screens, SceneObject& screen)
 
     SceneObject& join = addPaper(page, "Clubs To Join");
     const float inner = room.x - 80;
-    addGuildList(join, GuildsListType::open, {top, {0, -36}, {inner, room.y - 72}},
-                 {"no_open_clubs", "No club has room right now. Why not create your own?"});
+    addClubsToJoin(join, inner);
     tabs.addTab({"clubs_upper", "CLUBS"}, join);
 
     SceneObject& find = addPaper(page, "Search");
@@ -144,8 +190,9 @@ void addMyClubPage(LeaguesUIManager& screens, SceneObject& screen, SceneObject& 
     const float offer = LVSubscriptionManager::Instance() ? 162 : 0;
     auto& view = addMembersView(members, {top, {0, -36}, {room.x - 80, room.y - 72 - offer}});
     if (offer > 0)
-        addGoldenTicketOffer(addPicture(members, "panel/row", {bottom, {0, 40}, {room.x - 120, 142}}).object(),
-                             LVSubscriptionButton::SubButtonLocation::leagues, {"double_points", "Double points"});
+        addGoldenTicketOffer(
+            addPicture(members, "panel/row", {bottom, {0, 40}, {room.x - 120, 142}}).object(),
+            LVSubscriptionButton::SubButtonLocation::leagues, {"double_points", "Double points"});
     view.myMainGuildView = view.showRequestsLeadersOptions = true;
     Toggle& membersTab = tabs.addTab({"members_upper", "MEMBERS"}, members);
 
@@ -161,22 +208,26 @@ void addMyClubPage(LeaguesUIManager& screens, SceneObject& screen, SceneObject& 
 
     // What the tour shows, in its order. The third, fifth and sixth are tabs that it opens.
     screens.tutorialHighlights = screens.object().add<UGUIMonolithTutorialHighlights>();
-    screens.tutorialHighlights->Highlights = {details.child(0u), details.child(1u),  membersTab.object(),
-                                              menu,              chatTab.object(), tabs.toggles[0]->object()};
+    screens.tutorialHighlights->Highlights = {details.child(0u),   details.child(1u),
+                                              membersTab.object(), menu,
+                                              chatTab.object(),    tabs.toggles[0]->object()};
 }
 
 void addStandingsPage(LeaguesUIManager& screens, SceneObject& screen)
 {
     SceneObject& page = addPage(screen, "Standings");
     screens.tierStandingsContainer = page;
-    SceneObject& paper = addPicture(page, "panel/card", {top, {0, -6}, {width, 1920 - barHeight - 60}}).object();
+    SceneObject& paper =
+        addPicture(page, "panel/card", {top, {0, -6}, {width, 1920 - barHeight - 60}}).object();
     auto& tier = addTierDisplay(paper, {topLeft, {40, -34}, {330, 76}}, 42);
     tier.defaultToMyGuildOnEnable = tier.refreshOnMyGuildUpdate = true;
     addSeasonTimer(paper, {topRight, {-40, -34}, {380, 76}});
     addGuildList(paper, GuildsListType::ranking, {top, {0, -132}, {width - 80, 1920 - barHeight - 60 - 320}});
-    KitButton& club = addButton(paper, {"my_club_upper", "MY CLUB"}, ButtonKind::Primary, {bottom, {-235, 40}, {440, 112}});
+    KitButton& club =
+        addButton(paper, {"my_club_upper", "MY CLUB"}, ButtonKind::Primary, {bottom, {-235, 40}, {440, 112}});
     club.object().add<LeaguesUI_ShowHasClubButton>();
-    KitButton& rewards = addButton(paper, {"rewards_upper", "REWARDS"}, ButtonKind::Secondary, {bottom, {235, 40}, {440, 112}});
+    KitButton& rewards = addButton(paper, {"rewards_upper", "REWARDS"}, ButtonKind::Secondary,
+                                   {bottom, {235, 40}, {440, 112}});
     rewards.object().add<LeaguesUI_ShowTierRewardsButton>();
 }
 
@@ -215,6 +266,7 @@ void build()
     windows.object().get<Canvas>()->order = 6;
 }
 
-const SceneEntry day{"Leagues_Skeuomorphic", 21, build}, night{"Leagues_Neon", 22, build}, withoutThemes{"Leagues", 23, build};
+const SceneEntry day{"Leagues_Skeuomorphic", 21, build}, night{"Leagues_Neon", 22, build},
+    withoutThemes{"Leagues", 23, build};
 
 } // namespace

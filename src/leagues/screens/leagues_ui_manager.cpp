@@ -33,7 +33,10 @@ void closeLeagues()
     Scenes::unload(leaguesSceneName());
 }
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 template <class W> static Ref<W> queueWindow(bool showNext = false)
 {
@@ -53,16 +56,19 @@ void LeaguesUIManager::onFirstFrame()
     show(!member ? noGuildContainer.get() : toClub ? hasGuildContainer.get() : tierStandingsContainer.get());
     if (const auto action = std::exchange(DoOnStart, nullptr)) action();
     if (leagues) leagues->ResetRefreshTime();
-    if (const auto audio = LVAudioController::Instance(); audio && audio->music->CurrentType() != LVMusicController::Type::Menu)
+    if (const auto audio = LVAudioController::Instance();
+        audio && audio->music->CurrentType() != LVMusicController::Type::Menu)
         audio->music->PlayRandomMusicTrack(LVMusicController::Type::Menu);
 }
 
 void LeaguesUIManager::onDestroy()
 {
-    if (!App::IsQuitting() && CameraManagerUGUI::InstanceExists()) CameraManagerUGUI::Instance()->RestoreCameraStateSnapshot();
+    if (!App::IsQuitting() && CameraManagerUGUI::InstanceExists())
+        CameraManagerUGUI::Instance()->RestoreCameraStateSnapshot();
 }
 
-// -------------------------------------------------------------------------------------------------------- pages
+// --------------------------------------------------------------------------------------------------------
+// pages
 
 void LeaguesUIManager::show(SceneObject* page)
 {
@@ -71,8 +77,14 @@ void LeaguesUIManager::show(SceneObject* page)
     page->setActive(true);
 }
 
-void LeaguesUIManager::ShowHasGuildContainer() { show(hasGuildContainer.get()); }
-void LeaguesUIManager::ShowNoGuildContainer() { show(noGuildContainer.get()); }
+void LeaguesUIManager::ShowHasGuildContainer()
+{
+    show(hasGuildContainer.get());
+}
+void LeaguesUIManager::ShowNoGuildContainer()
+{
+    show(noGuildContainer.get());
+}
 
 void LeaguesUIManager::ShowTierStandingsContainer()
 {
@@ -96,7 +108,10 @@ void LeaguesUIManager::ShowPlayerProfile(int serverId)
         if (const auto window = queueWindow<Profile_Window>()) window->SetupWithProfile(member, {});
 }
 
-void LeaguesUIManager::OnShowContributePopup() { queueWindow<ClubLevelContribution_Window>(); }
+void LeaguesUIManager::OnShowContributePopup()
+{
+    queueWindow<ClubLevelContribution_Window>();
+}
 
 void LeaguesUIManager::ToggleLoadingPopup(bool state)
 {
@@ -110,7 +125,8 @@ void LeaguesUIManager::AnimateCreditGain(const Decimal& amount, float duration)
     coinsText->Tween(coins - amount, coins, duration);
 }
 
-// ----------------------------------------------------------------------------------------------------- what happens
+// ----------------------------------------------------------------------------------------------------- what
+// happens
 
 void LeaguesUIManager::say(const std::string& title, const std::string& message)
 {
@@ -135,14 +151,16 @@ void LeaguesUIManager::OnBecameMaster()
 {
     data().statusChangeToShowThisSession = GuildStateChange::none;
     say(Localization::Localize("congrats_upper", "CONGRATULATIONS!"),
-        Localization::Localize("league_now_leader", "You are now the LEADER of your club!\nCongratulations!"));
+        Localization::Localize("league_now_leader",
+                               "You are now the LEADER of your club!\nCongratulations!"));
 }
 
 void LeaguesUIManager::OnBecameOfficer()
 {
     data().statusChangeToShowThisSession = GuildStateChange::none;
     say(Localization::Localize("congrats_upper", "CONGRATULATIONS!"),
-        Localization::Localize("league_now_co_leader", "You are now a CO-LEADER of your club!\nCongratulations!"));
+        Localization::Localize("league_now_co_leader",
+                               "You are now a CO-LEADER of your club!\nCongratulations!"));
 }
 
 void LeaguesUIManager::OnGotGuildInvite()
@@ -168,9 +186,10 @@ void LeaguesUIManager::OnError_Null_Response()
 void LeaguesUIManager::ShowConnectionRequired()
 {
     if (const auto window = queueWindow<LeaguesError_Window>(true))
-        window->SetupMessage(Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-                             Localization::Localize("connection_required_explanation",
-                                                    "Sorry, internet connection required.\n\n"
-                                                    "Please make sure you are connected to the internet and try again!"),
-                             true);
+        window->SetupMessage(
+            Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
+            Localization::Localize("connection_required_explanation",
+                                   "Sorry, internet connection required.\n\n"
+                                   "Please make sure you are connected to the internet and try again!"),
+            true);
 }

@@ -22,11 +22,26 @@ void LeaguesUI_OnClickButton::onFirstFrame()
         logError("No Button Component Found On: " + name(), this);
 }
 
-void LeaguesUI_OnClickButton::OnClickAction() { logError("No Override", this); }
-void LeaguesUI_ShowHasClubButton::OnClickAction() { LeaguesUIManager::Instance()->ShowHasGuildContainer(); }
-void LeaguesUI_ShowNoClubButton::OnClickAction() { LeaguesUIManager::Instance()->ShowNoGuildContainer(); }
-void LeaguesUI_ShowTierStandingsButton::OnClickAction() { LeaguesUIManager::Instance()->ShowTierStandingsContainer(); }
-void LeaguesUI_ShowTierRewardsButton::OnClickAction() { LeaguesWindowManager::Instance()->ShowUGUIMonolith<LeaguesRewards_Window>(); }
+void LeaguesUI_OnClickButton::OnClickAction()
+{
+    logError("No Override", this);
+}
+void LeaguesUI_ShowHasClubButton::OnClickAction()
+{
+    LeaguesUIManager::Instance()->ShowHasGuildContainer();
+}
+void LeaguesUI_ShowNoClubButton::OnClickAction()
+{
+    LeaguesUIManager::Instance()->ShowNoGuildContainer();
+}
+void LeaguesUI_ShowTierStandingsButton::OnClickAction()
+{
+    LeaguesUIManager::Instance()->ShowTierStandingsContainer();
+}
+void LeaguesUI_ShowTierRewardsButton::OnClickAction()
+{
+    LeaguesWindowManager::Instance()->ShowUGUIMonolith<LeaguesRewards_Window>();
+}
 
 void LeaguesUI_ShowLeaguesHelpButton::OnClickAction()
 {
@@ -45,7 +60,8 @@ void LeaguesUI_UnloadSceneButton::OnClickAction()
     closeLeagues();
 }
 
-// ----------------------------------------------------------------------------------------------------------- tabs
+// -----------------------------------------------------------------------------------------------------------
+// tabs
 
 void LeaguesTabsUI::onFirstFrame()
 {

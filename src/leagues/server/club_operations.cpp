@@ -1,5 +1,5 @@
-// What the player does among the clubs. Each operation sends one request; what it changes at once is confirmed, or put
-// right, by the next reply that describes the club.
+// What the player does among the clubs. Each operation sends one request; what it changes at once is
+// confirmed, or put right, by the next reply that describes the club.
 #include "app/app.h"
 #include "core/notification_center.h"
 #include "leagues/leagues_manager.h"
@@ -16,10 +16,17 @@ using Data = LeaguesDataController;
 using Model = EncodableModel::TemplateModel;
 using Change = GuildStateChange;
 
-static LeaguesServerController& api() { return *LeaguesManager::API(); }
-static LeaguesChatController& chatApi() { return *LeaguesManager::CHAT_API(); }
+static LeaguesServerController& api()
+{
+    return *LeaguesManager::API();
+}
+static LeaguesChatController& chatApi()
+{
+    return *LeaguesManager::CHAT_API();
+}
 
-// ------------------------------------------------------------------------------------------------- clubs and lists
+// ------------------------------------------------------------------------------------------------- clubs and
+// lists
 
 GuildRef Data::GetGuildAndMembers(int guildId)
 {
@@ -107,15 +114,17 @@ std::vector<GuildRef> Data::GetGuildsByName(const std::string& queryString)
     return GetKnownGuildsByName(queryString);
 }
 
-// ------------------------------------------------------------------------------------------------ joining and leaving
+// ------------------------------------------------------------------------------------------------ joining
+// and leaving
 
-GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, const std::string& motto, bool requiresInvite,
-                             int vipLevelRequired)
+GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, const std::string& motto,
+                             bool requiresInvite, int vipLevelRequired)
 {
     const Decimal price = LeaguesEconomy::CostToCreate;
     if (App::Player()->credits() < price) return nullptr;
     setPref_CreatedGuild(true);
-    const auto club = Guild::Create(guildName, guildIconIndex, motto, MyProfile(), requiresInvite, vipLevelRequired);
+    const auto club =
+        Guild::Create(guildName, guildIconIndex, motto, MyProfile(), requiresInvite, vipLevelRequired);
     api().CreateGuild(*MyProfile(), *club, [this, price](const Json& reply) {
         App::Player()->AddCredits(-price, "Club Creation");
         CurrencyController::HandleBalanceChanged();
@@ -160,13 +169,22 @@ void Data::RemoveGuildMember(const ProfileRef& toRemove)
     club->RemoveMember(*toRemove);
     const int clubId = club->ServerId;
     const bool myself = toRemove->GuildMemberId() == MyId;
-    if (myself) setPref_GuildId(-1); // so that nobody takes it for a removal by others
+    if (myself) {
+        setPref_GuildId(-1); // so that nobody takes it for a removal by others
+        // Without an answer it may have happened or not: the next reply has to be noticed either way.
+        LeaguesManager::Instance()->onRequestFailed.add(*this, [this, clubId] {
+            LeaguesManager::Instance()->onRequestFailed.remove(*this);
+            setPref_GuildId(clubId);
+        });
+    }
     api().RemoveGuildMember(*MyProfile(), clubId, *toRemove, [this, clubId, myself](const Json&) {
         if (!myself) return;
+        LeaguesManager::Instance()->onRequestFailed.remove(*this);
         knownGuilds.remove(clubId);
         UpdateEligibleGuildsToJoin();
         UpdateMyGuildInvites();
-        LeaguesManager::Instance()->OnGuildStatusChanged(Change::leaveGuild, "self_leave_guild", clubId, false);
+        LeaguesManager::Instance()->OnGuildStatusChanged(Change::leaveGuild, "self_leave_guild", clubId,
+                                                         false);
     });
 }
 
@@ -175,7 +193,8 @@ void Data::ResetMembership(const std::string& fields)
     api().ResetMembership(*MyProfile(), {}, fields);
 }
 
-// ------------------------------------------------------------------------------------------------------ leaders
+// ------------------------------------------------------------------------------------------------------
+// leaders
 
 void Data::PromoteMember(const ProfileRef& toPromote, Callback responseCallback)
 {
@@ -216,42 +235,48 @@ void Data::RejectGuildRequest(const GuildJoinRequestRef& inviteRequest)
 
 void Data::InviteMemberToMyGuild(int memberID, Callback responseObject)
 {
-    if (MyGuild()) api().InviteToMyGuild(*MyProfile(), MyGuildServerId(), memberID, std::move(responseObject));
+    if (MyGuild())
+        api().InviteToMyGuild(*MyProfile(), MyGuildServerId(), memberID, std::move(responseObject));
 }
 
 void Data::UpdateMyGuildInfo(Done resultAction)
 {
     const auto club = MyGuild();
     if (!club) return;
-    api().UpdateGuildInfo(*MyProfile(), *club, [this, resultAction = std::move(resultAction)](const Json& reply) {
-        DecodeAndAddOrMergeGuild(reply["guild"]);
-        if (resultAction) resultAction(true);
-    });
+    api().UpdateGuildInfo(*MyProfile(), *club,
+                          [this, resultAction = std::move(resultAction)](const Json& reply) {
+                              DecodeAndAddOrMergeGuild(reply["guild"]);
+                              if (resultAction) resultAction(true);
+                          });
 }
 
-// ------------------------------------------------------------------------------------------------------ giving
+// ------------------------------------------------------------------------------------------------------
+// giving
 
 void Data::ContributePoints(int points)
 {
     api().ContributePoints(*MyProfile(), MyGuildServerId(), points, [this, points](const Json& reply) {
         LeaguesTracker::AddLeaguePointsContributionFromSlots(points);
-        if (reply["reward"].read(DailyRewardAmount) && DailyRewardAmount > 0) KeptRewards::keepDaily(DailyRewardAmount);
+        if (reply["reward"].read(DailyRewardAmount) && DailyRewardAmount > 0)
+            KeptRewards::keepDaily(DailyRewardAmount);
     });
 }
 
 void Data::ContributeCoins(const Decimal& coinsToContribute, Done resultAction)
 {
-    api().ContributeCoins(*MyProfile(), MyGuildServerId(), coinsToContribute,
-                          [this, coinsToContribute, resultAction = std::move(resultAction)](const Json& reply) {
-                              DecodeAndAddOrMergeGuild(reply["guild"]);
-                              if (resultAction) resultAction(true);
-                              LeaguesTracker::AddDirectCreditContribution(coinsToContribute);
-                              App::Player()->AddCredits(-coinsToContribute, "Club Contribution");
-                              CurrencyController::HandleBalanceChanged();
-                          });
+    api().ContributeCoins(
+        *MyProfile(), MyGuildServerId(), coinsToContribute,
+        [this, coinsToContribute, resultAction = std::move(resultAction)](const Json& reply) {
+            DecodeAndAddOrMergeGuild(reply["guild"]);
+            if (resultAction) resultAction(true);
+            LeaguesTracker::AddDirectCreditContribution(coinsToContribute);
+            App::Player()->AddCredits(-coinsToContribute, "Club Contribution");
+            CurrencyController::HandleBalanceChanged();
+        });
 }
 
-// ------------------------------------------------------------------------------------------------------- talking
+// -------------------------------------------------------------------------------------------------------
+// talking
 
 void Data::GetGuildChat()
 {
@@ -275,7 +300,8 @@ void Data::GetGuildLog()
     });
 }
 
-// ----------------------------------------------------------------------------------------------------- own profile
+// ----------------------------------------------------------------------------------------------------- own
+// profile
 
 void Data::UpdateMyProfileInfo(bool force)
 {
@@ -288,9 +314,11 @@ bool Data::ProfileNeedsUpdate()
 {
     const auto me = MyProfile();
     if (me->GuildMemberId() == 0) return false;
-    return me->Name != SocialManager::ProfileName() || me->FacebookId != App::Player()->Properties().offline_fb_id ||
+    return me->Name != SocialManager::ProfileName() ||
+           me->FacebookId != App::Player()->Properties().offline_fb_id ||
            me->UseFacebook != FacebookPlugin::IsLoggedIn() || me->AvatarId != SocialManager::AvatarID() ||
-           me->Level != App::getBehavior().metaGameBehavior().PlayerLevel() || me->goldenCurrency != App::Player()->stars();
+           me->Level != App::getBehavior().metaGameBehavior().PlayerLevel() ||
+           me->goldenCurrency != App::Player()->stars();
 }
 
 void Data::UpdateMyProfileBeforeSync()
@@ -299,7 +327,8 @@ void Data::UpdateMyProfileBeforeSync()
     if (me->GuildMemberId() == 0) return;
     auto& player = *App::Player();
     auto& properties = player.Properties();
-    if (!FacebookPlugin::IsLoggedIn() && properties.name == properties.profile_name) properties.profile_name = "Player";
+    if (!FacebookPlugin::IsLoggedIn() && properties.name == properties.profile_name)
+        properties.profile_name = "Player";
     me->Name = SocialManager::ProfileName();
     me->FacebookId = properties.offline_fb_id;
     me->AvatarId = SocialManager::AvatarID();

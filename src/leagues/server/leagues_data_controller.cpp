@@ -10,20 +10,51 @@
 using Data = LeaguesDataController;
 using Model = EncodableModel::TemplateModel;
 
-static const char *const guildKey = "guild_id", *const creatingKey = "is_creating", *const masterKey = "is_master",
-                         *const officerKey = "is_officer", *const pendingKey = "is_pending";
+static const char *const guildKey = "guild_id", *const creatingKey = "is_creating",
+                         *const masterKey = "is_master", *const officerKey = "is_officer",
+                         *const pendingKey = "is_pending";
 static const OwnedPreferences owned{guildKey, creatingKey, masterKey, officerKey, pendingKey};
 
-int Data::Pref_GuildId() { return preferences().getInt(guildKey, -2); }
-void Data::setPref_GuildId(int id) { preferences().setInt(guildKey, id); }
-bool Data::Pref_CreatedGuild() { return preferences().getInt(creatingKey) == 1; }
-void Data::setPref_CreatedGuild(bool creating) { preferences().setInt(creatingKey, creating ? 1 : 0); }
-bool Data::IsMaster() { return preferences().getInt(masterKey) == 1; }
-void Data::setIsMaster(bool master) { preferences().setInt(masterKey, master ? 1 : 0); }
-bool Data::IsOfficer() { return preferences().getInt(officerKey) == 1; }
-void Data::setIsOfficer(bool officer) { preferences().setInt(officerKey, officer ? 1 : 0); }
-int Data::Pref_PendingInviteId() { return preferences().getInt(pendingKey); }
-void Data::setPref_PendingInviteId(int id) { preferences().setInt(pendingKey, id); }
+int Data::Pref_GuildId()
+{
+    return preferences().getInt(guildKey, -2);
+}
+void Data::setPref_GuildId(int id)
+{
+    preferences().setInt(guildKey, id);
+}
+bool Data::Pref_CreatedGuild()
+{
+    return preferences().getInt(creatingKey) == 1;
+}
+void Data::setPref_CreatedGuild(bool creating)
+{
+    preferences().setInt(creatingKey, creating ? 1 : 0);
+}
+bool Data::IsMaster()
+{
+    return preferences().getInt(masterKey) == 1;
+}
+void Data::setIsMaster(bool master)
+{
+    preferences().setInt(masterKey, master ? 1 : 0);
+}
+bool Data::IsOfficer()
+{
+    return preferences().getInt(officerKey) == 1;
+}
+void Data::setIsOfficer(bool officer)
+{
+    preferences().setInt(officerKey, officer ? 1 : 0);
+}
+int Data::Pref_PendingInviteId()
+{
+    return preferences().getInt(pendingKey);
+}
+void Data::setPref_PendingInviteId(int id)
+{
+    preferences().setInt(pendingKey, id);
+}
 
 void Data::onCreate()
 {
@@ -32,7 +63,8 @@ void Data::onCreate()
         if (!dynamic_cast<LeaguesNotifyController*>(server)) server->RegisterDataFilter(filter);
 }
 
-// ------------------------------------------------------------------------------------------------------ lookups
+// ------------------------------------------------------------------------------------------------------
+// lookups
 
 ProfileRef Data::MyProfile()
 {
@@ -92,7 +124,8 @@ ProfileRef Data::DecodeAndAnddOrMergeGuildMember(const Json& dictionary)
     return knownMembers.put(member);
 }
 
-// ------------------------------------------------------------------------------------------------- what comes in
+// ------------------------------------------------------------------------------------------------- what
+// comes in
 
 void Data::DataFilter(const Json& responseObject)
 {
@@ -105,7 +138,8 @@ void Data::DataFilter(const Json& responseObject)
 
     if (responseObject["data_flush"].toBool()) {
         knownMembers.clear();
-        for (Guilds* clubs : {&knownGuilds, &rankedGuilds, &rankedGuildsInTier, &eligibleGuilds}) clubs->clear();
+        for (Guilds* clubs : {&knownGuilds, &rankedGuilds, &rankedGuildsInTier, &eligibleGuilds})
+            clubs->clear();
     }
     MyId = DecodeAndAnddOrMergeGuildMember(responseObject["myself"])->GuildMemberId();
     if (const auto club = MyGuild()) {
@@ -139,7 +173,8 @@ void Data::takeSeason(const Json& responseObject)
     }
     // Once more with each later reply, for screens that open only then.
     if (SeasonRewardAmount != 0 && needToShowSeasonResultsThisSession)
-        LeaguesManager::Instance()->OnGuildStatusChanged(GuildStateChange::seasonRollover, "", -1, !rewards.isObject());
+        LeaguesManager::Instance()->OnGuildStatusChanged(GuildStateChange::seasonRollover, "", -1,
+                                                         !rewards.isObject());
     if (responseObject["mvp_ranks"].isArray()) {
         SeasonMvpMembers = {};
         SeasonMvpMembers.UpdateMembers(responseObject["mvp_ranks"], Model::Server);
@@ -179,5 +214,6 @@ void Data::noticeChanges()
     }
     // Once more for screens that open later.
     if (statusChangeToShowThisSession != Change::none) tell(statusChangeToShowThisSession, -1, true);
-    if (Pref_PendingInviteId() != me->PendingGuildRequestId && me->PendingGuildRequestId != 0) tell(Change::nowPendingInvite);
+    if (Pref_PendingInviteId() != me->PendingGuildRequestId && me->PendingGuildRequestId != 0)
+        tell(Change::nowPendingInvite);
 }

@@ -12,13 +12,22 @@ using Server = LeaguesServerController;
 using Type = Server::RequestType;
 
 namespace {
-std::string club(int id) { return std::string(Server::api_ns) + Server::clubs_index + toText(id); }
+std::string club(int id)
+{
+    return std::string(Server::api_ns) + Server::clubs_index + toText(id);
+}
 std::string membership(const Profile& member)
 {
     return std::string(Server::api_ns) + Server::memberships_index + toText(member.GuildMemberId());
 }
-Json from(const Profile& member) { return Json::object({{"membership_id", member.GuildMemberId()}}); }
-Json with(Json parameters, const std::string& key, Json value) { return parameters.set(key, std::move(value)); }
+Json from(const Profile& member)
+{
+    return Json::object({{"membership_id", member.GuildMemberId()}});
+}
+Json with(Json parameters, const std::string& key, Json value)
+{
+    return parameters.set(key, std::move(value));
+}
 }
 
 std::string Server::user()
@@ -26,12 +35,14 @@ std::string Server::user()
     return App::Player() ? App::Player()->id : "";
 }
 
-// -------------------------------------------------------------------------------------------------------- clubs
+// --------------------------------------------------------------------------------------------------------
+// clubs
 
 void Server::InitialRequest(Callback callback)
 {
     if (user().empty()) return;
-    DoRequest(Type::GET, std::string(api_ns) + clubs_index, Json::object({{"user_id", user()}}), std::move(callback));
+    DoRequest(Type::GET, std::string(api_ns) + clubs_index, Json::object({{"user_id", user()}}),
+              std::move(callback));
 }
 
 void Server::GetOtherGuild(const Profile& member, int guildServerId, Callback callback)
@@ -42,13 +53,14 @@ void Server::GetOtherGuild(const Profile& member, int guildServerId, Callback ca
 
 void Server::GetEligibleGuildsToJoin(const Profile&, Callback callback)
 {
-    DoRequest(Type::GET, std::string(api_ns) + clubs_open, Json::object({{"user_id", user()}}), std::move(callback));
+    DoRequest(Type::GET, std::string(api_ns) + clubs_open, Json::object({{"user_id", user()}}),
+              std::move(callback));
 }
 
 void Server::GetGuildsByName(const Profile&, const std::string& queryString, Callback callback)
 {
-    DoRequest(Type::GET, std::string(api_ns) + clubs_search, Json::object({{"user_id", user()}, {"q", queryString}}),
-              std::move(callback));
+    DoRequest(Type::GET, std::string(api_ns) + clubs_search,
+              Json::object({{"user_id", user()}, {"q", queryString}}), std::move(callback));
 }
 
 void Server::GetGuildsInMyTier(int serverId, Callback callback)
@@ -58,8 +70,8 @@ void Server::GetGuildsInMyTier(int serverId, Callback callback)
 
 void Server::GetGuildsInThisTier(int tier, Callback callback)
 {
-    DoRequest(Type::GET, std::string(api_ns) + clubs_index + clubs_ranks, Json::object({{"user_id", user()}, {"tier", tier}}),
-              std::move(callback));
+    DoRequest(Type::GET, std::string(api_ns) + clubs_index + clubs_ranks,
+              Json::object({{"user_id", user()}, {"tier", tier}}), std::move(callback));
 }
 
 void Server::GetMyGuildInvites(const Profile& member, Callback callback)
@@ -69,20 +81,23 @@ void Server::GetMyGuildInvites(const Profile& member, Callback callback)
 
 void Server::CreateGuild(const Profile&, const Guild& guild, Callback callback)
 {
-    DoRequest(Type::POST, std::string(api_ns) + clubs_index,
-              Json::object({{"guild", guild.Encode(EncodableModel::TemplateModel::Server)}, {"user_id", user()}}),
-              std::move(callback));
+    DoRequest(
+        Type::POST, std::string(api_ns) + clubs_index,
+        Json::object({{"guild", guild.Encode(EncodableModel::TemplateModel::Server)}, {"user_id", user()}}),
+        std::move(callback));
 }
 
 void Server::UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback)
 {
     DoRequest(Type::PUT, club(myGuild.ServerId),
-              with(from(myself), "guild", myGuild.Encode(EncodableModel::TemplateModel::Server)), std::move(callback));
+              with(from(myself), "guild", myGuild.Encode(EncodableModel::TemplateModel::Server)),
+              std::move(callback));
 }
 
 void Server::JoinGuild(const Guild& toJoin, const Guild*, Callback callback)
 {
-    DoRequest(Type::POST, club(toJoin.ServerId) + clubs_join, Json::object({{"user_id", user()}}), std::move(callback));
+    DoRequest(Type::POST, club(toJoin.ServerId) + clubs_join, Json::object({{"user_id", user()}}),
+              std::move(callback));
 }
 
 void Server::JoinPrivateGuild(int toJoin, Callback callback)
@@ -91,16 +106,20 @@ void Server::JoinPrivateGuild(int toJoin, Callback callback)
               Json::object({{"user_id", user()}, {"guild_id", toJoin}}), std::move(callback));
 }
 
-// ------------------------------------------------------------------------------------------------------ members
+// ------------------------------------------------------------------------------------------------------
+// members
 
 void Server::ContributePoints(const Profile& myself, int myGuild, int pointsToContribute, Callback callback)
 {
-    DoRequest(Type::POST, club(myGuild) + points_index, with(from(myself), "points", pointsToContribute), std::move(callback));
+    DoRequest(Type::POST, club(myGuild) + points_index, with(from(myself), "points", pointsToContribute),
+              std::move(callback));
 }
 
-void Server::ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute, Callback callback)
+void Server::ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute,
+                             Callback callback)
 {
-    DoRequest(Type::POST, club(myGuild) + coins_index, with(from(myself), "coins", coinsToContribute.text()), std::move(callback));
+    DoRequest(Type::POST, club(myGuild) + coins_index, with(from(myself), "coins", coinsToContribute.text()),
+              std::move(callback));
 }
 
 void Server::UpdateUserInfo(const Profile& myself, Callback callback, bool hasCollectedFirstGuildReward)
@@ -122,7 +141,8 @@ void Server::RemoveGuildMember(const Profile& myself, int myGuild, const Profile
 {
     BlockingRequest = SceneObject::create("Blocking Request");
     DoRequest(Type::DELETE, club(myGuild) + clubs_members,
-              with(from(myself), "membership_id_to_remove", toDelete.GuildMemberId()), std::move(callback), true, BlockingRequest);
+              with(from(myself), "membership_id_to_remove", toDelete.GuildMemberId()), std::move(callback),
+              true, BlockingRequest);
 }
 
 void Server::PromoteMember(const Profile& myself, int myGuild, const Profile& toPromote, Callback callback)
@@ -139,20 +159,22 @@ void Server::DemoteMember(const Profile& myself, int myGuild, const Profile& toD
 
 void Server::InviteToMyGuild(const Profile& me, int myClubId, int idToInvite, Callback callback)
 {
-    DoRequest(Type::POST, club(myClubId) + clubs_private_join, with(from(me), "invited_membership_id", idToInvite),
-              std::move(callback));
+    DoRequest(Type::POST, club(myClubId) + clubs_private_join,
+              with(from(me), "invited_membership_id", idToInvite), std::move(callback));
 }
 
 void Server::AcceptInviteRequest(const Profile& myself, const GuildJoinRequest& requested, Callback callback)
 {
-    DoRequest(Type::POST, std::string(api_ns) + clubs_private_join + toText(requested.ServerId) + accept_invite, from(myself),
-              std::move(callback));
+    DoRequest(Type::POST,
+              std::string(api_ns) + clubs_private_join + toText(requested.ServerId) + accept_invite,
+              from(myself), std::move(callback));
 }
 
 void Server::RejectInviteRequest(const Profile& myself, const GuildJoinRequest& requested, Callback callback)
 {
-    DoRequest(Type::POST, std::string(api_ns) + clubs_private_join + toText(requested.ServerId) + reject_invite, from(myself),
-              std::move(callback));
+    DoRequest(Type::POST,
+              std::string(api_ns) + clubs_private_join + toText(requested.ServerId) + reject_invite,
+              from(myself), std::move(callback));
 }
 
 void Server::ConsumeClubInvite(const Profile& me, int inviteClubId, bool accepted, Callback callback)
@@ -165,12 +187,14 @@ void Server::ResetMembership(const Profile& member, Callback callback, const std
 {
     Json parameters = Json::object({{"user_id", user()}});
     if (!fields.empty()) parameters.set("fields", fields);
-    DoRequest(Type::PUT, std::string(api_ns) + reset_index + toText(member.GuildMemberId()), parameters, std::move(callback));
+    DoRequest(Type::PUT, std::string(api_ns) + reset_index + toText(member.GuildMemberId()), parameters,
+              std::move(callback));
 }
 
 void Server::PurchaseProMembership(const Profile& myself, int membershipLevel, Callback callback)
 {
-    DoRequest(Type::POST, membership(myself) + "/pro/", Json::object({{"level", membershipLevel}}), std::move(callback));
+    DoRequest(Type::POST, membership(myself) + "/pro/", Json::object({{"level", membershipLevel}}),
+              std::move(callback));
 }
 
 void Server::CollectProMembershipBonus(const Profile& myself, int, Callback callback)
@@ -178,7 +202,8 @@ void Server::CollectProMembershipBonus(const Profile& myself, int, Callback call
     DoRequest(Type::POST, membership(myself) + "/pro/collect", {}, std::move(callback));
 }
 
-// ------------------------------------------------------------------------------------------- chat and notifications
+// ------------------------------------------------------------------------------------------- chat and
+// notifications
 
 void LeaguesChatController::GetGuildLog(const Profile& myself, int guildServerId, Callback callback)
 {
@@ -190,9 +215,11 @@ void LeaguesChatController::GetGuildChat(const Profile& myself, int guildServerI
     DoRequest(Type::GET, club(guildServerId) + chat_index, from(myself), std::move(callback));
 }
 
-void LeaguesChatController::SendChat(const Profile& myself, int guildServerId, const std::string& message, Callback callback)
+void LeaguesChatController::SendChat(const Profile& myself, int guildServerId, const std::string& message,
+                                     Callback callback)
 {
-    DoRequest(Type::POST, club(guildServerId) + chat_index, with(from(myself), "message", message), std::move(callback));
+    DoRequest(Type::POST, club(guildServerId) + chat_index, with(from(myself), "message", message),
+              std::move(callback));
 }
 
 void LeaguesNotifyController::Notify(LeaguesNotifyType note)
@@ -201,10 +228,11 @@ void LeaguesNotifyController::Notify(LeaguesNotifyType note)
     NotificationCenter::DefaultCenter().PostNotification(this, toText(note));
 }
 
-// ------------------------------------------------------------------------------------------------------ machinery
+// ------------------------------------------------------------------------------------------------------
+// machinery
 
-void Server::DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters, Callback onCompleteCallback,
-                       bool doPostUpdate, Ref<SceneObject> request)
+void Server::DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
+                       Callback onCompleteCallback, bool doPostUpdate, Ref<SceneObject> request)
 {
     JsonApiRequester* client = App::ApiRequester();
     if (!client) return;
@@ -215,10 +243,18 @@ void Server::DoRequest(RequestType verb, const std::string& uri, const Json& req
     };
     constexpr int timeout = 16;
     switch (verb) {
-    case Type::POST: client->DoPost(uri, requestParameters, reply, timeout, true); break;
-    case Type::PUT: client->DoPut(uri, requestParameters, reply, timeout, true); break;
-    case Type::GET: client->DoGet(uri, reply, true, false, requestParameters); break;
-    case Type::DELETE: client->DoDelete(uri, reply, timeout, true, false, requestParameters); break;
+    case Type::POST:
+        client->DoPost(uri, requestParameters, reply, timeout, true);
+        break;
+    case Type::PUT:
+        client->DoPut(uri, requestParameters, reply, timeout, true);
+        break;
+    case Type::GET:
+        client->DoGet(uri, reply, true, false, requestParameters);
+        break;
+    case Type::DELETE:
+        client->DoDelete(uri, reply, timeout, true, false, requestParameters);
+        break;
     }
 }
 
@@ -252,11 +288,11 @@ void Server::TryPostUpdate(const Json& responseObject, const Ref<SceneObject>& r
     if (BlockingRequest && BlockingRequest != request) return;
     using Note = LeaguesNotifyType;
     static const std::pair<const char*, Note> news[] = {
-        {"myself", Note::OnMyProfileUpdate},           {"guild", Note::OnMyGuildUpdate},
-        {"chat", Note::OnMyGuildChatUpdate},           {"log", Note::OnMyGuildLogsUpdate},
-        {"events", Note::OnLeagueEventUpdate},         {"event", Note::OnLeagueEventUpdate},
-        {"event_rewards", Note::OnLeagueEventUpdate},  {"event_rewards", Note::OnLeagueEventRewardsUpdate},
-        {"guilds", Note::OnGuildListUpdate},           {"memberships", Note::OnGuildMembersUpdate},
+        {"myself", Note::OnMyProfileUpdate},          {"guild", Note::OnMyGuildUpdate},
+        {"chat", Note::OnMyGuildChatUpdate},          {"log", Note::OnMyGuildLogsUpdate},
+        {"events", Note::OnLeagueEventUpdate},        {"event", Note::OnLeagueEventUpdate},
+        {"event_rewards", Note::OnLeagueEventUpdate}, {"event_rewards", Note::OnLeagueEventRewardsUpdate},
+        {"guilds", Note::OnGuildListUpdate},          {"memberships", Note::OnGuildMembersUpdate},
         {"membership", Note::OnGuildMembersUpdate}};
     auto* notify = LeaguesManager::NOTIFY_API();
     if (!notify) return;

@@ -17,11 +17,15 @@
 
 using Window = ClubInfo_Window;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 void Window::onFirstFrame()
 {
-    for (const char* name : {"OnMyGuildUpdate", "OnGuildListUpdate"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    for (const char* name : {"OnMyGuildUpdate", "OnGuildListUpdate"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
     joinButton->OnConnectionClick = [this](bool connected) { OnJoinGuildClick(connected); };
 }
 
@@ -31,7 +35,10 @@ void Window::receivers(Receivers& on)
     on("OnGuildListUpdate", &Window::RefreshInfoAndMembers);
 }
 
-GuildRef Window::CurrentGuild() const { return data().GetGuild(currentGuildId); }
+GuildRef Window::CurrentGuild() const
+{
+    return data().GetGuild(currentGuildId);
+}
 
 void Window::ShowGuild(int guildId)
 {
@@ -65,7 +72,8 @@ void Window::Refresh()
     const auto club = CurrentGuild();
     if (!club) return;
     leaguePoints->setText(wholeNumber(club->LeaguePoints));
-    activeMembers->setText(formatText("{0}/{1} {2}", club->MemberCount, club->maximumMembers, Localization::Localize("members_upper", "MEMBERS")));
+    activeMembers->setText(formatText("{0}/{1} {2}", club->MemberCount, club->maximumMembers,
+                                      Localization::Localize("members_upper", "MEMBERS")));
     joinButton->object().setActive(club != data().MyGuild());
     const auto me = data().MyProfile();
     vipRequirement->setText(wholeNumber(club->requiredVIPLevel));
@@ -96,8 +104,9 @@ void Window::OnJoinGuildClick(bool result)
     } else if (!club) {
         return;
     } else if (club->requiredVIPLevel > me->goldenCurrency) {
-        refuse(formatText(Localization::Localize("clubs_item_requirement_not_met", "{0} requirement not met."),
-                          App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame()));
+        refuse(
+            formatText(Localization::Localize("clubs_item_requirement_not_met", "{0} requirement not met."),
+                       App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame()));
     } else if (club->maximumMembers <= club->MemberCount) {
         refuse(Localization::Localize("club_full", "Club is full!"));
     } else if (club->InviteRequired && club->ServerId == me->PendingGuildRequestId) {
@@ -121,19 +130,19 @@ static void build(SceneObject& window, Window& content)
     card.object.get<ColumnLayout>()->padding = {44, 100, 44, 56};
     content.infoDisplay = addClubDisplay(card, false, 190);
     SceneObject& facts = addRow(card, 76, 24);
-    const auto fact = [&](const char* picture, float width) -> std::pair<Text*, Image*> {
+    const auto fact = [&](const char* picture, float width) -> Text& {
         SceneObject& plate = addDarkPlate(facts, {middle, {}, {width, 72}});
         Image& sign = addPicture(plate, picture, {leftEdge, {14, 0}, {50, 50}});
         sign.takesInput = false;
         Text& text = addWords(plate, "", 36, Color::white());
         text.transform().fillParent(72, 4, 16, 4);
-        return {&text, &sign};
+        return text;
     };
-    content.leaguePoints = fact("picture/trophy", 230).first;
-    content.activeMembers = fact("picture/avatar", 370).first;
-    const auto [requirement, star] = fact("picture/star", 220);
-    content.vipRequirement = requirement;
-    content.requirementMetByYou = star;
+    content.leaguePoints = fact("picture/trophy", 230);
+    content.activeMembers = fact("picture/avatar", 370);
+    content.vipRequirement = fact("picture/apple", 220);
+    content.requirementMetByYou =
+        addIcon(*content.vipRequirement->object().parent(), "lock", 30, Color::white(), {-52, -16});
     auto& members = addMembersView(card, {middle, {}, {892, 690}});
     content.membersView = members;
     auto& join = addNetworkedButton(card, {"join_club", "JOIN CLUB"});

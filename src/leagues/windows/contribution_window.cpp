@@ -27,14 +27,24 @@
 using Window = ClubLevelContribution_Window;
 using State = ContributeState;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 void Window::onFirstFrame()
 {
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnMyGuildUpdate");
     coinsGainedAnim->OnClosedCallback = [this] { ConcludeAnimation(); };
     contributeButton->clicked.add(*this, &Window::ContributeButton_OnInitialClick);
-    contributeButton->OnConnectionClick = [this](bool connected) { ContributeButton_OnConnectionClick(connected); };
+    contributeButton->OnConnectionClick = [this](bool connected) {
+        ContributeButton_OnConnectionClick(connected);
+    };
+    // What went wrong is told by the next window.
+    if (const auto leagues = LeaguesManager::Instance())
+        leagues->onRequestFailed.add(*this, [this] {
+            if (_isAwaitingResponse) FBGWindow::CloseWindow(object());
+        });
 }
 
 void Window::onEnable()
@@ -62,11 +72,15 @@ bool Window::atLastLevel() const
     return club && LeaguesEconomy::isLastLevel(club->guildLevel);
 }
 
-TimeSpan Window::cooldown() const { return LeaguesEconomy::AllowedDonationInterval - (DateTimeCheat::UtcNow() - lastDonationTime); }
+TimeSpan Window::cooldown() const
+{
+    return LeaguesEconomy::AllowedDonationInterval - (DateTimeCheat::UtcNow() - lastDonationTime);
+}
 
 void Window::hideErrors()
 {
-    for (const auto& mark : {contributeLowCreditsError, contributeCooldownError, contributeMaxLevelError}) mark->setActive(false);
+    for (const auto& mark : {contributeLowCreditsError, contributeCooldownError, contributeMaxLevelError})
+        mark->setActive(false);
 }
 
 void Window::RefreshUI(bool onEnable)
@@ -87,11 +101,13 @@ void Window::RefreshUI(bool onEnable)
         progressRemainingText->setText(Localization::Localize("max_club_level", "Maximum Club Level!"));
         SetContributeButtonState(State::MAX_LEVEL);
     } else {
-        const Decimal progress = club->GetLeagueContributedCoins() - Guild::ProgressThisLevel(club->guildLevel);
+        const Decimal progress =
+            club->GetLeagueContributedCoins() - Guild::ProgressThisLevel(club->guildLevel);
         const Decimal needed = club->NextLevel().CoinSupportRequired();
         SetSliderValue((progress / needed).toFloat(), onEnable);
-        progressRemainingText->setText(formatText(Localization::Localize("num_coins_remaining", "{0} Coins Remaining"),
-                                                  progress < needed ? briefNumber(needed - progress) : "0"));
+        progressRemainingText->setText(
+            formatText(Localization::Localize("num_coins_remaining", "{0} Coins Remaining"),
+                       progress < needed ? briefNumber(needed - progress) : "0"));
     }
     hideErrors();
 }
@@ -101,20 +117,25 @@ void Window::SetSliderValue(float val, bool instant)
     stopTweens(*clubLevelSlider);
     if (instant || clubLevelSlider->value() > val) return clubLevelSlider->setValue(val);
     ProgressBar* bar = clubLevelSlider.get();
-    tweenFloat(*bar, [bar] { return bar->value(); }, [bar](float now) { bar->setValue(now); }, val, 0.3f).ease(Ease::Linear);
+    tweenFloat(
+        *bar, [bar] { return bar->value(); }, [bar](float now) { bar->setValue(now); }, val, 0.3f)
+        .ease(Ease::Linear);
 }
 
 void Window::SetContributeButtonState(State state)
 {
     if (_isAwaitingResponse || _isAwaitingPing) state = State::WAIT;
-    contributeButtonLabel->setText(state == State::MAX_LEVEL ? Localization::Localize("max_level", "MAX LEVEL")
-                                                             : Localization::Localize("contribute_upper", "CONTRIBUTE"));
+    contributeButtonLabel->setText(state == State::MAX_LEVEL
+                                       ? Localization::Localize("max_level", "MAX LEVEL")
+                                       : Localization::Localize("contribute_upper", "CONTRIBUTE"));
     contributeButton->setInteractable(state == State::CONTRIBUTE);
     contributeButtonOverlay->setActive(state != State::CONTRIBUTE);
     contributeButtonTimeGroup->setActive(state == State::TIMER);
     contributeButtonAmountGroup->setActive(state == State::CONTRIBUTE || state == State::WAIT);
     if (state == State::CONTRIBUTE || state == State::WAIT) contributeCooldownError->setActive(false);
-    if (state != State::TIMER) contributeButtonAmount->setText(wholeNumber(contributionValues.at(static_cast<size_t>(selectedIndex))));
+    if (state != State::TIMER)
+        contributeButtonAmount->setText(
+            wholeNumber(contributionValues.at(static_cast<size_t>(selectedIndex))));
 }
 
 void Window::UpdateLogic()
@@ -123,8 +144,8 @@ void Window::UpdateLogic()
     const TimeSpan remaining = cooldown();
     if (remaining < TimeSpan()) return SetContributeButtonState(State::CONTRIBUTE);
     SetContributeButtonState(State::TIMER);
-    contributeButtonTime->setText(formatText("{0:00}:{1:00}:{2:00}", static_cast<int>(remaining.totalHours()), remaining.minutesPart(),
-                                             remaining.secondsPart()));
+    contributeButtonTime->setText(formatText("{0:00}:{1:00}:{2:00}", static_cast<int>(remaining.totalHours()),
+                                             remaining.minutesPart(), remaining.secondsPart()));
 }
 
 void Window::setSelectedIndex(int index)
@@ -147,7 +168,8 @@ void Window::showChoice()
     }
 }
 
-// ----------------------------------------------------------------------------------------------------- contributing
+// -----------------------------------------------------------------------------------------------------
+// contributing
 
 void Window::ContributeButton_OnInitialClick()
 {
@@ -166,7 +188,8 @@ void Window::ContributeButton_OnConnectionClick(bool result)
 void Window::OnContributeButtonClick()
 {
     if (_isAnimating || _isAwaitingResponse) return;
-    ContributionAmountFractional = ContributionAmountCredits = contributionValues.at(static_cast<size_t>(selectedIndex));
+    ContributionAmountFractional = ContributionAmountCredits =
+        contributionValues.at(static_cast<size_t>(selectedIndex));
     ContributionIndex = selectedIndex;
     hideErrors();
     if (!CheckAllowedAndShowError()) return;
@@ -206,26 +229,28 @@ Routine Window::DeferredUpdate(bool success)
     co_await seconds(0.25f);
     _isAwaitingResponse = false;
     if (!success) co_return;
-    contributeAnimParent->transform().setPosition(selectionButtons.at(static_cast<size_t>(ContributionIndex))->transform().position());
+    contributeAnimParent->transform().setPosition(
+        selectionButtons.at(static_cast<size_t>(ContributionIndex))->transform().position());
     const Decimal coins = App::Player()->credits();
     coinsAnimControl->Set(coins);
     coinsGainedAnim->Play(coins, coins + ContributionAmountCredits, contributeAnimParent.get());
     RefreshUI(false);
 }
 
-// ----------------------------------------------------------------------------------------------------------- pieces
+// -----------------------------------------------------------------------------------------------------------
+// pieces
 
 static const Template coins{"game/shared/ui/leagues rows/Coins", [](SceneObject& root) {
-    auto& coins = root.add<Particles>();
-    coins.picture = skin("coin");
-    coins.loops = coins.playsAtCreation = false;
-    coins.takesInput = false;
-    coins.most = 24;
-    coins.life = 1.2f;
-    coins.speed = {150, 420};
-    coins.size = {56, 76};
-    coins.drag = 1.5f;
-}};
+                                auto& coins = root.add<Particles>();
+                                coins.picture = skin("coin");
+                                coins.loops = coins.playsAtCreation = false;
+                                coins.takesInput = false;
+                                coins.most = 24;
+                                coins.life = 1.2f;
+                                coins.speed = {150, 420};
+                                coins.size = {56, 76};
+                                coins.drag = 1.5f;
+                            }};
 
 static SceneObject& addMark(SceneObject& card, const Words& words)
 {
@@ -258,10 +283,12 @@ static void build(SceneObject& window, Window& content)
         content.choiceButtonsText.push_back(choice.label);
     }
     content.contributeLowCreditsError = addMark(card, {"not_enough_coins", "Not enough coins"});
-    content.contributeCooldownError = addMark(card, {"contributed_today", "You have contributed already. Come back later!"});
+    content.contributeCooldownError =
+        addMark(card, {"contributed_today", "You have contributed already. Come back later!"});
     content.contributeMaxLevelError = addMark(card, {"max_club_level", "Maximum Club Level!"});
 
-    auto& give = addNetworkedButton(card, {"contribute_upper", "CONTRIBUTE"}, ButtonKind::Primary, {middle, {}, {640, 180}});
+    auto& give = addNetworkedButton(card, {"contribute_upper", "CONTRIBUTE"}, ButtonKind::Primary,
+                                    {middle, {}, {640, 180}});
     content.contributeButton = give;
     give.label->setFontSize(54);
     give.label->transform().place(top, {0, -18}, {560, 74});

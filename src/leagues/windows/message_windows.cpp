@@ -33,12 +33,12 @@ void LeaguesMessage::build(SceneObject& window)
 
 void Wait_Window::onFirstFrame()
 {
-    for (const Type type : {Type::OnDataUpdate, Type::OnMyProfileUpdate, Type::OnMyGuildUpdate, Type::OnGuildMembersUpdate})
+    for (const Type type :
+         {Type::OnDataUpdate, Type::OnMyProfileUpdate, Type::OnMyGuildUpdate, Type::OnGuildMembersUpdate})
         NotificationCenter::DefaultCenter().AddObserver(*this, toText(type));
     NotificationCenter::DefaultCenter().AddObserver(*this, "DisplayLeaguesErrorPopup");
-    const auto leagues = LeaguesManager::Instance();
-    if (leagues && (LeaguesManager::NOTIFY_API()->count(waitForNotificationtype) != toldBefore || leagues->errorsShown != errorsBefore))
-        HideAndReset();
+    const auto* notify = LeaguesManager::NOTIFY_API();
+    if (failed || (notify && notify->count(waitForNotificationtype) != toldBefore)) HideAndReset();
 }
 
 void Wait_Window::receivers(Receivers& on)
@@ -56,7 +56,10 @@ void Wait_Window::ShowError(const std::string& message, const std::string& title
     waitForNotificationtype = notificationType;
     if (const auto leagues = LeaguesManager::Instance()) {
         toldBefore = LeaguesManager::NOTIFY_API()->count(notificationType);
-        errorsBefore = leagues->errorsShown;
+        leagues->onRequestFailed.add(*this, [this] {
+            failed = true;
+            if (object().activeInScene()) HideAndReset();
+        });
     }
 }
 
@@ -71,16 +74,17 @@ void Wait_Window::HideAndReset()
     Close();
 }
 
-template <class W> static void build(SceneObject& window, W& content) { content.build(window); }
-static const WindowTemplate<Wait_Window, LeaguesWindow> waiting{build, [](Wait_Window& window) {
-    window.ShowError("Joining Club.\nPlease Wait...", "", Type::IGNORE);
-}};
-static const WindowTemplate<LeaguesError_Window, LeaguesWindow> error{build, [](LeaguesError_Window& window) {
-    window.SetupMessage("ERROR", "Club name taken\n", true);
-}};
+template <class W> static void build(SceneObject& window, W& content)
+{
+    content.build(window);
+}
+static const WindowTemplate<Wait_Window, LeaguesWindow> waiting{
+    build, [](Wait_Window& window) { window.ShowError("Joining Club.\nPlease Wait...", "", Type::IGNORE); }};
+static const WindowTemplate<LeaguesError_Window, LeaguesWindow> error{
+    build, [](LeaguesError_Window& window) { window.SetupMessage("ERROR", "Club name taken\n", true); }};
 
-void tell(LVMessagePopup& popup, const std::string& title, const std::string& message, const std::string& answer,
-          std::function<void()> answered)
+void tell(LVMessagePopup& popup, const std::string& title, const std::string& message,
+          const std::string& answer, std::function<void()> answered)
 {
     LVMessagePopup::Callbacks callbacks;
     if (answered)

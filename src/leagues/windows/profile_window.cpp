@@ -24,11 +24,15 @@
 
 using Window = Profile_Window;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 void Window::onCreate()
 {
-    for (const char* name : {"OnGuildListUpdate", "OnFacebookPluginUpdate"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    for (const char* name : {"OnGuildListUpdate", "OnFacebookPluginUpdate"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
     editButton->clicked.add(*this, &Window::OpenProfileEditPopup);
     editNameButton->clicked.add(*this, &Window::OnNameEdit);
     acceptButton->clicked.add(*this, &Window::OnClickAccept);
@@ -46,16 +50,21 @@ void Window::receivers(Receivers& on)
     on("OnFacebookPluginUpdate", &Window::OnFacebookPluginUpdate);
 }
 
-bool Window::IsMe(int serverId) { return data().MyProfile()->ServerId == serverId; }
+bool Window::IsMe(int serverId)
+{
+    return data().MyProfile()->ServerId == serverId;
+}
 
 void Window::SetupWithProfile(const ProfileRef& profile, std::function<void()> callback)
 {
     if (!profile) return;
-    for (const auto& group : {clubGroup, noClubGroup, acceptOrRejectGroup, memberControls}) group->setActive(false);
+    for (const auto& group : {clubGroup, noClubGroup, acceptOrRejectGroup, memberControls})
+        group->setActive(false);
     logWarning("PlayerProfileWindow::SetupProfile - " + toText(profile->ServerId));
     currentProfile = profile;
     playerName->setText(profile->Name);
-    playerLevel->setText(formatText(Localization::Localize("level_#_upper", "LEVEL {0}"), wholeNumber(profile->Level)));
+    playerLevel->setText(
+        formatText(Localization::Localize("level_#_upper", "LEVEL {0}"), wholeNumber(profile->Level)));
     avatarSlot->Setup(profile);
     onDisable_callback = std::move(callback);
     editButton->object().setActive(IsMe(profile->ServerId) && FacebookPlugin::TaskAvailable(TASK_LOGIN));
@@ -77,11 +86,15 @@ void Window::SetupWithProfile(const ProfileRef& profile, std::function<void()> c
     if (loadingScreen) loadingScreen->setActive(false);
 }
 
-bool Window::inMyClub() const { return currentProfile->GuildServerId == data().MyGuildServerId() && data().MyGuildServerId() != -1; }
+bool Window::inMyClub() const
+{
+    return currentProfile->GuildServerId == data().MyGuildServerId() && data().MyGuildServerId() != -1;
+}
 
 bool Window::hasRights() const
 {
-    return data().IsMaster() || (data().IsOfficer() && !currentProfile->Officer && !currentProfile->GuildMaster);
+    return data().IsMaster() ||
+           (data().IsOfficer() && !currentProfile->Officer && !currentProfile->GuildMaster);
 }
 
 void Window::UpdateAdminUIGroup()
@@ -113,10 +126,12 @@ void Window::UpdateAdminUIGroup()
     noClubGroup->setActive(false);
     const bool full = club->MemberCount >= club->maximumMembers;
     acceptButton->setInteractable(!full);
-    acceptButtonText->setText(full ? Localization::Localize("full_upper", "FULL") : Localization::Localize("accept_upper", "ACCEPT"));
+    acceptButtonText->setText(full ? Localization::Localize("full_upper", "FULL")
+                                   : Localization::Localize("accept_upper", "ACCEPT"));
 }
 
-// -------------------------------------------------------------------------------------------------------- leaders
+// --------------------------------------------------------------------------------------------------------
+// leaders
 
 void Window::OnClickAccept()
 {
@@ -139,10 +154,11 @@ void Window::changeRank(bool promote)
         const std::string name = currentProfile->Name;
         const auto told = [me = Ref(this), name, promote](const Json& reply) {
             if (!me || !reply.contains("success")) return;
-            me->ShowTopFlyoutWithMessage(
-                formatText(promote ? Localization::Localize("member_promoted_co_leader", "{0} promoted to Co-Leader!")
-                                   : Localization::Localize("member_no_longer_co_leader", "{0} is no longer a Co-Leader!"),
-                           name));
+            me->ShowTopFlyoutWithMessage(formatText(
+                promote
+                    ? Localization::Localize("member_promoted_co_leader", "{0} promoted to Co-Leader!")
+                    : Localization::Localize("member_no_longer_co_leader", "{0} is no longer a Co-Leader!"),
+                name));
         };
         if (promote)
             data().PromoteMember(currentProfile, told);
@@ -152,15 +168,22 @@ void Window::changeRank(bool promote)
     SetupWithProfile(ProfileRef(currentProfile), {});
 }
 
-void Window::OnClickPromote() { changeRank(true); }
-void Window::OnClickDemote() { changeRank(false); }
+void Window::OnClickPromote()
+{
+    changeRank(true);
+}
+void Window::OnClickDemote()
+{
+    changeRank(false);
+}
 
 // Another window in between: the profile opens anew behind it.
 static void showAgain(int memberId, const std::function<void()>& callback)
 {
     const auto member = data().GetGuildMember(memberId);
     const auto queue = LeaguesWindowManager::Instance();
-    if (const auto again = member && queue ? queue->ShowUGUIMonolith<Window>() : nullptr) again->SetupWithProfile(member, callback);
+    if (const auto again = member && queue ? queue->ShowUGUIMonolith<Window>() : nullptr)
+        again->SetupWithProfile(member, callback);
 }
 
 void Window::OnClickKick()
@@ -168,12 +191,15 @@ void Window::OnClickKick()
     const auto club = data().MyGuild();
     const auto popup = LeaguesWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>();
     if (!club || !popup) return;
-    const std::string question = formatText(
-        Localization::Localize("confirm_kick_member_from_club", "Are you sure you want to kick {0} from {1}?"),
-        plainText(currentProfile->Name), plainText(club->Name));
+    const std::string question =
+        formatText(Localization::Localize("confirm_kick_member_from_club",
+                                          "Are you sure you want to kick {0} from {1}?"),
+                   plainText(currentProfile->Name), plainText(club->Name));
     const int id = currentProfile->ServerId;
     popup->SetupMessage("", question, {true, true},
-                        {Localization::Localize("cancel_upper", "CANCEL"), Localization::Localize("yes_kick_UPPER", "YES, KICK")}, false,
+                        {Localization::Localize("cancel_upper", "CANCEL"),
+                         Localization::Localize("yes_kick_UPPER", "YES, KICK")},
+                        false,
                         {[id, callback = std::exchange(onDisable_callback, nullptr)] {
                              showAgain(id, callback);
                              return true;
@@ -189,7 +215,8 @@ void Window::OnClickKick()
     FBGWindow::CloseWindow(object());
 }
 
-// --------------------------------------------------------------------------------------------------------- oneself
+// ---------------------------------------------------------------------------------------------------------
+// oneself
 
 void Window::OnNameEdit()
 {
@@ -219,10 +246,11 @@ void Window::OnClick_FbConnect(bool result)
 {
     if (!result) {
         if (const auto popup = LeaguesWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>())
-            popup->SetupInternetRequired([id = currentProfile->ServerId, callback = std::exchange(onDisable_callback, nullptr)] {
-                showAgain(id, callback);
-                return true;
-            });
+            popup->SetupInternetRequired(
+                [id = currentProfile->ServerId, callback = std::exchange(onDisable_callback, nullptr)] {
+                    showAgain(id, callback);
+                    return true;
+                });
         FBGWindow::CloseWindow(object());
     } else if (FacebookPlugin::TaskAvailable(TASK_LOGIN)) {
         TrackingComponent::setCurrentIntent(AppPauseIntent::Facebook);
@@ -254,17 +282,22 @@ void Window::OnGuildListUpdate()
     guildTierDisplay->Refresh(currentProfile->GuildServerId);
 }
 
-void Window::ShowTopFlyoutWithMessage(const std::string& message) { showFlyout(*flyoutCanvasGroup, *flyoutText, message); }
+void Window::ShowTopFlyoutWithMessage(const std::string& message)
+{
+    showFlyout(*flyoutCanvasGroup, *flyoutText, message);
+}
 
 void Window::onDisable()
 {
-    if (std::exchange(updatedInfo, false)) data().UpdateMyProfileInfo(false);
+    // Forced: the membership has the new name already, so that nothing seems to be out of step.
+    if (std::exchange(updatedInfo, false)) data().UpdateMyProfileInfo(true);
     currentProfile = nullptr;
     foundJoinRequestForUser = nullptr;
     if (const auto callback = std::exchange(onDisable_callback, nullptr)) callback();
 }
 
-// ---------------------------------------------------------------------------------------------------------- pieces
+// ----------------------------------------------------------------------------------------------------------
+// pieces
 
 static void build(SceneObject& window, Window& content)
 {
@@ -273,16 +306,18 @@ static void build(SceneObject& window, Window& content)
 
     SceneObject& head = addArea(card, "Member", {middle, {}, {768, 240}});
     content.avatarSlot = addAvatarSlot(head, 230, leftEdge);
-    content.playerName = addWritten(head, 58, palette().ink, {topLeft, {262, -10}, {430, 80}});
+    content.playerName = addWritten(head, 58, palette().ink, {topLeft, {262, -10}, {404, 80}});
     content.playerName->setAlign(TextAlign::Left);
     KitButton& rename = addRoundButton(head, "refresh", {topRight, {0, -4}, {84, 84}});
     rename.object().setName("New Name");
     content.editNameButton = rename;
-    content.playerLevel = addWords(head, "", 42, palette().ink.withAlpha(0.8f), {leftEdge, {262, -8}, {300, 56}});
+    content.playerLevel =
+        addWords(head, "", 42, palette().ink.withAlpha(0.8f), {leftEdge, {262, -8}, {300, 56}});
     content.playerLevel->setAlign(TextAlign::Left);
-    content.playerLocation = addWords(head, "", 36, palette().ink.withAlpha(0.8f), {rightEdge, {0, -8}, {190, 50}});
+    content.playerLocation =
+        addWords(head, "", 36, palette().ink.withAlpha(0.8f), {rightEdge, {0, -8}, {190, 50}});
     SceneObject& stars = addDarkPlate(head, {bottomLeft, {262, 6}, {230, 72}});
-    addPicture(stars, "picture/star", {leftEdge, {14, 0}, {50, 50}}).takesInput = false;
+    addPicture(stars, "picture/apple", {leftEdge, {14, 0}, {50, 50}}).takesInput = false;
     content.lifetimeLeaguePoints = addWords(stars, "", 40, Color::white(), {rightEdge, {-16, 0}, {140, 56}});
     KitButton& edit = addRoundButton(head, "link", {bottomRight, {0, 0}, {84, 84}});
     content.editButton = edit;
@@ -303,20 +338,26 @@ static void build(SceneObject& window, Window& content)
 
     SceneObject& answers = addRow(card, 120, 28);
     content.acceptOrRejectGroup = answers;
-    KitButton& accept = addButton(answers, {"accept_upper", "ACCEPT"}, ButtonKind::Good, {middle, {}, {360, 116}});
+    KitButton& accept =
+        addButton(answers, {"accept_upper", "ACCEPT"}, ButtonKind::Good, {middle, {}, {360, 116}});
     content.acceptButton = accept;
     content.acceptButtonText = accept.label;
-    content.rejectButton = addButton(answers, {"reject_upper", "REJECT"}, ButtonKind::Secondary, {middle, {}, {360, 116}});
+    content.rejectButton =
+        addButton(answers, {"reject_upper", "REJECT"}, ButtonKind::Secondary, {middle, {}, {360, 116}});
 
     SceneObject& controls = addRow(card, 120, 28);
     content.memberControls = controls;
-    content.promoteButton = addButton(controls, {"promote_upper", "PROMOTE"}, ButtonKind::Good, {middle, {}, {360, 116}});
-    content.demoteButton = addButton(controls, {"demote_upper", "DEMOTE"}, ButtonKind::Secondary, {middle, {}, {360, 116}});
-    content.kickButton = addButton(controls, {"kick_upper", "KICK"}, ButtonKind::Danger, {middle, {}, {360, 116}});
+    content.promoteButton =
+        addButton(controls, {"promote_upper", "PROMOTE"}, ButtonKind::Good, {middle, {}, {360, 116}});
+    content.demoteButton =
+        addButton(controls, {"demote_upper", "DEMOTE"}, ButtonKind::Secondary, {middle, {}, {360, 116}});
+    content.kickButton =
+        addButton(controls, {"kick_upper", "KICK"}, ButtonKind::Danger, {middle, {}, {360, 116}});
 
     auto& connect = addNetworkedButton(card, {"connect_upper", "CONNECT"}, ButtonKind::Secondary);
     content.Button_FbConnect = connect;
-    SceneObject& bonus = addPicture(connect.object(), "panel/plate", {topRight, {16, 30}, {170, 64}}).object();
+    SceneObject& bonus =
+        addPicture(connect.object(), "panel/plate", {topRight, {16, 30}, {170, 64}}).object();
     content.FbConnectRewardGroup = bonus;
     addPicture(bonus, "coin", {leftEdge, {8, 0}, {48, 48}}).takesInput = false;
     content.FbConnectRewardAmount = addWords(bonus, "", 36, Color::white(), {rightEdge, {-16, 0}, {96, 48}});

@@ -23,7 +23,10 @@ using Begin = SeasonBegin_Window;
 using Rewards = LeaguesRewards_Window;
 using Reward = LeaguesUI_TierRewardDisplay;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 static int lastTier()
 {
@@ -31,7 +34,8 @@ static int lastTier()
     return data().LastSeasonTier != -1 || !club ? data().LastSeasonTier : club->tier;
 }
 
-// ---------------------------------------------------------------------------------------------------------- result
+// ----------------------------------------------------------------------------------------------------------
+// result
 
 void Result::onCreate()
 {
@@ -59,7 +63,8 @@ void Result::OnListViewUpdate(ScrollView& scrollRect)
     const auto clubs = data().LastSeasonGuildRanking.size();
     const auto club = data().MyGuild();
     const int rank = data().LastSeasonRank != -1 || !club ? data().LastSeasonRank : club->rank;
-    scrollRect.setPosition({0, clubs < 2 ? 1 : 1 - static_cast<float>(rank - 1) / static_cast<float>(clubs - 1)});
+    scrollRect.setPosition(
+        {0, clubs < 2 ? 1 : 1 - static_cast<float>(rank - 1) / static_cast<float>(clubs - 1)});
 }
 
 void Result::OnCollectClicked()
@@ -95,7 +100,8 @@ static void buildResult(SceneObject& window, Result& content)
 }
 static const WindowTemplate<Result, LeaguesWindow> result{buildResult};
 
-// ----------------------------------------------------------------------------------------------------------- begin
+// -----------------------------------------------------------------------------------------------------------
+// begin
 
 void Begin::Show()
 {
@@ -151,7 +157,8 @@ static void buildBegin(SceneObject& window, Begin& content)
 }
 static const WindowTemplate<Begin, LeaguesWindow> begin{buildBegin};
 
-// --------------------------------------------------------------------------------------------------------- rewards
+// ---------------------------------------------------------------------------------------------------------
+// rewards
 
 void Reward::ShowArrows(const std::vector<Ref<SceneObject>>& arrows, bool shown)
 {
@@ -196,13 +203,20 @@ void Rewards::onEnable()
     UpdateUITier();
 }
 
-static int above(int tier) { return tier == Master_I ? Bronze_VI : tier - 1; }
-static int beneath(int tier) { return tier == Bronze_VI ? Master_I : tier + 1; }
+static int above(int tier)
+{
+    return tier == Master_I ? Bronze_VI : tier - 1;
+}
+static int beneath(int tier)
+{
+    return tier == Bronze_VI ? Master_I : tier + 1;
+}
 
 void Rewards::UpdateUITier()
 {
     mainTierDisplay->UpdateTierUI(tier);
-    for (size_t i = 0; i < rewards.size(); i++) rewards[i]->UpdateFromLeagueTier(static_cast<int>(i) + 1, tier);
+    for (size_t i = 0; i < rewards.size(); i++)
+        rewards[i]->UpdateFromLeagueTier(static_cast<int>(i) + 1, tier);
     nextButtonDisplay->UpdateTierUI(above(tier));
     prevButtonDisplay->UpdateTierUI(beneath(tier));
 }
@@ -250,7 +264,8 @@ static void buildRewards(SceneObject& window, Rewards& content)
         KitButton& button = addButton(row, "", ButtonKind::Secondary, {middle, {}, {386, 116}});
         button.object().setName(name);
         const bool left = edge.x == 0;
-        addIcon(button.face->object(), left ? "arrow_left" : "arrow_right", 52, palette().ink, {left ? -146.f : 146.f, 0});
+        addIcon(button.face->object(), left ? "arrow_left" : "arrow_right", 52, palette().ink,
+                {left ? -146.f : 146.f, 0});
         auto& tier = addTierDisplay(button.face->object(), {middle, {left ? 26.f : -26.f, 0}, {260, 66}}, 36);
         tier.object().get<Image>()->takesInput = false;
         return {&button, &tier};

@@ -19,9 +19,13 @@ using Welcome = LeaguesWelcome_Window;
 using Tour = LeaguesTutorial_Window;
 using Options = LeaguesUI_OptionsWindow;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
-// --------------------------------------------------------------------------------------------------------- welcome
+// ---------------------------------------------------------------------------------------------------------
+// welcome
 
 void Welcome::onCreate()
 {
@@ -38,9 +42,11 @@ void Welcome::onEnable()
         return;
     }
     descriptionText->setText(formatText(
-        Localization::Localize("welcome_desc_clubname", "The team members of {0} welcome you to the club!"), plainText(club->Name)));
+        Localization::Localize("welcome_desc_clubname", "The team members of {0} welcome you to the club!"),
+        plainText(club->Name)));
     auto members = club->GetMembers();
-    std::stable_partition(members.begin(), members.end(), [](const ProfileRef& each) { return !each->UseFacebook; });
+    std::stable_partition(members.begin(), members.end(),
+                          [](const ProfileRef& each) { return !each->UseFacebook; });
     std::erase_if(members, [](const ProfileRef& each) { return each->ServerId == data().MyId; });
     Random dice;
     for (size_t i = 0; i < friendAvatars.size(); i++) {
@@ -56,7 +62,10 @@ void Welcome::onClick_Tour()
     Close();
 }
 
-void Welcome::Close() { FBGWindow::CloseWindow(object()); }
+void Welcome::Close()
+{
+    FBGWindow::CloseWindow(object());
+}
 
 static void buildWelcome(SceneObject& window, Welcome& content)
 {
@@ -75,7 +84,8 @@ static void buildWelcome(SceneObject& window, Welcome& content)
 }
 static const WindowTemplate<Welcome, LeaguesWindow> welcome{buildWelcome};
 
-// ------------------------------------------------------------------------------------------------------------ tour
+// ------------------------------------------------------------------------------------------------------------
+// tour
 
 static UGUIMonolithTutorialHighlights* highlights()
 {
@@ -113,7 +123,8 @@ void Tour::AdvancePage()
     blockerButton->clicked = {};
     // The tabs open, so that the next page shows what is behind them.
     const bool isTab = currPageIndex == 2 || currPageIndex == 4 || currPageIndex == 5;
-    if (auto* tab = isTab ? element.get<Toggle>() : nullptr) blockerButton->clicked.add(*this, [tab] { tab->setOn(true); });
+    if (auto* tab = isTab ? element.get<Toggle>() : nullptr)
+        blockerButton->clicked.add(*this, [tab] { tab->setOn(true); });
     blockerButton->clicked.add(*this, &Tour::AdvancePage);
     bgButton->setInteractable(!isTab);
 }
@@ -124,7 +135,10 @@ void Tour::Skip()
     Close();
 }
 
-void Tour::Close() { FBGWindow::CloseWindow(object()); }
+void Tour::Close()
+{
+    FBGWindow::CloseWindow(object());
+}
 
 static void buildTour(SceneObject& window, Tour& content)
 {
@@ -139,12 +153,15 @@ static void buildTour(SceneObject& window, Tour& content)
     static const struct {
         Words words;
         float y;
-    } texts[] = {{{"tour_club", "This is your club. All that its members earn counts for its place in the league."}, -360},
-                 {{"tour_race", "The clubs of your group race here. The first two move up, the last four move down."}, 240},
-                 {{"tour_members", "Tap here to see the members."}, 300},
-                 {{"tour_menu", "Here are the rules, and the way to help your club with coins."}, 300},
-                 {{"tour_chat", "Say hello to the others: tap here."}, 300},
-                 {{"tour_end", "And this leads back to your club. Have fun!"}, 300}};
+    } texts[] = {
+        {{"tour_club", "This is your club. All that its members earn counts for its place in the league."},
+         -360},
+        {{"tour_race", "The clubs of your group race here. The first two move up, the last four move down."},
+         240},
+        {{"tour_members", "Tap here to see the members."}, 300},
+        {{"tour_menu", "Here are the rules, and the way to help your club with coins."}, 300},
+        {{"tour_chat", "Say hello to the others: tap here."}, 300},
+        {{"tour_end", "And this leads back to your club. Have fun!"}, 300}};
     for (const auto& text : texts) {
         SceneObject& page = addFilling(window, "Page");
         SceneObject& paper = addPicture(page, "panel/card", {middle, {0, text.y}, {860, 270}}).object();
@@ -161,7 +178,8 @@ static void buildTour(SceneObject& window, Tour& content)
 }
 static const WindowTemplate<Tour, LeaguesWindow> tour{buildTour};
 
-// ----------------------------------------------------------------------------------------------------------- rules
+// -----------------------------------------------------------------------------------------------------------
+// rules
 
 static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
 {
@@ -170,11 +188,17 @@ static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
     static const struct {
         const char* picture;
         Words words;
-    } rules[] = {{"icon/people", {"league_rule_join", "Join a club or create your own. Each has its chat."}},
-                 {"picture/apple", {"league_rule_points", "What you earn with word streaks counts as league points for your club."}},
-                 {"picture/trophy", {"league_rule_season", "A season lasts a week. The best 2 of 15 clubs move up, the last 4 move down."}},
-                 {"picture/coins", {"league_rule_reward", "At its end all members get coins, more of them the better the club did."}},
-                 {"coin", {"league_rule_level", "Give coins to raise your club's level: then more members have room."}}};
+    } rules[] = {
+        {"icon/people", {"league_rule_join", "Join a club or create your own. Each has its chat."}},
+        {"picture/apple",
+         {"league_rule_points", "What you earn with word streaks counts as league points for your club."}},
+        {"picture/trophy",
+         {"league_rule_season",
+          "A season lasts a week. The best 2 of 15 clubs move up, the last 4 move down."}},
+        {"picture/coins",
+         {"league_rule_reward", "At its end all members get coins, more of them the better the club did."}},
+        {"coin",
+         {"league_rule_level", "Give coins to raise your club's level: then more members have room."}}};
     for (const auto& rule : rules) {
         SceneObject& row = addPicture(card, "panel/row", {middle, {}, {800, 176}}).object();
         Image& sign = addPicture(row, rule.picture, {leftEdge, {30, 0}, {110, 110}});
@@ -187,7 +211,8 @@ static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
 static const WindowTemplate<LeaguesHelp_Window, LeaguesWindow> help{buildHelp};
 static const WindowTemplate<LeaguesHelp_Window> helpInLobby{buildHelp};
 
-// ------------------------------------------------------------------------------------------------------------ menu
+// ------------------------------------------------------------------------------------------------------------
+// menu
 
 void Options::onFirstFrame()
 {
@@ -197,7 +222,10 @@ void Options::onFirstFrame()
     editClubButton->clicked.add(*this, &Options::OnEditClubClick);
 }
 
-void Options::onEnable() { editClubButton->object().setActive(data().IsMaster()); }
+void Options::onEnable()
+{
+    editClubButton->object().setActive(data().IsMaster());
+}
 
 void Options::OnLeagueInfoClick()
 {

@@ -15,14 +15,18 @@
 using View = LeaguesUIChatView;
 
 static const OwnedPreferences owned{View::lastMessageKey};
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
 void View::onFirstFrame()
 {
     hex_color_tag = MetricSystem::ColorToHex(color_tag);
     hex_color_text = MetricSystem::ColorToHex(color_text);
     hex_color_log = MetricSystem::ColorToHex(color_log);
-    for (const char* name : {"OnMyGuildChatUpdate", "OnMyGuildLogsUpdate"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    for (const char* name : {"OnMyGuildChatUpdate", "OnMyGuildLogsUpdate"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
     chatsButton->clicked.add(*this, &View::ToggleChatsLogs);
     logsButton->clicked.add(*this, &View::ToggleChatsLogs);
     textInput->changed.add(*this, &View::OnChatTextEntered);
@@ -52,7 +56,8 @@ void View::SetTextBlock()
         layOutNow(scroll->object());
         scroll->setPosition({0, 0}); // the latest stand at the end
     }
-    if (const auto club = data().MyGuild(); club && !club->chat.empty()) preferences().setText(lastMessageKey, club->chat.back());
+    if (const auto club = data().MyGuild(); club && !club->chat.empty())
+        preferences().setText(lastMessageKey, club->chat.back());
 }
 
 // What is before and behind the first mark; all of a line without one stands behind it.
@@ -69,7 +74,8 @@ std::string View::FormatChatMessages() const
     const auto club = data().MyGuild();
     for (const std::string& line : club ? club->chat : Conversation()) {
         if (contains(line, "|")) {
-            all += formatText("<color=#{0}><i><b>{1}</b></i></color>\n\n", hex_color_log, trim(parted(line, '|').second));
+            all += formatText("<color=#{0}><i><b>{1}</b></i></color>\n\n", hex_color_log,
+                              trim(parted(line, '|').second));
             continue;
         }
         const auto [name, message] = parted(line, ':');
@@ -85,7 +91,8 @@ std::string View::FormatLogMessages() const
     const auto club = data().MyGuild();
     for (const std::string& line : club ? club->log : Conversation()) {
         const auto [when, what] = parted(line, '|');
-        all += formatText("<color=#{0}>{1}</color><color=#{2}>{3}</color>\n", hex_color_tag, when, hex_color_text, what);
+        all += formatText("<color=#{0}>{1}</color><color=#{2}>{3}</color>\n", hex_color_tag, when,
+                          hex_color_text, what);
     }
     return all;
 }
@@ -99,7 +106,10 @@ void View::ToggleChatsLogs()
     SetTextBlock();
 }
 
-void View::OnChatTextEntered(const std::string& text) { sendButton->setInteractable(!text.empty()); }
+void View::OnChatTextEntered(const std::string& text)
+{
+    sendButton->setInteractable(!text.empty());
+}
 
 void View::SendChatMessage()
 {
@@ -135,7 +145,8 @@ SceneObject& addChat(SceneObject& page, Place place)
     view.logsButton = change("notes", {"log_upper", "LOG"});
     view.logsButton->object().setActive(false);
 
-    view.textInput = addTextField(area, {"write_message", "Write a message"}, {bottomLeft, {0, 0}, {size.x - 150, 112}});
+    view.textInput =
+        addTextField(area, {"write_message", "Write a message"}, {bottomLeft, {0, 0}, {size.x - 150, 112}});
     view.textInput->limit = 200;
     view.textInput->object().get<Image>()->setPicture(skin("panel/row")); // stands out from the open scene
     view.sendButton = addRoundButton(area, "arrow_up", {bottomRight, {0, 0}, {120, 112}}, true);

@@ -19,9 +19,13 @@
 using Item = LeaguesUIMemberGridItem;
 using View = LeaguesUIMembersView;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
-// ------------------------------------------------------------------------------------------------------- a member
+// ------------------------------------------------------------------------------------------------------- a
+// member
 
 void Item::onCreate()
 {
@@ -35,8 +39,8 @@ static void show(const Ref<SceneObject>& mark, bool shown)
     if (mark) mark->setActive(shown);
 }
 
-void Item::UpdateUIFromMember(const ProfileRef& shown, int rank, bool showLeadersOptions, const GuildJoinRequestRef& joinRequest,
-                              std::function<void(int)> clickAction)
+void Item::UpdateUIFromMember(const ProfileRef& shown, int rank, bool showLeadersOptions,
+                              const GuildJoinRequestRef& joinRequest, std::function<void(int)> clickAction)
 {
     object().setActive(shown != nullptr);
     if (!shown) return;
@@ -64,7 +68,8 @@ void Item::UpdateUIFromMember(const ProfileRef& shown, int rank, bool showLeader
     }
 
     const auto me = data().MyProfile();
-    const bool decides = (me->GuildMaster || me->Officer) && !myself && !member->GuildMaster && showLeadersOptions;
+    const bool decides =
+        (me->GuildMaster || me->Officer) && !myself && !member->GuildMaster && showLeadersOptions;
     request = decides ? joinRequest : nullptr;
     const bool asks = request && rank <= 0;
     acceptInviteButton->object().setActive(asks);
@@ -74,7 +79,8 @@ void Item::UpdateUIFromMember(const ProfileRef& shown, int rank, bool showLeader
     const auto club = data().MyGuild();
     const bool full = club && club->MemberCount >= club->maximumMembers;
     acceptInviteButton->setInteractable(!full);
-    acceptInviteButtonText->setText(full ? Localization::Localize("full_upper", "FULL") : Localization::Localize("accept_upper", "ACCEPT"));
+    acceptInviteButtonText->setText(full ? Localization::Localize("full_upper", "FULL")
+                                         : Localization::Localize("accept_upper", "ACCEPT"));
 }
 
 void Item::OnClick()
@@ -113,11 +119,13 @@ void Item::OnClick_ProMembership()
     if (onClickAction) onClickAction(-1);
 }
 
-// ------------------------------------------------------------------------------------------------------- the list
+// ------------------------------------------------------------------------------------------------------- the
+// list
 
 void View::onCreate()
 {
-    for (const char* name : {"OnMyProfileUpdate", "OnMyGuildUpdate", "OnGuildMembersUpdate", "OnGuildListUpdate"})
+    for (const char* name :
+         {"OnMyProfileUpdate", "OnMyGuildUpdate", "OnGuildMembersUpdate", "OnGuildListUpdate"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
     OnSceneLoaded();
 }
@@ -163,7 +171,8 @@ void View::onEnable()
 
 GuildRef View::CurrentGuild() const
 {
-    return data().GetGuild(currentGuildId == -1 && myMainGuildView ? data().MyProfile()->GuildServerId : currentGuildId);
+    return data().GetGuild(currentGuildId == -1 && myMainGuildView ? data().MyProfile()->GuildServerId
+                                                                   : currentGuildId);
 }
 
 void View::Refresh(int guildId)
@@ -197,14 +206,19 @@ void View::SetupGridItem(int i)
         const auto mine = data().MyGuild();
         const auto place = static_cast<size_t>(i);
         // One may have been answered since the rows were counted.
-        const auto request = mine && place < mine->pendingRequests.size() ? mine->pendingRequests[place] : nullptr;
-        item.UpdateUIFromMember(request ? request->sender : nullptr, -i, showRequestsLeadersOptions, request, clicked);
+        const auto request =
+            mine && place < mine->pendingRequests.size() ? mine->pendingRequests[place] : nullptr;
+        item.UpdateUIFromMember(request ? request->sender : nullptr, -i, showRequestsLeadersOptions, request,
+                                clicked);
         return;
     }
-    const auto members = MVPsView ? GetMembers(data().SeasonMvpMembers) : club ? club->GetMembers() : std::vector<ProfileRef>();
+    const auto members = MVPsView ? GetMembers(data().SeasonMvpMembers)
+                         : club   ? club->GetMembers()
+                                  : std::vector<ProfileRef>();
     const int place = i - curr_invites;
     const bool there = place < static_cast<int>(members.size());
-    item.UpdateUIFromMember(there ? members[static_cast<size_t>(place)] : nullptr, place + 1, showRequestsLeadersOptions, nullptr, clicked);
+    item.UpdateUIFromMember(there ? members[static_cast<size_t>(place)] : nullptr, place + 1,
+                            showRequestsLeadersOptions, nullptr, clicked);
 }
 
 void View::OnMemberClickedCallback(int memberId)
@@ -220,7 +234,8 @@ void View::OnMemberClickedCallback(int memberId)
     if (!profile) return;
     profile->SetupWithProfile(member, [club = currentGuildId] {
         const auto windows = LeaguesWindowManager::Instance();
-        if (const auto info = windows ? windows->ShowUGUIMonolith<ClubInfo_Window>() : nullptr) info->ShowGuild(club);
+        if (const auto info = windows ? windows->ShowUGUIMonolith<ClubInfo_Window>() : nullptr)
+            info->ShowGuild(club);
     });
 }
 
@@ -241,44 +256,46 @@ static Text& addAmount(SceneObject& group, const char* picture, float y)
     return amount;
 }
 
-static const Template row{"game/shared/ui/leagues rows/Member", [](SceneObject& root) {
-    root.transform().setSizeDelta({880, 124});
-    root.add<Image>().setPicture(skin("panel/row"));
-    auto& button = root.add<Button>();
-    button.transition = Selectable::Transition::None;
-    auto& item = root.add<Item>();
-    item.mainButton = button;
-    Image& own = addFilling(root, "You").add<Image>();
-    own.setPicture(skin("panel/row_mine"));
-    own.takesInput = false;
-    item.yourProfileObject = own.object();
+static const Template row{
+    "game/shared/ui/leagues rows/Member", [](SceneObject& root) {
+        root.transform().setSizeDelta({880, 124});
+        root.add<Image>().setPicture(skin("panel/row"));
+        auto& button = root.add<Button>();
+        button.transition = Selectable::Transition::None;
+        auto& item = root.add<Item>();
+        item.mainButton = button;
+        Image& own = addFilling(root, "You").add<Image>();
+        own.setPicture(skin("panel/row_mine"));
+        own.takesInput = false;
+        item.yourProfileObject = own.object();
 
-    item.rankText = addWords(root, "", 44, palette().ink, {leftEdge, {16, 0}, {66, 60}});
-    item.rankTextOutline = item.rankText->object().add<Outline8>();
-    item.memberAvatarSlot = addAvatarSlot(root, 100, leftEdge, {88, 0});
-    item.memberNameText = addWritten(root, 42, palette().ink, {leftEdge, {208, 0}, {390, 64}});
-    item.memberNameText->setAlign(TextAlign::Left);
-    const auto mark = [&](const char* icon, Color color) -> SceneObject& {
-        SceneObject& disc = addPicture(root, "shape/circle", {leftEdge, {152, -32}, {44, 44}}).object();
-        disc.get<Image>()->setColor(color);
-        disc.get<Image>()->takesInput = false;
-        addIcon(disc, icon, 32, Color::white());
-        return disc;
-    };
-    item.leaderImage = mark("crown", Color::fromHex("E09A12", {}));
-    item.coLeaderImage = mark("star", Color::fromHex("7A6BD8", {}));
-    item.inactiveImage = mark("moon", Color::fromHex("7B8496", {}));
+        item.rankText = addWords(root, "", 44, palette().ink, {leftEdge, {16, 0}, {66, 60}});
+        item.rankTextOutline = item.rankText->object().add<Outline8>();
+        item.memberAvatarSlot = addAvatarSlot(root, 100, leftEdge, {88, 0});
+        item.memberNameText = addWritten(root, 42, palette().ink, {leftEdge, {208, 0}, {390, 64}});
+        item.memberNameText->setAlign(TextAlign::Left);
+        const auto mark = [&](const char* icon, Color color) -> SceneObject& {
+            SceneObject& disc = addPicture(root, "shape/circle", {leftEdge, {152, -32}, {44, 44}}).object();
+            disc.get<Image>()->setColor(color);
+            disc.get<Image>()->takesInput = false;
+            addIcon(disc, icon, 32, Color::white());
+            return disc;
+        };
+        item.leaderImage = mark("crown", Color::fromHex("E09A12", {}));
+        item.coLeaderImage = mark("star", Color::fromHex("7A6BD8", {}));
+        item.inactiveImage = mark("moon", Color::fromHex("7B8496", {}));
 
-    SceneObject& amounts = addArea(root, "Amounts", {rightEdge, {-28, 0}, {190, 110}});
-    item.memberPointsContributionGroup = amounts;
-    item.memberPointsText = addAmount(amounts, "picture/trophy", 25);
-    item.memberContributionText = addAmount(amounts, "coin", -25);
-    item.hasGT = skin("picture/golden_ticket");
-    item.goldenTicketImage = addPicture(root, "picture/golden_ticket", {rightEdge, {-226, 0}, {56, 56}});
-    item.goldenTicketImage->takesInput = false;
-    KitButton& accept = addButton(root, {"accept_upper", "ACCEPT"}, ButtonKind::Good, {rightEdge, {-112, 0}, {220, 84}});
-    item.acceptInviteButton = accept;
-    item.acceptInviteButtonText = accept.label;
-    accept.label->setFontSize(40);
-    item.rejectInviteButton = addRoundButton(root, "close", {rightEdge, {-16, 0}, {84, 84}});
-}};
+        SceneObject& amounts = addArea(root, "Amounts", {rightEdge, {-28, 0}, {190, 110}});
+        item.memberPointsContributionGroup = amounts;
+        item.memberPointsText = addAmount(amounts, "picture/trophy", 25);
+        item.memberContributionText = addAmount(amounts, "coin", -25);
+        item.hasGT = skin("picture/golden_ticket");
+        item.goldenTicketImage = addPicture(root, "picture/golden_ticket", {rightEdge, {-226, 0}, {56, 56}});
+        item.goldenTicketImage->takesInput = false;
+        KitButton& accept =
+            addButton(root, {"accept_upper", "ACCEPT"}, ButtonKind::Good, {rightEdge, {-112, 0}, {220, 84}});
+        item.acceptInviteButton = accept;
+        item.acceptInviteButtonText = accept.label;
+        accept.label->setFontSize(40);
+        item.rejectInviteButton = addRoundButton(root, "close", {rightEdge, {-16, 0}, {84, 84}});
+    }};

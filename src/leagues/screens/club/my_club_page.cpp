@@ -19,9 +19,13 @@ using Details = LeaguesUI_MyClubDetails;
 using Level = LeaguesUI_MyClubLevelDetails;
 using Countdown = LeaguesUISeasonTimer;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static LeaguesDataController& data()
+{
+    return *LeaguesManager::DAO();
+}
 
-// ---------------------------------------------------------------------------------------------------------- track
+// ----------------------------------------------------------------------------------------------------------
+// track
 
 void LeaguesUIClubRacerItem::SetupUI(int avatarId, bool yours, int rank, int)
 {
@@ -53,19 +57,29 @@ void Details::OnMyGuildUpdate()
     CheckRaceTrackUpdate();
 }
 
+// The zones follow the clubs that they begin at.
+void Details::OnGuildListUpdate()
+{
+    if (const auto club = data().MyGuild()) showZones(*club);
+    CheckRaceTrackUpdate();
+}
+
 void Details::UpdateUI()
 {
     const auto club = data().MyGuild();
     if (!club) return;
     leaguePointsText->setText(wholeNumber(club->LeaguePoints));
     tierDisplay->UpdateTierUI(club->tier);
-    clubRankText->setText(formatText("{0} - {1}<size=45>{2}</size>", Localization::Localize("club_ranking_upper", "CLUB RANKING"),
+    clubRankText->setText(formatText("{0} - {1}<size=45>{2}</size>",
+                                     Localization::Localize("club_ranking_upper", "CLUB RANKING"),
                                      wholeNumber(club->rank), Ordinal::AddOrdinal(club->rank)));
     const int myRank = club->GetRankInGuildById(data().MyId);
-    myRankText->setText(formatText("{0}<size=32>{1}</size>\n<size=32>{2}</size>", wholeNumber(myRank), Ordinal::AddOrdinal(myRank),
+    myRankText->setText(formatText("{0}<size=32>{1}</size>\n<size=32>{2}</size>", wholeNumber(myRank),
+                                   Ordinal::AddOrdinal(myRank),
                                    Localization::Localize("position_in_club", "IN CLUB")));
-    mySeasonPoints->setText(formatText(Localization::Localize("my_season_league_pts_format", "{0}{1}{2}"), "<color=#FFFFFFFF>",
-                                       wholeNumber(data().MyProfile()->leaguePoints), "</color>"));
+    mySeasonPoints->setText(formatText(Localization::Localize("my_season_league_pts_format", "{0}{1}{2}"),
+                                       "<color=#FFFFFFFF>", wholeNumber(data().MyProfile()->leaguePoints),
+                                       "</color>"));
     showZones(*club);
 }
 
@@ -122,7 +136,8 @@ Routine Details::SetupClubRacerItems()
         LeaguesUIClubRacerItem& racer = *clubRacerList[i];
         racer.object().setActive(i < group.size());
         if (i >= group.size()) continue;
-        racer.SetupUI(group[i]->AvatarId, group[i]->ServerId == data().MyGuildServerId(), static_cast<int>(i) + 1, group[i]->tier);
+        racer.SetupUI(group[i]->AvatarId, group[i]->ServerId == data().MyGuildServerId(),
+                      static_cast<int>(i) + 1, group[i]->tier);
         racer.transform().setAnchoredPosition(GetPosInTrack(group[i]->LeaguePoints));
     }
 }
@@ -141,18 +156,21 @@ float Details::CalculateRaceTrackBounds(const Decimal& points)
     return std::clamp((points.toFloat() - last) / (first - last), 0.f, 1.f);
 }
 
-// ---------------------------------------------------------------------------------------------------------- level
+// ----------------------------------------------------------------------------------------------------------
+// level
 
 void Level::onCreate()
 {
     contributeButton->clicked.add(*this, &Level::OnContributeButtonPressed);
-    for (const char* name : {"OnGuildMembersUpdate", "OnMyProfileUpdate"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+    for (const char* name : {"OnGuildMembersUpdate", "OnMyProfileUpdate", "OnMyGuildUpdate"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
 }
 
 void Level::receivers(Receivers& on)
 {
     on("OnGuildMembersUpdate", &Level::Refresh);
     on("OnMyProfileUpdate", &Level::Refresh);
+    on("OnMyGuildUpdate", &Level::Refresh);
 }
 
 void Level::Refresh()
@@ -164,7 +182,8 @@ void Level::DoRefresh()
 {
     const auto club = data().MyGuild();
     if (!club) return;
-    if (clubMemberCountText) clubMemberCountText->setText(formatText("{0}/{1}", club->MemberCount, club->maximumMembers));
+    if (clubMemberCountText)
+        clubMemberCountText->setText(formatText("{0}/{1}", club->MemberCount, club->maximumMembers));
     clubLevelText->setText(toText(club->guildLevel));
     const Decimal gathered = club->GetLeagueContributedCoins() - Guild::ProgressThisLevel(club->guildLevel);
     clubLevelSlider->setValue(LeaguesEconomy::isLastLevel(club->guildLevel)
@@ -177,14 +196,16 @@ void Level::OnContributeButtonPressed()
     if (const auto screens = LeaguesUIManager::Instance()) screens->OnShowContributePopup();
 }
 
-// ---------------------------------------------------------------------------------------------------------- timer
+// ----------------------------------------------------------------------------------------------------------
+// timer
 
 void Countdown::UpdateLogic()
 {
     const TimeSpan remaining = LeaguesManager::GetSeasonTimeRemaining();
     if (remaining > TimeSpan()) {
-        timerText->setText(formatText(showSeconds ? timeFormat_dhms : timeFormat_dhm, remaining.daysPart(), remaining.hoursPart(),
-                                      remaining.minutesPart(), remaining.secondsPart()));
+        timerText->setText(formatText(showSeconds ? timeFormat_dhms : timeFormat_dhm, remaining.daysPart(),
+                                      remaining.hoursPart(), remaining.minutesPart(),
+                                      remaining.secondsPart()));
         return;
     }
     timerText->setText(Localization::Localize("league_calculating_rewards", "CALCULATING REWARDS"));
@@ -197,7 +218,8 @@ void Countdown::RequestUpdatedData()
     if (const auto leagues = LeaguesManager::Instance()) leagues->RequestInitialData();
 }
 
-// ---------------------------------------------------------------------------------------------------------- pieces
+// ----------------------------------------------------------------------------------------------------------
+// pieces
 
 Countdown& addSeasonTimer(SceneObject& parent, Place place)
 {
@@ -210,29 +232,32 @@ Countdown& addSeasonTimer(SceneObject& parent, Place place)
     return timer;
 }
 
-static const Template racer{"game/shared/ui/leagues rows/Racer", [](SceneObject& root) {
-    root.transform().place(leftEdge, {}, {96, 96});
-    root.transform().setPivot(middle);
-    auto& item = root.add<LeaguesUIClubRacerItem>();
-    Image& you = addPicture(root, "shape/ring", {middle, {}, {128, 128}});
-    you.setColor(palette().accent);
-    you.takesInput = false;
-    item.youGroup = you.object();
-    Image& badge = addFilling(root, "Badge").add<Image>();
-    badge.takesInput = false;
-    item.guildImage = badge;
-    SceneObject& rank = addPicture(root, "shape/circle", {bottom, {0, -26}, {46, 46}}).object();
-    rank.get<Image>()->setColor(Color::fromHex("3A2F4D", {}));
-    rank.get<Image>()->takesInput = false;
-    item.rankDisplay = addWords(rank, "", 30, Color::white(), {middle, {}, {40, 40}});
-}};
+static const Template racer{
+    "game/shared/ui/leagues rows/Racer", [](SceneObject& root) {
+        root.transform().place(leftEdge, {}, {96, 96});
+        root.transform().setPivot(middle);
+        auto& item = root.add<LeaguesUIClubRacerItem>();
+        Image& you = addPicture(root, "shape/ring", {middle, {}, {128, 128}});
+        you.setColor(palette().accent);
+        you.takesInput = false;
+        item.youGroup = you.object();
+        Image& badge = addFilling(root, "Badge").add<Image>();
+        badge.takesInput = false;
+        item.guildImage = badge;
+        SceneObject& rank = addPicture(root, "shape/circle", {bottom, {0, -26}, {46, 46}}).object();
+        rank.get<Image>()->setColor(Color::fromHex("3A2F4D", {}));
+        rank.get<Image>()->takesInput = false;
+        item.rankDisplay = addWords(rank, "", 30, Color::white(), {middle, {}, {40, 40}});
+    }};
 
 static SceneObject& addZone(SceneObject& track, const char* color, Vec2 edge, const char* icon)
 {
     Image& zone = addPicture(track, "shape/round", {edge, {}, {200, 156}});
     zone.setColor(Color::fromHex(color, {}));
     zone.takesInput = false;
-    addIcon(zone.object(), icon, 44, Color::white().withAlpha(0.85f)).transform().place({edge.x, 1}, {edge.x == 0 ? 14.f : -14.f, -2}, {40, 40});
+    addIcon(zone.object(), icon, 44, Color::white().withAlpha(0.85f))
+        .transform()
+        .place({edge.x, 1}, {edge.x == 0 ? 14.f : -14.f, -2}, {40, 40});
     return zone.object();
 }
 
@@ -253,26 +278,28 @@ SceneObject& addClubDetails(SceneObject& page, Place place)
     };
     SceneObject& points = figure(topLeft, "picture/trophy");
     details.leaguePointsText = addWords(points, "", 40, Color::white(), {rightEdge, {-16, 0}, {130, 60}});
-    SceneObject& mine = figure(topRight, "picture/star");
+    SceneObject& mine = figure(topRight, "picture/apple");
     details.mySeasonPoints = addWords(mine, "", 40, Color::white(), {rightEdge, {-16, 0}, {130, 60}});
     details.myRankText = addWords(head, "", 60, palette().ink, {topRight, {-36, -140}, {220, 120}});
     details.clubRankText = addWords(head, "", 45, palette().ink, {bottom, {0, 28}, {width - 80, 60}});
 
     // The race.
     SceneObject& race = addPicture(area, "panel/card", {top, {0, -570}, {width, 390}}).object();
-    addWords(race, {"season_race", "Season race"}, 44, palette().ink, {topLeft, {44, -30}, {420, 64}}).setAlign(TextAlign::Left);
+    addWords(race, {"season_race", "Season race"}, 44, palette().ink, {topLeft, {44, -30}, {420, 64}})
+        .setAlign(TextAlign::Left);
     addSeasonTimer(race, {topRight, {-36, -26}, {340, 72}});
     SceneObject& lane = addPicture(race, "panel/well", {bottom, {0, 64}, {width - 60, 176}}).object();
     const Place stretch{middle, {}, {width - 200, 120}};
     SceneObject& zones = addArea(lane, "Zones", stretch);
-    SceneObject& track = addArea(lane, "Track", stretch); // the badges change places, but stay above the zones
+    SceneObject& track =
+        addArea(lane, "Track", stretch); // the badges change places, but stay above the zones
     details.raceTrack = track;
     details.trackImage = lane.get<Image>();
     details.redZone = addZone(zones, "E5655C", leftEdge, "arrow_down");
     details.greenZone = addZone(zones, "4DB56A", rightEdge, "arrow_up");
     details.clubRacer = &racer;
-    Text& closing = addWords(lane, {"season_closing", "The season is over. The next one begins in a moment!"}, 38, palette().ink,
-                             {middle, {}, {width - 140, 100}});
+    Text& closing = addWords(lane, {"season_closing", "The season is over. The next one begins in a moment!"},
+                             38, palette().ink, {middle, {}, {width - 140, 100}});
     details.seasonRolloverInfo = closing.object();
 
     // The club's level.
@@ -281,12 +308,14 @@ SceneObject& addClubDetails(SceneObject& page, Place place)
     SceneObject& shield = addPicture(growth, "shape/circle", {leftEdge, {40, 40}, {120, 120}}).object();
     shield.get<Image>()->setColor(palette().accent);
     level.clubLevelText = addWords(shield, "", 60, palette().on, {middle, {}, {100, 80}});
-    addWords(growth, {"club_level", "Club level"}, 42, palette().ink, {topLeft, {190, -34}, {330, 58}}).setAlign(TextAlign::Left);
+    addWords(growth, {"club_level", "Club level"}, 42, palette().ink, {topLeft, {190, -34}, {330, 58}})
+        .setAlign(TextAlign::Left);
     SceneObject& members = addArea(growth, "Capacity", {topRight, {-44, -34}, {190, 58}});
     addIcon(members, "people", 48, palette().ink, {-60, 0});
     level.clubMemberCountText = addWords(members, "", 40, palette().ink, {rightEdge, {}, {124, 54}});
     level.clubLevelSlider = addProgressBar(growth, {topLeft, {190, -106}, {width - 234, 50}});
-    KitButton& give = addButton(growth, {"contribute_upper", "CONTRIBUTE"}, ButtonKind::Primary, {bottom, {0, 28}, {480, 96}});
+    KitButton& give = addButton(growth, {"contribute_upper", "CONTRIBUTE"}, ButtonKind::Primary,
+                                {bottom, {0, 28}, {480, 96}});
     give.setSign("coin");
     level.contributeButton = give;
     return area;

@@ -18,8 +18,8 @@ public:
     void SetupUI(int avatarId, bool yours, int rank, int displayTier);
 };
 
-// The player's club at a glance, and a track on which the clubs of its group race: who is in the green zone at the end
-// of the season moves up, who is in the red one moves down.
+// The player's club at a glance, and a track on which the clubs of its group race: who is in the green zone
+// at the end of the season moves up, who is in the red one moves down.
 class LeaguesUI_MyClubDetails : public Component {
 public:
     static constexpr int MAX_CLUBS = 15;
@@ -44,7 +44,7 @@ public:
 
     void OnMyGuildUpdate();
     void OnMyProfileUpdate() { OnMyGuildUpdate(); }
-    void OnGuildListUpdate() { CheckRaceTrackUpdate(); }
+    void OnGuildListUpdate();
 
     void onCreate() override;
     void onEnable() override { OnMyGuildUpdate(); }
@@ -77,7 +77,8 @@ public:
 // The time that is left of the season. When it is over it asks once for the next one.
 class LeaguesUISeasonTimer : public FrameSkipper {
 public:
-    static constexpr const char *timeFormat_dhms = "{0:00}:{1:00}:{2:00}:{3:00}", *timeFormat_dhm = "{0:00}:{1:00}:{2:00}";
+    static constexpr const char *timeFormat_dhms = "{0:00}:{1:00}:{2:00}:{3:00}",
+                                *timeFormat_dhm = "{0:00}:{1:00}:{2:00}";
 
     Ref<Text> timerText;
     bool showSeconds = true;
