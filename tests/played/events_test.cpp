@@ -185,7 +185,8 @@ TEST_F(EventsPlayed, CrownsCountForTheClubAndItsVictoryPaysOnce)
     game.tap("CLUB VS CLUB");
     game("wait \"You earned " + std::to_string(crowns) + " Crowns for your Club!\" 5");
     game.tap("COLLECT");
-    restart(game);
+    game("step 0.5");
+    restart(game); // while the coins fly
     EXPECT_TRUE(game.shows("520"));
     EXPECT_FALSE(game.shows("CLUB VS CLUB"));
 }

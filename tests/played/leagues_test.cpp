@@ -78,7 +78,7 @@ TEST_F(LeaguesPlayed, ALeaderTurnsSomebodyDownLetsThemInAndRemovesThem)
     ada.tap("ANYONE CAN JOIN");
     ada.tap("INVITE ONLY");
     ada.tap("CREATE CLUB");
-    ada.tap("OK"); // the name is taken, and the form is as she left it
+    ada.tap("Card/OK"); // the name is taken, and the form is as she left it
     ada("step 1");
     ada.tap("Night Owls");
     ada("type  II");
@@ -95,10 +95,17 @@ TEST_F(LeaguesPlayed, ALeaderTurnsSomebodyDownLetsThemInAndRemovesThem)
     const auto asks = [&] {
         bob.tap("Night Owls II");
         bob.tap("REQUEST JOIN");
-        bob.tap("OK");
+        bob("wait successful 10");
+        bob.tap("Card/OK");
+        bob("step 1");
         ada("wait ACCEPT 40");
     };
     asks();
+    bob.tap("Night Owls II");
+    bob("step 1");
+    EXPECT_TRUE(bob.shows("REQUESTED"));
+    EXPECT_NE(bob("tree ClubInfo_Window").find("off_face"), std::string::npos); // greyed out
+    bob.tap("ClubInfo_Window/Close");
     ada.tap("Member/close");
     ada("step 2");
     EXPECT_FALSE(ada.shows("ACCEPT"));

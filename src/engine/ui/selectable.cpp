@@ -4,12 +4,16 @@
 #include "engine/draw/image.h"
 
 #include <algorithm>
+#include <utility>
 
 // -------------------------------------------------------------------------------------------------- selectable
 
 void Selectable::setInteractable(bool interactable)
 {
-    ownInteractable = interactable;
+    const bool changed = std::exchange(ownInteractable, interactable) != interactable;
+    // One that something above it locks keeps its state, but may look otherwise when it is switched off itself.
+    if (changed && running() && state() == shown)
+        show(shown, false);
     refresh();
 }
 
