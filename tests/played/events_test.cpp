@@ -190,3 +190,17 @@ TEST_F(EventsPlayed, CrownsCountForTheClubAndItsVictoryPaysOnce)
     EXPECT_TRUE(game.shows("520"));
     EXPECT_FALSE(game.shows("CLUB VS CLUB"));
 }
+
+TEST_F(EventsPlayed, TheSecondWordInARowIsPraised)
+{
+    PlayedGame game("Marrowlight");
+    game("play 9");
+    game("step 2");
+    for (int word = 0; word < 2; word++) {
+        const std::string moves = game("moves");
+        game(moves.substr(0, moves.find('\n')));
+        game("step 0.7");
+    }
+    game("wait AWESOME 2");
+    game("wait \"Golden Apples/1\" 3");
+}

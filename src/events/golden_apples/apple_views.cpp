@@ -290,7 +290,8 @@ static void addPraise(SceneObject& canvas)
 
 void addGoldenApples(SceneObject& canvas)
 {
-    SceneObject::create("GoldenApplesManager").add<GoldenApplesManager>();
+    // Its elder sibling hears of a word first, so that the praise finds it counted.
+    canvas.add("GoldenApplesManager").add<GoldenApplesManager>();
     addPraise(canvas);
 }
 

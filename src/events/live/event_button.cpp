@@ -166,7 +166,7 @@ void addLobbyEventButton(SceneObject& canvas)
 // On the right edge, beside the widest part of the wheel.
 LVEventButton& addGameEventButton(SceneObject& canvas)
 {
-    SceneObject& place = addArea(canvas, "Live Event", {bottomRight, {-8, 440}, {128, 176}});
+    SceneObject& place = addArea(canvas, "Live Event", {bottomRight, {-8, 478}, {128, 176}});
     auto& made = place.add<LVEventButton>();
     made.myType = LVEventButton::eventButtonType::InGame;
     made.buttonSelection = 1;
