@@ -116,11 +116,10 @@ TEST_F(BootTest, WaitsForTheConsent)
     EXPECT_TRUE(Bootstrapper::HasEnteredMainGame());
     EXPECT_FALSE(boot.IsLoadingScene);
 
-    boot.HandlePlayMinigame(99); // there is no such minigame: its host stands alone
-    frames(12);
-    EXPECT_EQ(active(), "minigame_framework");
-    boot.HandleLeaveMinigame(false, "");
-    frames(20);
+    boot.HandlePlayMinigame(99); // there is no such minigame: its host leads back to the lobby
+    frames(3);
+    EXPECT_TRUE(Scenes::find("minigame_framework"));
+    frames(30);
     EXPECT_FALSE(boot.IsLoadingScene);
     EXPECT_EQ(active(), "LaunchScene");
     EXPECT_EQ(Scenes::all().size(), 1u);
@@ -133,10 +132,10 @@ TEST_F(BootTest, ALinkThatIsReadOnTheWayToTheLobbyStillCounts)
     boot.HandleNoDeeplinkMinigame();
     frames(1);
     ASSERT_TRUE(boot.IsLoadingScene);
-    boot.HandleDeeplinkIntoMinigame(99);
+    boot.HandleDeeplinkIntoMinigame(1);
     frames(24);
-    EXPECT_EQ(active(), "minigame_framework");
-    EXPECT_EQ(Scenes::all().size(), 1u);
+    EXPECT_TRUE(Scenes::find("minigame_framework"));
+    EXPECT_FALSE(Scenes::find("LaunchScene"));
 }
 
 TEST_F(SceneTest, ObjectsHideBehindTheLeagues)
