@@ -57,6 +57,7 @@ TEST_F(GoalsTest, CollectingPaysOnceAndRaisesTheTarget)
         const Decimal coins = player->credits();
         EXPECT_TRUE(now.TryCompleteChallenge(ChallengeType::CollectSecondaryCurrency));
         EXPECT_EQ(player->credits(), coins + 25);
+        EXPECT_EQ(preferences().getText("ChallengeData"), player->challengeData); // or it would pay again
         EXPECT_EQ(shown(*goals().getChallenge(1)), each.then);
     }
 }

@@ -180,7 +180,9 @@ bool LVChallengeController::TryCompleteChallenge(Type kind)
                                                               : record.GoalDailyChallenge;
     collected++;
     task->Complete(tuning->second.inc, tuning->second.max);
-    storeData(); // before the coins, so that both reach the disk together
+    storeData();
+    const Preferences::Together goalAndCoins(preferences());
+    App::Player()->SaveState(); // coins alone save only a part of the record
     App::Player()->AddCredits(challengeReward, getChallengeTrackingID(kind));
     return true;
 }

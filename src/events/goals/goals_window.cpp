@@ -219,7 +219,7 @@ static LVChallengeProgressDisplay& addGoal(SceneObject& card, ChallengeType kind
     row.progressText = addWords(bar, "", 36, {middle, {0, 2}, {daily ? 460.f : 590.f, 46}});
 
     KitButton& collect =
-        addButton(plate, "", ButtonKind::Good, {bottomLeft, {164, 20}, {daily ? 300.f : 330.f, 84}});
+        addButton(plate, "", ButtonKind::Good, {bottomLeft, {164, 18}, {daily ? 300.f : 330.f, 72}});
     collect.object().setName("Collect " + toText(kind));
     collect.setSign("coin");
     row.collectButton = collect;

@@ -179,9 +179,9 @@ Routine Bar::flash()
 
 static const Template tally{
     "game/shared/ui/placed/CrownClashGameplayBar", [](SceneObject& root) {
-        root.transform().setSizeDelta({500, 84});
+        root.transform().setSizeDelta({420, 84});
         auto& bar = root.add<Bar>();
-        Image& track = addPicture(root, "shape/pill", {middle, {}, {440, 44}});
+        Image& track = addPicture(root, "shape/pill", {middle, {}, {360, 44}});
         track.setColor(Color::fromHex("3D2F52", {}));
         const auto fill = [&](Color color) -> Image& {
             Image& share = addPicture(track.object(), "shape/square");
