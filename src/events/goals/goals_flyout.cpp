@@ -152,11 +152,11 @@ static void build(SceneObject& window, Flyout& flyout)
     addIcon(addArea(paper, "Icon", {leftEdge, {44, 4}, {84, 84}}), "goals", 80, palette().accentShade);
     flyout.progressText = addWords(paper, "", 44, {leftEdge, {150, 4}, {710, 80}});
 
-    // It lies over the goals button on the left edge, clear of the wheel's letters.
+    // It follows the goals button's lower left corner and lies over the button, clear of the wheel's letters.
     SceneObject& place = addArea(window, "Rewards");
     flyout.completeFlyout = place;
-    Image& bubble = addPicture(place, "panel/card", {middle, {40, 0}, {212, 124}});
-    flyout.completeText = addWords(bubble.object(), "", 32, {middle, {0, 4}, {184, 96}});
+    Image& bubble = addPicture(place, "panel/card", {middle, {96, 62}, {196, 128}});
+    flyout.completeText = addWords(bubble.object(), "", 32, {middle, {0, 4}, {172, 96}});
     place.setActive(false);
 }
 static const WindowTemplate<Flyout> flyout{build, [](Flyout& flyout) { flyout.PlayProgressFlyout(); }};
