@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/consumable.h"
 #include "core/mono_singleton.h"
 #include "engine/base/values/decimal.h"
 
@@ -7,22 +8,6 @@
 
 class Json;
 class Player;
-
-// What a reward or a purchased package can hold.
-enum class Consumable {
-    credits = 0,
-    powerups = 1,
-    keys = 2,
-    eggs = 3,
-    powerspins = 4,
-    coupons = 5,
-    bundles = 6,
-    special = 7,
-    subscription = 8,
-    sale = 9,
-    special_ticket_01 = 10,
-    special_ticket_02 = 11,
-};
 
 // What all handlers can do, whatever they handle.
 class HandlerBase : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/default_handler.h"
+#include "core/consumable.h"
 #include "engine/base/json/fields.h"
 #include "player/economy/game_currency_theme.h"
 

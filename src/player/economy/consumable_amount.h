@@ -1,7 +1,8 @@
 #pragma once
 
-#include "core/default_handler.h"
+#include "core/consumable.h"
 #include "engine/base/json/fields.h"
+#include "engine/base/values/decimal.h"
 
 enum class ReceiptType { PURCHASE = 0, AWARD = 1, GIFT = 2 };
 

@@ -32,7 +32,7 @@ bool FeatureLocker::IsFeatureUnlocked(FeatureNames featureName)
     return App::getBehavior().metaGameBehavior().PlayerLevel() >= feature->unlockLevel;
 }
 
-FeatureLocker::FeatureNames FeatureLocker::TranslateStringToFeatureName(const std::string& text)
+FeatureLockerConfig::FeatureNames FeatureLockerConfig::TranslateStringToFeatureName(const std::string& text)
 {
     const std::string name = replaceAll(text, " ", "_");
     for (const auto& known : enumNames<FeatureNames>())

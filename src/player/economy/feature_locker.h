@@ -13,5 +13,4 @@ public:
     static const std::vector<LockedFeature>& FeatureList();
     static const LockedFeature* GetFeatureFromName(FeatureNames featureName);
     static bool IsFeatureUnlocked(FeatureNames featureName); // one that isn't listed stays locked
-    static FeatureNames TranslateStringToFeatureName(const std::string& text); // "DAILY CHALLENGES"
 };

@@ -1,7 +1,7 @@
 #include "player/economy/game_econ.h"
 
 #include "app/app.h"
-#include "core/storage/c_player_prefs.h"
+#include "core/storage/prefs.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
@@ -68,38 +68,38 @@ GameEcon::GameEcon(EconConfig& config) : config(config)
         morningChallenges[stage] = mornings[stage];
         eveningChallenges[stage] = evenings[stage];
     }
-    mysteryInfo = {{-1.5f, 5}, {-1, 5},   {-0.5f, 4}, {0, 4},    {0.25f, 4}, {0.5f, 3}, {0.75f, 3},
-                   {1, 3},     {1.25f, 3}, {1.5f, 2},  {1.75f, 2}, {2, 2},     {2, 2},    {2, 2},
-                   {0, 1},     {-0.5f, 1}, {0.5f, 1},  {1, 1},     {1.5f, 1},  {2, 1}};
+    TDBMysteryInfo = {{-1.5f, 5}, {-1, 5},    {-0.5f, 4}, {0, 4},     {0.25f, 4}, {0.5f, 3}, {0.75f, 3},
+                      {1, 3},     {1.25f, 3}, {1.5f, 2},  {1.75f, 2}, {2, 2},     {2, 2},    {2, 2},
+                      {0, 1},     {-0.5f, 1}, {0.5f, 1},  {1, 1},     {1.5f, 1},  {2, 1}};
 }
 
 const std::string& GameEcon::titleFormat()
 {
-    if (!titleFormatKnown) {
-        cachedTitleFormat = App::getBehavior().metaGameBehavior().GetTitleFormat();
-        titleFormatKnown = true;
+    if (!_formatSet) {
+        _titleFormat = App::getBehavior().metaGameBehavior().GetTitleFormat();
+        _formatSet = true;
     }
-    return cachedTitleFormat;
+    return _titleFormat;
 }
 
+// The store measures every bonus against this pack, so it must be the one that costs 0.99: against the first
+// of the catalogue, a subscription, no pack would have any.
 const Decimal& GameEcon::base099CreditPackSize()
 {
-    if (base099 <= 0)
-        base099 = PackagesManager::GetPackageById("id_credits1")["credits"].toDecimal();
-    return base099;
+    if (_base099CreditPackSize <= 0)
+        _base099CreditPackSize = PackagesManager::GetPackageById("id_credits1")["credits"].toDecimal();
+    return _base099CreditPackSize;
 }
 
 int GameEcon::ExtraWordsTarget()
 {
-    const char* const key = "extra_target";
-    if (CPlayerPrefs::GetInt(key) == 0)
-        CPlayerPrefs::SetInt(key, InitialExtraWordsReq);
-    return CPlayerPrefs::GetInt(key);
+    if (Prefs::extraTarget() == 0) Prefs::setExtraTarget(InitialExtraWordsReq);
+    return Prefs::extraTarget();
 }
 
 Decimal GameEcon::ChapterClearedReward() const
 {
-    return Decimal(truncated(initialChapterClearedReward).toFloat() * ChapterClearedRewardMulitplier);
+    return Decimal(truncated(InitialChapterClearedReward).toFloat() * ChapterClearedRewardMulitplier);
 }
 
 void GameEcon::ReadFromKnobs()
@@ -107,10 +107,10 @@ void GameEcon::ReadFromKnobs()
     StorageManager* storage = App::Storage();
     const KnobsModel* knobs = storage ? storage->getKnobs() : nullptr;
     if (Json section = knobs ? knobs->getRaveVuvuplayKnobs().getData() : storedSection("word_gameplay"); section.isObject())
-        gameplayKnobs = section;
+        knobsConfigjs = section;
     const Lorvanes::GameNames game = App::Game();
     const bool scratchCards = game == Lorvanes::GameNames::Glintcard;
-    if (!scratchCards && gameplayKnobs.size() < 2) {
+    if (!scratchCards && knobsConfigjs.size() < 2) {
         logWarning("App.getGameEcon.ReadFromKnobs: Knobs Not Found! This should never be the case!");
         return;
     }
@@ -124,36 +124,33 @@ void GameEcon::ReadFromKnobs()
                 continue;
             if (!knob.edition().empty() && knob.edition() != toText(game))
                 continue;
-            if (const Json& value = knob.in(knob.section().empty() ? gameplayKnobs : own); !value.isNull())
+            if (const Json& value = knob.in(knob.section().empty() ? knobsConfigjs : own); !value.isNull())
                 take(*this, field, value);
         }
     if (scratchCards)
         return;
 
-    readTiers(gameplayKnobs["dly_bn_v2"]);
-    if (gameplayKnobs.contains("ac_rwt")) {
-        const Json& rewards = gameplayKnobs["ac_rwt"];
+    readTiers(knobsConfigjs["dly_bn_v2"]);
+    if (knobsConfigjs.contains("ac_rwt")) {
+        const Json& rewards = knobsConfigjs["ac_rwt"];
         alphabetRewards = rewards.isArray() ? std::optional(rewards.items()) : std::nullopt;
     }
-    if (gameplayKnobs.contains("ags"))
-        goalsHashes = gameplayKnobs["ags"].isObject() ? gameplayKnobs["ags"] : Json();
-    if (const Json& levels = gameplayKnobs["mg_ulk_lvls"]; levels.isObject() && !levels.empty())
+    if (knobsConfigjs.contains("ags"))
+        goalsHashes = knobsConfigjs["ags"].isObject() ? knobsConfigjs["ags"] : Json();
+    if (const Json& levels = knobsConfigjs["mg_ulk_lvls"]; levels.isObject() && !levels.empty())
         minigameUnlockLevels = levels;
-    if (const Json& hard = gameplayKnobs["h_d_l"]; hard.isArray()) {
+    if (const Json& hard = knobsConfigjs["h_d_l"]; hard.isArray()) {
         MRLHardLevels.clear();
         for (const Json& level : hard.items())
             MRLHardLevels.push_back(level.toInt());
     }
-    if (int hours = 0; gameplayKnobs["s_p"]["t"].read(hours))
-        starterPackTimeSpan = TimeSpan::hours(hours);
-    if (int days = 0; gameplayKnobs["s_p"]["wd"].read(days))
-        starterPackWaterfalDelay = TimeSpan::days(days);
-    if (gameplayKnobs.contains("5_star_review_delay"))
-        LVReviewManager::ReviewFiveStarDelay = gameplayKnobs["5_star_review_delay"].toInt();
+    if (int hours = 0; knobsConfigjs["s_p"]["t"].read(hours)) starterPackTimeSpan = TimeSpan::hours(hours);
+    if (int days = 0; knobsConfigjs["s_p"]["wd"].read(days)) starterPackWaterfalDelay = TimeSpan::days(days);
+    if (knobsConfigjs.contains("5_star_review_delay"))
+        LVReviewManager::ReviewFiveStarDelay = knobsConfigjs["5_star_review_delay"].toInt();
     if (const Json& pairs = own["mywrdqtarray"]; pairs.isArray()) {
-        mysteryInfo.clear();
-        for (const Json& pair : pairs.items())
-            mysteryInfo.push_back({pair[0].toFloat(), pair[1].toInt()});
+        TDBMysteryInfo.clear();
+        for (const Json& pair : pairs.items()) TDBMysteryInfo.push_back({pair[0].toFloat(), pair[1].toInt()});
     }
 }
 

@@ -194,19 +194,19 @@ public:
     const Decimal& base099CreditPackSize(); // coins of the reference pack
     int ExtraWordsTarget();                 // bonus words until the pot is full
 
-    const Decimal& HintCost() const { return hintCost; }
-    const Decimal& HintCostUnaltered() const { return hintCost; }
-    Decimal HintCostDiscounted() const { return hintCost * hintDiscountAmount(); }
-    const Decimal& HintPickerCost() const { return hintPickerCost; }
-    const Decimal& HintPickerCostUnaltered() const { return hintPickerCost; }
-    Decimal HintPickerCostDiscounted() const { return hintPickerCost * hintDiscountAmount(); }
-    const Decimal& HintMEGACost() const { return hintMegaCost; }
-    const Decimal& HintMEGACostUnaltered() const { return hintMegaCost; }
-    Decimal HintMEGACostDiscounted() const { return hintMegaCost * hintDiscountAmount(); }
+    const Decimal& HintCost() const { return _HintCost; }
+    const Decimal& HintCostUnaltered() const { return _HintCost; }
+    Decimal HintCostDiscounted() const { return _HintCost * hintDiscountAmount(); }
+    const Decimal& HintPickerCost() const { return _HintPickerCost; }
+    const Decimal& HintPickerCostUnaltered() const { return _HintPickerCost; }
+    Decimal HintPickerCostDiscounted() const { return _HintPickerCost * hintDiscountAmount(); }
+    const Decimal& HintMEGACost() const { return _HintMEGACost; }
+    const Decimal& HintMEGACostUnaltered() const { return _HintMEGACost; }
+    Decimal HintMEGACostDiscounted() const { return _HintMEGACost * hintDiscountAmount(); }
     Decimal hintDiscountAmount() const { return Decimal(hintDiscountSizePercent) / 100; }
     Decimal ChapterClearedReward() const;
-    const std::vector<MysteryLevelInfo>& getMysteryLevelInfo() const { return mysteryInfo; }
-    const Json& GetGameplayKnobs() const { return gameplayKnobs; } // null when it is no object
+    const std::vector<MysteryLevelInfo>& getMysteryLevelInfo() const { return TDBMysteryInfo; }
+    const Json& GetGameplayKnobs() const { return knobsConfigjs; } // null when it is no object
     const Json& GetMinigamesUnlockKnobs() const { return minigameUnlockLevels; }
     const std::string& numberFormatDecimal() const { return config.NumberFormatDecimal; }
 
@@ -217,16 +217,16 @@ public:
     static void fields(FieldList<GameEcon>& field);
 
 private:
-    Decimal hintCost = config.HintCost;
-    Decimal hintPickerCost = config.HintPickerCost;
-    Decimal hintMegaCost = config.MegaHintCost;
-    Decimal initialChapterClearedReward = config.ChapterCompleteBonus;
+    Decimal _HintCost = config.HintCost;
+    Decimal _HintPickerCost = config.HintPickerCost;
+    Decimal _HintMEGACost = config.MegaHintCost;
+    Decimal InitialChapterClearedReward = config.ChapterCompleteBonus;
     int hintDiscountSizePercent = config.DiscountSizePercent;
-    std::string cachedTitleFormat;
-    bool titleFormatKnown = false;
-    Decimal base099 = 0;
-    std::vector<MysteryLevelInfo> mysteryInfo;
-    Json gameplayKnobs, minigameUnlockLevels;
+    std::string _titleFormat;
+    bool _formatSet = false;
+    Decimal _base099CreditPackSize = 0;
+    std::vector<MysteryLevelInfo> TDBMysteryInfo;
+    Json knobsConfigjs, minigameUnlockLevels;
 
     void readTiers(const Json& dailyBonus);
 };

@@ -134,9 +134,10 @@ void GameEcon::fields(FieldList<GameEcon>& field)
     field("spHintConstant", &GameEcon::spHintConstant, Knob{"s_h/hc"});
     field("spHintStartLevel", &GameEcon::spHintStartLevel, Knob{"s_h/sl"});
     field("spHintEndLevel", &GameEcon::spHintEndLevel, Knob{"s_h/el"});
-    field("hintCost", &GameEcon::hintCost, Knob{"hint_cost"});
-    field("hintPickerCost", &GameEcon::hintPickerCost, Knob{"hp_c"});
-    field("hintMegaCost", &GameEcon::hintMegaCost, Knob{"mh_c"});
-    field("initialChapterClearedReward", &GameEcon::initialChapterClearedReward, Knob{"chapter_cleared_reward"});
+    field("_HintCost", &GameEcon::_HintCost, Knob{"hint_cost"});
+    field("_HintPickerCost", &GameEcon::_HintPickerCost, Knob{"hp_c"});
+    field("_HintMEGACost", &GameEcon::_HintMEGACost, Knob{"mh_c"});
+    field("InitialChapterClearedReward", &GameEcon::InitialChapterClearedReward,
+          Knob{"chapter_cleared_reward"});
     field("hintDiscountSizePercent", &GameEcon::hintDiscountSizePercent, Knob{"hd_s"});
 }

@@ -9,14 +9,6 @@
 
 #include <algorithm>
 
-static SceneObject* copyOf(const std::string& path, SceneObject& parent)
-{
-    const auto* found = Template::find(path);
-    if (!found)
-        logError("There is no template " + path, &parent);
-    return found ? &found->copy(&parent) : nullptr;
-}
-
 static SceneObject* below(const SceneObject& object, const std::string& name)
 {
     if (auto* found = object.child(name))
@@ -33,8 +25,8 @@ void GridCoinCollectAnimationInstantiator::Create()
         return;
     hasCreated = true;
     statViewObject = StatViewObjectOverride ? StatViewObjectOverride.get()
-                                            : copyOf(GameSpecificUI::StatViewTemplate(),
-                                                     statViewParentXfm ? *statViewParentXfm : object());
+                                            : copyTemplate(GameSpecificUI::StatViewTemplate(),
+                                                           statViewParentXfm ? *statViewParentXfm : object());
     if (statViewObject) {
         // From now on only this component sets the counter.
         for (auto* label : statViewObject->allBelow<CurrencyBalance>(true))
@@ -55,7 +47,8 @@ void GridCoinCollectAnimationInstantiator::Create()
 
     anim = AnimObjectOverride;
     if (!anim) {
-        animObject = copyOf(GameSpecificUI::GridCoinCollectAnimationTemplate(), animParentXfm ? *animParentXfm : object());
+        animObject = copyTemplate(GameSpecificUI::GridCoinCollectAnimationTemplate(),
+                                  animParentXfm ? *animParentXfm : object());
         anim = animObject ? animObject->get<GridCoinCollectAnimation>() : nullptr;
     }
     if (anim) {

@@ -9,14 +9,6 @@
 
 #include <algorithm>
 
-static SceneObject* copyOf(const std::string& path, SceneObject& parent)
-{
-    const auto* found = Template::find(path);
-    if (!found)
-        logError("There is no template " + path, &parent);
-    return found ? &found->copy(&parent) : nullptr;
-}
-
 void UGUIGenericCoinsGainedAnim::setUp()
 {
     if (isSetUp)
@@ -24,8 +16,7 @@ void UGUIGenericCoinsGainedAnim::setUp()
     isSetUp = true;
     if (!ParticleStartPos)
         ParticleStartPos = &object();
-    if (auto* copy = copyOf(particlesTemplate, object()))
-        particles = copy->getBelow<Particles>(true);
+    if (auto* copy = copyTemplate(particlesTemplate, object())) particles = copy->getBelow<Particles>(true);
     if (!particleAttractor)
         return;
     particleAttractor->PS = particles;
@@ -126,7 +117,7 @@ void UGUIGenericCoinsGainedParticleAnim::setUp()
     isSetUp = true;
     if (!ParticleStartPos)
         ParticleStartPos = &object();
-    if (auto* contents = copyOf(GameSpecificUI::CoinsGainedAnimContents(), object())) {
+    if (auto* contents = copyTemplate(GameSpecificUI::CoinsGainedAnimContents(), object())) {
         textTween = contents->getBelow<TweenCoinsText>(true);
         particles = contents->getBelow<Particles>(true);
     }

@@ -1,6 +1,8 @@
 #include "presentation/coins/game_specific_ui.h"
 
 #include "app/app.h"
+#include "engine/base/log.h"
+#include "engine/scene/template.h"
 #include "levels/content/lv_resources.h"
 #include "presentation/themes/themes_handler.h"
 
@@ -49,4 +51,11 @@ std::string GameSpecificUI::AnimatedCoin()
 std::string GameSpecificUI::CoinsGainedAnimContents()
 {
     return chosen(&UITheme::coinsGainedAnimContents, &GameSpecificUI::coinsGainedAnimContents);
+}
+
+SceneObject* copyTemplate(const std::string& path, SceneObject& parent)
+{
+    const Template* found = Template::find(path);
+    if (!found) logError("There is no template " + path, &parent);
+    return found ? &found->copy(&parent) : nullptr;
 }

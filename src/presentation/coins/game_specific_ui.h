@@ -20,3 +20,7 @@ public:
 
     static void fields(FieldList<GameSpecificUI>& field);
 };
+
+class SceneObject;
+// None, with an error line, where there is no template of that path.
+SceneObject* copyTemplate(const std::string& path, SceneObject& parent);

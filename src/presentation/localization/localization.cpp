@@ -9,6 +9,10 @@
 
 static Ref<Localization> live;
 
+// What texts write for the coins: as they are called, one of them, in lower and in upper case.
+static constexpr const char *CURRENCY = "#currency", *CURRENCYS = "#currency_s";
+static constexpr const char *CURRENCYL = "#currency_l", *CURRENCYU = "#currency_u";
+
 StringTable parseStringTable(std::string_view bytes)
 {
     StringTable table;
@@ -84,12 +88,10 @@ std::string Localization::Get(std::string key, const std::string& defaultText, b
     const auto found = texts.find(key);
     std::string text = found != texts.end() ? found->second : defaultText.empty() ? key : defaultText;
 
-    text = replaceAll(std::move(text), "#currency_s", CurrencySingular);
-    if (contains(text, "#currency_l"))
-        return replaceAll(std::move(text), "#currency_l", CurrencyLowerCase);
-    if (contains(text, "#currency_u"))
-        return replaceAll(std::move(text), "#currency_u", CurrencyUpperCase);
-    return replaceAll(std::move(text), "#currency", Currency);
+    text = replaceAll(std::move(text), CURRENCYS, CurrencySingular);
+    if (contains(text, CURRENCYL)) return replaceAll(std::move(text), CURRENCYL, CurrencyLowerCase);
+    if (contains(text, CURRENCYU)) return replaceAll(std::move(text), CURRENCYU, CurrencyUpperCase);
+    return replaceAll(std::move(text), CURRENCY, Currency);
 }
 
 std::string Localization::GetForLanguage(const std::string& language, const std::string& key,

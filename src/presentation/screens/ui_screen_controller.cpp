@@ -111,7 +111,7 @@ void UIScreenController::Show(const std::string& id, bool back, bool animate, bo
     previousUIScreenID = old ? old->id : MainScreenId;
     currentUIScreen = next;
     if (auto windows = LVWindowManager::Instance())
-        windows->AddOp("SCREEN " + previousUIScreenID + " to " + id + "!", "#F37CBE");
+        windows->AddOp("SCREEN " + previousUIScreenID + " to " + id + "!", WindowQueue::color_screen);
     ShowUIScreen(*next, animate, back, std::move(onTweenFinished), data);
 }
 

@@ -27,7 +27,7 @@ public:
     void ShowAvailablePopups(bool fromMinimize = false, const std::string& entry = {});
     bool ShowHintTutorial(); // the first that is due; whether there is one
 
-    void OnWordAppUIReady() { askFeatures(false, "OnWordAppUIReady"); }
+    void OnWordAppUIReady() { ShowAvailablePopups(false, "OnWordAppUIReady"); }
     void OnScreenChanged(SceneType type);
     void onWordRegionLoaded() { ShowAvailablePopups(false, "OnScreenChanged"); }
     void HandleApplicationPause(bool paused);
@@ -41,7 +41,6 @@ protected:
 
 private:
     RoutineHandle waitingForGeneration;
-    void askFeatures(bool fromMinimize, const std::string& entry);
     Routine WaitingForGeneration();
 };
 

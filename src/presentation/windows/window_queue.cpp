@@ -9,11 +9,6 @@
 
 #include <algorithm>
 
-namespace colour {
-constexpr const char *screen = "#F37CBE", *showWindow = "#E973EE", *activating = "#E9991D", *enqueue = "#23D5F5",
-                     *closed = "#D7F377";
-}
-
 void WindowQueue::enqueue(SceneObject& window, bool showNext)
 {
     if (auto* part = window.get<FBGWindow>())
@@ -22,7 +17,7 @@ void WindowQueue::enqueue(SceneObject& window, bool showNext)
         if (showNext) {
             queue.insert(queue.begin() + (currentWindow && !queue.empty() ? 1 : 0), &window);
         } else {
-            AddOp("enqueueing " + window.name(), colour::enqueue);
+            AddOp("enqueueing " + window.name(), color_enqueue);
             queue.push_back(&window);
         }
     }
@@ -59,10 +54,10 @@ void WindowQueue::showHead()
         queue.pop_front();
     if (queue.empty())
         return;
-    AddOp("show window...", colour::showWindow);
+    AddOp("show window...", color_show_window);
     currentWindow = queue.front();
     auto* setting = currentWindow->get<LVWindowSetting>();
-    AddOp("activating " + currentWindow->name(), colour::activating);
+    AddOp("activating " + currentWindow->name(), color_activating);
     const Ref<SceneObject> shown = currentWindow;
     currentWindow->setActive(true);
     if (currentWindow != shown)
@@ -78,7 +73,7 @@ void WindowQueue::closed(const Notification& notification)
     Component* sender = notification.sender.get();
     if (!sender || typeid(*sender) != myWindowType())
         return;
-    AddOp("window closed " + sender->name(), colour::closed);
+    AddOp("window closed " + sender->name(), color_on_window_closed);
     SceneObject& window = sender->object();
     if (currentWindow != &window) {
         // One that never had its turn.
@@ -122,7 +117,7 @@ void WindowQueue::ClearOps()
 std::string WindowQueue::DebugQueuedWindows() const
 {
     const auto screens = UIScreenController::Instance();
-    std::string text = formatText("<color={0}>Current Screen Id: {1}</color>\n", colour::screen,
+    std::string text = formatText("<color={0}>Current Screen Id: {1}</color>\n", color_screen,
                                   toText(SceneDictator::GetActiveSceneType())) +
                        " " + (screens ? screens->CurrentScreenId() : "") +
                        "FBGWindowManager Queued Windows:<color=#B5DB11>\n";

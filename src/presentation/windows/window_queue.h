@@ -57,6 +57,9 @@ public:
     static Camera* gameplayCamera() { return Camera::main(); }
 
     // --- what happened, for developers
+    static constexpr const char *color_screen = "#F37CBE", *color_show_window = "#E973EE";
+    static constexpr const char *color_activating = "#E9991D", *color_enqueue = "#23D5F5";
+    static constexpr const char *color_on_window_closed = "#D7F377", *color_show_available_popups = "#99BBCC";
     std::string DebugQueuedWindows() const;
     const std::string& DebugOperations() const { return debugOps; }
     void AddOp(const std::string& info, const std::string& hexColor);

@@ -72,12 +72,8 @@ void LVWindowManager::HandleApplicationPause(bool paused)
 
 void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& entry)
 {
-    if (WordApp::DeferredEventHasFired()) askFeatures(fromMinimize, entry);
-}
-
-void LVWindowManager::askFeatures(bool fromMinimize, const std::string& entry)
-{
-    AddOp(formatText("WindowManager: Show Available Popups ... ({0})", entry), "#99BBCC");
+    if (!WordApp::DeferredEventHasFired()) return;
+    AddOp(formatText("WindowManager: Show Available Popups ... ({0})", entry), color_show_available_popups);
 
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
     const GameEcon& economy = App::getGameEcon();
