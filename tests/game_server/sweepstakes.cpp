@@ -86,6 +86,8 @@ void GameServer::addSweepstakesRoutes()
             account["entries"] = account["entries"].get<int>() + known["events"].value(asked.at("name").get<std::string>(), 0);
             payload["success"] = true;
         } else if (action == "payout") {
+            if (asked.at("zip").get<std::string>().find_first_not_of("0123456789-") != std::string::npos)
+                return Reply::json(reply);
             payload["serial"] = "trial-1";
             payload["destination"] = asked.at("method");
         } else if (action == "terminate") {

@@ -57,3 +57,32 @@ TEST(PlayedScratchCards, ARatingIsPaidInScratchCash)
         game.tap(button);
     game("wait \"$10.25\" 10");
 }
+
+TEST(PlayedScratchCards, DetailsThatTheServerTurnsDownAreNotConfirmed)
+{
+    game_server::GameServer server;
+    PlayedGame game("Glintcard", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("wait \"$10.00\" 10");
+    game("step 3");
+    for (const char* button : {"CASH OUT", "Real Cash", "GET STARTED"}) game.tap(button);
+    game("step 1");
+    const auto fill = [&](const char* field, const std::string& text) {
+        game.tap(field);
+        game("type " + text);
+    };
+    for (const char* field : {"FirstName", "LastName", "AddressOne", "AddressTwo", "City"}) fill(field, "x");
+    fill("Email", "ann@mail.org");
+    fill("Phone", "9175550143");
+    fill("Birthdate", "01/31/90");
+    for (const char* choice : {"State", "AK", "Paid by", "Check"}) game.tap(choice);
+    fill("Zip", "10001x");
+    game.tap("SUBMIT");
+    game("wait \"That didn't work. Please try again.\" 10");
+    EXPECT_FALSE(game.shows("THANK YOU"));
+
+    game.tap("Zip");
+    game("key End");
+    game("key Backspace");
+    game.tap("SUBMIT");
+    game("wait \"THANK YOU\" 10");
+}

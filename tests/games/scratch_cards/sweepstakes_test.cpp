@@ -36,12 +36,14 @@ TEST_F(SweepstakesTest, ASessionAndBalancesFollowTheServer)
         EXPECT_TRUE(payload.empty());
     });
     EXPECT_EQ(endpoint, "redeem") << "answered at once, without a session";
+    EXPECT_TRUE(sdk->refused());
     EXPECT_TRUE(sdk->SignRequest({})["request"]["device"].contains("type"));
 
     EXPECT_TRUE(answer(
         R"({"payload":{"device":{"hash":"h1"},"prizes":[{"type":"cash","value":0.125},{"type":"car","value":9}]},
         "response":{"endpoint":"initialize","error":false,"session":"s1","balance":0.125,"entries":40}})"));
     EXPECT_TRUE(sdk->Initialized());
+    EXPECT_FALSE(sdk->refused());
     EXPECT_DOUBLE_EQ(sdk->Balance(), 0.12);
     ASSERT_EQ(sdk->Distribution().size(), 2u);
     EXPECT_EQ(sdk->Distribution()[1].Value, 0);
@@ -79,8 +81,10 @@ TEST_F(SweepstakesTest, TakesOnlyWhatCanBeUsedOfTheForm)
         form.setEmail(typed);
         EXPECT_EQ(form.payee.email, kept);
     }
-    for (const auto& [typed, kept] :
-         {std::pair{"2025550143", 2025550143u}, {"(202) 555", 2025550143u}, {"9999999999", 2025550143u}}) {
+    for (const auto& [typed, kept] : {std::pair{"2025550143", 2025550143ll},
+                                      {"(202) 555", 2025550143ll},
+                                      {"9175550143", 9175550143ll},
+                                      {"91755501430", 9175550143ll}}) {
         form.setPhone(typed);
         EXPECT_EQ(form.payee.phone, kept) << typed;
     }

@@ -32,6 +32,11 @@ void SweepstakesController::takeEntries()
     if (sweepstakes) setEmberlodes(sweepstakes->Entries());
 }
 
+void SweepstakesController::OnVideoWatched()
+{
+    takeEntries();
+}
+
 void SweepstakesController::OnCardScratched()
 {
     if (sweepstakes) setBankCash(Decimal::parse(toText(sweepstakes->Balance())).value_or(0));
@@ -91,7 +96,7 @@ void SweepstakesController::OnSweepstakesSDKResponse(const std::string& endpoint
         if (payload["success"].isBoolean())
             logLine(formatText("{0} success? {1}", endpoint, toText(payload["success"].toBool())));
     } else if (endpoint == "perform") {
-        takeEntries();
+        OnVideoWatched();
     } else if (endpoint != "amoe") {
         logLine("Called " + endpoint);
     }

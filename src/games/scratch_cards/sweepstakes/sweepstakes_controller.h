@@ -29,7 +29,8 @@ public:
     void Perform() { perform("DemoEvent123"); }
     void PerformHack() { perform("QaHack"); }
     void RedeemHack(double fakePrize);
-    void OnCardScratched();
+    void OnCardScratched(); // the bank shows a prize only once it is uncovered
+    void OnVideoWatched();  // or another event that earns entries
     void OnSweepstakesSDKResponse(const std::string& endpoint, const Json& payload);
 
     void onCreate() override;

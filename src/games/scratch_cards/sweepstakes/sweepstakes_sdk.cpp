@@ -125,6 +125,7 @@ void SweepstakesSDK::DoPost(const std::string& endpoint, std::optional<Json> pay
 {
     if (needsSession && !Initialized()) {
         logError("[WARNING] Trying to make an API call while Sweepstakes is not initialized!");
+        lastCallRefused = true;
         if (onComplete) onComplete(endpoint, Json::object());
         return;
     }
@@ -189,7 +190,7 @@ void SweepstakesSDK::Payout(const Payee& payee, Completion onComplete)
                          {"city", payee.city},
                          {"state", payee.state},
                          {"zip", payee.zip},
-                         {"phone", Decimal((long long)payee.phone)},
+                         {"phone", Decimal(payee.phone)},
                          {"birthdate", payee.birthdate},
                          {"method", payee.payMethod}}),
            std::move(onComplete));
@@ -212,6 +213,7 @@ void SweepstakesSDK::OnSweepstakesResponse(const Json& data, const Completion& o
 {
     const Response reply(data);
     enabled = reply.Enabled;
+    lastCallRefused = reply.Error;
     if (!enabled) {
         logError("Sweepstakes is disabled");
         return;

@@ -58,7 +58,7 @@ public:
     void LogAnalytics(const std::vector<AnalyticsEvent>& events, Completion onComplete);
     struct Payee {
         std::string email, firstName, lastName, addressOne, addressTwo, city, state, zip;
-        unsigned phone = 0;
+        long long phone = 0; // ten digits need more than 32 bits
         std::string birthdate, payMethod;
     };
     void Payout(const Payee& payee, Completion onComplete);
@@ -69,6 +69,8 @@ public:
 
     bool Initialized() const { return !session.empty(); }
     bool Disabled() const { return !enabled; }
+    // For a completion: the server has answered with an error, or the call wasn't sent for want of a session.
+    bool refused() const { return lastCallRefused; }
     double Balance() const { return balance; }
     double LastBalance() const { return lastBalance; }
     int Entries() const { return entries; }
@@ -86,7 +88,7 @@ private:
     JsonApiRequester apiRequester;
     std::string deviceId, openUdid;
     Json deviceIdentifiers;
-    bool enabled = true;
+    bool enabled = true, lastCallRefused = false;
     std::string session, deviceHash, applicationName;
     Json user, iaps, application, assets;
     std::vector<::Distribution> distribution;

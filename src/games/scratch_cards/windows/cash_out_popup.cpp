@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "engine/base/log.h"
-#include "engine/base/values/date_time.h"
+#include "engine/base/values/enum_names.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/motion/animator.h"
@@ -26,7 +26,7 @@ void PayeeForm::setEmail(const std::string& text)
 void PayeeForm::setPhone(const std::string& text)
 {
     const auto number = parseLong(text);
-    if (number && *number >= 0 && *number <= 0xFFFFFFFFll) payee.phone = unsigned(*number);
+    if (number && *number >= 0 && *number <= 9'999'999'999) payee.phone = *number;
 }
 
 void PayeeForm::setBirthdate(const std::string& text)
@@ -202,6 +202,11 @@ void GLXCashOutPopup::OnClick_Submit()
 
 void GLXCashOutPopup::OnVerify()
 {
+    if (SweepstakesController::Instance()->sweepstakes->refused()) {
+        formMessage->setText(
+            Localization::Localize("identity_refused", "That didn't work. Please try again."));
+        return;
+    }
     verificationSection->setActive(false);
     confirmationSection->setActive(true);
 }
@@ -228,9 +233,11 @@ static SceneObject& addForm(SceneObject& window, GLXCashOutPopup& popup)
         {FirstName, LastName}, {Email}, {AddressOne}, {AddressTwo}, {City, Zip}, {Phone, Birthdate}};
     for (const auto& line : lines) {
         SceneObject& row = addRow(card, 96, 20);
-        for (const PayeeForm::Field field : line)
+        for (const PayeeForm::Field field : line) {
             popup.fields[field] =
                 addTextField(row, nameOf(field), {middle, {}, {line.size() == 1 ? 820.f : 400.f, 96}});
+            popup.fields[field]->object().setName(toText(field));
+        }
     }
     SceneObject& row = addRow(card, 96, 20);
     popup.stateDropdown = addDropdown(

@@ -13,7 +13,7 @@ class Dropdown;
 // of it.
 class PayeeForm {
 public:
-    enum Field {
+    enum Field : int {
         FirstName,
         LastName,
         Email,
@@ -31,7 +31,7 @@ public:
     SweepstakesSDK::Payee payee;
 
     void setEmail(const std::string& text); // empty when it is none
-    void setPhone(const std::string& text); // another text than digits changes nothing
+    void setPhone(const std::string& text); // another text than up to ten digits changes nothing
     void setBirthdate(const std::string& text);
     void setPayMethod(int index);
     std::optional<Field> firstWrong() const;
