@@ -37,6 +37,17 @@ TEST(ScratchCards, NoCellHoldsLessThanACentOfAPrize)
             for (const CellContent& cell : card.cells) EXPECT_TRUE(!cell.wins || cell.cents >= 1) << prize;
 }
 
+TEST(ScratchCards, HotCashLiesInTheFirstCells)
+{
+    Random dice;
+    for (int prize = 1; prize < 60; prize++) {
+        const auto cells = layOutHotCash(prize, 12, dice).cells;
+        const auto wins = [](const CellContent& cell) { return cell.wins; };
+        const auto parts = std::count_if(cells.begin(), cells.end(), wins);
+        EXPECT_TRUE(std::none_of(cells.begin() + parts + 1, cells.end(), wins)) << prize;
+    }
+}
+
 TEST(ScratchCards, NumbersOfTheGoldMineAreAllDifferent)
 {
     Random dice(3);

@@ -14,6 +14,11 @@ namespace {
 constexpr const char* folder = "number_puzzles/";
 constexpr const char* copied = "PP_SavedDataOnce";
 
+NumbrelleLevelData GetPredefinedRandomLevel(const std::vector<Json>& tier)
+{
+    return NumbrelleLevelData(sharedRandom().pick(tier));
+}
+
 void readCells(const std::string& text, std::array<int, 81>& into)
 {
     const std::vector<std::string> parts = split(text, "|");
@@ -93,7 +98,7 @@ std::optional<NumbrelleLevelData> NumbrelleDataParser::GetLevel(Difficulty diffi
 {
     const auto* tier = GetDifficultyTier(difficulty);
     if (!tier) return {};
-    return NumbrelleLevelData(sharedRandom().pick(*tier));
+    return GetPredefinedRandomLevel(*tier);
 }
 
 std::optional<NumbrelleLevelData> NumbrelleDataParser::GetLevel(Difficulty difficulty, int level)

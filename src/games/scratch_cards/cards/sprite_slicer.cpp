@@ -54,12 +54,14 @@ void SpriteSlicer::DisplaySlicedImage(const Blocks& blocks, const Picture& pictu
         for (int row = 0; row < side; row++) {
             const size_t to = size_t(place.y * (side + slicedImageSpacing) + row) * size_t(width) +
                               size_t(place.x * (side + slicedImageSpacing));
-            std::copy_n(block.myColors.begin() + long(row) * side * 4, side * 4, pixels.begin() + long(to) * 4);
+            std::copy_n(block.myColors.begin() + long(row) * side * 4, side * 4,
+                        pixels.begin() + long(to) * 4);
         }
-    SceneObject& object = addArea(SpriteSlicer::object(), "Scratch Image", {middle, {}, Vec2{float(width), float(height)} * float(sizeMulti)});
-    surface = object.add<ScratchSurface>();
-    surface->setPicture(Picture::fromPixels(width, height, std::move(pixels)).get());
-    surface->takesInput = false;
+    SceneObject& object = addArea(SpriteSlicer::object(), "Scratch Image",
+                                  {middle, {}, Vec2{float(width), float(height)} * float(sizeMulti)});
+    spawnedScratchImage = object.add<ScratchSurface>();
+    spawnedScratchImage->setPicture(Picture::fromPixels(width, height, std::move(pixels)).get());
+    spawnedScratchImage->takesInput = false;
 }
 
 void SpriteSlicer::CreateBackgroundImages(const Blocks& blocks, const Picture& picture, int side, int cents)
@@ -68,11 +70,13 @@ void SpriteSlicer::CreateBackgroundImages(const Blocks& blocks, const Picture& p
     const std::vector<int> parts = partsOfPrize(cents, int(blocks.size()), sharedRandom());
     const float scale = float(sizeMulti), step = scale * float(side + slicedImageSpacing);
     const float gaps = float(slicedImageSpacing * desiredRowCount);
-    const Vec2 corner = (picture.size() + Vec2{gaps, gaps}) * (-0.5f * scale) + Vec2{0.5f, 0.5f} * (float(side) * scale);
+    const Vec2 corner =
+        (picture.size() + Vec2{gaps, gaps}) * (-0.5f * scale) + Vec2{0.5f, 0.5f} * (float(side) * scale);
     size_t next = 0;
     for (const auto& [place, block] : blocks) {
         SceneObject& cell = addArea(*overlayParent, "Cell",
-                                    {middle, corner + Vec2{float(place.x), float(place.y)} * step, Vec2{1, 1} * (float(side) * scale)});
+                                    {middle, corner + Vec2{float(place.x), float(place.y)} * step,
+                                     Vec2{1, 1} * (float(side) * scale)});
         Image& ground = cell.add<Image>();
         ground.setPicture(skin("shape/round"));
         ground.setColor(Color::fromHex("#fffaf0"));
@@ -89,9 +93,9 @@ void SpriteSlicer::CreateBackgroundImages(const Blocks& blocks, const Picture& p
 void SpriteSlicer::ProcessDraggedCell(CellDraggedOver& cell)
 {
     std::erase(myCells, &cell);
-    if (surface) {
+    if (spawnedScratchImage) {
         const Vec3 at = cell.transform().position();
-        surface->eraseAt({at.x, at.y}, cell.object().parent()->transform().size().x * 1.25f);
+        spawnedScratchImage->eraseAt({at.x, at.y}, cell.object().parent()->transform().size().x * 1.25f);
     }
     CheckVictory();
 }
@@ -118,7 +122,7 @@ Routine SpriteSlicer::ScratchThings()
         cell->OnDraggedOver();
         co_await seconds(0.05f);
         const Vec3 at = cell->transform().position();
-        surface->eraseAt({at.x, at.y}, width);
+        spawnedScratchImage->eraseAt({at.x, at.y}, width);
         co_await seconds(0.05f);
     }
 }
@@ -174,13 +178,15 @@ static void buildBoard()
     slicer.sizeMulti = 1;
     slicer.overlayParent = cells;
     slicer.rewardText = addWords(canvas, "", 84, palette().onSky, {top, {0, -220}, {800, 110}});
-    KitButton& again = addButton(canvas, {"play_again_upper", "PLAY AGAIN"}, ButtonKind::Primary, {bottom, {0, 200}, {}});
+    KitButton& again =
+        addButton(canvas, {"play_again_upper", "PLAY AGAIN"}, ButtonKind::Primary, {bottom, {0, 200}, {}});
     slicer.returnButton = again.object();
     again.clicked.add(slicer, [&slicer] {
         slicer.Return();
         slicer.Init(sharedRandom().range(0, 500));
     });
-    KitButton& all = addButton(canvas, {"scratch_upper", "SCRATCH!"}, ButtonKind::Secondary, {bottom, {0, 400}, {}});
+    KitButton& all =
+        addButton(canvas, {"scratch_upper", "SCRATCH!"}, ButtonKind::Secondary, {bottom, {0, 400}, {}});
     all.clicked.add(slicer, &SpriteSlicer::ScatchAll);
     slicer.callLater(0.1f, [&slicer] { slicer.Init(250); });
 }

@@ -35,7 +35,7 @@ public:
 
 private:
     using Blocks = std::map<Vector2Int, ImageData>;
-    Ref<ScratchSurface> surface;
+    Ref<ScratchSurface> spawnedScratchImage;
     std::vector<Ref<CellDraggedOver>> myCells; // not yet found
     double reward = 0;
     bool scratching = false;

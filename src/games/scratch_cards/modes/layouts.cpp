@@ -1,8 +1,8 @@
 #include "games/scratch_cards/modes/layouts.h"
 
-#include "core/util/random_set.h"
-
 #include <algorithm>
+#include <cstdint>
+#include <numeric>
 #include <set>
 
 namespace ScratcherGame {
@@ -12,7 +12,7 @@ using Look = CellContent::Look;
 namespace {
 
 // Small amounts, each at most once: they can't win by chance.
-std::vector<CellContent> decoys(int cells, int lowest, Random& dice)
+std::vector<CellContent> InitRandom(int cells, int lowest, Random& dice)
 {
     std::vector<CellContent> made;
     made.resize(size_t(cells));
@@ -25,11 +25,13 @@ std::vector<CellContent> decoys(int cells, int lowest, Random& dice)
 // Cells that nobody has drawn yet.
 class FreeCells {
 public:
-    FreeCells(std::vector<CellContent>& cells, Random& dice) : cells(cells), dice(dice)
+    // Of the card's first `count` cells, if it has more.
+    FreeCells(std::vector<CellContent>& cells, Random& dice, size_t count = SIZE_MAX)
+        : cells(cells), dice(dice)
     {
-        for (size_t i = 0; i < cells.size(); i++) left.push_back(i);
+        for (size_t i = 0; i < std::min(cells.size(), count); i++) left.push_back(i);
     }
-    CellContent& draw()
+    CellContent& getCellAndRemoveFromList()
     {
         const size_t place = size_t(dice.range(0, int(left.size())));
         const size_t cell = left[place];
@@ -50,7 +52,7 @@ private:
 };
 
 // Splits an amount into parts of at least a cent.
-std::vector<int> split(int amount, int parts, Random& dice)
+std::vector<int> CalculateValues(int amount, int parts, Random& dice)
 {
     std::vector<int> made;
     for (int left = parts; left > 1; left--) {
@@ -90,27 +92,43 @@ template <class Counts> int sum(const CardLayout& card, Counts counts)
 
 CardLayout layOutPathToRiches(int prize, int cells, Random& dice)
 {
-    CardLayout card{.cells = decoys(cells, 0, dice)};
+    CardLayout card{.cells = InitRandom(cells, 0, dice)};
     if (prize < 1) return card;
     FreeCells free(card.cells, dice);
-    for (int i = 0; i < 3; i++) free.draw() = amount(prize);
+    for (int i = 0; i < 3; i++) free.getCellAndRemoveFromList() = amount(prize);
     return card;
+}
+
+// Half of the cards have none.
+static int CalculateBonus(int prize, Random& dice)
+{
+    return dice.range(0, 2) != 0 ? 0 : dice.range(prize / 4, prize / 4 * 3);
+}
+
+// What three cells of that amount are worth beside so many multipliers.
+static int AmountWithoutBonus(int indivAmt, int numMultipliers)
+{
+    return indivAmt * std::max(2 * numMultipliers, 1);
+}
+
+static int ReturnIndividualReward(int numMultipliers, int withoutBonus)
+{
+    return withoutBonus / AmountWithoutBonus(1, numMultipliers);
 }
 
 CardLayout layOutBigMoney(int prize, int cells, Random& dice)
 {
-    CardLayout card{.cells = decoys(cells, 1, dice)};
+    CardLayout card{.cells = InitRandom(cells, 1, dice)};
     if (prize < 1) return card;
     FreeCells free(card.cells, dice);
-    const int bonus = dice.range(0, 2) != 0 ? 0 : dice.range(prize / 4, prize / 4 * 3);
-    const int shared = prize - bonus;
+    const int withoutBonus = prize - CalculateBonus(prize, dice);
     const int multipliers = prize == 1 ? 0 : dice.range(0, 4);
-    for (int i = 0; i < multipliers; i++) free.draw() = {.look = Look::Icon, .picture = "glx_iconMultiply"};
-    const int factor = std::max(2 * multipliers, 1);
-    const int share = shared / factor;
+    for (int i = 0; i < multipliers; i++)
+        free.getCellAndRemoveFromList() = {.look = Look::Icon, .picture = "glx_iconMultiply"};
+    const int share = ReturnIndividualReward(multipliers, withoutBonus);
     // The bonus also takes what can't be shared evenly, so that the card never shows less than was won.
-    if (const int rest = prize - share * factor; rest > 0) card.bonus = amount(rest);
-    for (int i = 0; share > 0 && i < 3; i++) free.draw() = amount(share);
+    if (const int rest = prize - AmountWithoutBonus(share, multipliers); rest > 0) card.bonus = amount(rest);
+    for (int i = 0; share > 0 && i < 3; i++) free.getCellAndRemoveFromList() = amount(share);
     return card;
 }
 
@@ -121,7 +139,7 @@ int worthOfBigMoney(const CardLayout& card)
         if (cell.wins) share = cell.cents;
         multipliers += cell.look == Look::Icon;
     }
-    return share * std::max(2 * multipliers, 1) + card.bonus.cents;
+    return AmountWithoutBonus(share, multipliers) + card.bonus.cents;
 }
 
 CardLayout layOutHotCash(int prize, int cells, Random& dice)
@@ -132,10 +150,10 @@ CardLayout layOutHotCash(int prize, int cells, Random& dice)
             {.look = Look::Icon, .picture = dice.range(0, 2) == 1 ? "glx_iconStar" : "glx_iconDice"});
     if (prize < 1) return card;
     const int parts = prize == 1 ? 1 : prize < 6 ? dice.range(1, 3) : dice.range(2, 6);
-    FreeCells free(card.cells, dice);
-    for (int part : split(prize, parts, dice)) {
+    FreeCells free(card.cells, dice, size_t(parts) + 1);
+    for (int part : CalculateValues(prize, parts, dice)) {
         const bool burns = part % 2 == 0 && dice.range(0, 2) == 0;
-        free.draw() = {
+        free.getCellAndRemoveFromList() = {
             .look = burns ? Look::Burning : Look::Cash, .cents = burns ? part / 2 : part, .wins = true};
     }
     return card;
@@ -146,32 +164,51 @@ int worthOfHotCash(const CardLayout& card)
     return sum(card, [](const CellContent& cell) { return cell.look == Look::Burning ? 2 : 1; });
 }
 
-CardLayout layOutDevilDollars(int prize, int cells, int maxSixes, Random& dice)
+// This and the next give the cents that are still to be placed.
+static int Do666Cell(int curCents, FreeCells& free, Random& dice)
 {
-    CardLayout card{.cells = std::vector<CellContent>(size_t(cells))};
-    FreeCells free(card.cells, dice);
-    int left = prize;
-    if (left >= 6 && dice.range(0, 3) != 0) {
-        free.draw() = numbered(left / 6, 666, true);
-        left %= 6;
+    if (curCents < 6 || dice.range(0, 3) == 0) return curCents;
+    free.getCellAndRemoveFromList() = numbered(curCents / 6, 666, true);
+    return curCents % 6;
+}
+
+static int DoBonusPrizeCell(int curCents, CellContent& bonus, Random& dice)
+{
+    if (curCents < 1 || dice.range(0, 4) == 0) return curCents;
+    bonus = amount(curCents < 3 ? curCents : dice.range(curCents / 2, curCents));
+    return curCents - bonus.cents;
+}
+
+static void PlaceRemainingCents(int left, int maxSixes, FreeCells& free, Random& dice)
+{
+    for (int toPlace = std::min(maxSixes, left); left > 0; toPlace--) {
+        const int part = toPlace == 1 ? left : left <= toPlace ? 1 : dice.range(1, left - toPlace);
+        free.getCellAndRemoveFromList() = numbered(part, 6, true);
+        left -= part;
     }
-    if (left > 0 && dice.range(0, 4) != 0) {
-        card.bonus = amount(left < 3 ? left : dice.range(left / 2, left));
-        left -= card.bonus.cents;
-    }
-    if (left > 0) {
-        const int most = std::min(maxSixes, left);
-        for (int toPlace = most; left > 0; toPlace--) {
-            const int part = toPlace == 1 ? left : left <= toPlace ? 1 : dice.range(1, left - toPlace);
-            free.draw() = numbered(part, 6, true);
-            left -= part;
-        }
-    }
+}
+
+static void ApplyWinningsValues(int prize, int maxSixes, CellContent& bonus, FreeCells& free, Random& dice)
+{
+    const int left = DoBonusPrizeCell(Do666Cell(prize, free, dice), bonus, dice);
+    PlaceRemainingCents(left, maxSixes, free, dice);
+}
+
+static void ApplyLoserValues(const FreeCells& free, Random& dice)
+{
     constexpr int others[] = {0, 1, 2, 3, 4, 5, 7, 8};
     for (CellContent* cell : free.rest()) {
         const int cents = dice.range(1, 100);
         *cell = numbered(cents, others[dice.range(0, 8)], false);
     }
+}
+
+CardLayout layOutDevilDollars(int prize, int cells, int maxSixes, Random& dice)
+{
+    CardLayout card{.cells = std::vector<CellContent>(size_t(cells))};
+    FreeCells free(card.cells, dice);
+    ApplyWinningsValues(prize, maxSixes, card.bonus, free, dice);
+    ApplyLoserValues(free, dice);
     return card;
 }
 
@@ -182,25 +219,40 @@ int worthOfDevilDollars(const CardLayout& card)
            });
 }
 
+// Gives the numbers of the cells that win.
+static std::vector<int> FillRewardCells(int prize, FreeCells& free, std::vector<int>& pool, Random& dice)
+{
+    if (prize < 1) return {};
+    const bool triples = prize % 3 == 0;
+    const int toPlace = triples ? prize / 3 : prize;
+    const int winners = toPlace <= 3 ? dice.range(1, toPlace + 1) : dice.range(2, 5);
+    std::vector<int> numbers;
+    for (int part : CalculateValues(toPlace, winners, dice)) {
+        numbers.push_back(take(pool, dice));
+        free.getCellAndRemoveFromList() = numbered(part, numbers.back(), true);
+    }
+    if (triples) free.getCellAndRemoveFromList() = {.look = Look::Icon, .picture = "glx_iconDiamond"};
+    return numbers;
+}
+
+static void FillRemainingCells(const FreeCells& free, std::vector<int>& pool, Random& dice)
+{
+    for (CellContent* cell : free.rest()) {
+        const int number = take(pool, dice);
+        *cell = numbered(dice.range(10, 101), number, false);
+    }
+}
+
 CardLayout layOutGoldMine(int prize, int cells, int winningNumbers, Random& dice)
 {
     CardLayout card{.cells = std::vector<CellContent>(size_t(cells))};
     FreeCells free(card.cells, dice);
-    std::vector<int> pool;
-    for (int number = 1; number <= 99; number++) pool.push_back(number);
-    const bool triples = prize >= 1 && prize % 3 == 0;
-    const int toPlace = triples ? prize / 3 : prize;
-    if (toPlace > 0) {
-        const int winners = toPlace <= 3 ? dice.range(1, toPlace + 1) : dice.range(2, 5);
-        for (int part : split(toPlace, winners, dice)) {
-            card.winningNumbers.push_back(take(pool, dice));
-            free.draw() = numbered(part, card.winningNumbers.back(), true);
-        }
-    }
-    if (triples) free.draw() = {.look = Look::Icon, .picture = "glx_iconDiamond"};
+    std::vector<int> pool(99);
+    std::iota(pool.begin(), pool.end(), 1);
+    card.winningNumbers = FillRewardCells(prize, free, pool, dice);
     while (int(card.winningNumbers.size()) < winningNumbers) card.winningNumbers.push_back(take(pool, dice));
     dice.shuffle(card.winningNumbers);
-    for (CellContent* cell : free.rest()) *cell = numbered(dice.range(10, 101), take(pool, dice), false);
+    FillRemainingCells(free, pool, dice);
     return card;
 }
 

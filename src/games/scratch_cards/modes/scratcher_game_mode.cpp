@@ -30,6 +30,11 @@ void ScratcherGameMode::Init(int result)
 {
     ScratchButton::Instance()->SetCollectText(
         formatted(Decimal(result) / 100, App::getGameEcon().numberFormatDecimal()));
+    InitButtons(result);
+}
+
+void ScratcherGameMode::InitButtons(int result)
+{
     collectCells();
     rewardCells.clear();
     const CardLayout card = layOut(result, int(myCells.size()));
@@ -73,12 +78,6 @@ ImageData blockOf(const Picture& picture, int column, int row, int width, int he
     return {picture.pixels(column * width, row * height, width, height), width};
 }
 
-Ref<Picture> pictureOf(const ImageData& data)
-{
-    return Picture::fromPixels(data.myWidth, int(data.myColors.size()) / 4 / std::max(data.myWidth, 1),
-                               data.myColors);
-}
-
 void ScratcherModeGoldMine::Init(int result)
 {
     collectCells();
@@ -100,10 +99,16 @@ void ScratcherModeGoldMine::SliceSprite()
     const int width = int(mySprite->size().x) / columns, height = int(mySprite->size().y) / rows;
     for (int i = 0; i < int(myCells.size()); i++) {
         // Cells go from the top down, pixels from the bottom up.
-        const ImageData block = blockOf(*mySprite, i % columns, rows - 1 - i / columns, width, height);
-        myCells[size_t(i)]->getCoverImage()->setPicture(pictureOf(block).get());
-        myCells[size_t(i)]->getCoverImage()->object().setActive(true);
+        DisplayImage(*myCells[size_t(i)],
+                     blockOf(*mySprite, i % columns, rows - 1 - i / columns, width, height));
     }
+}
+
+void ScratcherModeGoldMine::DisplayImage(ScratchCellDisplay& cell, const ImageData& data)
+{
+    const int height = int(data.myColors.size()) / 4 / std::max(data.myWidth, 1);
+    cell.getCoverImage()->setPicture(Picture::fromPixels(data.myWidth, height, data.myColors).get());
+    cell.getCoverImage()->object().setActive(true);
 }
 
 } // namespace ScratcherGame

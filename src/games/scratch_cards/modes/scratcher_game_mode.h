@@ -26,6 +26,7 @@ protected:
     void collectCells();
 
 private:
+    void InitButtons(int result);
     Routine scratchAll();
     void put(ScratchCellDisplay& cell, const CellContent& content);
 };
@@ -59,6 +60,13 @@ protected:
     }
 };
 
+// The pixels of one block of a picture, row by row from the bottom.
+struct ImageData {
+    std::vector<uint8_t> myColors; // four bytes each
+    int myWidth = 0;
+};
+ImageData blockOf(const Picture& picture, int column, int row, int width, int height);
+
 // Its covers are one picture, cut into a piece for each cell.
 class ScratcherModeGoldMine : public ScratcherGameMode {
 public:
@@ -74,14 +82,7 @@ protected:
 private:
     bool hasSliced = false;
     void SliceSprite();
+    static void DisplayImage(ScratchCellDisplay& cell, const ImageData& data);
 };
-
-// The pixels of one block of a picture, row by row from the bottom.
-struct ImageData {
-    std::vector<uint8_t> myColors; // four bytes each
-    int myWidth = 0;
-};
-ImageData blockOf(const Picture& picture, int column, int row, int width, int height);
-Ref<Picture> pictureOf(const ImageData& data);
 
 } // namespace ScratcherGame

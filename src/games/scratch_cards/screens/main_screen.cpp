@@ -70,7 +70,7 @@ void UIScreenMain_ScratchCard::OnSDKInitialize()
 void UIScreenMain_ScratchCard::SetCardCosts()
 {
     for (size_t i = 0; i < myOptions.size(); i++)
-        myOptions[i].myCost = ScratcherGameController::ScratcherCardCost(int(i)) / 100;
+        myOptions[i].SetCost(ScratcherGameController::ScratcherCardCost(int(i)) / 100);
     SetFirstScratchCard();
 }
 
@@ -81,7 +81,8 @@ void UIScreenMain_ScratchCard::SetFirstScratchCard()
     } else {
         currentCardNumber = 0;
         for (int i = 0; i <= numberOfCards(); i++)
-            if (myOptions[size_t(i)].myCost <= ScratchcardUIController::ScratchCash()) currentCardNumber = i;
+            if (myOptions[size_t(i)].getCost() <= ScratchcardUIController::ScratchCash())
+                currentCardNumber = i;
     }
     UpdateScratchCard();
 }
@@ -89,9 +90,9 @@ void UIScreenMain_ScratchCard::SetFirstScratchCard()
 void UIScreenMain_ScratchCard::UpdateScratchCard()
 {
     const ScratcherGameOption& option = myOptions[size_t(currentCardNumber)];
-    currentCardDisplay->setPicture(option.myMenuSprite.get());
+    currentCardDisplay->setPicture(option.getSprite());
     cardName(option.myMode).putOn(*currentCardName);
-    playButtonCost->SetCurrentCost(option.myCost);
+    playButtonCost->SetCurrentCost(option.getCost());
     leftArrowButton->object().setActive(currentCardNumber != 0);
     rightArrowButton->object().setActive(currentCardNumber != numberOfCards());
     CheckCanAffordCard();
@@ -112,7 +113,7 @@ void UIScreenMain_ScratchCard::CheckCanAffordCard()
 {
     const auto screens = UIScreenController::Instance();
     const bool affordable =
-        myOptions[size_t(currentCardNumber)].myCost <= ScratchcardUIController::ScratchCash();
+        myOptions[size_t(currentCardNumber)].getCost() <= ScratchcardUIController::ScratchCash();
     if (screens && screens->CurrentScreenId() == id && canLoadCard && affordable)
         EnablePlayButton();
     else
@@ -172,6 +173,11 @@ void UIScreenMain_ScratchCard::HandleConnectionClick_Play(bool online)
 {
     if (!canLoadCard || !reachesServer(online)) return;
     DisablePlayButton();
+    OnPlayButtonClicked();
+}
+
+void UIScreenMain_ScratchCard::OnPlayButtonClicked()
+{
     if (!ScratcherGameController::Instance()->EnterGameplay(currentCardNumber)) return;
     hasScratched = true;
     disabledPlayTooltipButton->object().setActive(false);

@@ -12,6 +12,10 @@ struct ScratcherGameOption {
     ScratcherGameType myMode = ScratcherGameType::PathToRiches;
     Ref<Picture> myMenuSprite;
     Decimal myCost; // dollars of scratch cash
+
+    Picture* getSprite() const { return myMenuSprite.get(); }
+    const Decimal& getCost() const { return myCost; }
+    void SetCost(const Decimal& cost) { myCost = cost; }
 };
 
 // Where cards are chosen and bought. The dearest one that the player can pay lies on top at first.
@@ -60,6 +64,7 @@ private:
     void HandleConnectionClick_Ads(bool online);
     void HandleConnectionClick_CashOut(bool online);
     void HandleConnectionClick_Play(bool online);
+    void OnPlayButtonClicked();
     void giveUpCard(); // for which no prize has come
 };
 
