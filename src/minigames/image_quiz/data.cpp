@@ -84,9 +84,15 @@ std::vector<QuizLevelData> ImageQuizDataParser::LoadDataInMemory(const std::stri
     std::vector<QuizLevelData> levels;
     const auto lines = split(text, "\n");
     for (size_t i = 1; i < lines.size(); i++)
-        if (const auto fields = CSVLineParser(lines[i]); fields.size() == LEVELDATA_COLUMNS)
-            levels.push_back({fields[0], fields[1]});
+        if (const auto level = ProcessArrayDataToMinigame(CSVLineParser(lines[i]))) levels.push_back(*level);
     return levels;
+}
+
+std::optional<QuizLevelData>
+ImageQuizDataParser::ProcessArrayDataToMinigame(const std::vector<std::string>& fields)
+{
+    if (fields.size() != LEVELDATA_COLUMNS) return {};
+    return QuizLevelData{fields[0], fields[1]};
 }
 
 // -------------------------------------------------------------------------------------------------------------
@@ -202,14 +208,28 @@ void ImageQuizDataManager::LoadQuizLevels()
     loading = startRoutine(stage(target));
 }
 
-int ImageQuizDataManager::draw(const std::set<int>& excluded)
+std::vector<QuizLevelData> ImageQuizDataManager::GetUniqueLevelDatas(int amount,
+                                                                     const std::set<int>& excluded)
 {
-    const std::vector<int>& used = userData.usedLevels;
-    if (used.size() + excluded.size() >= levels.size()) ResetLevelsPool(true);
-    std::vector<int> fresh;
-    for (int i = 0; i < int(levels.size()); i++)
-        if (!excluded.contains(i) && !std::count(used.begin(), used.end(), i)) fresh.push_back(i);
-    return fresh.empty() ? 0 : sharedRandom().pick(fresh);
+    if (levels.empty()) return {};
+    if (userData.usedLevels.size() + excluded.size() >= levels.size()) ResetLevelsPool(true);
+    std::set<int> taken = excluded;
+    taken.insert(userData.usedLevels.begin(), userData.usedLevels.end());
+    std::vector<QuizLevelData> drawn;
+    for (int index : GetUniqueRandomValues(0, int(levels.size()) - 1, taken, amount))
+        drawn.push_back(levels[size_t(index)]);
+    return drawn;
+}
+
+std::vector<int> ImageQuizDataManager::GetUniqueRandomValues(int first, int last,
+                                                             const std::set<int>& excluded, int amount)
+{
+    std::vector<int> values;
+    for (int value = first; value <= last; value++)
+        if (!excluded.contains(value)) values.push_back(value);
+    sharedRandom().shuffle(values);
+    values.resize(size_t(amount));
+    return values;
 }
 
 // What can't be read as a picture counts as a failed download.
@@ -237,7 +257,7 @@ Routine ImageQuizDataManager::stage(int target)
     std::set<int> attempted = waiting;
     while (int(ready.size()) < target && failed < MAX_IMAGE_FAIL_ATTEMPTS_BEFORE_ABORT && !levels.empty()) {
         co_await nextFrame(); // one picture a frame
-        const int index = FindLevelIndexOfWord(levels[size_t(draw(attempted))].word);
+        const int index = FindLevelIndexOfWord(GetUniqueLevelDatas(1, attempted).front().word);
         attempted.insert(index);
         QuizLevelData& level = levels[size_t(index)];
         Ref<Picture> picture;

@@ -5,6 +5,7 @@
 #include "engine/draw/pictures/picture.h"
 
 #include <deque>
+#include <optional>
 #include <set>
 
 // One word of the data file.
@@ -46,6 +47,8 @@ struct ImageQuizDataParser {
     static std::vector<QuizLevelData> LoadData();
     static std::vector<QuizLevelData> LoadDataInMemory(const std::string& text);
     static std::vector<std::string> CSVLineParser(const std::string& line);
+    // None for a line of another shape.
+    static std::optional<QuizLevelData> ProcessArrayDataToMinigame(const std::vector<std::string>& fields);
 };
 
 // Keeps a few levels ready, so that nobody waits for a picture. A picture is drawn from the device's emoji or
@@ -70,6 +73,11 @@ public:
 
     void MarkWordsAsConsumed(const std::vector<std::string>& words, bool save);
     void ResetLevelsPool(bool save);
+    // Levels that weren't played yet. When none is left, all count as new again.
+    std::vector<QuizLevelData> GetUniqueLevelDatas(int amount, const std::set<int>& excluded = {});
+    // Both ends included; 0 for each that the range is short of.
+    static std::vector<int> GetUniqueRandomValues(int first, int last, const std::set<int>& excluded,
+                                                  int amount);
     int FindLevelIndexOfWord(const std::string& word) const; // -1: none
     ImageQuizLevelInfo GenerateLevelInfo(const std::string& word, Ref<Picture> picture) const;
 
@@ -84,7 +92,6 @@ private:
 
     Routine stage(int target);
     Routine fetch(QuizLevelData& level, Ref<Picture>& picture);
-    int draw(const std::set<int>& excluded);
     void LoadUserData();
     void SaveUserData() const;
 };

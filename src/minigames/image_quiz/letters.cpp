@@ -65,10 +65,16 @@ void ImageQuizLetterButtonGrid::Initialize(const std::string& letters)
     LetterButtons.clear();
     std::vector<char> shuffled(letters.begin(), letters.end());
     sharedRandom().shuffle(shuffled);
-    const auto [columns, rows] = GetInputGridSize(int(letters.size()));
+    InitializeObjects(int(shuffled.size()));
+    for (size_t i = 0; i < shuffled.size(); i++) LetterButtons[i]->SetLetter(std::string(1, shuffled[i]));
+}
+
+void ImageQuizLetterButtonGrid::InitializeObjects(int count)
+{
+    const auto [columns, rows] = GetInputGridSize(count);
     const Vec2 room = transform().size();
     const float size = std::min({175.f, room.x / float(columns), room.y / float(rows)});
-    for (int i = 0; i < int(shuffled.size()); i++) {
+    for (int i = 0; i < count; i++) {
         const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * size,
                          (float(rows - 1) / 2 - float(i / columns)) * (size + 10)};
         const LetterKey key = addLetterKey(object(), "", place, size - 12);
@@ -79,7 +85,6 @@ void ImageQuizLetterButtonGrid::Initialize(const std::string& letters)
         button.button = key.button;
         button.button->clicked.add(button, &ImageQuizLetterButton::click);
         button.grid = this;
-        button.SetLetter(std::string(1, shuffled[size_t(i)]));
         popIn(slot, 0.02f * float(i));
         LetterButtons.push_back(button);
     }

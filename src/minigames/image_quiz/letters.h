@@ -34,6 +34,9 @@ public:
     void Initialize(const std::string& letters);
     ImageQuizLetterButton* GetButton(const std::string& letter, bool getOnlyUnusedButtons) const;
     static std::pair<int, int> GetInputGridSize(int letters); // columns and rows
+
+private:
+    void InitializeObjects(int count); // buttons without letters
 };
 
 enum class TileStatus { Empty, Unconfirmed, Confirmed };

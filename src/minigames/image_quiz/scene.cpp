@@ -66,6 +66,7 @@ void build()
     Image& frame = addPicture(play, "panel/card", {top, {0, -20}, {660, 620}});
     frame.takesInput = false;
     auto& clue = frame.object().add<ImageQuizClueDisplay>();
+    clue.clueGroup = frame.object().add<CanvasGroup>();
     clue.picture = addArea(frame.object(), "Picture", {middle, {0, 6}, {450, 450}}).add<Image>();
     clue.rightOverlay = addResultMark(frame.object(), true);
     clue.wrongOverlay = addResultMark(frame.object(), false);

@@ -54,6 +54,12 @@ void ImageQuizClueDisplay::ToggleResultOverlay(bool isVisible, bool isCorrect)
     popIn(shown.object());
 }
 
+void ImageQuizClueDisplay::FadeDisplay(float alpha, float duration)
+{
+    fade.stop();
+    fade = fadeTo(*clueGroup, alpha, duration);
+}
+
 void ImageQuizLoadingIndicator::Show(bool isVisible)
 {
     object().setActive(isVisible);

@@ -9,13 +9,16 @@ class CanvasGroup;
 // The picture, and the marks that lie over it after an answer.
 class ImageQuizClueDisplay : public Component {
 public:
+    Ref<CanvasGroup> clueGroup;
     Ref<Image> picture, rightOverlay, wrongOverlay;
     void UpdateClueDisplay();
     void SetImage(Picture* image);
     void ToggleResultOverlay(bool isVisible, bool isCorrect);
+    void FadeDisplay(float alpha, float duration);
 
 private:
     Vec2 preferred;
+    Tween fade;
     void ResizeImage();
 };
 

@@ -75,12 +75,18 @@ void WhackUIController::Initialize(const WhackLevel& level)
     timer->setColor(Color::white());
     StartTimer();
     refreshMinigameBar();
-    if (game()->PlayerLife() <= 0) game()->setPlayerLife(WhackGameManager::PLAYERLIFE_TOTALNUM);
-    lives->UpdateLivesDisplay(game()->PlayerLife());
+    UIResetLife();
     hammer->object().setActive(false);
     const bool lesson = CPlayerPrefs::GetInt(lessonKey) == 0 && game()->GetCurrentLevelIndex() == 0;
     ftuxText->setActive(lesson);
     paused = lesson || firstLevelThisSession;
+}
+
+// Who has lost the last life goes on with all of them.
+void WhackUIController::UIResetLife()
+{
+    if (game()->PlayerLife() <= 0) game()->setPlayerLife(WhackGameManager::PLAYERLIFE_TOTALNUM);
+    lives->UpdateLivesDisplay(game()->PlayerLife());
 }
 
 void WhackUIController::setAllWackItemsClickable(bool clickable)

@@ -50,6 +50,7 @@ private:
 
     void ClearUI();
     std::vector<int> CreateEmptySlots() const;
+    void UIResetLife();
     void StartTimer();
     void stopTimer();
     void setAllWackItemsClickable(bool clickable);

@@ -1,6 +1,8 @@
 #include "minigames/word_balloon/board.h"
 
 #include <algorithm>
+#include <cctype>
+#include <cstdint>
 
 using Dir = SlotDirection;
 
@@ -15,14 +17,36 @@ std::optional<BalloonBoard::Place> BalloonBoard::find(int id) const
 {
     for (int column = 0; column < int(slots.size()); column++)
         for (int row = 0; row < int(slots[size_t(column)].size()); row++)
-            if (slots[size_t(column)][size_t(row)].id == id) return Place{column, row};
+            if (slots[size_t(column)][size_t(row)].Uid == id) return Place{column, row};
     return {};
 }
 
-char BalloonBoard::letter(int id) const
+const WordBalloonLetterSlot* BalloonBoard::GetSlotFromUid(int id) const
 {
     const auto place = find(id);
-    return place ? slots[size_t(place->column)][size_t(place->row)].letter : '\0';
+    return place ? &slots[size_t(place->column)][size_t(place->row)] : nullptr;
+}
+
+bool BalloonBoard::SlotHasLetterValue(int id, char value) const
+{
+    const WordBalloonLetterSlot* slot = GetSlotFromUid(id);
+    return slot && std::tolower(uint8_t(slot->letter)) == std::tolower(uint8_t(value));
+}
+
+std::vector<int> BalloonBoard::slotsWithLetter(char letter) const
+{
+    std::vector<int> ids;
+    for (const auto& column : slots)
+        for (const WordBalloonLetterSlot& slot : column)
+            if (SlotHasLetterValue(slot.Uid, letter)) ids.push_back(slot.Uid);
+    std::sort(ids.begin(), ids.end());
+    return ids;
+}
+
+const WordBalloonLetterSlot* BalloonBoard::GetSlotFromLetterValue(char letter) const
+{
+    const std::vector<int> ids = slotsWithLetter(letter);
+    return ids.empty() ? nullptr : GetSlotFromUid(ids.front());
 }
 
 std::optional<int> BalloonBoard::GetLinkedSlot(int id, Dir direction) const
@@ -33,7 +57,7 @@ std::optional<int> BalloonBoard::GetLinkedSlot(int id, Dir direction) const
     const int row = place->row + (direction == Dir::BELOW) - (direction == Dir::ABOVE);
     if (column < 0 || column >= int(slots.size()) || row < 0 || row >= int(slots[size_t(column)].size()))
         return {};
-    return slots[size_t(column)][size_t(row)].id;
+    return slots[size_t(column)][size_t(row)].Uid;
 }
 
 std::optional<std::vector<int>> BalloonBoard::CheckSlotsLinkedInDirection(int origin, int destination,
@@ -68,7 +92,8 @@ std::vector<int> BalloonBoard::select(std::vector<int> selection, int incoming) 
 std::string BalloonBoard::read(const std::vector<int>& selection) const
 {
     std::string word;
-    for (int id : selection) word += letter(id);
+    for (int id : selection)
+        if (const auto* slot = GetSlotFromUid(id)) word += slot->letter;
     const auto first = find(selection.front()), last = find(selection.back());
     if (first && last && (last->column < first->column || last->row < first->row))
         std::reverse(word.begin(), word.end());
@@ -79,19 +104,18 @@ void BalloonBoard::pop(const std::vector<int>& ids)
 {
     for (auto& column : slots)
         std::erase_if(column,
-                      [&](const Slot& slot) { return std::count(ids.begin(), ids.end(), slot.id) > 0; });
+                      [&](const auto& slot) { return std::count(ids.begin(), ids.end(), slot.Uid) > 0; });
     std::erase_if(slots, [](const auto& column) { return column.empty(); });
 }
 
-// ------------------------------------------------------------------------------------------------------ what
-// is left
+// -------------------------------------------------------------------------------------------- what is left
 
 bool BalloonBoard::inOneLine(const std::vector<int>& ids) const
 {
     for (Dir direction : {Dir::RIGHT, Dir::LEFT, Dir::BELOW, Dir::ABOVE}) {
         size_t linked = 1;
         while (linked < ids.size() && GetLinkedSlot(ids[linked - 1], direction) == ids[linked]) linked++;
-        if (linked == ids.size() && has(ids[0])) return true;
+        if (linked == ids.size() && GetSlotFromUid(ids[0])) return true;
     }
     return false;
 }
@@ -108,16 +132,12 @@ BalloonBoard::GetSolvableSlotSequence(const std::vector<std::string>& remaining,
 std::optional<std::vector<int>>
 BalloonBoard::GetSolvableSlotSequenceByScanningGrid(const std::vector<std::string>& remaining) const
 {
-    std::vector<int> ids;
-    for (const auto& column : slots)
-        for (const Slot& slot : column) ids.push_back(slot.id);
-    std::sort(ids.begin(), ids.end());
     for (const std::string& word : remaining)
-        for (int first : ids)
+        for (int first : slotsWithLetter(word[0]))
             for (Dir direction : {Dir::RIGHT, Dir::BELOW}) {
                 std::vector<int> path;
                 for (std::optional<int> next = first;
-                     next && path.size() < word.size() && letter(*next) == word[path.size()];
+                     next && path.size() < word.size() && SlotHasLetterValue(*next, word[path.size()]);
                      next = GetLinkedSlot(*next, direction))
                     path.push_back(*next);
                 if (path.size() == word.size()) return path;

@@ -7,24 +7,26 @@
 
 enum class SlotDirection { NONE, LEFT, RIGHT, ABOVE, BELOW };
 
+struct WordBalloonLetterSlot {
+    int Uid; // stays the same wherever the balloon rises to
+    char letter;
+};
+
 // The balloons that are left: they hang from the top in columns. Popped ones make room for those below, and a
 // column without any is gone.
 class BalloonBoard {
 public:
-    struct Slot {
-        int id;
-        char letter;
-    };
     BalloonBoard() = default;
     BalloonBoard(const std::vector<std::string>& gridData, int columnLimit);
 
-    const std::vector<std::vector<Slot>>& columns() const { return slots; }
+    const std::vector<std::vector<WordBalloonLetterSlot>>& columns() const { return slots; }
     struct Place {
         int column = -1, row = -1;
     };
     std::optional<Place> find(int id) const;
-    bool has(int id) const { return find(id).has_value(); }
-    char letter(int id) const;
+    const WordBalloonLetterSlot* GetSlotFromUid(int id) const;              // none once it has popped
+    bool SlotHasLetterValue(int id, char value) const;                      // in either case
+    const WordBalloonLetterSlot* GetSlotFromLetterValue(char letter) const; // the one with the lowest id
     std::optional<int> GetLinkedSlot(int id, SlotDirection direction) const;
     // The balloons between two in one line; none if there is no line.
     std::optional<std::vector<int>> CheckSlotsLinkedInDirection(int origin, int destination,
@@ -44,6 +46,7 @@ public:
     GetSolvableSlotSequenceByScanningGrid(const std::vector<std::string>& remaining) const;
 
 private:
-    std::vector<std::vector<Slot>> slots;
+    std::vector<std::vector<WordBalloonLetterSlot>> slots;
+    std::vector<int> slotsWithLetter(char letter) const; // their ids, rising
     bool inOneLine(const std::vector<int>& ids) const;
 };

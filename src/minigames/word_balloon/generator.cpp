@@ -57,6 +57,24 @@ WordBalloonLevelData WordBalloonGridGenerator::Generate(const std::vector<std::s
     return PackageEntireGridAsData(populatedWordsList);
 }
 
+std::optional<char> WordBalloonGridGenerator::GetGridContent(int col, int row) const
+{
+    if (size_t(col) >= gridContents.size() || size_t(row) >= gridContents[size_t(col)].size()) return {};
+    return gridContents[size_t(col)][size_t(row)].letter;
+}
+
+void WordBalloonGridGenerator::SetGridContent(int col, int row, const Cell& cell)
+{
+    Column& column = gridContents[size_t(col)];
+    column.insert(column.begin() + row, cell);
+}
+
+int WordBalloonGridGenerator::GetAmountOfEmptySpacesBelowSlot(int slotX, int slotY) const
+{
+    if (size_t(slotX) >= gridContents.size()) return 0;
+    return MAXIMUM_GRID_HEIGHT - std::max(slotY, int(gridContents[size_t(slotX)].size()));
+}
+
 // -----------------------------------------------------------------------------------------------------------
 // surfaces
 
@@ -66,8 +84,8 @@ void WordBalloonGridGenerator::CalculateHorizontalSurfaces()
     for (int row = 0; row < MAXIMUM_GRID_HEIGHT; row++) {
         WordBalloonGridSurface run{row, WordBalloonGridSurface::OrientationType::HORIZONTAL, {}};
         for (int column = 0; column <= MAXIMUM_GRID_WIDTH; column++) {
-            const int height = column < MAXIMUM_GRID_WIDTH ? int(gridContents[size_t(column)].size()) : -1;
-            if (height >= row && height < MAXIMUM_GRID_HEIGHT) {
+            const bool supported = row == 0 || GetGridContent(column, row - 1);
+            if (supported && GetAmountOfEmptySpacesBelowSlot(column, row) > 0) {
                 run.columnIndexes.push_back(column);
             } else if (!run.columnIndexes.empty()) {
                 horizontalSurfaceList.push_back(run);
@@ -140,14 +158,13 @@ void WordBalloonGridGenerator::lay(const std::string& word, int number, const Wo
         const int column = surface.FirstColumnIndex();
         if (surface.rowIndex == 0) freeColumn(column);
         for (size_t i = 0; i < word.size(); i++)
-            gridContents[size_t(column)].push_back({word[i], number, int(i)});
+            SetGridContent(column, surface.rowIndex + int(i), {word[i], number, int(i)});
         return;
     }
     const int start = GetRandomSurfaceIndexForWord(surface, int(word.size()));
-    for (size_t i = 0; i < word.size(); i++) {
-        Column& column = gridContents[size_t(surface.GetColumnIdBySurfaceIndex(start + int(i)))];
-        column.insert(column.begin() + surface.rowIndex, {word[i], number, int(i)});
-    }
+    for (size_t i = 0; i < word.size(); i++)
+        SetGridContent(surface.GetColumnIdBySurfaceIndex(start + int(i)), surface.rowIndex,
+                       {word[i], number, int(i)});
 }
 
 size_t WordBalloonGridGenerator::rowCount() const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -60,6 +61,9 @@ private:
     void CalculateVerticalSurfaces();
     const WordBalloonGridSurface* GetRandomSurface(const std::string& wordToPlace) const; // none fits: none
     int GetRandomSurfaceIndexForWord(const WordBalloonGridSurface& targetSurface, int wordLength) const;
+    std::optional<char> GetGridContent(int col, int row) const;      // none outside the grid too
+    void SetGridContent(int col, int row, const Cell& cell);         // what hangs there and below moves down
+    int GetAmountOfEmptySpacesBelowSlot(int slotX, int slotY) const; // with that one
     void lay(const std::string& word, int number, const WordBalloonGridSurface& surface);
     void freeColumn(int column);
     size_t rowCount() const;

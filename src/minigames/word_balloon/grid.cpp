@@ -49,12 +49,12 @@ void WordBalloonLetterTile::onPress(PointerEvent&)
 {
     if (!interactable) return;
     grid()->isInputModeOn = true;
-    if (grid()->active()) grid()->RegisterSlotForInput(slot);
+    if (grid()->active()) grid()->RegisterSlotForInput(parentSlot);
 }
 
 void WordBalloonLetterTile::onEnter(PointerEvent&)
 {
-    if (interactable && grid()->active() && grid()->isInputModeOn) grid()->RegisterSlotForInput(slot);
+    if (interactable && grid()->active() && grid()->isInputModeOn) grid()->RegisterSlotForInput(parentSlot);
 }
 
 void WordBalloonLetterTile::onRelease(PointerEvent& event)
@@ -93,9 +93,9 @@ void WordBalloonGrid::CreateGrid(const std::vector<std::string>& letterTileData,
     for (const auto& column : board.columns())
         for (const auto& slot : column) {
             WordBalloonLetterTile& made = makeTile(*letterTileParent, slot.letter, size);
-            made.slot = slot.id;
-            made.object().setName("LetterTile_" + toText(slot.id) + slot.letter);
-            tiles[slot.id] = made;
+            made.parentSlot = slot.Uid;
+            made.object().setName("LetterTile_" + toText(slot.Uid) + slot.letter);
+            tiles[slot.Uid] = made;
         }
     arrange(false);
     float delay = 0;

@@ -22,7 +22,7 @@ class WordBalloonLetterTile : public Component,
 public:
     Ref<Text> label;
     Ref<Image> sprite;
-    int slot = -1;
+    int parentSlot = -1;
     bool interactable = true, isHighlighted = false;
     LetterTileState currentState = LetterTileState::IDLE;
 

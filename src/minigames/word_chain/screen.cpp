@@ -24,8 +24,9 @@ static void build()
     SceneObject& play = screen.play;
     auto& ui = screen.canvas.add<WordChainUIController>();
     screen.canvas.add<WordChainManager>().wordChainUIController = ui;
+    ui.lesson = screen.canvas.add<WordChainFTUX>();
     ui.outOfCoins = TrackerPurchasePoints::MG_WordChain_Hint_OOC;
-    ui.lastingCross = ui.tutorialTakesBack = true;
+    ui.lastingCross = true;
 
     SceneObject& above = addFilling(play, "Words");
     above.transform().fillParent(0, 0, 0, 700);

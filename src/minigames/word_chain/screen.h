@@ -4,6 +4,11 @@
 
 struct WordChainLevel;
 
+// Letters can be taken back in the tutorial too.
+class WordChainFTUX : public SpellingFTUX {
+    bool lettersGoBack() const override { return true; }
+};
+
 class WordChainUIController : public SpellingScreen {
 public:
     Ref<Text> levelText, word1, word2;

@@ -206,17 +206,22 @@ WordFillLevel WFLComb::CreateLevel(const WFCategory& category,
     return level;
 }
 
-WordFillLevel WordFillFtuxLevel(int lev)
+WordFillFtuxLevel::WordFillFtuxLevel(int lev) : WordFillLevel(6)
 {
-    WordFillLevel level(6);
-    if (lev == 0) {
-        level.grid = {"ERT", "DNA"};
-        level.answers = {"RED", "TAN"};
-        level.answerPaths = {{1, 0, 3}, {2, 5, 4}};
-    } else {
-        level.grid = {"LHE", "WON"};
-        level.answers = {"OWL", "HEN"};
-        level.answerPaths = {{4, 3, 0}, {1, 2, 5}};
-    }
-    return level;
+    lev == 0 ? CreateFtuxLevel0() : CreateFtuxLevel1();
+}
+
+void WordFillFtuxLevel::CreateFtuxLevel0()
+{
+    grid = {"ERT", "DNA"};
+    answers = {"RED", "TAN"};
+    answerPaths = {{1, 0, 3}, {2, 5, 4}};
+}
+
+// It also holds HOW, the extra word that is taught.
+void WordFillFtuxLevel::CreateFtuxLevel1()
+{
+    grid = {"LHE", "WON"};
+    answers = {"OWL", "HEN"};
+    answerPaths = {{4, 3, 0}, {1, 2, 5}};
 }

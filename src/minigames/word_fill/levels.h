@@ -76,4 +76,11 @@ struct WFLComb {
 };
 
 // The two boards of the tutorial.
-WordFillLevel WordFillFtuxLevel(int lev);
+class WordFillFtuxLevel : public WordFillLevel {
+public:
+    explicit WordFillFtuxLevel(int lev);
+
+private:
+    void CreateFtuxLevel0();
+    void CreateFtuxLevel1();
+};

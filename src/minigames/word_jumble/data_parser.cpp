@@ -6,8 +6,8 @@
 
 void WordJumbleDataParser::InitMonoSingleton()
 {
-    availableData = loadJson("minigames/WordJumble/word_data").value_or(Json());
-    levelData = loadJson("minigames/WordJumble/levels").value_or(Json());
+    availableData = loadJson(wordData).value_or(Json());
+    levelData = loadJson(perLevelDataFile).value_or(Json());
     for (const auto& [category, words] : availableData.members()) availableKeys.push_back(category);
 }
 

@@ -11,6 +11,8 @@ struct WordJumbleLevel {
 // Which words a level asks for. A theme doesn't come again for a while.
 class WordJumbleDataParser : public MonoSingleton<WordJumbleDataParser> {
 public:
+    static constexpr const char* wordData = "minigames/WordJumble/word_data";
+    static constexpr const char* perLevelDataFile = "minigames/WordJumble/levels";
     Json availableData, levelData; // theme -> its words by length; level -> the lengths of its words
     std::vector<std::string> availableKeys, usedKeys;
     int maxWithoutRepeat = 50;

@@ -5,6 +5,37 @@
 #include "engine/ui/selectable.h"
 #include "minigames/framework/minigame_audio.h"
 
+void WordJumbleLetterTile::HideLetter()
+{
+    tile().setActive(false);
+    button->setInteractable(false);
+}
+
+void WordJumbleLetterTile::ReshowLetter()
+{
+    tile().setActive(true);
+    button->setInteractable(true);
+}
+
+void WordJumbleAnswerLetter::SetLetter(const WordJumbleLetterTile& from, bool confirm)
+{
+    if (!IsLetterSet()) {
+        tile().transform().setPosition(from.tile().transform().position());
+        moveAnchoredTo(tile(), {}, 0.2f).ease(Ease::OutQuad);
+    }
+    tile().setActive(true);
+    look.letter->setText(from.look.letter->text());
+    look.wear(confirm ? "found" : "letter");
+    button->setInteractable(true);
+}
+
+void WordJumbleAnswerLetter::ResetLetter()
+{
+    tile().setActive(false);
+    look.letter->setText("");
+    button->setInteractable(false);
+}
+
 void WordJumbleWordArea::Init(const std::string& text, float size)
 {
     word = JumbledWord(text);
@@ -15,14 +46,14 @@ void WordJumbleWordArea::Init(const std::string& text, float size)
     for (int i = 0; i < count; i++) {
         const Vec2 place{x(i), size / 2 + 10};
         addPicture(object(), "tile/empty", {middle, place, {size, size}}).takesInput = false;
-        answerLetters.push_back(addLetterKey(object(), "", place, size));
+        answerLetters.push_back({addLetterKey(object(), "", place, size)});
         answerLetters.back().button->clicked.add(*this, [this, i] { AnswerLetterClicked(i); });
     }
     inputLetters.resize(size_t(count));
     for (int i = 0; i < count; i++) {
         const int tile = word.order[size_t(i)];
-        inputLetters[size_t(tile)] =
-            addLetterKey(object(), text.substr(size_t(tile), 1), {x(i), -size / 2 - 6}, size);
+        inputLetters[size_t(tile)] = {
+            addLetterKey(object(), text.substr(size_t(tile), 1), {x(i), -size / 2 - 6}, size)};
         inputLetters[size_t(tile)].button->clicked.add(*this, [this, tile] { LetterTileClicked(tile); });
         popIn(this->tile(tile), 0.02f * float(i));
     }
@@ -33,21 +64,15 @@ void WordJumbleWordArea::show()
 {
     for (size_t i = 0; i < answerLetters.size(); i++) {
         const JumbledWord::Place& filled = word.places[i];
-        SceneObject& face = place(int(i));
-        if (filled.tile >= 0 && !face.active()) {
-            face.transform().setPosition(tile(filled.tile).transform().position());
-            moveAnchoredTo(face, {}, 0.2f).ease(Ease::OutQuad);
-        }
-        face.setActive(filled.tile >= 0);
-        answerLetters[i].look.letter->setText(
-            filled.tile < 0 ? "" : word.correctAnswer.substr(size_t(filled.tile), 1));
-        answerLetters[i].look.wear(filled.confirmed || word.IsCompleted ? "found" : "letter");
-        answerLetters[i].button->setInteractable(filled.tile >= 0 && !word.IsCompleted);
+        if (filled.tile < 0)
+            answerLetters[i].ResetLetter();
+        else
+            answerLetters[i].SetLetter(inputLetters[size_t(filled.tile)],
+                                       filled.confirmed || word.IsCompleted);
+        if (word.IsCompleted) answerLetters[i].button->setInteractable(false);
     }
-    for (int i = 0; i < int(inputLetters.size()); i++) {
-        tile(i).setActive(!word.used(i));
-        inputLetters[size_t(i)].button->setInteractable(!word.used(i));
-    }
+    for (size_t i = 0; i < inputLetters.size(); i++)
+        word.used(int(i)) ? inputLetters[i].HideLetter() : inputLetters[i].ReshowLetter();
     if (onLettersChanged) onLettersChanged();
 }
 

@@ -5,6 +5,19 @@
 
 #include <functional>
 
+// One of the letters that lie about.
+struct WordJumbleLetterTile : LetterKey {
+    void HideLetter();
+    void ReshowLetter();
+};
+
+// A place in the word.
+struct WordJumbleAnswerLetter : LetterKey {
+    bool IsLetterSet() const { return tile().active(); }
+    void SetLetter(const WordJumbleLetterTile& from, bool confirm); // it flies here
+    void ResetLetter();
+};
+
 // Shows one word: its places, and its tiles below them.
 class WordJumbleWordArea : public Component {
 public:
@@ -21,7 +34,8 @@ public:
     SceneObject& place(int index) const { return answerLetters[size_t(index)].tile(); }
 
 private:
-    std::vector<LetterKey> answerLetters, inputLetters; // both in the order of the word
+    std::vector<WordJumbleAnswerLetter> answerLetters;
+    std::vector<WordJumbleLetterTile> inputLetters; // in the order of the word
 
     void show();
     void SubmitWord();

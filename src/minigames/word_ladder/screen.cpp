@@ -18,30 +18,31 @@ static Ref<WordLadderController> rules()
     return WordLadderController::Instance();
 }
 
-static WordLadderLetter addLetter(SceneObject& parent, const std::string& letter, Vec2 place, float size)
+template <class Kind>
+static Kind& addLetter(SceneObject& parent, const std::string& letter, int index, float size)
 {
-    WordLadderLetter made{addLetterKey(parent, letter, place, size), letter};
-    made.button->object().setActive(false);
+    const LetterKey key = addLetterKey(parent, letter, {}, size);
+    Kind& made = key.button->object().add<Kind>();
+    made.key = key;
+    made.Setup(letter, index);
+    key.button->clicked.add(made, &Kind::OnClick);
+    made.object().setActive(false);
     return made;
 }
 
 void WordLadderUIController::Initialize()
 {
     if (std::exchange(initialized, true)) return;
-    for (int i = 0; i < 26; i++) {
-        keyboardLetters.push_back(addLetter(*keyboard, std::string(1, char('A' + i)), {}, 124));
-        keyboardLetters.back().button->clicked.add(*this, [this, i] { SubmitLetter(i); });
-    }
-    for (int i = 0; i < WordLadderLevel::MAX_WORD_LENGTH; i++) {
-        chosenLetters.push_back(addLetter(*chosenWordRoot, "A", {}, 170));
-        chosenLetters.back().button->clicked.add(*this, [this, i] { LetterChosen(i); });
-    }
+    for (char letter = 'A'; letter <= 'Z'; letter++)
+        keyboardLetters.push_back(addLetter<WordLadderKeyboardLetter>(*keyboard, {letter}, 0, 124));
+    for (int i = 0; i < WordLadderLevel::MAX_WORD_LENGTH; i++)
+        chosenLetters.push_back(addLetter<WordLadderLetter>(*chosenWordRoot, "A", i, 170));
 }
 
 void WordLadderUIController::StartLevel(const WordLadderLevel& level)
 {
     Initialize();
-    chosenLetter = itemClicked = -1;
+    chosenLetter = -1;
     SetupChosenLetters(level);
     Arrow->setActive(false);
     checkMark->object().setActive(false);
@@ -56,7 +57,7 @@ void WordLadderUIController::StartLevel(const WordLadderLevel& level)
     task->setActive(minigameLevel() == 0);
     container->setActive(true);
     for (size_t i = 0; i < level.chosenWord.size(); i++)
-        popIn(chosenLetters[i].look.face->object(), 0.04f * float(i));
+        popIn(chosenLetters[i]->key.tile(), 0.04f * float(i));
     refreshMinigameBar();
 }
 
@@ -64,20 +65,24 @@ void WordLadderUIController::SetupChosenLetters(const WordLadderLevel& level)
 {
     const int count = int(level.chosenWord.size());
     for (int i = 0; i < int(chosenLetters.size()); i++) {
-        WordLadderLetter& tile = chosenLetters[size_t(i)];
-        SceneObject& area = tile.button->object();
+        WordLadderLetter& tile = *chosenLetters[size_t(i)];
+        SceneObject& area = tile.object();
         area.setActive(i < count);
         if (i >= count) continue;
         area.transform().setAnchoredPosition({(float(i) - float(count - 1) / 2) * 186, 0});
-        tile.letter = level.chosenWord.substr(size_t(i), 1);
-        tile.look.letter->setText(tile.letter);
-        tile.look.wear(i == chosenLetter ? "selected" : "letter");
+        tile.Setup(level.chosenWord.substr(size_t(i), 1), i);
+        tile.key.look.wear(i == chosenLetter ? "selected" : "letter");
     }
+}
+
+void WordLadderUIController::RestChosenLetters()
+{
+    for (const auto& tile : chosenLetters) tile->key.look.wear("letter");
 }
 
 void WordLadderUIController::HideKeyboard()
 {
-    for (const auto& key : keyboardLetters) key.button->object().setActive(false);
+    for (const auto& key : keyboardLetters) key->object().setActive(false);
 }
 
 void WordLadderUIController::LetterChosen(int index)
@@ -86,9 +91,10 @@ void WordLadderUIController::LetterChosen(int index)
     playMinigameSound("Letter", index);
     task->setActive(false);
     chosenLetter = index;
-    for (int i = 0; i < int(chosenLetters.size()); i++)
-        chosenLetters[size_t(i)].look.wear(i == index ? "selected" : "letter");
-    MoveArrow(chosenLetters[size_t(index)].button->transform().anchoredPosition().x);
+    RestChosenLetters();
+    WordLadderLetter& tile = *chosenLetters[size_t(index)];
+    tile.key.look.wear("selected");
+    MoveArrow(tile.transform().anchoredPosition().x);
     showKeys(rules()->GenerateLettersForTappedLetter(index));
 }
 
@@ -105,7 +111,7 @@ void WordLadderUIController::showKeys(const std::vector<std::string>& letters)
     const int columns = std::min(int(letters.size()), 7);
     for (int i = 0; i < int(letters.size()); i++) {
         const int row = i / 7, inRow = std::min(int(letters.size()) - row * 7, columns);
-        const WordLadderLetter& key = keyboardLetters[size_t(letters[size_t(i)][0] - 'A')];
+        const LetterKey& key = keyboardLetters[size_t(letters[size_t(i)][0] - 'A')]->key;
         key.button->object().setActive(true);
         key.button->transform().setAnchoredPosition(
             {(float(i % 7) - float(inRow - 1) / 2) * 138, -float(row) * 140});
@@ -113,7 +119,7 @@ void WordLadderUIController::showKeys(const std::vector<std::string>& letters)
     }
 }
 
-void WordLadderUIController::SubmitLetter(int key)
+void WordLadderUIController::SubmitLetter(WordLadderKeyboardLetter& key)
 {
     if (!rules()->takesTaps() || chosenLetter < 0) return;
     itemClicked = key;
@@ -122,9 +128,9 @@ void WordLadderUIController::SubmitLetter(int key)
 }
 
 // The tiles may still wait for the letter that flies to them, so the word isn't read from them.
-std::string WordLadderUIController::CalculateWord(int key) const
+std::string WordLadderUIController::CalculateWord(const WordLadderKeyboardLetter& key) const
 {
-    return rules()->currentLevel.changed(chosenLetter, keyboardLetters[size_t(key)].letter);
+    return rules()->currentLevel.changed(chosenLetter, key.Letter());
 }
 
 void WordLadderUIController::ValidWord(const WordLadderLevel& level)
@@ -132,17 +138,11 @@ void WordLadderUIController::ValidWord(const WordLadderLevel& level)
     playMinigameSound("PlaceLetter");
     UpdateFoundWords(level);
     HideKeyboard();
-    SceneObject& flying = FlyKeyBoardLetter.face->object();
-    flying.setActive(true);
-    flying.transform().setPosition(keyboardLetters[size_t(itemClicked)].button->transform().position());
-    FlyKeyBoardLetter.letter->setText(keyboardLetters[size_t(itemClicked)].letter);
-    moveWorldTo(flying, chosenLetters[size_t(chosenLetter)].button->transform().position(), 0.2f)
-        .ease(Ease::OutQuad)
-        .onComplete([this, &flying] {
-            flying.setActive(false);
-            SetupChosenLetters(rules()->currentLevel);
-        });
-    chosenLetter = itemClicked = -1;
+    flyingLetter->setUp(itemClicked->Letter(), itemClicked->transform().position(),
+                        chosenLetters[size_t(chosenLetter)]->transform().position(),
+                        [this] { SetupChosenLetters(rules()->currentLevel); });
+    chosenLetter = -1;
+    itemClicked = nullptr;
 }
 
 void WordLadderUIController::RestFoundWord()
@@ -178,9 +178,9 @@ struct Moves : Component, MoveTeller {
         if (!rules()->takesTaps() || way.empty()) return {};
         size_t place = 0;
         while (way[0][place] == level.chosenWord[place]) place++;
-        const WordLadderLetter& key = screen.keyboardLetters[size_t(way[0][place] - 'A')];
+        const WordLadderLetter& key = *screen.keyboardLetters[size_t(way[0][place] - 'A')];
         const bool chosen = screen.chosen() == int(place);
-        return {"tap " + pointOn((chosen ? key : screen.chosenLetters[place]).button->object())};
+        return {"tap " + pointOn((chosen ? key : *screen.chosenLetters[place]).object())};
     }
 };
 
@@ -215,9 +215,11 @@ void build()
     ui.chosenWordRoot = addArea(play, "Word", {top, {0, -290}, {920, 180}});
     ui.keyboard = addArea(play, "Keyboard", {bottom, {0, 340}, {1040, 130}});
     ui.task = addTask(play, {"minigame_tap_letter_to_change", "Tap the letter to change"});
-    ui.FlyKeyBoardLetter = addLetterTile(play, "", 120);
-    ui.FlyKeyBoardLetter.face->takesInput = false;
-    ui.FlyKeyBoardLetter.face->object().setActive(false);
+    const TileLook flying = addLetterTile(play, "", 120);
+    flying.face->takesInput = false;
+    ui.flyingLetter = flying.face->object().add<FlyKeyBoardLetter>();
+    ui.flyingLetter->look = flying;
+    ui.flyingLetter->object().setActive(false);
     ui.checkMark = addResultMark(play, true);
     ui.crossMark = addResultMark(play, false);
 }

@@ -49,6 +49,7 @@ static void build()
     SceneObject& play = screen.play;
     auto& ui = screen.canvas.add<WordQuizUIController>();
     screen.canvas.add<WordQuizManager>().wordQuizUIController = ui;
+    ui.lesson = screen.canvas.add<WordQuizFTUXManager>();
     ui.outOfCoins = TrackerPurchasePoints::MG_Wordquiz_Hint_OOC;
     ui.mainCanvasGroup = play.add<CanvasGroup>();
 

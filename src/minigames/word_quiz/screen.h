@@ -5,6 +5,12 @@
 class CanvasGroup;
 struct WordQuizLevel;
 
+// The key to tap lights up, and what is placed stays.
+class WordQuizFTUXManager : public SpellingFTUX {
+    bool lettersGoBack() const override { return false; }
+    void markKey() override { screen().lightKey(currentLetter); }
+};
+
 class WordQuizUIController : public SpellingScreen {
 public:
     Ref<Text> description;

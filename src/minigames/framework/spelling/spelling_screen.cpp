@@ -30,6 +30,13 @@ struct Moves : Component, MoveTeller {
 };
 }
 
+void SpellingLetterTile::SetHiddenState(bool hidden)
+{
+    shown = !hidden;
+    tile().setActive(shown);
+    button->setInteractable(shown);
+}
+
 // --------------------------------------------------------------------------------------------------------------
 // level
 
@@ -46,7 +53,7 @@ void SpellingScreen::InitializeLevel(const std::string& word, int keyboardLetter
     tutorialText->setActive(tutorial);
     hintBtn->object().setActive(!tutorial);
     show();
-    if (tutorial) ShowFTUX();
+    if (tutorial) lesson->ShowFTUX();
     refreshMinigameBar();
 }
 
@@ -58,7 +65,7 @@ void SpellingScreen::ClearUI()
     answerTiles.clear();
     checkMarkCorrect->object().setActive(false);
     UpdateFailedLevelUI(false);
-    HideFTUXHand();
+    lesson->Stop();
 }
 
 void SpellingScreen::addKeys(int columns)
@@ -94,26 +101,25 @@ void SpellingScreen::addSlots()
 void SpellingScreen::show()
 {
     for (size_t i = 0; i < answerTiles.size(); i++) {
-        Tile& tile = answerTiles[i];
+        SpellingLetterTile& tile = answerTiles[i];
         const Spelling::Slot& slot = spelling.slots[i];
-        SceneObject& face = tile.tile();
-        face.setActive(slot.letter != 0);
-        tile.button->setInteractable(slot.letter != 0 && !slot.locked);
+        const bool arrives = slot.letter && !tile.shown;
+        tile.SetHiddenState(!slot.letter);
         tile.look.letter->setText(std::string(slot.letter ? 1 : 0, slot.letter));
-        tile.look.wear(slot.locked ? "found" : "letter");
-        if (slot.letter && !tile.shown) {
-            face.transform().setPosition(keyTile(slot.keyboardIndex).transform().position());
-            moveAnchoredTo(face, {}, 0.2f).ease(Ease::OutQuad);
+        if (slot.locked) {
+            tile.SetHinted();
+            tile.button->setInteractable(false);
         }
-        tile.shown = slot.letter != 0;
+        if (arrives) {
+            tile.tile().transform().setPosition(keyTile(slot.keyboardIndex).transform().position());
+            moveAnchoredTo(tile.tile(), {}, 0.2f).ease(Ease::OutQuad);
+        }
     }
     for (size_t i = 0; i < keyboardTiles.size(); i++) {
-        Tile& tile = keyboardTiles[i];
-        const bool shown = !spelling.keys[i].submitted;
-        tile.tile().setActive(shown);
-        tile.button->setInteractable(shown);
-        if (shown && !tile.shown) popIn(tile.tile());
-        tile.shown = shown;
+        SpellingLetterTile& tile = keyboardTiles[i];
+        const bool returns = !spelling.keys[i].submitted && !tile.shown;
+        tile.SetHiddenState(spelling.keys[i].submitted);
+        if (returns) popIn(tile.tile());
     }
 }
 
@@ -126,16 +132,16 @@ void SpellingScreen::OnTileSelected(int key)
     spelling.select(key);
     show();
     CheckAnswerCorrect();
-    if (tutorial) ShowFTUX();
+    if (tutorial) lesson->ShowFTUX();
     playMinigameButtonSound(0);
 }
 
 void SpellingScreen::OnTileDeselected(int slot)
 {
-    if (isPaused || (tutorial && !tutorialTakesBack)) return;
+    if (isPaused || (tutorial && !lesson->lettersGoBack())) return;
     spelling.deselect(slot);
     show();
-    if (tutorial) ShowFTUX();
+    if (tutorial) lesson->ShowFTUX();
     playMinigameButtonSound(1);
 }
 
@@ -164,7 +170,7 @@ void SpellingScreen::UpdateSuccessLevelUI()
     checkMarkCorrect->object().setActive(true);
     popIn(checkMarkCorrect->object());
     for (int i = 0; i < int(answerTiles.size()); i++) {
-        answerTiles[size_t(i)].look.wear("found");
+        answerTiles[size_t(i)].SetHinted();
         punchScale(answerTile(i), {0.15f, 0.15f, 0}, 0.3f, 1).delay(0.03f * float(i));
     }
 }
@@ -192,31 +198,14 @@ Routine SpellingScreen::judge()
 // -----------------------------------------------------------------------------------------------------------
 // tutorial
 
-void SpellingScreen::ShowFTUX()
-{
-    HideFTUXHand();
-    const int next = spelling.nextKey();
-    DisableOtherLetterTiles(next);
-    if (next >= 0) pointing = startRoutine(ShowHand(next));
-}
-
 void SpellingScreen::DisableOtherLetterTiles(int key)
 {
-    for (int i = 0; i < int(keyboardTiles.size()); i++) {
+    for (int i = 0; i < int(keyboardTiles.size()); i++)
         keyboardTiles[size_t(i)].button->setInteractable(i == key);
-        keyboardTiles[size_t(i)].look.wear(i == key ? "found" : "letter");
-    }
 }
 
-void SpellingScreen::HideFTUXHand()
+void SpellingScreen::ShowFTUXHand(int key)
 {
-    stopRoutine(pointing);
-    FTUXHand->setActive(false);
-}
-
-Routine SpellingScreen::ShowHand(int key)
-{
-    co_await seconds(WAIT_TIME);
     FTUXHand->transform().setPosition(keyTile(key).transform().position());
     FTUXHand->setActive(true);
 }

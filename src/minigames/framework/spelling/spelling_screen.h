@@ -4,19 +4,27 @@
 #include "engine/scene/component.h"
 #include "minigames/framework/play_pieces.h"
 #include "minigames/framework/spelling/spelling.h"
+#include "minigames/framework/spelling/spelling_ftux.h"
+
+// A key, or a place of the answer.
+struct SpellingLetterTile : LetterKey {
+    bool shown = false;
+
+    void SetHiddenState(bool hidden);
+    void SetHinted() { look.wear("found"); }
+};
 
 // The screen of a minigame in which a word is spelled: keys, the answer, a hint to buy, and a tutorial that
 // leads from letter to letter. A full answer is judged at once.
 class SpellingScreen : public Component {
 public:
-    static constexpr float WAIT_TIME = 3; // before the hand points to the next key
+    Ref<SpellingFTUX> lesson;
     Ref<SceneObject> keyboardArea, answerGroup, tutorialText, FTUXHand;
     Ref<Image> checkMarkCorrect, checkMarkWrong;
     Ref<Button> hintBtn;
     TrackerPurchasePoints outOfCoins{};
-    bool lastingCross = false;      // it stays while the right letters are shown
-    bool tutorialTakesBack = false; // letters can be taken back there too
-    Event<bool> OnAnswered;         // right or wrong, after the player has seen it
+    bool lastingCross = false; // it stays while the right letters are shown
+    Event<bool> OnAnswered;    // right or wrong, after the player has seen it
 
     Spelling spelling;
     bool IsPaused() const { return isPaused; } // the answer is judged
@@ -30,16 +38,19 @@ public:
     SceneObject& keyTile(int key) const { return keyboardTiles[size_t(key)].tile(); }
     SceneObject& answerTile(int slot) const { return answerTiles[size_t(slot)].tile(); }
 
+    // --- for the tutorial
+    int GetNextLetterInFTUX() const { return spelling.nextKey(); }
+    void DisableOtherLetterTiles(int key);
+    void lightKey(int key) { keyboardTiles[size_t(key)].SetHinted(); }
+    void ShowFTUXHand(int key);
+    void HideFTUXHand() { FTUXHand->setActive(false); }
+
     // All but what the player is asked; leaves `play` free above 760 units.
     void addParts(SceneObject& play, const Words& tutorial);
 
 private:
-    struct Tile : LetterKey {
-        bool shown = false;
-    };
-    std::vector<Tile> keyboardTiles, answerTiles;
+    std::vector<SpellingLetterTile> keyboardTiles, answerTiles;
     bool isPaused = false, tutorial = false;
-    RoutineHandle pointing;
 
     void ClearUI();
     void addKeys(int columns);
@@ -50,9 +61,4 @@ private:
     void UpdateSuccessLevelUI();
     void UpdateFailedLevelUI(bool on);
     Routine judge();
-
-    void ShowFTUX();
-    void DisableOtherLetterTiles(int key);
-    Routine ShowHand(int key);
-    void HideFTUXHand();
 };
