@@ -18,7 +18,7 @@ def table(language):
 
 
 def asked_for():
-    """Key -> the text that the code shows without a table, and the file."""
+    """Key -> each text that the code shows for it without a table, and the file."""
     found = {}
     for folder, _, names in os.walk(f'{ROOT}/src'):
         for name in names:
@@ -27,20 +27,23 @@ def asked_for():
             asked = list(re.finditer(r'Localize\(\s*' + KEY + r'\s*(?:,\s*((?:"(?:[^"\\]|\\.)*"\s*)+))?', code))
             # The kit takes the same pair in braces: {"level_clear_upper", "LEVEL CLEAR"}
             asked += re.finditer(r'\{\s*"([a-z][a-z0-9_#]+)"\s*,\s*("[A-Z](?:[^"\\]|\\.)*"\s*(?:"(?:[^"\\]|\\.)*"\s*)*)\}', code)
+            asked += re.finditer(r'Words\(\s*' + KEY + r'\s*,\s*("(?:[^"\\]|\\.)*")\)', code)
             for match in asked:
                 pieces = re.findall(r'"((?:[^"\\]|\\.)*)"', match.group(2) or '')
-                found.setdefault(match.group(1), (''.join(pieces).replace('\\"', '"'), name))
+                found.setdefault(match.group(1), {})[''.join(pieces).replace('\\"', '"')] = name
     return found
 
 
 def main():
     tables = {language: table(language) for language in ('en', 'es')}
     faults = []
-    for key, (text, file) in sorted(asked_for().items()):
+    for key, defaults in sorted(asked_for().items()):
+        text, file = max(defaults.items())
         for language, texts in tables.items():
             if key not in texts:
                 faults.append(f'{language} lacks {key} = {text}    ({file})')
-        if text and tables['en'].get(key, text) != text:
+        # Where screens word a key differently, the table decides for one of them.
+        if text and tables['en'].get(key, text) not in defaults:
             faults.append(f'{file} has another text for {key}: {text}')
     for key in sorted(set(tables['en']) ^ set(tables['es'])):
         faults.append(f'only one language has {key}')

@@ -16,9 +16,11 @@ void letGameGoOn(SceneObject& window)
 SceneObject& addBanner(SceneObject& window, float height, float width)
 {
     letGameGoOn(window);
-    SceneObject& paper = addPicture(window, "panel/card", {top, {0, -132}, {width, height}}).object();
-    paper.setName("Banner");
-    return paper;
+    // It lies on the top bar and leaves the board free; the bar's buttons stay within reach.
+    Image& paper = addPicture(window, "panel/strip", {top, {0, -24}, {width, height}});
+    paper.takesInput = false;
+    paper.object().setName("Banner");
+    return paper.object();
 }
 
 Tween slideIn(SceneObject& banner, float seconds)

@@ -72,7 +72,7 @@ static void build(SceneObject& window, LVStoryModePopup& popup)
     SceneObject& letter = addGroup(card, 30);
     popup.letter_group = letter;
     addPicture(letter, "picture/mystery_letter", {middle, {}, {220, 172}}).keepAspect = true;
-    popup.message = addParagraph(letter, "", 42);
+    popup.message = addParagraph(letter, "", 39);
     for (const char* kind : {"Mystery", "Adventure", "Romance"}) {
         KitButton& answer = addButton(letter, kind);
         answer.object().setName(kind);

@@ -52,6 +52,27 @@ TEST_P(CrosswordPlayed, TheSecondLevelIsShownTooAfterASuddenEnd)
     game("wait \"Swipe to spell BE\" 5");
 }
 
+TEST(WheelDemoPlayed, TheLightFollowsItsLettersWhenTheyMove)
+{
+    PlayedGame game("Marrowlight");
+    // Of the last object of this name: how far its middle lies below the upper edge.
+    const auto depthOf = [&](const std::string& name, const std::string& found) {
+        const size_t end = found.find('\n', found.rfind(name));
+        return std::stof(found.substr(found.rfind(',', end) + 1));
+    };
+    const auto lightBelowLetter = [&] {
+        return depthOf("round/pill", game("find pill")) - depthOf("LetterTile", game("find LetterTile"));
+    };
+    game.tap("PLAY");
+    game("wait \"Swipe to spell MY\" 5");
+    game("step 2");
+    const float before = lightBelowLetter();
+    EXPECT_GT(before, 0);
+    game("resize 270 600");
+    game("step 1");
+    EXPECT_NEAR(lightBelowLetter(), before, 2);
+}
+
 TEST_P(CrosswordPlayed, FreeCoinsThatWereDeclinedComeOnlyWhenAskedFor)
 {
     game("video ready");

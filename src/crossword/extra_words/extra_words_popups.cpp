@@ -14,6 +14,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/localization/localization.h"
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
 #include "presentation/windows/window_manager.h"
@@ -169,7 +170,10 @@ static void buildFound(SceneObject& window, LVExtraWordsFoundPopup& popup)
     addPicture(card, "picture/jar", {middle, {}, {200, 220}});
     popup.wordListingLabel = addParagraph(card, "", 56);
     addGap(card, 8, true);
-    addParagraph(card, {"extra_words_apples", "Each extra word earns a golden apple when you finish the level."}, 40);
+    const std::string earned =
+        Localization::Localize("extra_words_apples", "Extra words earn {0} when you finish the level.");
+    addParagraph(card, formatText(earned, App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame()),
+                 40);
 }
 static const WindowTemplate<LVExtraWordsFoundPopup> found{buildFound, [](LVExtraWordsFoundPopup& popup) {
                                                               popup.wordListingLabel->setText("CAR, CARE, RACE, SCAR");
@@ -211,7 +215,7 @@ void LVExtraWordsPopup::build(SceneObject& window, LVExtraWordsPopup& popup)
     Image& coin = addPicture(reward, "coin", {middle, {-70, 0}, {92, 92}});
     popup.rewardAmount = addWords(reward, "", 84, {middle, {62, 0}, {170, 100}});
     popup.progress = addCountedBar(card);
-    popup.text_progress = addWords(*popup.progress->object().parent(), "", 38, {middle, {}, {300, 46}});
+    popup.text_progress = addWords(card, "", 42, {middle, {}, {300, 46}});
 
     SceneObject& wait = addGroup(card);
     addParagraph(wait, {"extra_words_fill", "Find extra words to fill the jar!"}, 44);

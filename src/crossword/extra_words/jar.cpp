@@ -35,7 +35,7 @@ static SceneObject& addLight(SceneObject& group)
 static const Template apple{"game/shared/tiles/GoldenApple", [](SceneObject& object) {
                                 object.transform().setSize({120, 120});
                                 Image& image = object.add<Image>();
-                                image.setPicture(skin("picture/apple"));
+                                image.setPicture(skin("picture/golden_fruit"));
                                 image.takesInput = false;
                             }};
 

@@ -195,8 +195,8 @@ static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::
     light.object().moveToBack();
     window.get<LVWindowSetting>()->backgroundType =
         LVWindowBackgroundType::DARKEN; // the board stays in sight
-    Card card = addLastingCard(window, "", 960);
-    card.object.transform().setAnchoredPosition({0, -270});
+    Card card = addLastingCard(window, {"free_hint_upper", "FREE HINT"}, 860);
+    card.object.transform().setAnchoredPosition({0, -250});
     return addParagraph(card, words, 44);
 }
 

@@ -10,7 +10,7 @@
 #include "social/network/sharing.h"
 
 static SceneObject& addSideButton(SceneObject& canvas, const char* icon, Vec2 corner, Vec2 position,
-                                  LVConnectionlessType opens, float size = 124)
+                                  LVConnectionlessType opens, float size = 108)
 {
     SceneObject& button = addRoundButton(canvas, icon, {corner, position, {size, size}}).object();
     button.add<LVConnectionlessPopupButton>().ConnectionlessType = opens;
@@ -21,7 +21,7 @@ void addHowToPlayButton(SceneObject& canvas)
 {
     if (LVFTUXManager::CanShow()) return;
     SceneObject& button =
-        addSideButton(canvas, "help", bottomLeft, {8, 492}, LVConnectionlessType::HOW_TO_PLAY);
+        addSideButton(canvas, "help", bottomLeft, {18, 500}, LVConnectionlessType::HOW_TO_PLAY);
     auto& untilGoals = button.add<ToggleEnabledByPlayerLevel>();
     untilGoals.enableAtLevel = untilGoals.start = false; // the level's controller tells it when
     canvas.getBelow<MainController>(true)->howToPlayButton = untilGoals;
@@ -30,9 +30,9 @@ void addHowToPlayButton(SceneObject& canvas)
 void addFreeCoinsButton(SceneObject& canvas)
 {
     SceneObject& button =
-        addSideButton(canvas, "video", bottomRight, {-8, 292}, LVConnectionlessType::FREE_HINT);
+        addSideButton(canvas, "video", bottomRight, {-30, 296}, LVConnectionlessType::FREE_HINT);
     button.setName("Free Coins");
-    addPicture(button, "coin", {topLeft, {-8, 8}, {52, 52}}).takesInput = false;
+    addPicture(button, "coin", {topRight, {12, 12}, {48, 48}}).takesInput = false;
     AdsUIController& ads = *AdsUIController::Instance();
     ads.incentivizedButton = button;
     ads.ToggleIncentivizedButton();

@@ -75,8 +75,8 @@ void addHandAndSkip(SceneObject& window, WheelDemoWindow& demo)
     above.ownSorting = true;
     above.sortingLayer = "Immediate";
     above.order = 2;
-    auto& skip = addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary,
-                           {bottomRight, {-30, 44}, {250, 104}});
+    auto& skip =
+        addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottomRight, {-32, 36}, {216, 92}});
     skip.clicked.add(demo, &WheelDemoWindow::OnSkipTutorialClick);
     demo.SkipTutorialBtn = skip.object();
     demo.instruction =

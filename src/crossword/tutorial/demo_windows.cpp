@@ -261,10 +261,23 @@ void MarrowlightFTUXDemoWindow::lightLetters(Image& mask, size_t light, size_t f
     place.setAngle(std::atan2(to.y - from.y, to.x - from.x) * 57.29578f);
 }
 
-// Which letters belong together follows from the order in which the first two levels lay them out.
+// The letters may not have reached their places when a word is lit, so the lights follow them.
+void MarrowlightFTUXDemoWindow::onLateFrame()
+{
+    if (!WordRegion::instance() || !Pan::instance() || levelComplete()) return;
+    if (state == 1) layFirstLights();
+    if (state == 2) laySecondLights();
+}
+
 void MarrowlightFTUXDemoWindow::lightFirstWord()
 {
     MaskTwo->object().setActive(false);
+    layFirstLights();
+}
+
+// Which letters belong together follows from the order in which the first two levels lay them out.
+void MarrowlightFTUXDemoWindow::layFirstLights()
+{
     lightLine(*MaskOne, 0, 1, 0.05f);
     const bool english = currentLanguage == "en";
     if (App::Player()->level() == 1)
@@ -279,6 +292,11 @@ void MarrowlightFTUXDemoWindow::lightSecondWord()
         MaskOne->object().setActive(false);
     });
     show(*MaskTwo);
+    laySecondLights();
+}
+
+void MarrowlightFTUXDemoWindow::laySecondLights()
+{
     lightLine(*MaskTwo, 1, 2, 0);
     const bool english = currentLanguage == "en";
     if (App::Player()->level() == 1) {

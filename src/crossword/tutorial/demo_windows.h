@@ -61,6 +61,7 @@ public:
     std::string currentLanguage = "en"; // in another one the demo begins again
 
     void onEnable() override;
+    void onLateFrame() override;
 
 protected:
     float darkness() const override { return 0.45f; }
@@ -68,6 +69,8 @@ protected:
     void lightSecondWord() override;
 
 private:
+    void layFirstLights();
+    void laySecondLights();
     void lightLine(Image& mask, size_t line, size_t lastCell, float raised);
     void lightLetters(Image& mask, size_t light, size_t first, size_t second);
 };

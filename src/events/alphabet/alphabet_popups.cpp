@@ -13,6 +13,7 @@
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/coins/coin_texts.h"
+#include "presentation/kit/amount.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
 #include "presentation/localization/localization.h"
@@ -263,7 +264,7 @@ static Text& addReward(SceneObject& group, Image** coin = nullptr)
     SceneObject& row = addRow(group, 96, 18);
     Image& picture = addPicture(row, "coin", {middle, {}, {88, 88}});
     if (coin) *coin = &picture;
-    return addWords(row, "", 68, {middle, {}, {260, 90}});
+    return addAmount(row, 68);
 }
 
 static void build(SceneObject& window, LVAlphabetCollectionPopup& popup)

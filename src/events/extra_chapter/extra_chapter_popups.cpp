@@ -8,6 +8,7 @@
 #include "events/extra_chapter/extra_chapter_handler.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
+#include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -72,7 +73,7 @@ static void build(SceneObject& window, LVExtraChapterRewardsPopup& popup)
     popup.descriptionText = addParagraph(card, "", 52);
     SceneObject& row = addRow(card, 90, 20);
     addIcon(addArea(row, "Clock", {middle, {}, {76, 76}}), "clock", 72, palette().accentShade);
-    popup.timeRemainingText = addWords(row, "", 62, {middle, {}, {320, 84}});
+    popup.timeRemainingText = addAmount(row, 62);
     popup.PlayButton = addButton(card, {"play_upper", "PLAY"});
 }
 static const WindowTemplate<LVExtraChapterRewardsPopup> information{
@@ -126,7 +127,7 @@ void LVExtraChapterEventProgressPopup::onFrame()
 
 static void build(SceneObject& window, LVExtraChapterEventProgressPopup& popup)
 {
-    SceneObject& paper = addBanner(window, 210);
+    SceneObject& paper = addBanner(window, 180, 1020);
     popup.banner = paper;
     addPicture(paper, "picture/chest", {leftEdge, {40, 4}, {160, 140}}).keepAspect = true;
     popup.currentMultiplierText = addWords(paper, "", 46, {leftEdge, {220, 34}, {710, 70}});

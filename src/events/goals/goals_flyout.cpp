@@ -147,15 +147,15 @@ Routine Flyout::follow()
 
 static void build(SceneObject& window, Flyout& flyout)
 {
-    SceneObject& paper = addBanner(window, 150, 900);
+    SceneObject& paper = addBanner(window, 144, 1020);
     flyout.progressFlyout = paper;
-    addIcon(addArea(paper, "Icon", {leftEdge, {44, 4}, {84, 84}}), "goals", 80, palette().accentShade);
-    flyout.progressText = addWords(paper, "", 44, {leftEdge, {150, 4}, {710, 80}});
+    addIcon(addArea(paper, "Icon", {leftEdge, {44, 0}, {84, 84}}), "goals", 80, palette().accentShade);
+    flyout.progressText = addWords(paper, "", 48, {middle, {}, {740, 80}});
 
     // It follows the goals button's lower left corner and lies over the button, clear of the wheel's letters.
     SceneObject& place = addArea(window, "Rewards");
     flyout.completeFlyout = place;
-    Image& bubble = addPicture(place, "panel/card", {middle, {96, 62}, {196, 128}});
+    Image& bubble = addPicture(place, "panel/strip", {middle, {96, 62}, {196, 128}});
     flyout.completeText = addWords(bubble.object(), "", 32, {middle, {0, 4}, {172, 96}});
     place.setActive(false);
 }

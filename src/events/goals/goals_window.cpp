@@ -14,6 +14,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
@@ -63,7 +64,7 @@ void LVChallengeButton::OnButtonClick()
 // On the left edge, beside the widest part of the wheel.
 void addGoalsButton(SceneObject& canvas)
 {
-    KitButton& button = addRoundButton(canvas, "goals", {bottomLeft, {8, 492}, {124, 124}});
+    KitButton& button = addRoundButton(canvas, "goals", {bottomLeft, {18, 500}, {108, 108}});
     button.object().setName("Goals");
     auto& sparks = addArea(button.object(), "Progress", {middle, {}, {}}).add<Particles>();
     sparks.takesInput = false;
@@ -215,8 +216,9 @@ static LVChallengeProgressDisplay& addGoal(SceneObject& card, ChallengeType kind
 
     SceneObject& bar = addArea(plate, "Progress", {bottomLeft, {164, 28}, {daily ? 490.f : 620.f, 56}});
     row.fillBarParentObject = bar;
-    row.progressBar = addProgressBar(bar, {middle, {}, {daily ? 490.f : 620.f, 50}});
-    row.progressText = addWords(bar, "", 36, {middle, {0, 2}, {daily ? 460.f : 590.f, 46}});
+    row.progressBar = addProgressBar(bar, {leftEdge, {}, {380, 40}});
+    row.progressText = addWords(bar, "", 36, {leftEdge, {398, 0}, {daily ? 92.f : 222.f, 46}});
+    row.progressText->setAlign(TextAlign::Left);
 
     KitButton& collect =
         addButton(plate, "", ButtonKind::Good, {bottomLeft, {164, 18}, {daily ? 300.f : 330.f, 72}});
@@ -248,11 +250,11 @@ static void build(SceneObject& window, LVChallengeWindow& goals)
     SceneObject& row = addRow(card, 80, 14);
     addWords(row, {"each_goal_pays", "Each goal pays"}, 44, {middle, {}, {420, 70}});
     Image& coin = addPicture(row, "coin", {middle, {}, {72, 72}});
-    goals.coinRewardText = addWords(row, "", 52, {middle, {}, {100, 70}});
+    goals.coinRewardText = addAmount(row, 52);
     using Type = ChallengeType;
     goals.challengeProgressDisplays = {
         addGoal(card, Type::CollectSecondaryCurrency, {"collect_golden_apples", "Collect Golden Apples"},
-                "picture/apple"),
+                "picture/golden_fruit"),
         addGoal(card, Type::DailyChallenge, {"complete_daily_challenges", "Complete Daily Challenges"},
                 "picture/star"),
         addGoal(card, Type::ExtraWords, {"find_extra_words", "Find Extra Words"}, "picture/jar"),

@@ -47,7 +47,7 @@ static void buildParticles(SceneObject& root)
     trail.takesInput = false;
     trail.playsAtCreation = trail.loops = false;
     trail.rate = 0;
-    trail.picture = skin("picture/apple");
+    trail.picture = skin("picture/golden_fruit");
     trail.speed = {200, 700};
     trail.life = {0.5f, 0.75f};
     trail.size = {46, 60};
@@ -141,7 +141,7 @@ static GoldenApplesStatView& dressCounter(SceneObject& plate)
     button.transition = Selectable::Transition::None;
     plate.add<MyButton>();
     view.touchArea = button;
-    Image& apple = addPicture(plate, "picture/apple", {leftEdge, {10, 4}, {66, 72}});
+    Image& apple = addPicture(plate, "picture/golden_fruit", {leftEdge, {10, 4}, {66, 72}});
     apple.takesInput = false;
     view.appleIcon = apple.object();
     auto& amount = plate.add<TweenCoinsText>();
@@ -280,7 +280,7 @@ static void addPraise(SceneObject& canvas)
     praise.canvasGroup->blocksInput = false;
     praise.feedbackWord = addWords(group, "", 88, Color::white(), {middle, {}, {720, 130}});
     praise.plusApplesText = addWords(group, "", 80, Color::fromHex("#ffe27a"), {middle, {}, {130, 120}});
-    Image& apple = addPicture(group, "picture/apple", {middle, {}, {72, 78}});
+    Image& apple = addPicture(group, "picture/golden_fruit", {middle, {}, {72, 78}});
     apple.takesInput = false;
     apple.object().add<LayoutEntry>().preferred = {72, 78};
     addOutline(*praise.feedbackWord);
@@ -336,13 +336,11 @@ void GoldenCurrencyCollectAnimationInstantiator::ConcludeAnimation()
 static void build(SceneObject& window, LVGoldenApplesInfoPopup&)
 {
     Card card = addWindowCard(window, App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGameUpper());
-    addPicture(card, "picture/apple", {middle, {}, {210, 226}});
-    addParagraph(
-        card,
-        {"golden_apples_info_1",
-         "Find words in a row without a mistake: from the second word on each brings more golden apples."},
-        46);
-    addParagraph(card, {"golden_apples_info_2", "Extra words bring one apple each at the end of the level."},
+    addPicture(card, "picture/golden_fruit", {middle, {}, {210, 226}});
+    addParagraph(card,
+                 {"golden_apples_info_1",
+                  "Find words in a row without a mistake: from the second word on each brings more of them."},
                  46);
+    addParagraph(card, {"golden_apples_info_2", "Extra words bring one each at the end of the level."}, 46);
 }
 static const WindowTemplate<LVGoldenApplesInfoPopup> information{build, [](LVGoldenApplesInfoPopup&) {}};

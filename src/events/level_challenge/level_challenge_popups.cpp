@@ -7,6 +7,7 @@
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
@@ -100,7 +101,7 @@ void LVLevelChallengeProgressPopup::onFrame()
 
 static void build(SceneObject& window, LVLevelChallengeProgressPopup& popup)
 {
-    SceneObject& paper = addBanner(window, 200);
+    SceneObject& paper = addBanner(window, 160, 1020);
     popup.windowGroup = paper;
     addPicture(paper, "picture/trophy", {leftEdge, {44, 4}, {120, 130}}).keepAspect = true;
     popup.levelsCompleteText = addWords(paper, "", 54, {leftEdge, {186, 0}, {326, 80}});
@@ -154,7 +155,7 @@ static void build(SceneObject& window, LVLevelChallengeCompletePopup& popup)
     addParagraph(card, {"level_challenge_won", "You completed the level challenge in time!"}, 48);
     SceneObject& row = addRow(card, 130, 24);
     Image& coins = addPicture(row, "coin", {middle, {}, {110, 110}});
-    popup.rewardText = addWords(row, "", 92, {middle, {}, {240, 120}});
+    popup.rewardText = addAmount(row, 92);
     popup.collectButton = addButton(card, {"collect_upper", "COLLECT"});
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnimControl->animParentXfm = coins.object();

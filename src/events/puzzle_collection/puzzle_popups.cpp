@@ -8,6 +8,7 @@
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
@@ -116,7 +117,7 @@ static void build(SceneObject& window, LVPuzzleProgressPopup& popup)
     popup.description = addParagraph(card, "", 44);
     SceneObject& row = addRow(card, 96, 18);
     addPicture(row, "coin", {middle, {}, {88, 88}});
-    popup.reward = addWords(row, "", 68, {middle, {}, {190, 90}});
+    popup.reward = addAmount(row, 68);
     popup.earnPuzzlePiecesButton = addButton(card, {"earn_pieces_upper", "EARN PIECES"});
 }
 static const WindowTemplate<LVPuzzleProgressPopup> progress{build, [](LVPuzzleProgressPopup&) {}};
@@ -163,7 +164,7 @@ static void build(SceneObject& window, LVPuzzleCompletePopup& popup)
     popup.puzzleImage = addPuzzle(card);
     SceneObject& row = addRow(card, 120, 20);
     Image& coins = addPicture(row, "coin", {middle, {}, {104, 104}});
-    popup.reward = addWords(row, "", 84, {middle, {}, {220, 110}});
+    popup.reward = addAmount(row, 84);
     popup.collectButton = addButton(card, {"collect_upper", "COLLECT"});
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnimControl->animParentXfm = coins.object();

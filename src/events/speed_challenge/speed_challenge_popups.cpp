@@ -8,6 +8,7 @@
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
@@ -86,7 +87,7 @@ static void build(SceneObject& window, LVSpeedChallengeStartPopup& popup)
     addPicture(row, "picture/stopwatch", {middle, {}, {84, 96}}).keepAspect = true;
     popup.time = addWords(row, "", 66, {middle, {}, {200, 90}});
     addPicture(row, "coin", {middle, {}, {88, 88}});
-    popup.reward = addWords(row, "", 66, {middle, {}, {150, 90}});
+    popup.reward = addAmount(row, 66);
     popup.start_button = addButton(card, {"start_upper", "START"});
 }
 static const WindowTemplate<LVSpeedChallengeStartPopup> start{build, [](LVSpeedChallengeStartPopup&) {}};
@@ -149,7 +150,7 @@ static void build(SceneObject& window, LVSpeedChallengeClearPopup& popup)
     popup.medal = addMedalDisplay(stage, {middle, {}, {330, 400}});
     SceneObject& row = addRow(stage, 120, 20);
     Image& coins = addPicture(row, "coin", {middle, {}, {104, 104}});
-    popup.rewardText = addWords(row, "", 84, {middle, {}, {200, 110}});
+    popup.rewardText = addAmount(row, 84);
     popup.collectButton = addButton(stage, {"collect_upper", "COLLECT"});
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnim->animParentXfm = coins.object();

@@ -9,6 +9,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
@@ -118,7 +119,7 @@ static void build(SceneObject& window, WildWeekendPopup& popup)
     popup.progress = addWords(way, "", 44);
     SceneObject& row = addRow(card, 120, 24);
     Image& coins = addPicture(row, "coin", {middle, {}, {104, 104}});
-    popup.amount = addWords(row, "", 84, {middle, {}, {240, 110}});
+    popup.amount = addAmount(row, 84);
     popup.button_collect = addButton(card, {"collect_upper", "COLLECT"});
     popup.button_continue = addButton(card, {"continue_upper", "CONTINUE"});
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();

@@ -57,7 +57,7 @@ void addTopBar(SceneObject& screen, UIScreenGame_Halvorine& game)
 {
     SceneObject& bar = addHomeBar(screen);
     game.topBarCanvasGroup = bar.getOrAdd<CanvasGroup>();
-    game.levelNameText = addPlate(bar, "", 46, {top, {0, -64}, {380, 84}});
+    game.levelNameText = addPlate(bar, "", 46, {top, {0, -62}, {380, 84}});
 }
 
 Grid& addBoard(SceneObject& screen)

@@ -66,7 +66,7 @@ void addTop(SceneObject& screen, CRHScreenGameplay& game, CRHGameUIController& b
 {
     SceneObject& bar = addHomeBar(screen);
     board.upperUIGroup = bar.getOrAdd<CanvasGroup>();
-    game.curLevelText = addPlate(bar, "", 46, {top, {0, -56}, {380, 84}});
+    game.curLevelText = addPlate(bar, "", 46, {top, {0, -62}, {380, 84}});
 }
 
 // From the level on in which the game shows what it does.

@@ -175,7 +175,7 @@ SceneObject& addBoardArea(SceneObject& parent)
 FlyoutMessage& addFlyout(SceneObject& parent, const Words& words)
 {
     SceneObject& place = addArea(parent, "Flyout", {top, {0, -historyTop - historyHeight - 28}, {}});
-    Image& paper = addPicture(place, "panel/card", {middle, {}, {540, 84}});
+    Image& paper = addPicture(place, "panel/strip", {middle, {}, {540, 84}});
     paper.takesInput = false;
     addWords(paper.object(), words, 42).transform().fillParent(30, 4, 30, 4);
     paper.object().setActive(false);
@@ -315,7 +315,7 @@ void addMessages(SceneObject& screen, UIScreenGame_Vorrowick& game, VorrowickCon
     controller.submittedWords->lastAttemptMessage = addFlyout(board, {"vrk_last_guess", "Last guess!"});
     SceneObject& line = addArea(board, "Message", {top, {0, -historyTop + 8}, {960, 176}});
     auto& message = screen.add<LVGameplayMessage>();
-    Image& paper = addPicture(line, "panel/card");
+    Image& paper = addPicture(line, "panel/strip");
     paper.transform().fillParent();
     paper.takesInput = false;
     message.message_text = addWords(line, "", 44);

@@ -86,8 +86,8 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
 {
     SceneObject& screen = addAreaAboveBanner(game.object());
     SceneObject& bar = addHomeBar(screen);
-    game.levelNameText = addPlate(bar, "", 46, {top, {0, -64}, {380, 84}});
-    game.levelCategoryText = addWords(screen, "", 62, palette().onSky, {top, {0, -162}, {900, 76}});
+    game.levelNameText = addPlate(bar, "", 46, {top, {0, -62}, {380, 84}});
+    game.levelCategoryText = addPlate(screen, "", 46, {top, {0, -160}, {480, 64}});
 
     controller.wordList = addWordList(screen, {0, -262}, {940, 250});
     game.wordList = controller.wordList->wordListCanvasGroup;

@@ -321,7 +321,7 @@ void showFlyout(CanvasGroup& group, Text& text, const std::string& message)
 CanvasGroup& addFlyout(SceneObject& window, Ref<Text>& text)
 {
     // Solid, as it lies over the buttons of the screen behind the window.
-    Image& plate = addPicture(window, "panel/card", {top, {0, -40}, {920, 150}});
+    Image& plate = addPicture(window, "panel/strip", {top, {0, -40}, {920, 150}});
     plate.takesInput = false;
     text = addWords(plate.object(), "", 44, palette().ink, {middle, {}, {840, 120}});
     text->setRich(false);

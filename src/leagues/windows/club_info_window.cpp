@@ -140,7 +140,7 @@ static void build(SceneObject& window, Window& content)
     };
     content.leaguePoints = fact("picture/trophy", 230);
     content.activeMembers = fact("picture/avatar", 370);
-    content.vipRequirement = fact("picture/apple", 220);
+    content.vipRequirement = fact("picture/golden_fruit", 220);
     content.requirementMetByYou =
         addIcon(*content.vipRequirement->object().parent(), "lock", 30, Color::white(), {-52, -16});
     auto& members = addMembersView(card, {middle, {}, {892, 690}});

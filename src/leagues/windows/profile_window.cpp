@@ -317,7 +317,7 @@ static void build(SceneObject& window, Window& content)
     content.playerLocation =
         addWords(head, "", 36, palette().ink.withAlpha(0.8f), {rightEdge, {0, -8}, {190, 50}});
     SceneObject& stars = addDarkPlate(head, {bottomLeft, {262, 6}, {230, 72}});
-    addPicture(stars, "picture/apple", {leftEdge, {14, 0}, {50, 50}}).takesInput = false;
+    addPicture(stars, "picture/golden_fruit", {leftEdge, {14, 0}, {50, 50}}).takesInput = false;
     content.lifetimeLeaguePoints = addWords(stars, "", 40, Color::white(), {rightEdge, {-16, 0}, {140, 56}});
     KitButton& edit = addRoundButton(head, "link", {bottomRight, {0, 0}, {84, 84}});
     content.editButton = edit;

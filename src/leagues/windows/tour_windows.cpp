@@ -190,7 +190,7 @@ static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
         Words words;
     } rules[] = {
         {"icon/people", {"league_rule_join", "Join a club or create your own. Each has its chat."}},
-        {"picture/apple",
+        {"picture/golden_fruit",
          {"league_rule_points", "What you earn with word streaks counts as league points for your club."}},
         {"picture/trophy",
          {"league_rule_season",

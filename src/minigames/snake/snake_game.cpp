@@ -117,7 +117,7 @@ void build()
     ui.objText = addPlate(screen.play, "", 64, {middle, {0, 10}, {260, 96}});
     KitButton& feed = addButton(screen.play, {"minigame_feed_upper", "FEED"}, ButtonKind::Primary,
                                 {middle, {0, -160}, {560, 150}});
-    feed.setSign("picture/apple");
+    feed.setSign("picture/golden_fruit");
     ui.objButton = feed;
     ui.pauseText = addWords(screen.play, "", 48, palette().onHills, {middle, {0, -300}, {600, 70}});
     ui.failButton = addButton(screen.play, {"quit_upper", "QUIT"}, ButtonKind::Secondary,

@@ -36,7 +36,7 @@ static void build()
             addBundlePicture(words, "wordchain/link", {top, {x, -305 - 78 * float(i)}, {60, 110}});
     ui.levelText = addWords(words, "", 54, palette().onSky, {top, {0, 0}, {500, 80}});
     const auto addWord = [&](float y) -> Text& {
-        Image& card = addPicture(words, "panel/card", {top, {0, y}, {940, 220}});
+        Image& card = addPicture(words, "panel/strip", {top, {0, y}, {940, 220}});
         card.takesInput = false;
         Text& word = addWords(card.object(), "", 96);
         word.transform().fillParent(60, 30, 60, 30);

@@ -79,7 +79,8 @@ void KitButton::onRectChanged()
 {
     if (!label || (!icon && !sign)) return;
     const Vec2 room = transform().size();
-    const float gap = 16, edge = 28, before = icon ? icon->transform().size().x + gap : 0;
+    const float gap = label->text().empty() ? 0 : 16, edge = 28;
+    const float before = icon ? icon->transform().size().x + gap : 0;
     const float behind = sign ? sign->transform().size().x + gap : 0;
     const float words = std::min(label->preferredWidth() + 4, room.x - 2 * edge - before - behind);
     const float start = (room.x - before - words - behind) / 2;

@@ -7,6 +7,8 @@ Particles& addConfetti(SceneObject& parent)
 {
     Particles& paper = addArea(parent, "Confetti", {middle, {0, 300}, {}}).add<Particles>();
     paper.takesInput = false;
+    // From behind a window's card, whose words stay legible.
+    if (const SceneObject* card = parent.child("Card")) paper.object().setSiblingIndex(card->siblingIndex());
     paper.variants = {skin("fx/confetti"), skin("fx/confetti"), skin("fx/streamer"), skin("fx/star")};
     paper.colors = {Color::fromHex("#ff6b8b"), Color::fromHex("#ffb52e"), Color::fromHex("#5fd07a"),
                     Color::fromHex("#56b8ff"), Color::fromHex("#b58bff"), palette().accent};
@@ -14,8 +16,8 @@ Particles& addConfetti(SceneObject& parent)
     paper.bursts = {{0, 70}, {0.25f, 30}};
     paper.loops = false;
     paper.duration = 0.3f;
-    paper.direction = {50, 130};
-    paper.speed = {700, 1700};
+    paper.direction = {45, 135};
+    paper.speed = {900, 2000};
     paper.gravity = {0, -1500};
     paper.drag = 1.1f;
     paper.life = {1.6f, 3};

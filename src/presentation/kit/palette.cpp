@@ -10,7 +10,7 @@ const std::string reference = "Marrowlight";
 
 struct Wardrobe {
     Json editions;
-    std::string theme;
+    std::string edition, theme;
     Palette worn;
 };
 Wardrobe& wardrobe()
@@ -70,6 +70,7 @@ void wearPalette(const std::string& edition, const std::string& theme)
         own.editions = loadJson("ui/palettes").value_or(Json::object());
         if (own.editions.empty()) logError("ui/palettes is missing or damaged: all stays in the drawn colours");
     }
+    own.edition = edition;
     own.theme = theme.empty() ? "Skeuomorphic" : theme;
     const Json colours = coloursOf(own.editions, edition, own.theme);
     own.worn = {};
@@ -92,6 +93,8 @@ const Palette& palette()
 Picture* skin(const std::string& name)
 {
     palette();
-    const std::string themed = "ui/" + wardrobe().theme + "/" + name;
-    return Picture::find(Picture::exists(themed) ? themed : "ui/" + name);
+    for (const std::string* wearer : {&wardrobe().edition, &wardrobe().theme})
+        if (const std::string own = "ui/" + *wearer + "/" + name; Picture::exists(own))
+            return Picture::find(own);
+    return Picture::find("ui/" + name);
 }

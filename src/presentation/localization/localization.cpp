@@ -1,5 +1,6 @@
 #include "presentation/localization/localization.h"
 
+#include "app/app.h"
 #include "core/notification_center.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
@@ -132,7 +133,9 @@ bool Localization::load(const std::string& name)
     if (!table)
         return false;
     current = name;
-    texts = parseStringTable(*table);
+    // What the edition words in its own way comes later, and so holds.
+    const auto own = loadText("game/" + toText(App::Game()) + "/languages/" + name);
+    texts = parseStringTable(*table + "\n" + own.value_or(""));
     preferences().setText(languagePreference, name);
     if (!currencyKey.empty())
         setLocalizedCurrency(currencyKey);

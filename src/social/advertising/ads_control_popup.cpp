@@ -8,6 +8,7 @@
 #include "player/economy/packages_manager.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
@@ -244,7 +245,7 @@ static void build(SceneObject& window, LVAdsControlPopup& popup)
     popup.xMonthNoAds = addWords(offer, "", 56);
     SceneObject& pack = addRow(offer, 80, 12);
     addPicture(pack, "coin", {middle, {}, {72, 72}});
-    popup.noAdsButtonTextTop = addWords(pack, "", 48, {middle, {}, {480, 80}});
+    popup.noAdsButtonTextTop = addAmount(pack, 48);
     auto& buy = addNetworkedButton(offer, "");
     popup.purchaseButton = buy;
     popup.noAdsButtonPriceText = buy.label;

@@ -9,6 +9,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
@@ -276,7 +277,7 @@ void buildPromo(SceneObject& root, LVSubscriptionPopup& popup)
     popup.promoObject = card.object;
     popup.promoCloseButton = card.close;
     popup.promoDailyCoins = addBenefit(card, "picture/coins_2", "");
-    addBenefit(card, "picture/apple",
+    addBenefit(card, "picture/golden_fruit",
                formatText(Localization::Localize("golden_ticket_benefits_2", "Double {0}"), appleName()));
     popup.promoDescText = addParagraph(card, "", 38);
     popup.promoPurchaseButton = addNetworkedButton(card, "$0.00");
@@ -292,7 +293,7 @@ void buildCollect(SceneObject& root, LVSubscriptionPopup& popup)
     popup.collectObject = card.object;
     SceneObject& row = addRow(card, 120, 20);
     addPicture(row, "coin", {middle, {}, {96, 96}});
-    popup.coinCollectAmountText = addWords(row, "0", 92, {middle, {}, {300, 120}});
+    popup.coinCollectAmountText = addAmount(row, 92);
     popup.collectButton = addNetworkedButton(card, {"collect_upper", "COLLECT"});
 }
 

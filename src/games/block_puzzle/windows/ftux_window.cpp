@@ -256,7 +256,7 @@ static void build(SceneObject& window)
     demo.handCursor = hand;
 
     KitButton& skip =
-        addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 70}, {300, 110}});
+        addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {topRight, {-48, -176}, {232, 92}});
     skip.clicked.add(demo, &WRFFTUXDemoWindow::OnSkipTutorialClick);
     skip.object().setActive(false);
     demo.skipButton = skip.object();

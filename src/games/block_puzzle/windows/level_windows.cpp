@@ -15,6 +15,7 @@
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/amount.h"
 #include "presentation/kit/effects.h"
 #include "presentation/localization/localization.h"
 #include "presentation/motion/moving.h"
@@ -182,7 +183,7 @@ static void buildClear(SceneObject& window, WRFLevelClearPopup& popup)
     addWords(reward, {"chapter_clear_upper", "CHAPTER CLEAR"}, 48);
     SceneObject& amount = addRow(reward, 110, 16);
     addPicture(amount, "coin", {middle, {}, {100, 100}});
-    popup.rewardAmountText = addWords(amount, "", 84, {middle, {}, {170, 110}});
+    popup.rewardAmountText = addAmount(amount, 84);
     addButton(reward, {"collect_upper", "COLLECT"}).clicked.add(popup, &WRFLevelClearPopup::OnCollectPressed);
     popup.freeCoinGroup = addGroup(card);
     popup.freeCoinGroup->setActive(false);

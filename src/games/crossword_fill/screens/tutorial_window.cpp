@@ -153,7 +153,7 @@ static void build(SceneObject& window)
     layer.ownSorting = true;
     layer.sortingLayer = "Immediate";
     layer.order = 1;
-    Image& note = addPicture(above, "panel/card", {top, {0, -36}, {1000, 110}});
+    Image& note = addPicture(above, "panel/strip", {top, {0, -36}, {1000, 110}});
     note.takesInput = false;
     Text& words = addWords(note.object(), {"hvr_rule_drag", "Drag each word to a place where it fits."}, 46);
     words.transform().fillParent(40, 26, 40, 26); // room for one line

@@ -195,7 +195,7 @@ void NumbrelleLevelClearPopup::OnClick_Home()
 
 static CanvasGroup& addFadingGroup(SceneObject& parent)
 {
-    return addGroup(parent, 38).add<CanvasGroup>();
+    return addGroup(parent, 26).add<CanvasGroup>();
 }
 
 static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)

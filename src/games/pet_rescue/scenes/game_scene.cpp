@@ -24,11 +24,11 @@ namespace Oakumbry {
 static void addBar(SceneObject& canvas, OKBGameUIController& board)
 {
     SceneObject& bar = addFilling(canvas, "Level Bar");
-    addRoundButton(bar, "menu", {topLeft, {40, -40}})
+    addRoundButton(bar, "menu", {topLeft, {42, -50}})
         .object()
         .add<LVConnectionlessPopupButton>()
         .ConnectionlessType = LVConnectionlessType::MENU;
-    board.levelText = addPlate(bar, "", 50, {top, {0, -52}, {380, 84}});
+    board.levelText = addPlate(bar, "", 50, {top, {0, -62}, {380, 84}});
     bar.add<OKBGameplayScreen>().curLevelText = board.levelText;
     addCoinCounter(bar);
 }

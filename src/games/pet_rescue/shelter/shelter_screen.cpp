@@ -150,7 +150,7 @@ static void build()
         screen.idlePetTransforms.emplace_back(addArea(root, "Spot", {middle, spot, {size, size}}));
     }
 
-    addRoundButton(root, "back", {topLeft, {40, -40}}).clicked.add(screen, &OKBShelterScreen::OnBackClicked);
+    addRoundButton(root, "back", {topLeft, {42, -50}}).clicked.add(screen, &OKBShelterScreen::OnBackClicked);
     addCoinCounter(root);
     SceneObject& card = addPicture(root, "panel/card", {bottom, {0, 40}, {960, 520}}).object();
     screen.inventoryTransform = addArea(card, "Inventory", {top, {0, -36}, {760, 270}});

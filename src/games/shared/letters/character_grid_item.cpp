@@ -266,7 +266,7 @@ GridItemAnimation& addLetterTitle(SceneObject& parent, const std::string& word, 
     const std::u32string letters = ::letters(word);
     const float step = cell + 6, width = step * float(letters.size());
     SceneObject& title = addArea(parent, word, {middle, position, {width, cell}});
-    Image& plate = addPicture(title, "panel/card");
+    Image& plate = addPicture(title, "panel/strip");
     plate.transform().fillParent(-26, -20, -26, -20);
     plate.takesInput = false;
     auto& animation = title.add<GridItemAnimation>();

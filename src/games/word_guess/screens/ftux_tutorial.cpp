@@ -284,7 +284,7 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
     SceneObject& message = addArea(root, "Tap the Letter", {top, {0, -200}, {760, 150}});
     tutorial.tapTheLetterMessageRoot = message.add<CanvasGroup>();
     tutorial.tapTheLetterMessageRoot->blocksInput = false;
-    addPicture(message, "panel/card").transform().fillParent();
+    addPicture(message, "panel/strip").transform().fillParent();
     tutorial.tapTheLetterMessageText = addWords(message, "", 54, {leftEdge, {60, 0}, {470, 90}});
     tutorial.tapTheLetterMessageText->setAlign(TextAlign::Left);
     SceneObject& block = addArea(message, "Letter", {rightEdge, {-60, 0}, {110, 110}});

@@ -278,7 +278,7 @@ SceneObject& addClubDetails(SceneObject& page, Place place)
     };
     SceneObject& points = figure(topLeft, "picture/trophy");
     details.leaguePointsText = addWords(points, "", 40, Color::white(), {rightEdge, {-16, 0}, {130, 60}});
-    SceneObject& mine = figure(topRight, "picture/apple");
+    SceneObject& mine = figure(topRight, "picture/golden_fruit");
     details.mySeasonPoints = addWords(mine, "", 40, Color::white(), {rightEdge, {-16, 0}, {130, 60}});
     details.myRankText = addWords(head, "", 60, palette().ink, {topRight, {-36, -140}, {220, 120}});
     details.clubRankText = addWords(head, "", 45, palette().ink, {bottom, {0, 28}, {width - 80, 60}});
