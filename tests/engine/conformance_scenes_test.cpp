@@ -123,6 +123,19 @@ const Rule sceneRules[] = {
      },
      "failed logged Aa"},
 
+    {"a listener that uses what is gone costs an error line and not the load",
+     [](World& world) {
+         auto& listener = SceneObject::create("Listener");
+         listener.surviveLoads();
+         Scenes::loaded().add(listener, [](Scene&, LoadMode) { Ref<SceneObject>()->destroy(); });
+         LogCapture log;
+         load(world, "A");
+         told.clear();
+         tell(log.has(LogLevel::Error, "a listener failed") ? "logged" : "silent");
+         tell(sceneNames());
+     },
+     "logged A"},
+
     {"a routine can wait for a load",
      [](World& world) {
          struct Loader : Actor {

@@ -68,6 +68,34 @@ TEST_F(LeaguesPlayed, TwoPlayersMeetInAClub)
     EXPECT_TRUE(bob.shows("Zebra <b>Crossing"));
 }
 
+TEST_F(LeaguesPlayed, AGameWithASingleSceneGoesOnAfterAVisitToTheClubs)
+{
+    PlayedGame game("Tindlebrook", device("ada"));
+    game("wait PLAY 10");
+    game("search 15");
+    game("step 2");
+    game.restart();
+    game("wait PLAY 10");
+    game("step 2");
+    game("leagues");
+    game.tap("CREATE");
+    game.tap("CLUB NAME");
+    game("type Zebras");
+    game.tap("CREATE CLUB");
+    game("wait MEMBERS 10");
+    game("step 1");
+    game.tap("OK");
+    game("step 1");
+    game.tap("Back");
+
+    game.tap("Leagues Button/Zebras"); // this time by way of the window that waits for the clubs' data
+    game("wait MEMBERS 20");
+    game.tap("Back");
+    game("step 1");
+    EXPECT_FALSE(game.shows("LVLeaguesLoadingPopup"));
+    game.tap("PLAY");
+}
+
 TEST_F(LeaguesPlayed, ALeaderTurnsSomebodyDownLetsThemInAndRemovesThem)
 {
     PlayedGame ada("Marrowlight", device("ada")), bob("Marrowlight", device("bob"));

@@ -51,8 +51,10 @@ void SceneDictator::HandleScreenLoaded()
 
 void SceneDictator::HandleSceneUnloadedEvent(Scene& scene)
 {
-    if (metaGame().GetSceneTypeFromSceneName(scene.name()) != SceneType::Leagues)
+    // An edition with a single scene knows the types of its screens only, so the name is asked itself.
+    if (!contains(scene.name(), "League"))
         return;
     OnSceneUnloaded(SceneType::Leagues);
-    OnSceneLoaded(GetActiveSceneType());
+    if (!metaGame().UsesSingleScene()) // its screen has stayed all along
+        OnSceneLoaded(GetActiveSceneType());
 }

@@ -1,5 +1,7 @@
 #include "engine/base/main_thread.h"
 
+#include "engine/base/log.h"
+
 #include <mutex>
 #include <utility>
 #include <vector>
@@ -33,5 +35,11 @@ void runMainThreadWork()
         std::lock_guard lock(queue().mutex);
         due.swap(queue().waiting);
     }
-    for (const std::function<void()>& work : due) work();
+    for (const std::function<void()>& work : due) {
+        try {
+            work();
+        } catch (const std::exception& fault) {
+            logError(std::string("Work for the main thread failed: ") + fault.what());
+        }
+    }
 }

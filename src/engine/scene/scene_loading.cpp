@@ -36,7 +36,11 @@ void World::carryOutOrders()
             finish(true);
             continue;
         }
-        loadScene(*entry, order.scene, order.mode);
+        try {
+            loadScene(*entry, order.scene, order.mode);
+        } catch (const std::exception& fault) { // of one who listens: the scene itself stands
+            logError("After the scene " + order.scene + " was loaded, a listener failed: " + fault.what());
+        }
         finish(false);
     }
 }
