@@ -204,7 +204,7 @@ static Entry& addEntry(SceneObject& place, bool inLevel)
     button.label->setFontSize(inLevel ? 30 : 37);
     button.label->setBestFit(true, 22);
     button.label->setWrapping(false);
-    button.label->transform().place(bottom, {0, size.y * 0.07f}, {size.x - 20, size.y * 0.26f});
+    button.label->transform().place(bottom, {0, size.y * 0.07f}, {size.x - 28, size.y * 0.26f});
     entry.networkedButton = button;
     entry.labelText = button.label;
     const Place picture{top, {0, -size.y * 0.08f}, {size.y * 0.56f, size.y * 0.56f}};
@@ -230,7 +230,7 @@ static Entry& addEntry(SceneObject& place, bool inLevel)
 
 Entry& addLeaguesGameButton(SceneObject& parent, Vec2 anchor, Vec2 position)
 {
-    return addEntry(addArea(parent, "Leagues Button", {anchor, position, {128, 146}}), true);
+    return addEntry(addArea(parent, "Leagues Button", {anchor, position, {140, 146}}), true);
 }
 
 static const LobbyEntry lobby{30, [](SceneObject& row) {

@@ -82,7 +82,7 @@ static void build()
     if (ordinary) addShareButton(addPlaceThatYieldsTo(*wheel.swipeLettersMessage, game));
     addRemoveAdsButton(game);
     LVEventButton& event = addGameEventButton(game);
-    if (!SpeedChallengeHandler::PlayingSpeedChallenge()) addLeaguesGameButton(game, bottomLeft, {8, 316});
+    if (!SpeedChallengeHandler::PlayingSpeedChallenge()) addLeaguesGameButton(game, bottomLeft, {10, 292});
     addCrownPlaces(game);
     addFlyLayer(game);
     addPuzzlePieces(game, event);

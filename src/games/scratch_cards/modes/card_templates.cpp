@@ -122,8 +122,8 @@ template <class Mode> Mode& addMode(SceneObject& root, GridLayout& cells)
 
 ScratchCellDisplay& addBonus(SceneObject& root)
 {
-    addWords(root, {"bonus_upper", "BONUS"}, 46, Color::white(), {bottom, {-170, 170}, {260, 70}});
-    return addCell(root, {300, 150}, {bottom, {120, 130}, {}});
+    addWords(root, {"bonus_upper", "BONUS"}, 46, Color::white(), {bottom, {-105, 170}, {260, 70}});
+    return addCell(root, {170, 160}, {bottom, {110, 125}, {}});
 }
 
 void pathToRiches(SceneObject& root)
