@@ -1,9 +1,13 @@
 #!/usr/bin/env python3
 """Draws the pets of the pet rescue game: content/game/Oakumbry/Pets. A pet is a body, a head and ears of some kind, in
-its own colours, with its own marks on them; all look at the player, so that they can run both ways."""
+its own colours, with its own marks on them; all look at the player, so that they can run both ways. Each is written
+whole, as its portrait, and in pieces below Figures, with the bones that move them."""
 import colorsys
 import math
 import os
+import shutil
+
+from pet_figures import PAIRED, figure
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'Oakumbry', 'Pets')
 DARK = '#2b1d22'
@@ -39,18 +43,30 @@ def both(shape, *numbers, **more):
 
 
 class Pet:
-    """Shapes of one outline first, then what is drawn on them."""
+    """Piece after piece, from back to front: shapes of one outline first, then what is drawn on them."""
 
     def __init__(self, fur, line=None):
         self.fur, self.line = fur, line or line_color(fur)
         self.outer, self.inner = [], []
+        self.pieces, self.joints = [], {}  # [bone, drawing]; where a bone turns
+        self.bone = 'body'
+
+    def on(self, bone, joint=None):
+        """What comes from now on is a new layer that moves with this bone."""
+        self.layer()
+        self.bone = bone
+        if joint:
+            self.joints[bone] = joint
+
+    def shapes(self, shapes):
+        return [shapes] if isinstance(shapes, str) else shapes[:1] if self.bone in PAIRED else shapes
 
     def add(self, shapes, fill=None):
-        for shape in [shapes] if isinstance(shapes, str) else shapes:
+        for shape in self.shapes(shapes):
             self.outer.append((shape, fill or self.fur))
 
     def mark(self, shapes, fill, opacity=1, stroke=0):
-        for shape in [shapes] if isinstance(shapes, str) else shapes:
+        for shape in self.shapes(shapes):
             look = (f'fill="none" stroke="{fill}" stroke-width="{stroke}" stroke-linecap="round" stroke-linejoin="round"'
                     if stroke else f'fill="{fill}"')
             clear = f' {"stroke" if stroke else "fill"}-opacity="{opacity}"' if opacity < 1 else ''
@@ -62,26 +78,41 @@ class Pet:
                         for shape, _ in self.outer)
         drawn += ''.join(f'{shape} fill="{fill}"/>\n' for shape, fill in self.outer)
         drawn += ''.join(each + '\n' for each in self.inner)
-        self.done = getattr(self, 'done', '') + drawn
         self.outer, self.inner = [], []
+        if self.pieces and self.pieces[-1][0] == self.bone:
+            self.pieces[-1][1] += drawn
+        elif drawn:
+            self.pieces.append([self.bone, drawn])
 
-    def svg(self):
-        self.layer()
-        return f'<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="0 0 200 200">\n{self.done}</svg>\n'
+    def portrait(self):
+        mirrored = '<g transform="translate(200 0) scale(-1 1)">\n{}</g>\n'
+        return ''.join(drawn + (mirrored.format(drawn) if bone in PAIRED else '') for bone, drawn in self.pieces)
 
     # ------------------------------------------------------------------------------------------------------- pieces
     def body(self, belly=None, feet=None, wide=44):
+        self.feet(74, 186, 17, 10, feet)
+        self.on('body')
         self.add(oval(100, 152, wide, 38))
-        self.add(both(oval, 74, 186, 17, 10), feet)
         self.mark(oval(100, 160, wide * 0.62, 27), belly or mixed(self.fur, '#ffffff', 0.45))
-        self.mark(both(oval, 86, 176, 11, 13), feet or self.fur)
-        self.mark(both(path, 'M80 178 V186 M87 179 V187'), self.line, 0.5, 2.5)
+        self.on('paw')
+        self.mark(oval(86, 176, 11, 13), feet or self.fur)
+        self.mark(path('M80 178 V186 M87 179 V187'), self.line, 0.5, 2.5)
+
+    def feet(self, x, y, rx, ry, fill=None):
+        self.on('foot', (x, y))
+        self.add(oval(x, y, rx, ry), fill)
+
+    def ears(self, shapes, fill=None, joint=None):
+        self.on('ear', joint)
+        self.add(shapes, fill)
 
     def head(self, rx=62, ry=53, y=86):
+        self.on('head')
         self.add(oval(100, y, rx, ry))
         self.mark(oval(100, y - ry * 0.62, rx * 0.55, ry * 0.2), '#ffffff', 0.22)
 
     def eyes(self, apart=27, y=90, size=10, iris=None):
+        self.on('eyes', (100, y))
         if iris:
             self.mark(both(oval, 100 - apart, y, size + 1.5, size + 3), iris)
             self.mark(both(oval, 100 - apart, y, size * 0.62, size * 0.9), DARK)
@@ -90,6 +121,7 @@ class Pet:
         for x in (100 - apart, 100 + apart):
             self.mark(oval(x - size * 0.3, y - size * 0.42, size * 0.36), '#ffffff')
             self.mark(oval(x + size * 0.32, y + size * 0.4, size * 0.17), '#ffffff', 0.8)
+        self.on('head')
 
     def cheeks(self, apart=43, y=108, color='#ff7d8a'):
         self.mark(both(oval, 100 - apart, y, 10, 6.5), color, 0.42)
@@ -106,9 +138,9 @@ class Pet:
         self.mark(both(path, f'M58 {y} L30 {y - 5} M58 {y + 7} L32 {y + 11}'), '#ffffff', 0.85, 2.6)
 
     def tail(self, d, width=17, tip=None):
-        self.done = getattr(self, 'done', '')
-        self.done += (f'<path d="{d}" fill="none" stroke="{self.line}" stroke-width="{width + 9}" stroke-linecap="round"/>\n'
-                      f'<path d="{d}" fill="none" stroke="{tip or self.fur}" stroke-width="{width}" stroke-linecap="round"/>\n')
+        self.on('tail', tuple(int(each) for each in d[1:].split()[:2]))
+        self.mark(path(d), self.line, 1, width + 9)
+        self.mark(path(d), tip or self.fur, 1, width)
 
 
 EARS = {
@@ -125,10 +157,8 @@ def dog(fur, *, ears='floppy', ear=None, muzzle=None, belly=None, tail=True, ton
     if tail:
         pet.tail('M138 160 Q172 152 164 122', 18, light if ears == 'pointed' else None)
     pet.body(belly or light, feet)
-    pet.layer()
     if ears != 'floppy':
-        pet.add(both(path, EARS[ears][0]), ear)
-        pet.layer()
+        pet.ears(both(path, EARS[ears][0]), ear)
         pet.mark(both(path, EARS[ears][1]), mixed(fur, '#f5a3a0', 0.65))
     pet.head()
     return pet, light, tongue, nose, ears, ear
@@ -140,8 +170,8 @@ def finish_dog(made, iris=None):
     pet.muzzle(light, nose, tongue=tongue)
     pet.cheeks()
     if ears == 'floppy':
-        pet.layer()
-        pet.add(both(path, 'M52 48 Q22 46 20 88 Q20 122 38 120 Q56 116 54 82 Z'), ear or mixed(pet.fur, pet.line, 0.25))
+        pet.ears(both(path, 'M52 48 Q22 46 20 88 Q20 122 38 120 Q56 116 54 82 Z'), ear or mixed(pet.fur, pet.line, 0.25),
+                 (48, 54))
     return pet
 
 
@@ -149,9 +179,7 @@ def cat(fur, *, ears='pointed', ear=None, belly=None, muzzle=None, feet=None, ta
     pet = Pet(fur)
     pet.tail('M140 166 Q180 166 170 118 Q166 104 176 96', 15, tail)
     pet.body(belly, feet)
-    pet.layer()
-    pet.add(both(path, EARS[ears][0]), ear)
-    pet.layer()
+    pet.ears(both(path, EARS[ears][0]), ear)
     pet.mark(both(path, EARS[ears][1]), '#f7b3b2' if not ear else mixed(ear, '#f7b3b2', 0.35))
     pet.head(rx=head)
     return pet, muzzle or mixed(fur, '#ffffff', 0.6)
@@ -171,9 +199,7 @@ def small(fur, ear_shape, *, belly=None, inner='#f7b3b2', ear=None, head=62, fee
     if tail:
         pet.tail(*tail)
     pet.body(belly, feet)
-    pet.layer()
-    pet.add(ear_shape, ear)
-    pet.layer()
+    pet.ears(ear_shape, ear)
     return pet, inner, head
 
 
@@ -192,7 +218,7 @@ def face(pet, muzzle, nose='#e98a8f', teeth=False, iris=None, size=11, whiskers=
 def bird(body, *, belly, wing, beak='#f2b03b', crest=None, cheek=None, face_patch=None, tail=None):
     pet = Pet(body)
     pet.add(path('M82 168 Q72 196 88 197 L112 197 Q128 196 118 168 Z'), tail or wing)
-    pet.layer()
+    pet.on('head', (100, 176))
     if crest:
         pet.add(path('M92 44 Q70 18 78 4 Q94 8 100 28 Q104 6 120 2 Q124 22 110 44 Z'), crest)
         pet.layer()
@@ -206,36 +232,35 @@ def bird(body, *, belly, wing, beak='#f2b03b', crest=None, cheek=None, face_patc
         pet.mark(both(oval, 60, 108, 12, 10), cheek)
     pet.mark(path('M86 90 Q100 78 114 90 Q114 112 100 122 Q86 112 86 90 Z'), line_color(beak))
     pet.mark(path('M89 91 Q100 82 111 91 Q110 108 100 116 Q90 108 89 91 Z'), beak)
-    pet.layer()
+    pet.on('wing')
     pet.add(both(path, 'M48 104 Q28 126 42 160 Q62 158 66 132 Q66 110 48 104 Z'), wing)
     pet.mark(both(path, 'M42 132 Q50 140 58 138 M44 146 Q50 150 55 149'), line_color(wing), 0.5, 3)
-    pet.add(both(oval, 84, 190, 13, 7), beak)
+    pet.feet(84, 190, 13, 7, beak)
     return pet
 
 
 def fish(color, patches, fin):
-    pet = Pet(color, line_color(color))
-    water = Pet('#bfe9f7', '#5d8fa3')
-    water.add(path('M62 34 Q18 62 18 116 Q18 178 70 190 H130 Q182 178 182 116 Q182 62 138 34 Z'), '#dff5fb')
-    water.mark(path('M27 92 Q64 82 100 92 Q136 102 173 92 Q180 172 128 183 H72 Q20 172 27 92 Z'), '#8fd5ee')
-    water.mark(path('M30 150 Q70 140 100 152 Q140 160 170 148 Q162 178 128 183 H72 Q38 178 30 150 Z'), '#e8cf9a')
-    water.layer()
-    pet.done = water.done
+    pet = Pet(color, '#5d8fa3')
+    pet.add(path('M62 34 Q18 62 18 116 Q18 178 70 190 H130 Q182 178 182 116 Q182 62 138 34 Z'), '#dff5fb')
+    pet.mark(path('M27 92 Q64 82 100 92 Q136 102 173 92 Q180 172 128 183 H72 Q20 172 27 92 Z'), '#8fd5ee')
+    pet.mark(path('M30 150 Q70 140 100 152 Q140 160 170 148 Q162 178 128 183 H72 Q38 178 30 150 Z'), '#e8cf9a')
+    pet.on('tail', (134, 128))
+    pet.line = line_color(color)
     pet.add(path('M134 122 Q166 92 168 112 Q160 126 170 146 Q160 156 134 136 Z'), fin)
+    pet.on('head', (94, 126))
     pet.add(path('M84 96 Q100 70 122 96 Z'), fin)
     pet.layer()
     pet.add(oval(94, 126, 52, 38))
     for patch in patches[1]:
         pet.mark(patch, patches[0])
     pet.eyes(apart=22, y=120, size=10)
-    pet.inner = [each.replace('cx="100"', 'cx="94"') for each in pet.inner]
     pet.mark(path('M82 140 Q90 149 99 140'), DARK, 1, 3.6)
     pet.mark([oval(58, 136, 9, 6), oval(122, 136, 9, 6)], '#ff7d8a', 0.45)
+    pet.on('body')
     pet.mark([oval(140, 76, 6), oval(150, 62, 4), oval(134, 60, 3)], '#ffffff', 0.85)
     pet.mark(path('M38 66 Q28 92 31 122'), '#ffffff', 0.75, 8)
-    pet.layer()
-    pet.done += ('<rect x="56" y="24" width="88" height="15" rx="7.5" fill="#5d8fa3"/>'
-                 '<rect x="60" y="27" width="80" height="8" rx="4" fill="#e9f9fd"/>\n')
+    pet.mark('<rect x="56" y="24" width="88" height="15" rx="7.5"', '#5d8fa3')
+    pet.mark('<rect x="60" y="27" width="80" height="8" rx="4"', '#e9f9fd')
     return pet
 
 
@@ -243,20 +268,21 @@ def frog(color, belly, iris, see_through=False):
     pet = Pet(color)
     pet.add(both(oval, 52, 170, 25, 19))
     pet.add(oval(100, 154, 50, 36))
-    pet.add(both(oval, 78, 188, 17, 8))
     pet.mark(oval(100, 160, 34, 25), belly)
     if see_through:
         pet.mark(path('M100 172 Q82 158 88 149 Q95 143 100 151 Q105 143 112 149 Q118 158 100 172 Z'), '#f0798a', 0.7)
-    pet.layer()
+    pet.feet(78, 188, 17, 8)
+    pet.on('head')
     pet.add(both(oval, 60, 52, 25))
     pet.add(oval(100, 92, 68, 46))
+    pet.mark(path('M58 100 Q100 132 142 100'), DARK, 1, 4)
+    pet.mark([oval(94, 88, 2.4, 2), oval(106, 88, 2.4, 2)], pet.line)
+    pet.cheeks(apart=50, y=104)
+    pet.on('eyes', (100, 52))
     pet.mark(both(oval, 60, 51, 17, 18), '#ffffff')
     pet.mark(both(oval, 61, 52, 13, 14.5), iris)
     pet.mark(both(oval, 61, 53, 8, 10.5), DARK)
     pet.mark([oval(57, 47, 4.4), oval(135, 47, 4.4)], '#ffffff')
-    pet.mark(path('M58 100 Q100 132 142 100'), DARK, 1, 4)
-    pet.mark([oval(94, 88, 2.4, 2), oval(106, 88, 2.4, 2)], pet.line)
-    pet.cheeks(apart=50, y=104)
     return pet
 
 
@@ -264,6 +290,7 @@ def lizard(color, belly, marks, iris, spikes=None):
     pet = Pet(color)
     pet.tail('M134 170 Q186 178 178 138 Q172 116 154 128', 16)
     pet.body(belly)
+    pet.on('head')
     if spikes:
         pet.add([path(f'M{100 + x - 12} {y + 18} L{100 + x} {y - 12} L{100 + x + 12} {y + 18} Z')
                  for x, y in ((-34, 42), (-12, 32), (12, 32), (34, 42))], spikes)
@@ -327,7 +354,7 @@ def shiba():
 def komondor():
     made = dog('#efe9dc', ear='#e2dac8')
     pet = finish_dog(made)
-    pet.layer()
+    pet.on('head')
     locks = [path(f'M{x - 8} 40 Q{x - 11} {end} {x} {end + 5} Q{x + 11} {end} {x + 8} 40 Z')
              for x, end in ((56, 92), (72, 76), (88, 68), (104, 66), (120, 70), (136, 80), (148, 92))]
     pet.add(locks, '#f6f1e6')
@@ -338,11 +365,9 @@ def komondor():
 def fox():
     pet = Pet('#ea6a32')
     pet.tail('M138 168 Q186 160 168 112', 30)
-    pet.done += f'<path d="M171 122 Q172 116 168 106" fill="none" stroke="#fff4ea" stroke-width="24" stroke-linecap="round"/>\n'
+    pet.mark(path('M171 122 Q172 116 168 106'), '#fff4ea', 1, 24)
     pet.body('#fff4ea', '#4a2a2a')
-    pet.layer()
-    pet.add(both(path, EARS['wide'][0]))
-    pet.layer()
+    pet.ears(both(path, EARS['wide'][0]))
     pet.mark(both(path, EARS['wide'][1]), '#4a2a2a')
     pet.head(rx=64, ry=50)
     pet.mark(both(path, 'M40 98 Q70 84 100 112 Q90 134 74 130 Q48 124 40 98 Z'), '#fff4ea')
@@ -439,9 +464,7 @@ def squirrel():
     pet = Pet('#c9703a')
     pet.tail('M134 172 Q190 168 172 104 Q166 76 184 62', 34)
     pet.body('#fde9d2')
-    pet.layer()
-    pet.add(both(path, 'M56 58 Q44 20 54 14 Q68 16 82 42 Z'))
-    pet.layer()
+    pet.ears(both(path, 'M56 58 Q44 20 54 14 Q68 16 82 42 Z'))
     pet.head(rx=58, ry=50, y=88)
     pet.mark(both(oval, 62, 110, 21, 17), '#fde9d2')
     return face(pet, '#fde9d2', nose=DARK, teeth=True, whiskers=False)
@@ -459,11 +482,10 @@ def hedgehog():
     pet.layer()
     pet.fur, pet.line = '#f5d9b8', line_color('#f5d9b8')
     pet.add(oval(100, 156, 42, 32))
-    pet.add(both(oval, 78, 187, 16, 9))
-    pet.layer()
+    pet.feet(78, 187, 16, 9)
+    pet.on('head', (100, 142))
     pet.add(both(oval, 56, 74, 13), '#e3b98f')
     pet.add(oval(100, 106, 50, 42))
-    pet.inner = []
     pet.eyes(apart=22, y=102, size=9.5)
     pet.muzzle('#ffeeda', rx=16, ry=12, y=118)
     pet.cheeks(apart=35, y=118)
@@ -485,9 +507,8 @@ def pony():
     pet = Pet('#c08255')
     pet.tail('M138 156 Q182 160 170 186', 20, '#fbe6b8')
     pet.body('#d9a77e', '#6e4634')
-    pet.layer()
-    pet.add(both(path, 'M62 50 Q48 14 60 8 Q78 14 84 40 Z'))
-    pet.layer()
+    pet.ears(both(path, 'M62 50 Q48 14 60 8 Q78 14 84 40 Z'))
+    pet.on('head')
     pet.add(path('M100 30 Q154 30 150 84 Q148 138 100 140 Q52 138 50 84 Q46 30 100 30 Z'))
     pet.mark(path('M100 104 Q136 104 134 120 Q126 138 100 138 Q74 138 66 120 Q64 104 100 104 Z'), '#f0d3b8')
     pet.mark(path('M100 46 Q110 74 106 104 H94 Q90 74 100 46 Z'), '#fff4e6')
@@ -502,15 +523,17 @@ def pony():
 
 def turtle():
     pet = Pet('#8fce6a')
-    pet.add(both(oval, 48, 176, 21, 15))
-    pet.layer()
+    pet.on('paw', (48, 176))
+    pet.add(oval(48, 176, 21, 15))
+    pet.on('body')
     pet.line = '#5b3d1e'
     pet.add(path('M100 74 Q168 76 168 146 Q168 182 100 184 Q32 182 32 146 Q32 76 100 74 Z'), '#b27a3f')
     pet.mark(path('M60 120 L82 100 L118 100 L140 120 L132 168 H68 Z M60 120 L38 126 M140 120 L162 126 M82 100 L78 84 M118 100 L122 84'), '#7d5226', 1, 5)
     pet.layer()
     pet.line = line_color('#8fce6a')
+    pet.feet(74, 184, 17, 10)
+    pet.on('head', (100, 114))
     pet.add(oval(100, 76, 50, 44))
-    pet.add(both(oval, 74, 184, 17, 10))
     pet.mark(oval(100, 46, 26, 7), '#ffffff', 0.25)
     pet.eyes(apart=23, y=74, size=10.5)
     pet.mark(path('M84 94 Q100 107 116 94'), DARK, 1, 4)
@@ -524,6 +547,7 @@ def boa():
         pet.add(oval(100, y, rx, 19))
         pet.mark([oval(x, y + 2, 9, 6) for x in (100 - rx * 0.62, 100, 100 + rx * 0.62)], '#4e7a35')
         pet.layer()
+    pet.on('head', (100, 116))
     pet.add(oval(100, 78, 52, 43))
     pet.mark(path('M100 42 L112 58 L100 74 L88 58 Z'), '#4e7a35')
     pet.eyes(apart=27, y=78, size=10.5, iris='#f5c842')
@@ -554,11 +578,28 @@ PETS = {
 }
 
 
+def write(name, text):
+    os.makedirs(os.path.dirname(f'{FOLDER}/{name}'), exist_ok=True)
+    with open(f'{FOLDER}/{name}', 'w', encoding='utf8') as file:
+        file.write(text)
+
+
+def svg(drawn):
+    return f'<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="0 0 200 200">\n{drawn}</svg>\n'
+
+
 def main():
-    os.makedirs(FOLDER, exist_ok=True)
+    shutil.rmtree(f'{FOLDER}/Figures', ignore_errors=True)
     for name, draw in PETS.items():
-        with open(f'{FOLDER}/{name}.svg', 'w', encoding='utf8') as file:
-            file.write(draw().svg())
+        pet = draw()
+        pet.layer()
+        write(f'{name}.svg', svg(pet.portrait()))
+        pieces = []
+        for number, (bone, drawn) in enumerate(pet.pieces, 1):
+            piece = f'Figures/{name}/{number}_{bone}'
+            write(f'{piece}.svg', svg(drawn))
+            pieces.append((bone, f'game/Oakumbry/Pets/{piece}'))
+        write(f'Figures/{name}/figure.json', figure(pieces, pet.joints))
 
 
 if __name__ == '__main__':

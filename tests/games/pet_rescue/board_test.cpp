@@ -218,3 +218,31 @@ TEST_F(PetBoard, SellsHints)
     }
     EXPECT_EQ(shown()[0].substr(0, 2), "ox"); // only the first one was paid for
 }
+
+TEST_F(PetBoard, EveryPetHasBonesForAllItsMovements)
+{
+    for (const PetTemplate& kind : allPets()) {
+        OakumbryPet& pet = kind.copy(board->object(), 100);
+        SCOPED_TRACE(pet.name());
+        ASSERT_TRUE(pet.skeletonGraphic->skeleton());
+        EXPECT_TRUE(pet.GetPortrait());
+        for (const char* movement : {"Idle", "Fall", "Squash", "Run"})
+            EXPECT_GT(pet.skeletonGraphic->duration(movement), 0) << movement;
+    }
+}
+
+TEST_F(PetBoard, APetIdlesAndRunsOnButLandsOnce)
+{
+    OakumbryPet& pet = allPets().front().copy(board->object(), 100);
+    play(8);
+    EXPECT_EQ(pet.skeletonGraphic->playing(), "Idle");
+    pet.AnimateSquash();
+    play(pet.LandingDelay() + 0.05f);
+    EXPECT_EQ(pet.skeletonGraphic->playing(), "");
+    pet.AnimateRun();
+    play(2);
+    EXPECT_EQ(pet.skeletonGraphic->playing(), "Run");
+    pet.SetLooping(false);
+    play(2);
+    EXPECT_EQ(pet.skeletonGraphic->playing(), "");
+}

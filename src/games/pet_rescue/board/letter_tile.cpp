@@ -9,22 +9,35 @@ namespace Oakumbry {
 
 // ----------------------------------------------------------------------------------------------- butterflies
 
+constexpr float driftTime = 3;
+
 void OKBButterfly::AttachTo(SceneObject& anchor)
 {
     stopAllRoutines();
     if (auto* tile = anchor.get<OKBLetterTile>(); tile && !tile->HasButterfly()) tile->AttachButterfly(*this);
     attachedAnchor = anchor;
-    startRoutine(hover());
+    startRoutine(FloatUp());
 }
 
 // It looks for its letter at the start of each way, so that it follows a falling one a little later.
-Routine OKBButterfly::hover()
+void OKBButterfly::driftTo(Vec2 offset)
 {
-    for (float side = 1; attachedAnchor; side = -side) {
-        const Vec2 place = attachedAnchor->transform().toWorld({10, 10 * side});
-        moveWorldTo(object(), place, 3).ease(Ease::InOutQuint);
-        co_await seconds(3);
-    }
+    if (attachedAnchor)
+        moveWorldTo(object(), attachedAnchor->transform().toWorld(offset), driftTime).ease(Ease::InOutQuint);
+}
+
+Routine OKBButterfly::FloatUp()
+{
+    driftTo({10, 10});
+    co_await seconds(driftTime);
+    startRoutine(FloatDown());
+}
+
+Routine OKBButterfly::FloatDown()
+{
+    driftTo({10, -10});
+    co_await seconds(driftTime);
+    startRoutine(FloatUp());
 }
 
 // --------------------------------------------------------------------------------------------------- letters

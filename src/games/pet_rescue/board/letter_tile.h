@@ -20,7 +20,9 @@ public:
     void AttachTo(SceneObject& anchor);
 
 private:
-    Routine hover();
+    Routine FloatUp();
+    Routine FloatDown();
+    void driftTo(Vec2 offset);
 };
 
 // A letter that the player taps. A crate or a web keeps it from that until a letter beside it is used; a

@@ -1,21 +1,12 @@
 #pragma once
 
-#include "engine/draw/image.h"
+#include "engine/motion/skeleton_graphic.h"
 #include "games/pet_rescue/rules/pet_kinds.h"
 
 #include <string>
 #include <vector>
 
 namespace Oakumbry {
-
-// How a pet stands at a moment of one of its movements: it swells, leans and leaves the ground.
-struct PetPose {
-    Vec2 scale{1, 1};
-    float angle = 0, lift = 0;
-};
-// `time` in seconds since the movement began.
-PetPose poseAt(const std::string& animation, float time);
-float durationOf(const std::string& animation);
 
 // A pet wherever one is shown: on the board, in the shelter, in windows.
 class OakumbryPet : public Component {
@@ -27,31 +18,29 @@ public:
     OakumbryRarity rarity = OakumbryRarity::Common;
     OakumbryType type = OakumbryType::Golden;
     float runSpeed = 900, fallSpeed = 1400; // units a second
-    Ref<Image> graphic;
+    Ref<SkeletonGraphic> skeletonGraphic;
+    std::shared_ptr<const Skeleton> idleAsset, fallAsset, runAsset; // the second one also lands
     float idleTimeScale = 1, fallTimeScale = 1, runTimeScale = 1;
+    Ref<Picture> portraitAsset;
 
     OakumbryRarity getRarity() const { return rarity; }
     OakumbryType getType() const { return type; }
     float GetRunSpeed() const { return runSpeed; }
     float GetFallSpeed() const { return fallSpeed; }
-    Picture* GetPortrait() const;
+    Picture* GetPortrait() const { return portraitAsset.get(); }
     float LandingDelay() const; // seconds that it takes to land, read while it does
 
-    void SwapSkeletonData(const std::string& startAnimation, float timeScale);
-    void AnimateIdle() { SwapSkeletonData(IDLE_ANIMATION_NAME, idleTimeScale); }
-    void AnimateFall() { SwapSkeletonData(FALL_ANIMATION_NAME, fallTimeScale); }
-    void AnimateSquash() { SwapSkeletonData(SQUASH_ANIMATION_NAME, fallTimeScale); }
-    void AnimateRun() { SwapSkeletonData(RUN_ANIMATION_NAME, runTimeScale); }
-    void Flip(bool faceRight) { facesRight = faceRight; } // from the next animation on
+    void SwapSkeletonData(const std::shared_ptr<const Skeleton>& asset, const std::string& startAnimation,
+                          float timeScale);
+    void AnimateIdle();
+    void AnimateFall() { SwapSkeletonData(fallAsset, FALL_ANIMATION_NAME, fallTimeScale); }
+    void AnimateSquash() { SwapSkeletonData(fallAsset, SQUASH_ANIMATION_NAME, fallTimeScale); }
+    void AnimateRun() { SwapSkeletonData(runAsset, RUN_ANIMATION_NAME, runTimeScale); }
+    void Flip(bool faceRight) { skeletonGraphic->setMirrored(!faceRight); } // from the next animation on
     void SetLooping(bool loop);
-    const std::string& animation() const { return playing; }
-
-    void onFrame() override;
 
 private:
-    std::string playing = IDLE_ANIMATION_NAME;
-    float timeScale = 1, time = 0;
-    bool loops = true, facesRight = true, turnedRight = true;
+    std::string startingAnimation = IDLE_ANIMATION_NAME;
 };
 
 // A kind of pet, of which copies are made.
