@@ -45,3 +45,21 @@ TEST(PlayedFillIn, IsFoundAsItWasLeft)
     game("step 2");
     EXPECT_TRUE(game.shows("Level 9"));
 }
+
+TEST(PlayedFillIn, ASolvedGridKeepsItsWords)
+{
+    PlayedGame game("Halvorine");
+    game("wait PLAY 10");
+    game("fillin 8");
+    game("step 2.5");
+    const std::string drop = game("moves"), cell = drop.substr(drop.rfind(' ') + 1);
+    game.solve();
+    game("step 0.3");
+    game("tap " + cell); // during the celebration
+    EXPECT_EQ(game("pref hvn_prog"), "\n") << "the next level would find these letters";
+    game("step 7");
+    game.tap("CONTINUE");
+    game("step 3");
+    game.solve();
+    EXPECT_EQ(game("pref player_level"), "10\n");
+}

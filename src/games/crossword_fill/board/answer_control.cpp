@@ -15,7 +15,8 @@ void AnswerControl::InitMonoSingleton()
     cellSize = Grid::CellSize();
 }
 
-// ----------------------------------------------------------------------------------------------------------- the answers
+// -----------------------------------------------------------------------------------------------------------
+// the answers
 
 void AnswerControl::CreateAnswers(const std::vector<std::string>& words)
 {
@@ -79,7 +80,8 @@ DraggableAnswer* AnswerControl::find(const std::string& word) const
     return found == instantiatedAnswers.end() ? nullptr : found->get();
 }
 
-// ---------------------------------------------------------------------------------------------------------- their sizes
+// ----------------------------------------------------------------------------------------------------------
+// their sizes
 
 void AnswerControl::DetermineGridDimensions(const std::vector<std::string>& words, bool resizing)
 {
@@ -87,11 +89,11 @@ void AnswerControl::DetermineGridDimensions(const std::vector<std::string>& word
     size_t longest = 1;
     for (const std::string& word : words) longest = std::max(longest, word.size());
     const Margins& margins = answerGrid->padding;
-    const Vec2 size = firstSizingOccurred ? firstSize : answersParent->transform().size();
+    const Vec2 inside{GetLayoutWidth() - margins.left - margins.right,
+                      GetLayoutHeight() - margins.top - margins.bottom};
     const ListShape shape = ListShape::largest(
         int(words.size()), int(longest),
-        {size - Vec2{margins.left + margins.right, margins.top + margins.bottom}, answerGrid->spacing, Grid::CellSize(), maxColumns,
-         maxSafeAreaHeight, resizing});
+        {inside, answerGrid->spacing, Grid::CellSize(), maxColumns, maxSafeAreaHeight, resizing});
     cellSize = shape.letterSize;
     answerGrid->cell = {float(shape.answerWidth), float(cellSize)};
     answerGrid->fixedColumns = shape.columns;
@@ -105,7 +107,8 @@ void AnswerControl::ResizeRemainingWords()
     if (currentAnswer) currentAnswer->SetCellSize(Grid::CellSize());
 }
 
-// -------------------------------------------------------------------------------------------------------------- in hand
+// --------------------------------------------------------------------------------------------------------------
+// in hand
 
 void AnswerControl::SetCurrentAnswerDirection(Direction direction)
 {
@@ -152,7 +155,8 @@ void AnswerControl::DropCurrentWord()
         answer.SetDirection(Direction::HORIZONTAL);
         answer.Unhighlight();
         answer.object().setParent(answersParent.get());
-        if (std::find(remainingAnswers.begin(), remainingAnswers.end(), answer.word) == remainingAnswers.end())
+        if (std::find(remainingAnswers.begin(), remainingAnswers.end(), answer.word) ==
+            remainingAnswers.end())
             remainingAnswers.push_back(answer.word);
         answer.SetEnabled(true);
     }

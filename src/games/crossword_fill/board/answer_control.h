@@ -7,13 +7,14 @@ namespace Halvorine {
 
 class Grid;
 
-// The answers below the grid. Each is in the list, in the player's hand or used up; one that is used stays hidden where
-// it was until its word is taken back.
+// The answers below the grid. Each is in the list, in the player's hand or used up; one that is used stays
+// hidden where it was until its word is taken back.
 class AnswerControl : public MonoSingleton<AnswerControl> {
 public:
     std::vector<Ref<DraggableAnswer>> instantiatedAnswers;
     std::vector<std::string> allAnswers, remainingAnswers; // of the level; now in the list
-    Ref<SceneObject> answersParent, chipsParent, answeringParent; // for the list, all letters, the answer in hand
+    Ref<SceneObject> answersParent, chipsParent,
+        answeringParent; // for the list, all letters, the answer in hand
     Ref<GridLayout> answerGrid;
     int maxColumns = 4, maxSafeAreaHeight = 430;
     Ref<Grid> gridReference;
@@ -46,6 +47,14 @@ private:
     Vec2 firstSize; // of the list with all answers in it; it stays as high as that
     int lastDropFrame = -1;
 
+    float GetLayoutWidth() const
+    {
+        return firstSizingOccurred ? firstSize.x : answersParent->transform().size().x;
+    }
+    float GetLayoutHeight() const
+    {
+        return firstSizingOccurred ? firstSize.y : answersParent->transform().size().y;
+    }
     void DetermineGridDimensions(const std::vector<std::string>& words, bool resizing);
     Routine WaitAHeckinSecAndDo(std::function<void()> action);
     void measure();

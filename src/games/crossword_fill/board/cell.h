@@ -8,6 +8,10 @@
 
 namespace Halvorine {
 
+class Cell;
+using CellInteractEvent = Event<Cell&>;
+using CellDragEvent = Event<Cell&, PointerEvent&>;
+
 // A square that can be seen and touched. Those outside of all slots show nothing and ignore every touch.
 class Cell : public Component,
              public Square,
@@ -22,8 +26,8 @@ public:
     Ref<Image> highlightImage; // at the end of the level
     Ref<Image> fillImage;      // the tile under a letter, or where one may come
     Ref<CanvasGroup> canvasGroup;
-    Event<Cell&> OnCellChosen, OnCellHovered, OnCellLeft;
-    Event<Cell&, PointerEvent&> OnCellDragged, OnCellPointerDown;
+    CellInteractEvent OnCellChosen, OnCellHovered, OnCellLeft;
+    CellDragEvent OnCellDragged, OnCellPointerDown;
 
     void Setup(std::shared_ptr<Field> owner, int index) override;
     void SetLetter(char letter, bool isHint) override;

@@ -17,6 +17,7 @@ struct Vector2Int { // column and row
 };
 
 class Field;
+using FieldChangedEvent = Event<Field&, std::string>; // with the word that it had before
 
 // One square of the grid as the rules know it. What it looks like is up to the Cell that derives from it.
 class Square {
@@ -33,11 +34,11 @@ public:
     virtual void Setup(std::shared_ptr<Field> owner, int index);
     virtual void SetLetter(char letter, bool isHint);
     bool IsFilled() const { return currentLetter != empty_char; }
-    void Clear(const Field& clearingField); // unless a hint or another finished word needs the letter
+    void Clear(const Field& clearingField);      // unless a hint or another finished word needs the letter
     std::vector<Field*> GetFilledOwners() const; // those with one of the level's words
     std::vector<Field*> GetUnfilledOwners() const;
 
-    virtual void Fill(bool) {}      // shows that a word may come here
+    virtual void Fill(bool) {} // shows that a word may come here
     virtual void Highlight(bool) {}
     virtual Vec2 place() const { return {}; } // in the world
 };
@@ -51,13 +52,12 @@ public:
     std::vector<Square*> cells; // in reading order
     std::string filledWord;     // empty: none
     std::string secretIdealAnswer;
-    Event<Field&, std::string> OnFieldStateChanged; // with the word that it had before
+    FieldChangedEvent OnFieldStateChanged;
     std::function<bool(const std::string& word)> isAnswer; // whether the level lists the word
 
     Field(int x, int y, Direction direction, int length, std::string idealAnswer)
         : startPosition{x, y}, length(length), direction(direction), secretIdealAnswer(std::move(idealAnswer))
-    {
-    }
+    {}
     void AddNewCell(Square& cell) { cells.push_back(&cell); }
     void OnCellLetterChanged(bool hasLetter);
 

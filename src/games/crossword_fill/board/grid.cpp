@@ -24,11 +24,13 @@ void Grid::onFirstFrame()
     answerControl->AnswerInteractedEvent.add(*this, &Grid::ClearPreviewStates);
 }
 
-// ------------------------------------------------------------------------------------------------------ building a level
+// ------------------------------------------------------------------------------------------------------
+// building a level
 
-void Grid::Generate(const std::vector<std::string>& words, const std::vector<std::shared_ptr<Field>>& slots, int gridWidth,
-                    int gridHeight, const std::vector<std::string>& extraWords)
+void Grid::Generate(const std::vector<std::string>& words, const std::vector<std::shared_ptr<Field>>& slots,
+                    int gridWidth, int gridHeight, const std::vector<std::string>& extraWords)
 {
+    closed = false;
     width = gridWidth;
     height = gridHeight;
     _fieldInfos = slots;
@@ -94,6 +96,12 @@ void Grid::ClearLevel()
     MethodExtensionForComponentTransform::DestroyChildren(*cellsParent);
 }
 
+void Grid::close()
+{
+    closed = true;
+    ClearCurrentProgress();
+}
+
 void Grid::onAdToggled()
 {
     const auto controller = HalvorineController::Instance();
@@ -107,14 +115,16 @@ Routine Grid::finishLater()
     FinishGrid();
 }
 
-// -------------------------------------------------------------------------------------------------------- placing words
+// --------------------------------------------------------------------------------------------------------
+// placing words
 
 void Grid::HandleFieldStateChanged(Field& field, std::string)
 {
     if (!field.IsFilled()) return;
     answerControl->HandleWordSubmitted(field);
     if (!field.FilledWithValidAnswer()) return;
-    for (size_t i = 0; i < field.cells.size(); i++) static_cast<Cell*>(field.cells[i])->bounce(0.05f * float(i));
+    for (size_t i = 0; i < field.cells.size(); i++)
+        static_cast<Cell*>(field.cells[i])->bounce(0.05f * float(i));
 }
 
 void Grid::OnCellHovered(Cell& cell)
@@ -145,11 +155,13 @@ void Grid::ClearPreviewStates()
 
 void Grid::OnCellSelected(Cell& cell)
 {
-    if (cell.Owners.empty()) return;
+    if (closed || cell.Owners.empty()) return;
     const std::string word = answerControl->GetCurrentAnswer();
     if (word.empty()) {
         const auto filled = cell.GetFilledOwners();
-        if (!cell.IsFilled() || StopWordRemovalFlag || filled.empty() || filled[0]->IsFilledByOtherOwnersOrHints()) return;
+        if (!cell.IsFilled() || keepsItsWords() || filled.empty() ||
+            filled[0]->IsFilledByOtherOwnersOrHints())
+            return;
         takeBack(*filled[0]);
         SaveCurrentProgress();
         return;
@@ -168,11 +180,12 @@ void Grid::CheckGameComplete()
         SaveCurrentProgress();
         return;
     }
-    ClearCurrentProgress();
+    close();
     OnGameComplete();
 }
 
-// ----------------------------------------------------------------------------------------------------- taking them back
+// -----------------------------------------------------------------------------------------------------
+// taking them back
 
 void Grid::takeBack(Field& field)
 {
@@ -184,7 +197,7 @@ void Grid::takeBack(Field& field)
 // Where the word may be dragged out: its hidden answer takes the place of the letters.
 void Grid::OnCellPointerDown(Cell& cell, PointerEvent& event)
 {
-    if (!cell.IsFilled() || StopWordRemovalFlag) return;
+    if (!cell.IsFilled() || keepsItsWords()) return;
     const auto filled = cell.GetFilledOwners();
     DraggableAnswer* answer = filled.empty() ? nullptr : answerControl->find(filled[0]->filledWord);
     if (!answer) return;
@@ -199,7 +212,7 @@ void Grid::OnCellPointerDown(Cell& cell, PointerEvent& event)
 void Grid::OnCellDragged(Cell& cell, PointerEvent& event)
 {
     const auto filled = cell.GetFilledOwners();
-    if (StopWordRemovalFlag || filled.empty() || filled[0]->IsFilledByOtherOwnersOrHints()) return;
+    if (keepsItsWords() || filled.empty() || filled[0]->IsFilledByOtherOwnersOrHints()) return;
     answerControl->SelectAnswer(filled[0]->filledWord);
     answerControl->ForwardAnswerDrag(event);
     filled[0]->ClearField();
@@ -208,6 +221,7 @@ void Grid::OnCellDragged(Cell& cell, PointerEvent& event)
 
 void Grid::ClearAllAnswers()
 {
+    if (closed) return;
     Board::ClearAllAnswers();
     ClearPreviewStates();
     SaveCurrentProgress();
@@ -224,13 +238,14 @@ void Grid::ClearAllAnswersIncludingHints()
 
 bool Grid::AddHint()
 {
-    if (!writeHint()) return false;
+    if (closed || !writeHint()) return false;
     playSound(LVAudioDefinition::GeneralClip::UseHint);
     CheckGameComplete();
     return true;
 }
 
-// ------------------------------------------------------------------------------------------------------------- kept games
+// -------------------------------------------------------------------------------------------------------------
+// kept games
 
 void Grid::SaveCurrentProgress()
 {
@@ -251,10 +266,13 @@ void Grid::LoadCurrentProgress()
     if (DeserializeProgress(progress, CPlayerPrefs::GetString(keptHints)) || suppressDeserializeError) return;
     std::string letters = progress;
     std::erase(letters, '\n');
-    logError(formatText("Can't match progress to {0} instantiated cells. Progress: {1}", squares.size(), letters), this);
+    logError(
+        formatText("Can't match progress to {0} instantiated cells. Progress: {1}", squares.size(), letters),
+        this);
 }
 
-// ------------------------------------------------------------------------------------------------------ the level's end
+// ------------------------------------------------------------------------------------------------------ the
+// level's end
 
 static std::vector<Ref<Cell>> cellsOf(const std::vector<std::shared_ptr<Field>>& fields, bool lastVisit)
 {

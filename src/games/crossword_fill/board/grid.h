@@ -6,7 +6,8 @@
 
 namespace Halvorine {
 
-// The grid on the screen: it lets answers be dropped into the slots and taken out again, and keeps what stands there.
+// The grid on the screen: it lets answers be dropped into the slots and taken out again, and keeps what
+// stands there.
 class Grid : public Component, public Board {
 public:
     std::vector<Ref<Cell>> instantiatedCells; // row by row
@@ -20,10 +21,11 @@ public:
     static inline bool StopWordRemovalFlag = false; // words that were placed stay where they are
 
     static int CellSize() { return _cellSize; }
-    void Generate(const std::vector<std::string>& words, const std::vector<std::shared_ptr<Field>>& slots, int gridWidth,
-                  int gridHeight, const std::vector<std::string>& extraWords);
+    void Generate(const std::vector<std::string>& words, const std::vector<std::shared_ptr<Field>>& slots,
+                  int gridWidth, int gridHeight, const std::vector<std::string>& extraWords);
     void FinishGrid();
     void ClearLevel();
+    void close(); // the level is over: its words stay where they are, and nothing of it is kept
 
     bool AddHint();
     void CheckGameComplete();
@@ -50,7 +52,9 @@ private:
     static inline int _cellSize = 100;
     std::vector<std::shared_ptr<Field>> _fieldInfos; // of the level that is being built
     Field* lastChosenField = nullptr;
+    bool closed = false;
 
+    bool keepsItsWords() const { return closed || StopWordRemovalFlag; }
     GridLayout& cellLayout() const { return *cellsParent->get<GridLayout>(); }
     void createCells();
     void HandleFieldStateChanged(Field& field, std::string previous);

@@ -7,8 +7,8 @@ ListShape ListShape::largest(int words, int longestWord, const Room& room)
     ListShape best;
     for (int columns = 1; columns <= room.maxColumns; columns++) {
         const int rows = (words + columns - 1) / columns;
-        const int fillableWidth = int(room.inside.x - float(columns - 1) * room.spacing.x);
-        const int fillableHeight = int(room.inside.y - float(rows - 1) * room.spacing.y);
+        const int fillableWidth = room.GetLayoutAreaFillableWidth(columns);
+        const int fillableHeight = room.GetLayoutAreaFillableHeight(rows);
         int width = room.largestLetter * longestWord;
         if (width * columns > fillableWidth) width = fillableWidth / columns;
         int letter = width / longestWord;

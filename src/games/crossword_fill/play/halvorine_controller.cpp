@@ -86,8 +86,8 @@ Routine HalvorineController::GenerateForCurrentLevel()
         needSave = true;
         HVRLevelMaker::addExtraWords(*CurrentLevel, wordsOfLength);
     }
-    if (needSave && !chapterTest) Save();
-    if (chapterTest) noteTest(required, extra);
+    if (needSave && !testChapterGen) Save();
+    if (testChapterGen) noteTest(required, extra);
     StartLevel();
 }
 
@@ -97,16 +97,16 @@ Routine HalvorineController::layOut()
     using Clock = std::chrono::steady_clock;
     using namespace std::chrono_literals;
     HVRLevelMaker maker(*CurrentLevel, generator, wordsOfLength);
-    const auto start = Clock::now();
-    auto step = start, easier = start + 2s;
+    const auto startTime = Clock::now();
+    auto stepTime = startTime, easier = startTime + 2s;
     for (int tries = 1; !maker.tryOnce(); tries++) {
-        if (tries % 50 || Clock::now() - step < 20ms) continue;
-        if (step > easier) {
+        if (tries % 50 || Clock::now() - stepTime < 20ms) continue;
+        if (stepTime > easier) {
             easier += 1s;
             maker.makeEasier();
         }
         co_await nextFrame();
-        step = Clock::now();
+        stepTime = Clock::now();
     }
 }
 
@@ -176,6 +176,7 @@ void HalvorineController::OnLevelComplete()
 void HalvorineController::forgetLevel()
 {
     CurrentLevel.reset();
+    XwordGrid->close();
     CPlayerPrefs::DeleteKey(savedLevel);
     CPlayerPrefs::DeleteKey(savedHints);
 }
@@ -191,7 +192,6 @@ void HalvorineController::SkipToLevel(int level)
 {
     metaGame().setPlayerLevel(level);
     forgetLevel();
-    XwordGrid->ClearCurrentProgress(); // it belongs to the level that is left
     stopRoutine(preparation);
     ClearPreviousGame();
     PlayGame();

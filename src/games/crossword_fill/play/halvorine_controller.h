@@ -8,8 +8,8 @@
 
 class ShowWordHint_Halvorine;
 
-// Leads from level to level: finds the one to play, has it laid out if it is only counts so far, builds it on the grid,
-// and settles what a solved one brings.
+// Leads from level to level: finds the one to play, has it laid out if it is only counts so far, builds it on
+// the grid, and settles what a solved one brings.
 class HalvorineController : public MonoSingleton<HalvorineController> {
 public:
     enum class CrossraveVuvuState {
@@ -57,15 +57,14 @@ private:
     CrossraveVuvuState gameState = CrossraveVuvuState::None;
     int hintsUsed = 0;
     RoutineHandle preparation;
-    struct ChapterTest {
-        std::vector<float> percentsRequired, percentsExtra;
-        std::string log;
-    };
-    std::optional<ChapterTest> chapterTest;
+    bool testChapterGen = false;
+    std::vector<float> percentsRequired, percentsExtra; // of the words that the test's levels asked for
+    std::string logger;
 
     Routine GenerateForCurrentLevel();
     Routine layOut();
     Routine GenerateWholeChapter();
-    void noteTest(int requiredAtStart, int extraAtStart);
+    void noteTest(int numReqWordsStart, int numExtraWordsStart);
+    void LogTheGeneration(const std::string& text, bool send);
     void forgetLevel();
 };

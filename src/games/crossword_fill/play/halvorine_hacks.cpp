@@ -48,7 +48,7 @@ bool HalvorineController::Hack_GiveWord()
 
 void HalvorineController::Hack_GenerateChapterTest()
 {
-    if (App::getBehavior().metaGameBehavior().PlayerLevel() > Chaptered::lastShippedLevel && !chapterTest)
+    if (App::getBehavior().metaGameBehavior().PlayerLevel() > Chaptered::lastShippedLevel && !testChapterGen)
         startRoutine(GenerateWholeChapter());
 }
 
@@ -66,18 +66,20 @@ static std::string average(const std::vector<float>& parts)
 Routine HalvorineController::GenerateWholeChapter()
 {
     HVRDataParser& levels = *HVRDataParser::Instance();
-    chapterTest.emplace();
+    testChapterGen = true;
+    percentsRequired.clear();
+    percentsExtra.clear();
     XwordGrid->suppressDeserializeError = true;
     const int last = levels.GetCurrentChapterLastLevel();
     for (int level = levels.GetCurrentChapterFirstLevel(); level <= last; level++) {
         BeginGeneratingLevel(levels.Hack_GetDynamicallyGeneratedLevel(level));
         while (gameState == CrossraveVuvuState::Generating) co_await nextFrame();
     }
-    chapterTest->log +=
+    LogTheGeneration(
         formatText("Chapter finished generating. Average Req included: {0}, Average Xtra included: {1}",
-                   average(chapterTest->percentsRequired), average(chapterTest->percentsExtra));
-    logError(chapterTest->log, this);
-    chapterTest.reset();
+                   average(percentsRequired), average(percentsExtra)),
+        true);
+    testChapterGen = false;
     CurrentLevel.reset();
     Load(); // the player's own one, as it was left
     BeginGeneratingLevel(
@@ -85,14 +87,24 @@ Routine HalvorineController::GenerateWholeChapter()
                      : levels.GetLevelDefinition(App::getBehavior().metaGameBehavior().PlayerLevel()));
 }
 
-void HalvorineController::noteTest(int requiredAtStart, int extraAtStart)
+void HalvorineController::noteTest(int numReqWordsStart, int numExtraWordsStart)
 {
     const int required = CurrentLevel->NumRequiredWords, extra = int(CurrentLevel->ExtraWords.size());
-    const float requiredPart = float(required) / float(requiredAtStart);
-    const float extraPart = extraAtStart ? float(extra) / float(extraAtStart) : 0;
-    chapterTest->percentsRequired.push_back(requiredPart);
-    if (extraPart > 0) chapterTest->percentsExtra.push_back(extraPart);
-    chapterTest->log += formatText("{0} R: ({1}/{2}) = {3}, X: ({4}/{5}) = {6}\n", CurrentLevel->LevelIndex,
-                                   required, requiredAtStart, percent(requiredPart), extra, extraAtStart,
-                                   extraAtStart ? percent(extraPart) : "n/a");
+    const float requiredPart = float(required) / float(numReqWordsStart);
+    const float extraPart = numExtraWordsStart ? float(extra) / float(numExtraWordsStart) : 0;
+    percentsRequired.push_back(requiredPart);
+    if (extraPart > 0) percentsExtra.push_back(extraPart);
+    LogTheGeneration(formatText("{0} R: ({1}/{2}) = {3}, X: ({4}/{5}) = {6}", CurrentLevel->LevelIndex,
+                                required, numReqWordsStart, percent(requiredPart), extra, numExtraWordsStart,
+                                numExtraWordsStart ? percent(extraPart) : "n/a"),
+                     false);
+}
+
+void HalvorineController::LogTheGeneration(const std::string& text, bool send)
+{
+    logger += text;
+    if (send)
+        logError(std::exchange(logger, {}), this);
+    else
+        logger += '\n';
 }
