@@ -95,3 +95,20 @@ TEST(PlayedWordSearch, ABoardThatWaitsBesideTheLobbyNeitherSellsNorExplains)
     game("step 0.1");
     EXPECT_EQ(game("pref player_credits"), "380\n");
 }
+
+TEST(PlayedWordSearch, AFoundWordSendsAShineOverTheScene)
+{
+    PlayedGame game("Tindlebrook");
+    const auto shine = [&] { return std::stof(split(game("find \"Background Effects/glow\""), "\t").at(4)); };
+    play(game);
+    const auto words = wordsLeft(game);
+    ASSERT_GE(words.size(), 2u);
+    game("step 3");
+    for (const std::string& word : {words[0], words[1]}) {
+        EXPECT_EQ(shine(), 0);
+        game(word);
+        game("step 0.3");
+        EXPECT_GT(shine(), 0.3f);
+        game("step 2");
+    }
+}

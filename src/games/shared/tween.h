@@ -10,9 +10,9 @@ class Graphic;
 
 namespace WordSearch {
 
-// Changes one property of its object from one value to another, in milliseconds of the real clock: it keeps its
-// pace whatever the game's own time does. An object has one of each kind; asking for another gives the one under
-// way new values, with which it ends when it would have ended anyway.
+// Changes one property of its object from one value to another, in milliseconds of the real clock: it keeps
+// its pace whatever the game's own time does. An object has one of each kind; asking for another gives the
+// one under way new values, with which it ends when it would have ended anyway.
 //
 //     Tween::CanvasGroupAlpha(*group, Tween::TweenStyle::EaseOut, 0, 1, 400)->SetFinishCallback(hide);
 //
@@ -49,29 +49,39 @@ public:
                             bool useLocal = false, LoopType loop = LoopType::None);
     static Tween* PositionZ(SceneObject& object, TweenStyle style, float from, float to, float duration,
                             bool useLocal = false, LoopType loop = LoopType::None);
-    static Tween* ScaleX(SceneObject&, TweenStyle, float from, float to, float duration, LoopType = LoopType::None);
-    static Tween* ScaleY(SceneObject&, TweenStyle, float from, float to, float duration, LoopType = LoopType::None);
-    static Tween* ScaleZ(SceneObject&, TweenStyle, float from, float to, float duration, LoopType = LoopType::None);
-    static Tween* RotateX(SceneObject&, TweenStyle, float from, float to, float duration, LoopType = LoopType::None);
-    static Tween* RotateY(SceneObject&, TweenStyle, float from, float to, float duration, LoopType = LoopType::None);
-    static Tween* RotateZ(SceneObject&, TweenStyle, float from, float to, float duration, LoopType = LoopType::None);
+    static Tween* ScaleX(SceneObject&, TweenStyle, float from, float to, float duration,
+                         LoopType = LoopType::None);
+    static Tween* ScaleY(SceneObject&, TweenStyle, float from, float to, float duration,
+                         LoopType = LoopType::None);
+    static Tween* ScaleZ(SceneObject&, TweenStyle, float from, float to, float duration,
+                         LoopType = LoopType::None);
+    static Tween* RotateX(SceneObject&, TweenStyle, float from, float to, float duration,
+                          LoopType = LoopType::None);
+    static Tween* RotateY(SceneObject&, TweenStyle, float from, float to, float duration,
+                          LoopType = LoopType::None);
+    static Tween* RotateZ(SceneObject&, TweenStyle, float from, float to, float duration,
+                          LoopType = LoopType::None);
     static Tween* RotateAround(SceneObject& object, TweenStyle style, Vec3 point, Vec3 axis, float angle,
                                float duration, LoopType loop = LoopType::None);
-    static Tween* RotateAround(SceneObject& object, TweenStyle style, SceneObject& point, Vec3 axis, float angle,
-                               float duration, LoopType loop = LoopType::None); // follows the point
+    static Tween* RotateAround(SceneObject& object, TweenStyle style, SceneObject& point, Vec3 axis,
+                               float angle, float duration,
+                               LoopType loop = LoopType::None); // follows the point
     static Tween* Colour(Graphic& graphic, TweenStyle style, Color from, Color to, float duration,
                          LoopType loop = LoopType::None);
     static Tween* PivotX(SceneObject& object, TweenStyle style, float from, float to, float duration);
     static Tween* PivotY(SceneObject& object, TweenStyle style, float from, float to, float duration);
-    static Tween* RectTransformWidth(SceneObject& object, TweenStyle style, float from, float to, float duration);
-    static Tween* RectTransformHeight(SceneObject& object, TweenStyle style, float from, float to, float duration);
-    static Tween* CanvasGroupAlpha(CanvasGroup& group, TweenStyle style, float from, float to, float duration);
+    static Tween* RectTransformWidth(SceneObject& object, TweenStyle style, float from, float to,
+                                     float duration);
+    static Tween* RectTransformHeight(SceneObject& object, TweenStyle style, float from, float to,
+                                      float duration);
+    static Tween* CanvasGroupAlpha(CanvasGroup& group, TweenStyle style, float from, float to,
+                                   float duration);
 
     static Tween* GetTween(const SceneObject& object, TweenType kind);
     static void RemoveTween(const SceneObject& object, TweenType kind);
     static void RemoveAllTweens(const SceneObject& object);
 
-    Tween* SetUseRectTransform(bool use); // positions are anchored ones
+    Tween* SetUseRectTransform(bool use);               // positions are anchored ones
     Tween* SetFinishCallback(OnTweenFinished callback); // at the end of each run
     Tween* SetAnimationCurve(std::function<float(float)> curve);
     const Vec3& Point() const { return point; }
@@ -103,8 +113,14 @@ private:
 
     static Tween& CreateTween(SceneObject& object, TweenType kind, TweenStyle style, float from, float to,
                               float duration, bool useLocal = false, LoopType loop = LoopType::None);
+    static Tween& CreateRotationTween(SceneObject& object, TweenStyle style, Vec3 axis, float angle,
+                                      float duration, LoopType loop);
+    static Tween& CreateColourTween(SceneObject& object, TweenType kind, TweenStyle style, Color from,
+                                    Color to, float duration, LoopType loop);
     float progress(double now) const;
     void show(float part); // 0 the start value, 1 the end value
+    void Reset() { show(0); }
+    void SetToValue() { show(1); }
     void setFloat(float value);
     void turnTo(float angle);
     void Reverse();

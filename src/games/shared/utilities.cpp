@@ -4,8 +4,10 @@
 #include "engine/base/log.h"
 #include "engine/base/values/hash.h"
 #include "engine/base/values/text.h"
+#include "engine/device/plugin.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/input.h"
+#include "presentation/windows/window_manager.h"
 
 #include <algorithm>
 
@@ -19,10 +21,8 @@ static std::string quoted(const std::string& text, bool escape)
 
 static std::string written(const Json& data, bool escape)
 {
-    if (data.isNull())
-        return "null";
-    if (data.isText())
-        return quoted(data.toText(), escape);
+    if (data.isNull()) return "null";
+    if (data.isText()) return quoted(data.toText(), escape);
     std::string text;
     if (data.isObject()) {
         for (const auto& [key, value] : data.members())
@@ -30,8 +30,7 @@ static std::string written(const Json& data, bool escape)
         return "{" + text + "}";
     }
     if (data.isArray()) {
-        for (const Json& item : data.items())
-            text += (text.empty() ? "" : ",") + written(item, escape);
+        for (const Json& item : data.items()) text += (text.empty() ? "" : ",") + written(item, escape);
         return "[" + text + "]";
     }
     return data.write();
@@ -44,8 +43,9 @@ std::string Utilities::ConvertToJsonString(const Json& data, bool escape)
 
 std::vector<std::vector<std::string>> Utilities::ParseCSVFile(const std::string& contents, char delimiter)
 {
-    return Map(split(contents, "\n"),
-               [&](const std::string& line) { return split(line, std::string(1, delimiter)); });
+    return Map<std::string, std::vector<std::string>>(split(contents, "\n"), [&](const std::string& line) {
+        return split(line, std::string(1, delimiter));
+    });
 }
 
 double Utilities::SystemTimeInMilliseconds()
@@ -53,7 +53,8 @@ double Utilities::SystemTimeInMilliseconds()
     return systemMilliseconds();
 }
 
-// ------------------------------------------------------------------------------------------------ screen and hands
+// ------------------------------------------------------------------------------------------------ screen and
+// hands
 
 Camera* Utilities::mainCamera()
 {
@@ -102,13 +103,13 @@ bool Utilities::MouseNone()
     return !Input::mouseHeld() && !Input::touches();
 }
 
-// ------------------------------------------------------------------------------------------------ objects and files
+// ------------------------------------------------------------------------------------------------ objects
+// and files
 
 int Utilities::GCD(int a, int b)
 {
     for (int d = std::min(a, b); d > 1; d--)
-        if (a % d == 0 && b % d == 0)
-            return d;
+        if (a % d == 0 && b % d == 0) return d;
     return 1;
 }
 
@@ -125,8 +126,7 @@ void Utilities::SetLayer(SceneObject& object, const std::string& layer, bool app
 void Utilities::DestroyAllChildren(SceneObject& parent)
 {
     const auto children = parent.children();
-    for (size_t i = children.size(); i-- > 0;)
-        children[i]->destroy();
+    for (size_t i = children.size(); i-- > 0;) children[i]->destroy();
 }
 
 std::optional<std::filesystem::path> Utilities::FindFile(const std::string& fileName,
@@ -141,8 +141,7 @@ std::optional<std::filesystem::path> Utilities::FindFile(const std::string& file
             return entry.path();
     }
     for (const auto& folder : folders)
-        if (auto found = FindFile(fileName, folder))
-            return found;
+        if (auto found = FindFile(fileName, folder)) return found;
     return {};
 }
 
@@ -154,11 +153,9 @@ std::string Utilities::CalculateMD5Hash(const std::string& input)
 std::vector<Ref<SceneObject>>& Utilities::SyncList(int count, const Template& made, SceneObject& parent,
                                                    std::vector<Ref<SceneObject>>& list)
 {
-    while (int(list.size()) < count)
-        list.emplace_back(made.copy(&parent));
+    while (int(list.size()) < count) list.emplace_back(made.copy(&parent));
     for (; int(list.size()) > std::max(count, 0); list.pop_back())
-        if (list.back())
-            list.back()->destroy();
+        if (list.back()) list.back()->destroy();
     return list;
 }
 
@@ -167,4 +164,20 @@ void Utilities::PrintList(const std::vector<std::string>& list)
     logLine(join(list, ", "));
 }
 
+static const PluginStandIn activity{Utilities::hostActivity, [](Plugin&) {}};
+
+std::string Utilities::CallExternalAndroid(const std::string& method, std::vector<std::string> args)
+{
+    Plugin* host = Plugin::instance(hostActivity);
+    return host ? host->callWith(method, std::move(args)) : "";
+}
+
 } // namespace WordSearch
+
+Vec2 GetPositionInCurrentCanvas(const SceneObject& window, const Transform& thing)
+{
+    const Vec2 place = thing.position().xy();
+    const Canvas* canvas = Canvas::of(window);
+    const Camera *from = LVWindowManager::gameplayCamera(), *to = canvas ? canvas->shownBy() : nullptr;
+    return from && to ? to->screenToWorld(from->worldToScreen(place)) : place;
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/json/json.h"
+#include "engine/base/json/json_values.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
 
@@ -8,6 +8,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -19,8 +20,11 @@ namespace WordSearch {
 // Small helpers of the grid games.
 class Utilities {
 public:
-    // Compact JSON; nothing at all gives an empty text. With `escape` the quotes around keys and texts come with a
-    // backslash, so that the result can stand inside a quoted text.
+    template <class T, class U> using MapFunc = std::function<U(const T&)>;
+    template <class T> using FilterFunc = std::function<bool(const T&)>;
+
+    // Compact JSON; nothing at all gives an empty text. With `escape` the quotes around keys and texts come
+    // with a backslash, so that the result can stand inside a quoted text.
     static std::string ConvertToJsonString(const Json& data, bool escape = false);
     // Split at line feeds and then at the delimiter, with no rules for quotes or blanks.
     static std::vector<std::vector<std::string>> ParseCSVFile(const std::string& contents, char delimiter);
@@ -49,19 +53,33 @@ public:
                                                          const std::filesystem::path& directory);
     static std::string CalculateMD5Hash(const std::string& input);
 
-    template <class T, class Func> static auto Map(const std::vector<T>& list, Func func)
+    // Calls a method of the activity that hosts the app. On a computer a stand-in listens and answers
+    // nothing.
+    static constexpr const char* hostActivity = "com.brassfinch.HostActivity";
+    static std::string CallExternalAndroid(const std::string& method, std::vector<std::string> args = {});
+    // The answer as a value; the default one where it is none of that type.
+    template <class T>
+    static T CallExternalAndroid(const std::string& method, std::vector<std::string> args = {})
     {
-        std::vector<decltype(func(list.front()))> result;
-        for (const T& item : list)
-            result.push_back(func(item));
+        const std::string answer = CallExternalAndroid(method, std::move(args));
+        T result{};
+        if (!fromJson(Json::parse(answer).value_or(Json()), result)) fromJson(Json(answer), result);
+        return result;
+    }
+
+    template <class T, class U>
+    static std::vector<U> Map(const std::vector<T>& list, const MapFunc<T, U>& func)
+    {
+        std::vector<U> result;
+        for (const T& item : list) result.push_back(func(item));
         return result;
     }
     // Takes out every item for which the answer is true.
-    template <class T, class Func> static void Filter(std::vector<T>& list, Func func)
+    template <class T>
+    static void Filter(std::vector<T>& list, const std::type_identity_t<FilterFunc<T>>& func)
     {
         for (size_t i = list.size(); i-- > 0;)
-            if (func(list[i]))
-                list.erase(list.begin() + long(i));
+            if (func(list[i])) list.erase(list.begin() + long(i));
     }
     template <class T> static void SwapValue(T& a, T& b) { std::swap(a, b); }
     // Copies or destroys until the list holds `count` objects.
@@ -70,12 +88,10 @@ public:
     // Whether both hold the same items in any order. Matched pairs leave both lists.
     template <class T> static bool CompareLists(std::vector<T>& a, std::vector<T>& b)
     {
-        if (a.size() != b.size())
-            return false;
+        if (a.size() != b.size()) return false;
         while (!a.empty()) {
             const auto match = std::find(b.begin(), b.end(), a.back());
-            if (match == b.end())
-                return false;
+            if (match == b.end()) return false;
             b.erase(match);
             a.pop_back();
         }
@@ -85,3 +101,6 @@ public:
 };
 
 } // namespace WordSearch
+
+// Where something in a window has to stand in the world to lie exactly over a thing of the game.
+Vec2 GetPositionInCurrentCanvas(const SceneObject& window, const Transform& thing);

@@ -129,6 +129,7 @@ static void build(OneScene& scene)
         {"Classic"}, {"Timed", SortType::Random, true}, {"Sequential", SortType::Length, false, true}};
     const Json never = loadJson("game/Tindlebrook/FilterWords").value_or(Json());
     for (const Json& word : never.items()) controller.filterWords.push_back(word.toText());
+    controller.sounds = WSSounds::load();
     controller.object().add<WinningDrags>();
 
     CrosswordGeneratorDisplay::requiredWords = [](int level) {

@@ -4,6 +4,7 @@
 #include "games/shared/singleton_component.h"
 #include "games/word_search/board/board.h"
 #include "games/word_search/levels/level_info.h"
+#include "games/word_search/ws_sounds.h"
 
 #include <map>
 #include <memory>
@@ -42,6 +43,7 @@ public:
     std::string randomCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
     std::vector<ModeInfo> modeInfos;
     std::vector<std::string> filterWords;
+    WSSounds sounds;
 
     Event<> OnBoardStateChanged, OnWordFound;
 

@@ -32,6 +32,12 @@ void clear(Board& board, const std::vector<int>& line)
 
 } // namespace
 
+static std::vector<int> fullRow(const Board& board, int row)
+{
+    std::vector<int> cells;
+    return board.IsRowCompletelyFilled(row, cells) ? cells : std::vector<int>();
+}
+
 TEST(BlockBoard, FindsFullLinesAroundHoles)
 {
     const Board board(levelOf({".11_", //
@@ -39,10 +45,10 @@ TEST(BlockBoard, FindsFullLinesAroundHoles)
                                "..1."}));
     const std::vector<int> placed{6};
     const auto lines = board.fullLinesThrough(placed);
-    EXPECT_THAT(lines.rows, ElementsAre(ElementsAre(4, 5, 6, 7)));
-    EXPECT_THAT(lines.columns, ElementsAre(ElementsAre(2, 6, 10)));
-    EXPECT_THAT(board.fullRow(2), ElementsAre(10)); // one cell can be a line
-    EXPECT_THAT(board.fullRow(0), ElementsAre());
+    EXPECT_THAT(lines.breakingRows, ElementsAre(ElementsAre(4, 5, 6, 7)));
+    EXPECT_THAT(lines.breakingColumns, ElementsAre(ElementsAre(2, 6, 10)));
+    EXPECT_THAT(fullRow(board, 2), ElementsAre(10)); // one cell can be a line
+    EXPECT_THAT(fullRow(board, 0), ElementsAre());
 }
 
 TEST(BlockBoard, StonesTakeTwoClearsAndCountOnce)
@@ -52,7 +58,7 @@ TEST(BlockBoard, StonesTakeTwoClearsAndCountOnce)
                 {{Type::ClearStones, 1, {}}, {Type::ClearRows, 1, {}}, {Type::ClearColumns, 1, {}}});
     Board board(level);
     EXPECT_EQ(board.data(4).breaksRequired, 2);
-    clear(board, board.fullRow(1));
+    clear(board, fullRow(board, 1));
     EXPECT_TRUE(board.cells[4].isFilled);
     EXPECT_EQ(level->goals[0].currentValue, 0);
 
@@ -77,7 +83,7 @@ TEST(BlockBoard, CountsBlocksOfAColourAndDots)
     Board board(level);
     board.fill(0, BlockColorType::ColorRainbow);
     board.fill(5, BlockColorType::ColorRainbow);
-    clear(board, board.fullRow(0));
+    clear(board, fullRow(board, 0));
     EXPECT_EQ(level->goals[0].currentValue, 2);
     EXPECT_EQ(level->goals[1].currentValue, 1);
     EXPECT_EQ(level->goals[2].currentValue, 2);

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/device/plugin.h"
 #include "games/shared/object_pool.h"
 #include "games/shared/screens/option_button.h"
 #include "games/shared/singleton_component.h"
@@ -30,9 +31,23 @@ struct GridKitTest : testing::Test, Stage {
 
 struct Referee : SingletonComponent<Referee> {};
 
+TEST(GridUtilities, CallTheHostActivity)
+{
+    Plugin::instance(Utilities::hostActivity)->answer("first", [](const Plugin::Arguments& all) {
+        return all[0];
+    });
+    EXPECT_EQ(Utilities::CallExternalAndroid<int>("first", {"42", "7"}), 42);
+    EXPECT_EQ(Utilities::CallExternalAndroid<std::string>("first", {"two words"}), "two words");
+    Plugin::remove(Utilities::hostActivity);
+    EXPECT_EQ(Utilities::CallExternalAndroid<int>("first", {"42"}), 0);
+    Plugin::resetAll();
+}
+
 TEST(GridUtilities, WriteAndSplitTexts)
 {
-    const Json data = Json::object({{"say \"a\"", "b\n"}, {"none", nullptr}, {"on", true},
+    const Json data = Json::object({{"say \"a\"", "b\n"},
+                                    {"none", nullptr},
+                                    {"on", true},
                                     {"steps", Json::array({Json::array({1, 2}), Json::array()})}});
     EXPECT_EQ(Utilities::ConvertToJsonString(data),
               R"({"say \"a\"":"b\n","none":null,"on":true,"steps":[[1,2],[]]})");

@@ -17,7 +17,8 @@
 namespace WordSearch {
 namespace {
 
-// The controller with its grid and list, on a board of four rows: CATS, OXXG, WXOX, XDXX. DOG climbs to the right.
+// The controller with its grid and list, on a board of four rows: CATS, OXXG, WXOX, XDXX. DOG climbs to the
+// right.
 class WordSearchGame : public PlayerTest {
 protected:
     Lorvanes::GameNames before = App::Game();
@@ -31,8 +32,7 @@ protected:
         App::setGame(Lorvanes::GameNames::Tindlebrook);
         useDataFolder(testing::TempDir() + "/word-search-game");
         preferences().removeAll();
-        if (std::exchange(copied, true))
-            preferences().setInt(TDBDataParser::savedDataKey, 10);
+        if (std::exchange(copied, true)) preferences().setInt(TDBDataParser::savedDataKey, 10);
         restart();
         auto theme = std::make_shared<WSColorTheme>();
         theme->highlightColors = {Color::white()};
@@ -47,8 +47,7 @@ protected:
 
     void begin()
     {
-        if (game)
-            game->object().destroyNow();
+        if (game) game->object().destroyNow();
         buildTogether([&] {
             auto& canvas = SceneObject::create("Canvas");
             canvas.add<Canvas>();
@@ -58,11 +57,12 @@ protected:
             grid.gridBackground = area.add("Paper").add<Image>();
             made.characterGrid = grid;
             made.wordList = addWordList(canvas, {}, {900, 250});
-            made.modeInfos = {{"Classic"}, {"Timed", SortType::Random, true}, {"Ordered", SortType::Length, false, true}};
+            made.modeInfos = {
+                {"Classic"}, {"Timed", SortType::Random, true}, {"Ordered", SortType::Length, false, true}};
             game = made;
         });
     }
-    void play(int mode = 0)
+    void play(int mode = 0, bool starsCats = false)
     {
         DynamicTDBLevel level;
         level.LevelIndex = 3;
@@ -74,9 +74,9 @@ protected:
         Board board(4, 4);
         const char* const rows[] = {"CATS", "OXXG", "WXOX", "XDXX"};
         for (int row = 0; row < 4; row++)
-            for (int col = 0; col < 4; col++)
-                board.at({row, col}) = char16_t(rows[row][col]);
-        board.wordPlacements = {{"CATS", {0, 0}, 0, 1, false}, {"COW", {0, 0}, 1, 0, false}, {"DOG", {3, 1}, -1, 1, false}};
+            for (int col = 0; col < 4; col++) board.at({row, col}) = char16_t(rows[row][col]);
+        board.wordPlacements = {
+            {"CATS", {0, 0}, 0, 1, starsCats}, {"COW", {0, 0}, 1, 0, false}, {"DOG", {3, 1}, -1, 1, false}};
         board.usedWords = {"CATS", "COW", "DOG"};
         game->SetSelectedMode(mode);
         game->ActiveMode = game->SelectedMode;
@@ -108,8 +108,7 @@ TEST_F(WordSearchGame, FindsAWordFromItsFirstLetterToItsLast)
 TEST_F(WordSearchGame, HintsTheWordThatNeedsItMost)
 {
     play();
-    for (int i = 0; i < 4; i++)
-        EXPECT_TRUE(game->GiveHint(0, "", i == 0));
+    for (int i = 0; i < 4; i++) EXPECT_TRUE(game->GiveHint(0, "", i == 0));
     EXPECT_THAT(game->HintedWords, testing::ElementsAre(testing::Pair("CATS", 1), testing::Pair("COW", 0),
                                                         testing::Pair("DOG", 0)));
     EXPECT_EQ(game->HintsUsed, 3);
@@ -120,6 +119,21 @@ TEST_F(WordSearchGame, HintsTheWordThatNeedsItMost)
     EXPECT_TRUE(game->FoundWords.contains("COW")) << "the last letter finds it";
     game->SetActiveBoardState(BoardState::Generating);
     EXPECT_FALSE(game->GiveHint(0, "", false));
+}
+
+TEST_F(WordSearchGame, AStarredWordPaysOnce)
+{
+    play(0, true);
+    const Decimal coins = App::Player()->credits();
+    game->HighlightWordDebugCheat(false, false); // CATS
+    EXPECT_EQ(App::Player()->credits(), coins + 5);
+    game->HighlightWordDebugCheat(false, false); // COW
+    EXPECT_EQ(App::Player()->credits(), coins + 5);
+
+    begin();
+    for (int frame = 0; frame < 100; frame++) world.step(0.02f); // until the found words are shown again
+    EXPECT_TRUE(game->ActiveBoard->IsWordStarred("CATS"));
+    EXPECT_EQ(App::Player()->credits(), coins + 5);
 }
 
 TEST_F(WordSearchGame, PlaysAgainstTheClockOrInOrder)

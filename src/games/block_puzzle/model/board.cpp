@@ -84,14 +84,16 @@ std::vector<int> Board::fullLine(int first, int step, int length) const
     return line;
 }
 
-std::vector<int> Board::fullRow(int row) const
+bool Board::IsRowCompletelyFilled(int row, std::vector<int>& rowList) const
 {
-    return fullLine(row * columns(), 1, columns());
+    rowList = fullLine(row * columns(), 1, columns());
+    return !rowList.empty();
 }
 
-std::vector<int> Board::fullColumn(int column) const
+bool Board::IsColumnCompletelyFilled(int column, std::vector<int>& colList) const
 {
-    return fullLine(column, columns(), rows());
+    colList = fullLine(column, columns(), rows());
+    return !colList.empty();
 }
 
 Board::Lines Board::fullLinesThrough(std::span<const int> placed) const
@@ -105,16 +107,17 @@ Board::Lines Board::fullLinesThrough(std::span<const int> placed) const
         addOnce(columnIds, cells[static_cast<size_t>(cell)].column);
     }
     Lines full;
+    std::vector<int> line;
     for (int row : rowIds)
-        if (auto line = fullRow(row); !line.empty()) full.rows.push_back(std::move(line));
+        if (IsRowCompletelyFilled(row, line)) full.breakingRows.push_back(line);
     for (int column : columnIds)
-        if (auto line = fullColumn(column); !line.empty()) full.columns.push_back(std::move(line));
+        if (IsColumnCompletelyFilled(column, line)) full.breakingColumns.push_back(line);
     return full;
 }
 
 // ---------------------------------------------------------------------------------------------------- shapes
 
-std::vector<int> Board::fit(const ShapeForm& shape, int firstBlock) const
+std::vector<int> Board::CheckShapeCanPlace(const ShapeForm& shape, int firstBlock) const
 {
     std::vector<int> taken;
     if (shape.blocks.empty()) return taken;
@@ -132,7 +135,7 @@ std::vector<int> Board::fitAnywhere(const ShapeForm& shape) const
 {
     for (size_t cell = 0; cell < cells.size(); cell++) {
         if (!cells[cell].CanBeFilled()) continue;
-        if (auto taken = fit(shape, static_cast<int>(cell)); !taken.empty()) return taken;
+        if (auto taken = CheckShapeCanPlace(shape, static_cast<int>(cell)); !taken.empty()) return taken;
     }
     return {};
 }

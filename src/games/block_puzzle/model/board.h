@@ -38,16 +38,16 @@ public:
     bool clear(int cell); // false: a stone took the first hit and stays
     void empty(int cell); // whatever there was
 
-    // --- lines: the cells of a full one, else none
-    std::vector<int> fullRow(int row) const;
-    std::vector<int> fullColumn(int column) const;
+    // --- lines; the list gets the cells of a full one
+    bool IsRowCompletelyFilled(int row, std::vector<int>& rowList) const;
+    bool IsColumnCompletelyFilled(int column, std::vector<int>& colList) const;
     struct Lines {
-        std::vector<std::vector<int>> rows, columns;
+        std::vector<std::vector<int>> breakingRows, breakingColumns;
     };
     Lines fullLinesThrough(std::span<const int> placed) const;
 
     // --- where a shape fits: its cells, else none
-    std::vector<int> fit(const ShapeForm& shape, int firstBlock) const;
+    std::vector<int> CheckShapeCanPlace(const ShapeForm& shape, int firstBlock) const;
     std::vector<int> fitAnywhere(const ShapeForm& shape) const;
 
     // Counts cells that are about to be cleared together. Answers whether any goal is nearer now.

@@ -9,7 +9,7 @@ void play(Board& board, const std::vector<int>& cells, BlockColorType color)
 {
     for (int cell : cells) board.fill(cell, color);
     const Board::Lines lines = board.fullLinesThrough(cells);
-    for (const auto* all : {&lines.rows, &lines.columns})
+    for (const auto* all : {&lines.breakingRows, &lines.breakingColumns})
         for (const auto& line : *all) {
             board.count(line);
             for (int cell : line) board.clear(cell);
@@ -85,7 +85,7 @@ std::vector<Line> follow(const Line& line)
     for (size_t i = 0; i < line.left.size(); i++) {
         const OfferedShape& shape = line.left[i];
         for (int anchor = 0; anchor < static_cast<int>(now.cells.size()); anchor++) {
-            auto cells = now.fit(shape.form, anchor);
+            auto cells = now.CheckShapeCanPlace(shape.form, anchor);
             if (cells.empty()) continue;
             const auto level = std::make_shared<Level>(line.after);
             Board board(level);

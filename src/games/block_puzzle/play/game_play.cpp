@@ -133,14 +133,15 @@ void GamePlay::CheckBoardStatus()
     BreakAllCompletedLines(board->fullLinesThrough(placed));
 }
 
-void GamePlay::BreakAllCompletedLines(const Board::Lines& breaking)
+void GamePlay::BreakAllCompletedLines(const Board::Lines& full)
 {
-    if (const auto lines = static_cast<int>(breaking.rows.size() + breaking.columns.size())) {
+    if (const auto lines = static_cast<int>(full.breakingRows.size() + full.breakingColumns.size())) {
         IncrementPlayerStars(lines * lines);
         UpdateStarEarnedGoalProgress(lines * lines);
     }
-    for (const auto& row : breaking.rows) BreakThisLine(row, 0);
-    for (const auto& column : breaking.columns) BreakThisLine(column, breaking.rows.empty() ? 0 : 0.15f);
+    for (const auto& row : full.breakingRows) BreakThisLine(row, 0);
+    for (const auto& column : full.breakingColumns)
+        BreakThisLine(column, full.breakingRows.empty() ? 0 : 0.15f);
     BlockShapeSpawner::Instance()->FillShapeContainer(true);
     if (currentLevel->won())
         callLaterRealTime(0.1f, [this] { GameOver(true); });

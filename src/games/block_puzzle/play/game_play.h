@@ -45,7 +45,7 @@ public:
     void HighlightBlocksMarkedByShape(const std::vector<Block*>& targetBlocks);
     void StopHighlighting();
     void CheckBoardStatus();
-    void BreakAllCompletedLines(const Board::Lines& breaking);
+    void BreakAllCompletedLines(const Board::Lines& full);
     void BreakThisLine(const std::vector<int>& breakingLine, float animationDelay);
     void BreakAllLines();
     void UpdateGoalProgress(const std::vector<int>& clearedBlocks);

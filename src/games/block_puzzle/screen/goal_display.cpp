@@ -8,24 +8,6 @@
 
 namespace Duskembly {
 
-static const char* pictureOf(Goal::GoalType type)
-{
-    switch (type) {
-    case Goal::GoalType::ClearColumns:
-        return "block/goal_columns";
-    case Goal::GoalType::ClearRows:
-        return "block/goal_rows";
-    case Goal::GoalType::RemoveBlocks:
-        return "block/normal";
-    case Goal::GoalType::ClearJellies:
-        return "block/goal_dots";
-    case Goal::GoalType::ClearStones:
-        return "block/stone";
-    default:
-        return "picture/star";
-    }
-}
-
 void GoalDisplayIcon::onCreate()
 {
     const auto game = GamePlay::Instance();
@@ -37,7 +19,9 @@ void GoalDisplayIcon::onCreate()
 void GoalDisplayIcon::Initialize(const Goal& goal)
 {
     goalType = goal.goalType;
-    icon->setPicture(skin(pictureOf(goalType)));
+    const auto look = std::find_if(goalIconList.begin(), goalIconList.end(),
+                                   [this](const GoalIconSprite& each) { return each.goalType == goalType; });
+    if (look != goalIconList.end()) icon->setPicture(look->goalSprite.get());
     RefreshUIInstant(goal);
     if (!GoalExtension::IsGoalColorBased(goalType)) return;
     goalColor = goal.goalColorValue;
@@ -93,6 +77,10 @@ GoalDisplayIcon& GoalDisplayIcon::addTo(SceneObject& parent)
 {
     SceneObject& root = addArea(parent, "Goal", {middle, {}, {150, 150}});
     auto& goal = root.add<GoalDisplayIcon>();
+    using enum Goal::GoalType;
+    goal.goalIconList = {{ClearColumns, skin("block/goal_columns")}, {ClearRows, skin("block/goal_rows")},
+                         {RemoveBlocks, skin("block/normal")},       {ClearJellies, skin("block/goal_dots")},
+                         {ClearStones, skin("block/stone")},         {EarnStars, skin("picture/star")}};
     SceneObject& container = addFilling(root, "Container");
     goal.container = container;
     Image& ground = addPicture(container, "block/goal_ground");

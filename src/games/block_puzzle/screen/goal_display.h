@@ -7,6 +7,11 @@
 
 namespace Duskembly {
 
+struct GoalIconSprite {
+    Goal::GoalType goalType;
+    Ref<Picture> goalSprite;
+};
+
 // One goal: its picture, and what is left to do or a check mark.
 class GoalDisplayIcon : public Component {
 public:
@@ -14,6 +19,7 @@ public:
     Ref<Text> label;
     Ref<Image> checkmarkIcon;
     Ref<SceneObject> container;
+    std::vector<GoalIconSprite> goalIconList; // a picture for each kind
 
     Goal::GoalType goalType = Goal::GoalType::None;
     BlockColorType goalColor = BlockColorType::None; // of blocks to remove

@@ -18,10 +18,10 @@
 namespace Oakumbry {
 
 using GeneralClip = LVAudioDefinition::GeneralClip;
-static const std::string vowels = "aeiou";
+static const std::string vowls = "aeiou";
 static bool isVowel(char letter)
 {
-    return vowels.find(letter) != std::string::npos;
+    return vowls.find(letter) != std::string::npos;
 }
 
 void OKBGameUIController::OnSubmitButtonClicked()

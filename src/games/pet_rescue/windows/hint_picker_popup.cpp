@@ -3,6 +3,7 @@
 #include "engine/base/values/text.h"
 #include "engine/motion/fades.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/shared/utilities.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 
@@ -45,7 +46,8 @@ void OKBHintPickerPopup::onEnable()
     if (!board) return;
     if (auto* ads = AdsUIController::Instance()) {
         if (ads->PickerHintButtonGroup)
-            hintButtonAnchor->transform().setPosition(ads->PickerHintButtonGroup->transform().position());
+            hintButtonAnchor->transform().setPosition(
+                GetPositionInCurrentCanvas(object(), ads->PickerHintButtonGroup->transform()));
         if (ads->adsRegion && ads->adsRegion->active())
             uiAnchor->transform().setAnchoredPosition(uiAnchor->transform().anchoredPosition() +
                                                       Vec2{0, ads->adsRegion->transform().size().y});
@@ -59,7 +61,7 @@ void OKBHintPickerPopup::onEnable()
             const OKBGameTile& letter = *column->myTiles()[static_cast<size_t>(r)];
             auto& tile = *hintPickerTileTemplate->copy(tileParentTransform.get()).get<OKBHintPickerTile>();
             tile.transform().setScale(scale);
-            tile.Setup(letter.transform().position().xy(), letter.myCharacter(), c, r,
+            tile.Setup(GetPositionInCurrentCanvas(object(), letter.transform()), letter.myCharacter(), c, r,
                        [this](int atColumn, int atRow) { SelectTile(atColumn, atRow); });
             tiles.push_back(&tile);
         }

@@ -99,12 +99,21 @@ void LetterTile::DoSelect()
     playSound("PickupTile");
 }
 
+Vec2 LetterTile::GetWorldSpaceOffsetToTileFromInput(Vec2 screen) const
+{
+    return transform().position().xy() - Camera::main()->screenToWorld(screen);
+}
+
+Vec2 LetterTile::GetScreenSpaceOffsetToTileFromInput(Vec2 screen) const
+{
+    return Camera::main()->worldToScreen(transform().position().xy()) - screen;
+}
+
 void LetterTile::onPress(PointerEvent& event)
 {
     if (!isSelected) DoSelect();
-    const Vec2 place = transform().position().xy();
-    if (!worldOffset) worldOffset = place - event.world;
-    if (!screenOffset) screenOffset = Camera::main()->worldToScreen(place) - event.position;
+    if (!worldOffset) worldOffset = GetWorldSpaceOffsetToTileFromInput(event.position);
+    if (!screenOffset) screenOffset = GetScreenSpaceOffsetToTileFromInput(event.position);
 }
 
 LetterTile* LetterTile::RaycastGetOtherLetterTile(const PointerEvent& event) const

@@ -58,6 +58,8 @@ private:
     Tween size;
 
     void DoSelect();
+    Vec2 GetWorldSpaceOffsetToTileFromInput(Vec2 screen) const;
+    Vec2 GetScreenSpaceOffsetToTileFromInput(Vec2 screen) const;
     LetterTile* RaycastGetOtherLetterTile(const PointerEvent& event) const; // under the middle of this one
     void wear(const char* picture);
 };

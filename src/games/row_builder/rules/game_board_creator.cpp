@@ -14,25 +14,31 @@ namespace Cobblerush {
 Routine GameBoardCreator::CreateData(std::vector<std::string> wordDataList, std::vector<int> givenCharData,
                                      WordTest isWord, std::function<void(Rows)> onDataComplete)
 {
-    const double begin = Time::real();
+    const double rebuildBeginTimestamp = Time::real();
     double rebuildDuration = 0;
     for (int rebuildsSoFar = 1;; rebuildsSoFar++) {
-        Rows rows = AddGivens(wordDataList, givenCharData);
-        co_await nextFrame();
-        AddRemaining(wordDataList, rows);
-        co_await nextFrame();
+        Rows rows;
+        co_await PopulateWordRows(wordDataList, givenCharData, rows);
         if (!CheckDirtyBoard(wordDataList, rows, isWord)) {
             onDataComplete(std::move(rows));
             co_return;
         }
-        rebuildDuration += Time::real() - begin;
+        rebuildDuration += Time::real() - rebuildBeginTimestamp;
         if (rebuildsSoFar < MAX_REBUILDS && rebuildDuration < MAX_REBUILD_SECS) continue;
         logError("Level " + toText(App::getBehavior().metaGameBehavior().PlayerLevel()) +
                  " has had to rebuild the level many times, there may not be an appropriate possible layout, "
-                 "please "
-                 "inspect the level data. Setting all givens to 0 to allow for a possible layout");
+                 "please inspect the level data. Setting all givens to 0 to allow for a possible layout");
         givenCharData.clear();
     }
+}
+
+Routine GameBoardCreator::PopulateWordRows(const std::vector<std::string>& words,
+                                           const std::vector<int>& givens, Rows& rows)
+{
+    rows = AddGivens(words, givens);
+    co_await nextFrame();
+    AddRemaining(words, rows);
+    co_await nextFrame();
 }
 
 GameBoardCreator::Rows GameBoardCreator::AddGivens(const std::vector<std::string>& words,
@@ -59,12 +65,12 @@ void GameBoardCreator::AddRemaining(const std::vector<std::string>& words, Rows&
     for (size_t i = 0; i < words.size(); i++)
         for (int place : rows[i].availableSlots) letters += words[i][size_t(place)];
     size_t excluded = 0;
-    std::vector<size_t> open(rows.size());
+    std::vector<size_t> workingList;
     for (char letter : letters) {
-        open.clear();
+        workingList.clear();
         for (size_t i = 0; i < rows.size(); i++)
-            if (i != excluded && rows[i].CanAddNewLetter()) open.push_back(i);
-        if (!open.empty()) excluded = sharedRandom().pick(open);
+            if (i != excluded && rows[i].CanAddNewLetter()) workingList.push_back(i);
+        if (!workingList.empty()) excluded = sharedRandom().pick(workingList);
         rows[excluded].AddLetterToPosition(letter, -1);
     }
 }

@@ -20,7 +20,9 @@ public:
     static Routine CreateData(std::vector<std::string> wordDataList, std::vector<int> givenCharData,
                               WordTest isWord, std::function<void(Rows)> onDataComplete);
 
-    // The steps of one deal.
+    // One deal, and its steps.
+    static Routine PopulateWordRows(const std::vector<std::string>& words, const std::vector<int>& givens,
+                                    Rows& rows);
     static Rows AddGivens(const std::vector<std::string>& words, const std::vector<int>& givens);
     static void AddRemaining(const std::vector<std::string>& words, Rows& rows);
     static bool CheckDirtyBoard(const std::vector<std::string>& words, const Rows& rows,

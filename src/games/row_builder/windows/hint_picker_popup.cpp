@@ -6,6 +6,7 @@
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
+#include "games/shared/utilities.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
@@ -73,7 +74,8 @@ void CRHHintPickerPopup::UpdateUI()
     if (!board) return; // in the gallery
     const AdsUIController& ads = *AdsUIController::Instance();
     if (ads.PickerHintButtonGroup)
-        hintAnchor->transform().setPosition(ads.PickerHintButtonGroup->transform().position());
+        hintAnchor->transform().setPosition(
+            GetPositionInCurrentCanvas(object(), ads.PickerHintButtonGroup->transform()));
     if (ads.adsRegion && ads.adsRegion->activeInScene()) {
         Transform& panel = uiAnchor->transform();
         panel.setLocalPosition(panel.localPosition() + Vec3{0, ads.adsRegion->transform().size().y, 0});
@@ -86,7 +88,7 @@ void CRHHintPickerPopup::UpdateUI()
         for (const auto& slot : row->TileSlots) {
             if (slot->letterTile->isGiven) continue;
             SceneObject& copy = pickerTileTemplate->copy(selectionTileParent.get());
-            copy.transform().setPosition(slot->transform().position());
+            copy.transform().setPosition(GetPositionInCurrentCanvas(object(), slot->transform()));
             copy.transform().setScale(scale);
             CRHHintPickerTile& tile = *copy.get<CRHHintPickerTile>();
             tile.Init(slot->uid, row->uid, *slot->letterTile,

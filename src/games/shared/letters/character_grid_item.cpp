@@ -28,8 +28,7 @@ float CharacterGridItem::GetGridItemDelay()
 Vec2 CharacterGridItem::originalCharacterScale() const
 {
     const LetterBoard* board = LetterBoard::ofEdition.get();
-    if (lockTextScale || !board)
-        return ownCharacterScale;
+    if (lockTextScale || !board) return ownCharacterScale;
     return {board->GetCurrentScale(), board->GetCurrentScale()};
 }
 
@@ -49,12 +48,15 @@ void CharacterGridItem::ShowAnimation()
 {
     const float f = squareFadeTime;
     takeThemeColors();
-    squareUnderlay->object().setActive(false);
+    DisableUnderlay();
     if (SceneObject& letter = characterText->object(); letter.active()) {
         const Vec3 scale{originalCharacterScale(), 1};
         characterText->setColor(originalCharacterColor.withAlpha(0));
         letter.transform().setScale({scale.x * 0.4f, scale.y * 0.4f, 1});
-        Sequence(letter).wait(delay).append(scaleTo(letter, scale, 2.5f * f)).append(fadeTo(*characterText, 1, 2.5f * f));
+        Sequence(letter)
+            .wait(delay)
+            .append(scaleTo(letter, scale, 2.5f * f))
+            .append(fadeTo(*characterText, 1, 2.5f * f));
     }
     SceneObject& square = squareBackground->object();
     square.setActive(true);
@@ -73,9 +75,10 @@ void CharacterGridItem::ShowAnimation()
 void CharacterGridItem::ShowUnderlay()
 {
     squareUnderlay->object().setActive(true);
-    scaleTo(squareUnderlay->object(), 1, squareFadeTime).delay(delay / 2).ease(Ease::InOutQuad).onComplete([this] {
-        HideUnderlay();
-    });
+    scaleTo(squareUnderlay->object(), 1, squareFadeTime)
+        .delay(delay / 2)
+        .ease(Ease::InOutQuad)
+        .onComplete([this] { HideUnderlay(); });
 }
 
 void CharacterGridItem::HideUnderlay()
@@ -83,7 +86,7 @@ void CharacterGridItem::HideUnderlay()
     colorTo(*squareUnderlay, Color::clear(), 2 * squareFadeTime)
         .delay(delay / 3)
         .ease(Ease::InOutQuad)
-        .onComplete([this] { squareUnderlay->object().setActive(false); });
+        .onComplete([this] { DisableUnderlay(); });
 }
 
 // ------------------------------------------------------------------------------------------------ going
@@ -123,6 +126,22 @@ void CharacterGridItem::LevelCompleteAnimation()
     });
 }
 
+void CharacterGridItem::FadeToNearFinalColor()
+{
+    colorTo(*squareBackground, secondaryColor, 1.75f * squareFadeTime)
+        .delay(delay)
+        .ease(ease)
+        .onComplete([this] { FadeToFinalColor(); });
+}
+
+void CharacterGridItem::FadeOutSquareBackground()
+{
+    colorTo(*squareBackground, secondaryColor.withAlpha(0), 0.4f)
+        .delay(delay / 2)
+        .ease(ease)
+        .onComplete([this] { DisableSquareBackground(); });
+}
+
 void CharacterGridItem::FadeToFinalColor()
 {
     colorTo(*squareBackground, finalColor, 1.75f * squareFadeTime).delay(delay / 2).ease(ease);
@@ -131,8 +150,9 @@ void CharacterGridItem::FadeToFinalColor()
 // What was under way would come to its end on the next board.
 void CharacterGridItem::ResetAnimation()
 {
-    for (Graphic* graphic : {static_cast<Graphic*>(characterText.get()), static_cast<Graphic*>(squareBackground.get()),
-                             static_cast<Graphic*>(squareUnderlay.get())}) {
+    for (Graphic* graphic :
+         {static_cast<Graphic*>(characterText.get()), static_cast<Graphic*>(squareBackground.get()),
+          static_cast<Graphic*>(squareUnderlay.get())}) {
         stopTweens(*graphic);
         stopTweens(graphic->object());
         graphic->object().setActive(true);
@@ -146,8 +166,8 @@ void CharacterGridItem::ResetAnimation()
 
 void CharacterGridItem::Hide()
 {
-    squareBackground->object().setActive(false);
-    squareUnderlay->object().setActive(false);
+    DisableSquareBackground();
+    DisableUnderlay();
 }
 
 CharacterGridItem& addCharacterGridItem(SceneObject& parent, float size, float letterHeight)
@@ -181,26 +201,20 @@ void GridItemAnimation::onCreate()
             gridItems.back()->ResetAnimation();
         }
     }
-    for (size_t i = 0; i < gridItems.size(); i++)
-        gridItems[i]->Initialize(int(i), int(gridItems.size()));
-    if (backPlate)
-        backPlateOriginalColor = backPlate->color();
-    if (!playOnEnable)
-        object().setActive(false);
+    for (size_t i = 0; i < gridItems.size(); i++) gridItems[i]->Initialize(int(i), int(gridItems.size()));
+    if (backPlate) backPlateOriginalColor = backPlate->color();
+    if (!playOnEnable) object().setActive(false);
 }
 
 void GridItemAnimation::onEnable()
 {
-    for (const auto& item : gridItems)
-        item->Hide();
-    if (playOnEnable)
-        enter();
+    for (const auto& item : gridItems) item->Hide();
+    if (playOnEnable) enter();
 }
 
 void GridItemAnimation::onDisable()
 {
-    for (const auto& item : gridItems)
-        item->ResetAnimation();
+    for (const auto& item : gridItems) item->ResetAnimation();
     cancelCalls("hide");
 }
 
@@ -232,15 +246,15 @@ void GridItemAnimation::playNow()
 void GridItemAnimation::enter()
 {
     showing = true;
-    for (const auto& item : gridItems)
-        item->ShowAnimation();
+    for (const auto& item : gridItems) item->ShowAnimation();
     if (backPlate) {
         stopTweens(*backPlate);
         backPlate->setColor(backPlateOriginalColor.withAlpha(0));
         colorTo(*backPlate, backPlateOriginalColor, 0.5f).delay(0.6f);
     }
     if (autoHideDuration > 0)
-        callLater(autoHideDuration, [this] { leave(); }, "hide");
+        callLater(
+            autoHideDuration, [this] { leave(); }, "hide");
 }
 
 void GridItemAnimation::Hide()
@@ -251,14 +265,15 @@ void GridItemAnimation::Hide()
 
 void GridItemAnimation::leave()
 {
-    for (const auto& item : gridItems)
-        item->HideAnimation(0, true);
+    for (const auto& item : gridItems) item->HideAnimation(0, true);
     if (!backPlate) {
         showing = false;
         return;
     }
     stopTweens(*backPlate);
-    colorTo(*backPlate, backPlateOriginalColor.withAlpha(0), 0.5f).delay(0.2f).onComplete([this] { showing = false; });
+    colorTo(*backPlate, backPlateOriginalColor.withAlpha(0), 0.5f).delay(0.2f).onComplete([this] {
+        showing = false;
+    });
 }
 
 GridItemAnimation& addLetterTitle(SceneObject& parent, const std::string& word, float cell, Vec2 position)

@@ -34,6 +34,8 @@ public:
     void ShowAnimation();
     void HideAnimation(float extraDelay, bool fadeText);
     void LevelCompleteAnimation(); // of letters that belong to no word
+    void FadeToNearFinalColor();   // the square, and on to its final colour
+    void FadeOutSquareBackground();
     void ResetAnimation();
     void Hide();
     float GetGridItemDelay();
@@ -48,6 +50,8 @@ private:
     void takeThemeColors();
     void ShowUnderlay();
     void HideUnderlay();
+    void DisableUnderlay() { squareUnderlay->object().setActive(false); }
+    void DisableSquareBackground() { squareBackground->object().setActive(false); }
     void FadeToFinalColor();
     void HideCharacterText();
 };

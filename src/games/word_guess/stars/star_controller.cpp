@@ -28,7 +28,22 @@ static VorrowickController& controller()
 
 static bool isUnlocked()
 {
-    return App::Player()->level() >= App::getGameEcon().starUnlockLevel;
+    return App::Player()->level() >= VRKStarController::featureUnlockLevel();
+}
+
+int VRKStarController::featureUnlockLevel()
+{
+    return App::getGameEcon().starUnlockLevel;
+}
+
+int VRKStarController::numStarsLengthDif()
+{
+    return App::getGameEcon().starRowDif;
+}
+
+int VRKStarController::numStarsStreakDif()
+{
+    return App::getGameEcon().starStreakDif;
 }
 
 void VRKStarController::onFirstFrame()
@@ -91,10 +106,9 @@ bool VRKStarController::restore()
 
 void VRKStarController::GenerateStarsForLevel()
 {
-    const GameEcon& economy = App::getGameEcon();
     const int letters = int(controller().RequiredWord().size()), streak = currentStreak();
-    const int bonus = streak >= 2 ? std::min(streak + economy.starStreakDif, economy.maxStreak) : 0;
-    curStarData = makeStars(letters, letters + economy.starRowDif, bonus);
+    const int bonus = streak >= 2 ? std::min(streak + numStarsStreakDif(), App::getGameEcon().maxStreak) : 0;
+    curStarData = makeStars(letters, letters + numStarsLengthDif(), bonus);
     for (size_t i = 0; i < controller().CurrentLevel->foundWords.size(); i++) UpdateDataOneRow();
     SaveCurrentLevelData();
     startRoutine(DisplayStars());
@@ -104,9 +118,18 @@ Routine VRKStarController::LoadedLevelSetup()
 {
     co_await seconds(0.2f);
     const auto rows = controller().submittedWords->emptyRows();
-    for (size_t i = 0; i < std::min(rows.size(), curStarData->size()); i++)
-        for (size_t tile = 0; tile < std::min(rows[i]->letterTiles.size(), (*curStarData)[i].size()); tile++)
-            if ((*curStarData)[i][tile] > 0) rows[i]->letterTiles[tile]->SetStars((*curStarData)[i][tile]);
+    const StarRows stars = *curStarData; // a guess may come meanwhile
+    for (size_t i = 0; i < std::min(rows.size(), stars.size()); i++) {
+        const auto& tiles = rows[i]->letterTiles;
+        for (float waited = 0; tiles.size() < stars[i].size() && waited < 5; waited += Time::delta())
+            co_await nextFrame();
+        if (tiles.size() < stars[i].size())
+            logError(
+                "VRK Star controller is unable to reload saved star data due to not having enough letter "
+                "tiles available");
+        for (size_t tile = 0; tile < std::min(tiles.size(), stars[i].size()); tile++)
+            if (stars[i][tile] > 0) tiles[tile]->SetStars(stars[i][tile]);
+    }
 }
 
 Routine VRKStarController::DisplayStars()

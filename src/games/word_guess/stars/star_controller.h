@@ -26,6 +26,9 @@ public:
     std::optional<StarRows> curStarData;                           // none on a level without stars
 
     const auto& getStarTemplate() const { return starTemplate; }
+    static int featureUnlockLevel();
+    static int numStarsLengthDif(); // stars of a level beyond the length of its word
+    static int numStarsStreakDif(); // bonus stars beyond the streak
     int currentStreak();
     void setCurrentStreak(int streak);
     int starsRemaining() const { return curStarData ? countStars(*curStarData) : 0; }

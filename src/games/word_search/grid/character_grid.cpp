@@ -48,6 +48,7 @@ void CharacterGrid::Initialize()
 SceneObject& CharacterGrid::createCell(SceneObject& holder)
 {
     CharacterGridItem& cell = addCharacterGridItem(holder, maxCellSize, letterFontSize);
+    cell.characterText->setFont(letterFont);
     cell.characterText->setColor(letterColor);
     cell.characterText->transform().setAnchoredPosition(letterOffsetInCell);
     cell.squareFadeTime = 0.22f;
@@ -128,27 +129,32 @@ void CharacterGrid::Clear()
     currentBoard.reset();
 }
 
-void CharacterGrid::SetupGridSize()
+float CharacterGrid::SetupGridContainer(int rows, int columns)
 {
-    const float rows = float(currentBoard->rowSize), columns = float(currentBoard->columnSize);
-    const Vec2 room = gridContainer->transform().size(), gaps = spacing * currentScale;
-    currentCellSize =
-        std::min({(room.x - (columns - 1) * gaps.x - padding.left - padding.right) / columns,
-                  (room.y - (rows - 1) * gaps.y - padding.top - padding.bottom) / rows, maxCellSize});
+    const Vec2 room = gridContainer->transform().size(), gaps = ScaledSpacing();
+    const float across = room.x - float(columns - 1) * gaps.x - padding.left - padding.right;
+    const float down = room.y - float(rows - 1) * gaps.y - padding.top - padding.bottom;
+    const float edge = std::min({across / float(columns), down / float(rows), maxCellSize});
     auto* layout = gridContainer->get<GridLayout>();
-    layout->cell = {currentCellSize, currentCellSize};
+    layout->cell = {edge, edge};
     layout->spacing = gaps;
     layout->padding = padding;
     layout->align = middle;
-    layout->fixedColumns = currentBoard->columnSize;
+    layout->fixedColumns = columns;
+    return edge;
+}
+
+void CharacterGrid::SetupGridSize()
+{
+    currentCellSize = SetupGridContainer(currentBoard->rowSize, currentBoard->columnSize);
     currentScale = currentCellSize / maxCellSize;
     for (const auto& row : characterItems)
         for (const auto& cell : row) {
             cell->characterText->transform().setScale({currentScale, currentScale, 1});
-            cell->characterText->transform().setAnchoredPosition(letterOffsetInCell * currentScale);
+            cell->characterText->transform().setAnchoredPosition(ScaledLetterOffsetInCell());
         }
     layOutNow(*gridContainer);
-    const float side = (currentCellSize + spacing.x * currentScale) * rows;
+    const float side = CellFullWidth() * float(currentBoard->rowSize);
     gridBackground->transform().place(middle, {}, {side, side});
 }
 
@@ -247,7 +253,7 @@ Text& CharacterGrid::CreateFloatingText(const std::string& words, Color color, V
 {
     Text& text = addWords(*gridOverlayContainer, words, letterFontSize, color);
     text.object().setName("found_word_floating_text");
-    text.setFont("letter");
+    text.setFont(letterFont);
     text.setBestFit(false);
     text.transform().place({0, 1}, position, {text.preferredWidth(), text.preferredHeight()});
     text.transform().setScale({currentScale, currentScale, 1});

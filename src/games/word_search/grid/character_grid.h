@@ -17,8 +17,8 @@ namespace WordSearch {
 class WordTextMessage;
 class WordTextPreview;
 
-// Shows the letters of a board and lets the player drag over them. A drag runs from the first letter in one of the
-// eight directions, whichever is nearest to the finger; what it means, the controller knows.
+// Shows the letters of a board and lets the player drag over them. A drag runs from the first letter in one
+// of the eight directions, whichever is nearest to the finger; what it means, the controller knows.
 class CharacterGrid : public LetterBoard, public PressHandler, public ReleaseHandler, public DragHandler {
 public:
     enum class HighlightColorMode { Random = 0, Range = 1, Custom = 2 };
@@ -27,6 +27,7 @@ public:
     float maxCellSize = 172;
     Vec2 spacing;
     Margins padding;
+    std::string letterFont = "letter";
     float letterFontSize = 114;
     Color highlightedLetterColor = Color::black();
     Vec2 letterOffsetInCell;
@@ -45,8 +46,8 @@ public:
     void Setup(const Board& board);
     void Clear();
 
-    void HighlightWordAsFound(const std::string& foundWord, Position start, Position end, bool useSelectedColor,
-                              const std::string& word);
+    void HighlightWordAsFound(const std::string& foundWord, Position start, Position end,
+                              bool useSelectedColor, const std::string& word);
     WordHighlight& HighlightWord(Position start, Position end, bool useSelectedColour, HighlightType type,
                                  const std::string& word);
     void ClearHints(Position position, const std::string& word);
@@ -96,15 +97,23 @@ private:
     RoutineHandle resizing;
     bool transitioning = false;
 
+    Vec2 ScaledSpacing() const { return spacing * currentScale; }
+    float ScaledHighlighExtraSize() const { return highlightExtraSize * currentScale; }
+    Vec2 ScaledLetterOffsetInCell() const { return letterOffsetInCell * currentScale; }
+    float CellFullWidth() const { return currentCellSize + ScaledSpacing().x; }
+    float CellFullHeight() const { return currentCellSize + ScaledSpacing().y; }
+
     SceneObject& addLayer(const std::string& name);
     SceneObject& createCell(SceneObject& holder);
+    float SetupGridContainer(int rows, int columns); // gives the edge of a cell
     void SetupGridSize();
     Routine resize();
     Routine refreshSoon();
     std::optional<Position> GetCharacterItemAtPosition(Vec2 world) const;
     void UpdateSelectingHighlight(Vec2 world);
     void endSelection();
-    WordHighlight& CreateNewHighlight(HighlightType type, Position start, Position end, const std::string& word);
+    WordHighlight& CreateNewHighlight(HighlightType type, Position start, Position end,
+                                      const std::string& word);
     void PositionHighlight(WordHighlight& highlight, Position start, Position end);
     void SetHighlightTextColor(WordHighlight& highlight, Color color);
     void AssignHighlightColor(WordHighlight& highlight, bool useSelectedColor);

@@ -11,7 +11,7 @@ namespace WordSearch {
 
 std::optional<Position> CharacterGrid::GetCharacterItemAtPosition(Vec2 world) const
 {
-    const Vec2 full = Vec2{currentCellSize, currentCellSize} + spacing * currentScale;
+    const Vec2 full{CellFullWidth(), CellFullHeight()};
     for (const auto& row : characterItems)
         for (const auto& cell : row) {
             const Vec2 at = cell->transform().toLocal(world) + full / 2;
@@ -21,7 +21,7 @@ std::optional<Position> CharacterGrid::GetCharacterItemAtPosition(Vec2 world) co
     return {};
 }
 
-static int withSignOf(int sign, int amount)
+static int AssignKeepSign(int sign, int amount)
 {
     return sign < 0 ? -std::abs(amount) : std::abs(amount);
 }
@@ -34,11 +34,11 @@ Position CharacterGrid::snapped(Position start, Position pointer, int columns)
     if (small < big - small)
         (std::abs(dc) > std::abs(dr) ? dr : dc) = 0;
     else
-        dc = withSignOf(dc, dr);
+        dc = AssignKeepSign(dc, dr);
     const int limited = std::clamp(start.col + dc, 0, columns - 1) - start.col;
     if (limited != dc) {
         dc = limited;
-        dr = withSignOf(dr, dc);
+        dr = AssignKeepSign(dr, dc);
     }
     return {start.row + dr, start.col + dc};
 }

@@ -86,7 +86,7 @@ void CharacterGrid::PositionHighlight(WordHighlight& highlight, Position start, 
     const Vec2 p0 = layer.toLocal(first->transform().position().xy()),
                p1 = layer.toLocal(last->transform().position().xy());
     const Vec2 way = p1 - p0;
-    const float extra = highlightExtraSize * currentScale, thickness = currentCellSize + extra;
+    const float extra = ScaledHighlighExtraSize(), thickness = currentCellSize + extra;
     const float height = highlight.image->picture()->size().y, scale = thickness / height;
     const float length = way.length() + thickness + (start == end ? 0.f : 12.f * currentScale);
     auto& place = highlight.transform();
