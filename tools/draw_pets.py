@@ -584,8 +584,11 @@ def write(name, text):
         file.write(text)
 
 
-def svg(drawn):
-    return f'<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="0 0 200 200">\n{drawn}</svg>\n'
+def svg(drawn, rim=0):
+    side = 200 + 2 * rim
+    if rim:
+        drawn = f'<g transform="translate({rim} {rim})">\n{drawn}</g>\n'
+    return f'<svg xmlns="http://www.w3.org/2000/svg" width="{side}" height="{side}" viewBox="0 0 {side} {side}">\n{drawn}</svg>\n'
 
 
 def main():
@@ -597,7 +600,7 @@ def main():
         pieces = []
         for number, (bone, drawn) in enumerate(pet.pieces, 1):
             piece = f'Figures/{name}/{number}_{bone}'
-            write(f'{piece}.svg', svg(drawn))
+            write(f'{piece}.svg', svg(drawn, rim=10))  # a cut edge would show when it turns
             pieces.append((bone, f'game/Oakumbry/Pets/{piece}'))
         write(f'Figures/{name}/figure.json', figure(pieces, pet.joints))
 

@@ -63,13 +63,13 @@ def squash(t=0.32):
 
 
 def run(t=0.44):
-    """To the right: two hops, one on each foot."""
+    """To the right: two hops, one on each foot, with the tail swung behind."""
     return t, {
         'ground': {'move': evenly(t, *[(0, 0), (0, 16)] * 2, (0, 0))},
         'body': {'turn': evenly(t, -9, -3, -9)},
         'head': {'turn': evenly(t, 0, -6, 0), 'move': [[0, 3, 0]]},
         'eyes': {'move': [[0, 4, 0]]},
-        'tail': {'turn': evenly(t, 20, -4, 20)},
+        'tail': {'turn': evenly(t, 0, 20, 0), 'move': [[0, -76, 0]], 'scale': [[0, -1, 1]]},
         **steps('foot', t, 13), **steps('paw', t, 9), **pair('ear', t, *[14, -5] * 2, 14),
         **pair('wing', t, *[-10, -55] * 2, -10)}
 
