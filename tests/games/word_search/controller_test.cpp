@@ -2,9 +2,11 @@
 
 #include "core/storage/c_player_prefs.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/text/font.h"
 #include "engine/motion/tween.h"
 #include "engine/storage/files.h"
 #include "engine/ui/layout.h"
+#include "games/shared/letters/word_text.h"
 #include "games/shared/themes/ws_color_theme.h"
 #include "games/word_search/grid/character_grid.h"
 #include "games/word_search/levels/tdb_data_parser.h"
@@ -119,6 +121,12 @@ TEST_F(WordSearchGame, HintsTheWordThatNeedsItMost)
     EXPECT_TRUE(game->FoundWords.contains("COW")) << "the last letter finds it";
     game->SetActiveBoardState(BoardState::Generating);
     EXPECT_FALSE(game->GiveHint(0, "", false));
+}
+
+TEST(WordSearchStar, IsDrawnAlthoughTheLettersFontLacksIt)
+{
+    const auto symbols = symbolsOf(STAR_STRING);
+    EXPECT_EQ(std::count_if(symbols.begin(), symbols.end(), isEmoji), 1);
 }
 
 TEST_F(WordSearchGame, AStarredWordPaysOnce)

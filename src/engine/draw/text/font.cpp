@@ -70,6 +70,8 @@ std::vector<Symbol> symbolsOf(std::string_view text)
     found.reserve(all.size());
     for (size_t i = 0; i < all.size(); i++) {
         char32_t c = all[i], next = i + 1 < all.size() ? all[i + 1] : 0;
+        if (c == U'★') // none of the fonts has it
+            c = U'⭐';
         bool isKeycap = next == colored && i + 2 < all.size() && all[i + 2] == keycap;
         if (c == plain || c == colored || c == joiner)
             continue;

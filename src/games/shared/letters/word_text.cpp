@@ -118,12 +118,12 @@ WordTextMessage& addWordTextMessage(SceneObject& parent, Vec2 position, SceneObj
 {
     SceneObject& label = addArea(parent, "Word Message", {middle, position, {}});
     auto& message = label.add<WordTextMessage>();
-    Image& plate = addPicture(label, "panel/plate", {middle, {}, {300, 110}});
+    Image& plate = addPicture(label, "panel/card", {middle, {}, {300, 130}}); // hides the letters below
     plate.takesInput = false;
     message.content = plate.object();
     message.canvasGroup = plate.object().add<CanvasGroup>();
     message.canvasGroup->blocksInput = false;
-    message.text = addWords(plate.object(), "", 64, Color::white(), {middle, {-44, 0}, {170, 90}});
+    message.text = addWords(plate.object(), "", 64, palette().ink, {middle, {-44, 0}, {170, 90}});
     message.coin = addPicture(plate.object(), "coin", {middle, {86, 0}, {84, 84}});
     message.coin->takesInput = false;
     if (const auto* pile = Template::find(GameSpecificUI::GridCoinCollectAnimationTemplate())) {

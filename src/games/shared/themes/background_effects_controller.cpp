@@ -54,7 +54,7 @@ static ::Tween shine(SceneObject& light)
     light.transform().setScale({0.3f, 1, 1});
     glow->setOpacity(0);
     Sequence run(light);
-    run.append(opacityTo(*glow, 0.55f, 0.2f))
+    run.append(opacityTo(*glow, 0.9f, 0.2f))
         .insert(0, scaleXTo(light, 2.6f, 0.9f))
         .append(opacityTo(*glow, 0, 0.6f));
     return run;
@@ -101,7 +101,7 @@ Particles& addSpray(SceneObject& parent, Vec2 position)
 BackgroundEffectsController& addBackgroundEffects(SceneObject& parent)
 {
     SceneObject& layer = addFilling(parent, "Background Effects");
-    Image& light = addPicture(layer, "shape/glow", {middle, {0, 160}, {1500, 2100}});
+    Image& light = addPicture(layer, "shape/glow", {middle, {0, 160}, {1500, 3000}});
     light.takesInput = false;
     auto& tint = light.object().add<ApplyWSColorThemeImage>();
     tint.setting = WSColorTheme::ColorThemeSettings::BackgroundGradient;
