@@ -43,6 +43,29 @@ TEST_F(PlayedSocial, AnInstallationThroughAnInvitationIsRegistered)
     EXPECT_EQ(guest("pref lvfi_is_invited"), "1\n");
 }
 
+TEST_F(PlayedSocial, TheCoinsOfALinkOutliveAKillAndComeOnce)
+{
+    PlayedGame game("Marrowlight");
+    const auto follow = [&] {
+        game("link eyJjcmVkaXRzIjo3NywgIm9uZXRpbWVrZXkiOiJrMSJ9"); // {"credits":77, "onetimekey":"k1"}
+        game("pause");
+        game("resume");
+    };
+    follow();
+    game("step 1");
+    EXPECT_FALSE(game.shows("COLLECT"));
+    game.restart();
+    game("wait COLLECT 10");
+    game.tap("COLLECT");
+    game("step 5");
+    EXPECT_TRUE(game.shows("577"));
+
+    game.restart();
+    follow();
+    game("step 9");
+    EXPECT_FALSE(game.shows("COLLECT"));
+}
+
 TEST_F(PlayedSocial, WhoComesBackTheNextDayIsCounted)
 {
     PlayedGame game("Numbrelle", {"--now", "2026-03-10T12:00:00Z"});

@@ -47,7 +47,7 @@ TEST_F(LinksTest, SeveralKindsOfAddressesCarryAPayload)
     for (const auto& [link, works] : links) {
         DeeplinkComponent component("game", "object");
         component.CheckForDeeplinkUrl(link, DeeplinkSource::Facebook);
-        EXPECT_EQ(component.helper.DequeueAction(), works) << link;
+        EXPECT_EQ(component.DequeueDeeplinkAction(), works) << link;
         if (works) {
             EXPECT_EQ(component.helper.payload().hints, 3) << link;
         }
@@ -87,4 +87,30 @@ TEST_F(LinksTest, RewardsAreNeverTakenAway)
     ASSERT_EQ(queue.payload().currentRewards.size(), 2u);
     EXPECT_EQ(queue.payload().currentRewards[0].Value, 100);
     EXPECT_EQ(queue.payload().currentRewards[1].Value, 50);
+}
+
+TEST_F(LinksTest, ThePayloadSaysWhatItHasUntilItIsReleased)
+{
+    queue.EnqueueAction(
+        action("a", R"({"ref": "mail", "perk": 0, "notification_type": 1001, "promo_code": ""})"),
+        DeeplinkSource::EmailBlast);
+    ASSERT_TRUE(queue.DequeueAction());
+    const DeeplinkPayload& payload = queue.payload();
+    EXPECT_TRUE(payload.IsValidJSON() && payload.HasReferal() && payload.HasPerk() &&
+                payload.HasProfileAction());
+    EXPECT_FALSE(payload.HasPromoCode() || payload.HasMonolith());
+    queue.release();
+    EXPECT_FALSE(payload.IsValidJSON() || payload.HasReferal() || payload.HasNotificationType());
+}
+
+TEST_F(LinksTest, TheAddressOfAPageIsFollowedOnce)
+{
+    Plugin::instance("com.brassfinch.plugins.DeeplinkPlugin")
+        ->answer("getAction", DeeplinkAction::Base64ForUrlEncode(R"({"hint": 3})"));
+    WebGLDeeplinkComponent page("game", "object");
+    page.initializeOnMainThread();
+    EXPECT_TRUE(page.DequeueDeeplinkAction());
+    page.helper.release();
+    page.onApplicationPause(false);
+    EXPECT_FALSE(page.DequeueDeeplinkAction());
 }

@@ -11,16 +11,16 @@ DeeplinkUri::DeeplinkUri(const std::string& url)
 {
     const size_t colon = url.find("://");
     if (colon == std::string::npos) return;
-    scheme = url.substr(0, colon);
+    Scheme = url.substr(0, colon);
     std::string rest = url.substr(colon + 3);
     if (const size_t mark = rest.find('#'); mark != std::string::npos) rest.resize(mark);
     if (const size_t mark = rest.find('?'); mark != std::string::npos) {
-        query = rest.substr(mark + 1);
+        Query = rest.substr(mark);
         rest.resize(mark);
     }
     const size_t slash = std::min(rest.find('/'), rest.size());
-    host = rest.substr(0, slash);
-    path = rest.substr(slash);
+    Host = rest.substr(0, slash);
+    AbsolutePath = rest.substr(slash);
 }
 
 DeeplinkComponent::DeeplinkComponent(std::string gameName, std::string sceneObjectName)
@@ -44,6 +44,8 @@ void DeeplinkComponent::onApplicationPause(bool pauseStatus)
 void DeeplinkComponent::CheckForNormalDeeplink()
 {
     DeeplinkAction action = DeeplinkPlugin::GetAction();
+    // What it carries stays out of the log: it may be worth coins.
+    if (action.IsValidAction()) logWarning("DeeplinkAction found: " + action.identifier);
     DeeplinkSource source = DeeplinkSource::PlainDeeplink;
     if (!action.IsValidAction())
         if (const std::string data = DeeplinkPlugin::GetAndroidNotificationData(); !data.empty()) {
@@ -55,16 +57,20 @@ void DeeplinkComponent::CheckForNormalDeeplink()
 
 void DeeplinkComponent::CheckForDeeplinkUrl(const std::string& url, DeeplinkSource source)
 {
+    if (url.empty()) return;
     const DeeplinkUri link(url);
-    if (link.scheme.empty() || link.host.empty()) return;
+    if (link.Scheme.empty() || link.Host.empty()) {
+        logWarning("DeeplinkComponent.CheckForDeeplinkUrl. All good but unable to parse the link");
+        return;
+    }
     std::string text;
-    if (contains(link.scheme, "http")) {
-        for (const std::string& piece : split(link.query, "&"))
+    if (contains(link.Scheme, "http")) {
+        for (const std::string& piece : split(trim(link.Query, "?"), "&"))
             if (const auto parts = split(piece, "="); text.empty() && parts.size() > 1 && parts[0] == "g")
                 text = parts[1];
-        if (text.empty()) text = split(trim(link.path, "/"), "/").front();
-    } else if (contains(link.scheme, App::Configuration()->appConfig->deeplinkScheme)) {
-        text = link.host;
+        if (text.empty()) text = split(trim(link.AbsolutePath, "/"), "/").front();
+    } else if (contains(link.Scheme, App::Configuration()->appConfig->deeplinkScheme)) {
+        text = link.Host;
     } else {
         return;
     }
@@ -74,11 +80,17 @@ void DeeplinkComponent::CheckForDeeplinkUrl(const std::string& url, DeeplinkSour
 void DeeplinkComponent::ParseDeeplink(const DeeplinkAction& action, DeeplinkSource source)
 {
     if (!action.IsValidAction()) {
-        if (!action.identifier.empty() || !action.encodedAction.empty())
-            DeeplinkPlugin::NotifyActionConsumed(action.identifier);
+        if (action.identifier.empty() && action.encodedAction.empty()) return; // there is no link
+        logWarning("DeeplinkAction. All good but unable to parse " + action.identifier);
+        DeeplinkPlugin::NotifyActionConsumed(action.identifier);
         return;
     }
     helper.EnqueueAction(action, source);
+    Notify();
+}
+
+void DeeplinkComponent::Notify()
+{
     if (const auto dispatcher = DeeplinkDelegate::Instance()) dispatcher->QueryDeeplinkComponent();
 }
 

@@ -3,10 +3,10 @@
 #include "app/app_component.h"
 #include "social/links/deeplink_queue.h"
 
-// The parts of an address, as they are written.
+// The parts of an address, as they are written: a host may be Base64, in which case matters.
 struct DeeplinkUri {
     explicit DeeplinkUri(const std::string& url);
-    std::string scheme, host, path, query; // the query without its "?"
+    std::string Scheme, Host, AbsolutePath, Query; // the query with its "?"
 };
 
 // Takes the links by which the app is opened: from the platform, from a notification, from the social network
@@ -30,6 +30,11 @@ public:
     void CheckForNormalDeeplink(); // whether the platform has one
     void CheckForDeeplinkUrl(const std::string& url, DeeplinkSource source);
     void ParseDeeplink(const DeeplinkAction& action, DeeplinkSource source);
+    static void Notify(); // the dispatcher, that there is something to follow
+
+    bool DequeueDeeplinkAction() { return helper.DequeueAction(); }
+    bool HasCurrentReward() const { return helper.payload().HasCurrentRewards(); }
+    const std::vector<ConsumableAmountPair>& CurrentReward() const { return helper.payload().currentRewards; }
 
 private:
     static inline DeeplinkComponent* instance = nullptr;

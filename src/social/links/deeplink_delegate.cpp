@@ -7,18 +7,36 @@
 #include "crossword/board/word_region.h"
 #include "engine/device/device.h"
 #include "engine/scene/scene.h"
+#include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/small_popups.h"
 #include "player/player.h"
 #include "presentation/themes/themes_handler.h"
 #include "presentation/windows/window_manager.h"
-#include "server/api/json_dictionary.h"
 #include "server/sync/award_controller.h"
-#include "server/sync/knobs_model.h"
-#include "server/sync/storage_manager.h"
+#include "server/sync/owned_preferences.h"
 #include "social/analytics/tracking_component.h"
 #include "social/invites/invite_manager.h"
 #include "social/links/deeplink_component.h"
+#include "social/reminders/update_prompt.h"
+
+// A link is used up at once and its rewards are shown some seconds later. Meanwhile they wait on the disk.
+static constexpr const char* rewardsKey = "deeplink_rewards";
+static const OwnedPreferences owned{rewardsKey};
+
+static std::vector<ConsumableAmountPair> waitingRewards()
+{
+    std::vector<ConsumableAmountPair> rewards;
+    fromJson(Json::parse(preferences().getText(rewardsKey)).value_or(Json::array()), rewards);
+    return rewards;
+}
+
+static void keepRewards(const std::vector<ConsumableAmountPair>& rewards)
+{
+    std::vector<ConsumableAmountPair> all = waitingRewards();
+    all.insert(all.end(), rewards.begin(), rewards.end());
+    preferences().setText(rewardsKey, toJson(all).write());
+}
 
 void DeeplinkDelegate::InitMonoSingleton()
 {
@@ -28,6 +46,12 @@ void DeeplinkDelegate::InitMonoSingleton()
     Scenes::loaded().add(*this, [this](Scene&, LoadMode) {
         if (auto callback = std::exchange(sceneLoadedCallBack, {})) callback();
     });
+}
+
+void DeeplinkDelegate::onFirstFrame()
+{
+    if (preferences().has(rewardsKey)) startRoutine(AwardRewards());
+    QueryDeeplinkComponent();
 }
 
 void DeeplinkDelegate::onPause(bool paused)
@@ -44,8 +68,7 @@ void DeeplinkDelegate::QueryDeeplinkComponent()
 
 static std::string GetStoreURL()
 {
-    const Json section = KnobsModel::GetDynamicKnob("update_prompt");
-    return section["android_url"].toText();
+    return UpdatePrompt::knobs()["android_url"].toText();
 }
 
 void DeeplinkDelegate::DoDeeplinkLogic()
@@ -58,9 +81,12 @@ void DeeplinkDelegate::DoDeeplinkLogic()
         return;
     }
     std::string done, notificationType;
-    if (links->helper.DequeueAction()) {
+    if (links->DequeueDeeplinkAction()) {
+        if (links->HasCurrentReward()) keepRewards(links->CurrentReward());
+        preferences().flush(); // with the link's one-time key
         notificationType = links->helper.payload().notificationType;
-        done = follow();
+        links->helper.TrackDeeplinkParsed();
+        done = follow(*links);
         links->helper.release();
         if (links->helper.hasWaiting()) QueryDeeplinkComponent();
     } else if (const auto way = Bootstrapper::Instance()) {
@@ -70,23 +96,17 @@ void DeeplinkDelegate::DoDeeplinkLogic()
     TrackingComponent::TrackLogin(done, notificationType);
 }
 
-std::string DeeplinkDelegate::follow()
+std::string DeeplinkDelegate::follow(const DeeplinkComponent& links)
 {
-    DeeplinkComponentHelper& queue = DeeplinkComponent::Instance()->helper;
-    const DeeplinkPayload& payload = queue.payload();
+    const DeeplinkPayload& payload = links.helper.payload();
     std::string done;
     sceneLoadedCallBack = {};
-    queue.TrackDeeplinkParsed();
     if (payload.HasOpenUrl()) {
         openAddress(payload.OpenUrl);
         done = "Open_URL";
     }
-    if (payload.HasCurrentRewards()) {
-        AsyncExecution::Instance()->Async(
-            [rewards = payload.currentRewards] {
-                if (const auto awards = AwardController::Instance()) awards->AddAwards(rewards);
-            },
-            7);
+    if (links.HasCurrentReward()) {
+        startRoutine(AwardRewards());
         done = "Currency_Reward";
     }
     if (payload.HasDailyChallenge()) done = "Daily_Challenge";
@@ -112,6 +132,16 @@ std::string DeeplinkDelegate::follow()
     }
     if (way) way->HandleDeeplinkIntoMinigame(payload.MiniGame);
     return "Load_Minigame";
+}
+
+Routine DeeplinkDelegate::AwardRewards()
+{
+    co_await seconds(7);
+    const auto awards = AwardController::Instance();
+    if (!awards || !preferences().has(rewardsKey)) co_return;
+    Preferences::Together atOnce(preferences());
+    awards->AddAwards(waitingRewards());
+    preferences().remove(rewardsKey);
 }
 
 Routine DeeplinkDelegate::LoadMainGame()

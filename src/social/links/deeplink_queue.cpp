@@ -27,6 +27,7 @@ std::optional<DeeplinkPayload> DeeplinkPayload::read(const Json& json)
 {
     if (!json.isObject()) return std::nullopt;
     DeeplinkPayload payload;
+    payload.json = json;
     bool readable = true;
     auto take = [&](const char* key, auto& into) {
         const Json value(json[key].toText()); // every value counts by its text, and an empty one not at all
@@ -63,23 +64,25 @@ std::optional<DeeplinkPayload> DeeplinkPayload::read(const Json& json)
 
 void DeeplinkComponentHelper::EnqueueAction(DeeplinkAction action, DeeplinkSource source)
 {
-    for (const DeeplinkAction& other : waiting)
+    for (const DeeplinkAction& other : actionDictionary)
         if (other.identifier == action.identifier) return;
     action.source = toText(source);
-    waiting.push_back(std::move(action));
+    actionDictionary.push_back(std::move(action));
 }
 
 bool DeeplinkComponentHelper::DequeueAction()
 {
-    while (!waiting.empty() && waiting.front().state == DeeplinkActionState::Enqueued) {
-        waiting.front().state = DeeplinkActionState::Processing;
-        if (DeserializeJson(waiting.front())) return true;
+    while (hasWaiting() && !currentDeeplinkAction) {
+        DeeplinkAction& next = actionDictionary.front();
+        next.state = DeeplinkActionState::Processing;
+        currentDeeplinkAction = next.identifier;
+        if (DeserializeJson(next)) return true;
         release();
     }
     return false;
 }
 
-bool DeeplinkComponentHelper::DeserializeJson(DeeplinkAction& action)
+bool DeeplinkComponentHelper::DeserializeJson(const DeeplinkAction& action)
 {
     const Json json = Json::parse(action.decodedAction).value_or(Json());
     const auto payload = DeeplinkPayload::read(json);
@@ -112,9 +115,9 @@ bool DeeplinkComponentHelper::DeserializeJson(DeeplinkAction& action)
 void DeeplinkComponentHelper::release()
 {
     current = {};
-    if (waiting.empty() || waiting.front().state != DeeplinkActionState::Processing) return;
-    DeeplinkPlugin::NotifyActionConsumed(waiting.front().identifier);
-    waiting.erase(waiting.begin());
+    if (!currentDeeplinkAction) return;
+    DeeplinkPlugin::NotifyActionConsumed(*std::exchange(currentDeeplinkAction, std::nullopt));
+    actionDictionary.erase(actionDictionary.begin());
 }
 
 void DeeplinkComponentHelper::TrackDeeplinkParsed()

@@ -14,6 +14,7 @@ struct DeeplinkPayload {
     static constexpr float DefaultPromoPrice = 1.99f;
     static constexpr int DefaultPromoDuration = 60, DefaultPerk = -1, DefaultPerkDuration = 60;
 
+    Json json; // all of it; null while no link is followed
     std::string referal, dailyChallenge, notificationType, scene, profileAction, monolith, promoCode, OpenUrl,
         inviteCode, GiftVersion;
     float promoPrice = DefaultPromoPrice;
@@ -23,6 +24,13 @@ struct DeeplinkPayload {
     int MiniGame = 0;
     std::vector<ConsumableAmountPair> currentRewards;
 
+    bool IsValidJSON() const { return json.isObject(); }
+    bool HasReferal() const { return !referal.empty(); }
+    bool HasMonolith() const { return !monolith.empty(); }
+    bool HasNotificationType() const { return !notificationType.empty(); }
+    bool HasProfileAction() const { return !profileAction.empty(); }
+    bool HasPromoCode() const { return !promoCode.empty(); }
+    bool HasPerk() const { return perk != DefaultPerk; }
     bool HasOpenUrl() const { return !OpenUrl.empty(); }
     bool HasCurrentRewards() const { return !currentRewards.empty(); }
     bool HasDailyChallenge() const { return !dailyChallenge.empty(); }
@@ -45,16 +53,17 @@ public:
     void EnqueueAction(DeeplinkAction action, DeeplinkSource source);
     // Takes the next one that still works; its payload is there until it is released.
     bool DequeueAction();
-    bool hasWaiting() const { return !waiting.empty(); }
+    bool hasWaiting() const { return !actionDictionary.empty(); }
     void release(); // the platform hears that it was followed
     const DeeplinkPayload& payload() const { return current; }
     // Tells the statistics of the link that was taken last.
     void TrackDeeplinkParsed();
 
 private:
-    std::vector<DeeplinkAction> waiting; // the first one may be under way
+    std::vector<DeeplinkAction> actionDictionary;     // in order of arrival, one for each identifier
+    std::optional<std::string> currentDeeplinkAction; // the identifier of the first, while it is followed
     DeeplinkPayload current;
     Json cachedTrackingData;
 
-    bool DeserializeJson(DeeplinkAction& action);
+    bool DeserializeJson(const DeeplinkAction& action);
 };

@@ -9,12 +9,20 @@
 #include "presentation/windows/window_manager.h"
 #include "server/device/device_id_plugin.h"
 #include "server/sync/knobs_model.h"
+#include "server/sync/storage_manager.h"
 
 #include <regex>
 
 static Decimal hashOf(const std::string& versionCode)
 {
     return Decimal(std::stoll(hashHex(Hash::Md5, versionCode).substr(0, 7), nullptr, 16));
+}
+
+Json UpdatePrompt::knobs()
+{
+    StorageManager* storage = App::Storage();
+    const KnobsModel* knobs = storage ? storage->getKnobs() : nullptr;
+    return knobs ? knobs->getUpdatePromptConfiguration().getData() : Json();
 }
 
 double UpdatePrompt::getNumericVersion(const std::string& versionCode)
@@ -28,6 +36,7 @@ void UpdatePrompt::Init(const Json& serverConfiguration)
 {
     if (!serverConfiguration.isObject()) return;
     const std::string versionCode = serverConfiguration["android_version_code"].toText();
+    const std::string storeUrl = serverConfiguration["android_url"].toText();
     const std::string own = DeviceIdPlugin::GetClientVersion();
     const double client = getNumericVersion(own), server = getNumericVersion(versionCode);
     const bool skip = contains(versionCode, "skip"), force = contains(versionCode, "force"),
@@ -47,8 +56,7 @@ void UpdatePrompt::Init(const Json& serverConfiguration)
         App::Player()->SaveState();
     }
     if (first || skip || matches || client > server) return;
-    if (const auto prompt = showWindow<LVUpdatePromptPopup>())
-        prompt->Setup(serverConfiguration["android_url"].toText(), force);
+    if (const auto prompt = showWindow<LVUpdatePromptPopup>()) prompt->Setup(storeUrl, force);
 }
 
 void UpdatePrompt::DebugResetPlayerStatsVersion()
@@ -65,5 +73,10 @@ UpdatePromptComponent::UpdatePromptComponent(std::string gameName, std::string s
 
 void UpdatePromptComponent::ShowUpdatePrompt()
 {
-    UpdatePrompt::Init(KnobsModel::GetDynamicKnob("update_prompt"));
+    UpdatePrompt::Init(UpdatePromptConfig());
+}
+
+Json UpdatePromptComponent::UpdatePromptConfig() const
+{
+    return UpdatePrompt::knobs();
 }

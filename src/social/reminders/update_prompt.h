@@ -12,6 +12,7 @@ class UpdatePrompt {
 public:
     static constexpr const char* deviceVersionCode = "device_version_code"; // in the player's statistics
 
+    static Json knobs(); // the section of the remote configuration
     static void Init(const Json& serverConfiguration);
     static double getNumericVersion(const std::string& versionCode); // 1.23 for "1.23.4"
     static void DebugResetPlayerStatsVersion();
@@ -23,4 +24,7 @@ public:
     void onInitialServerUpdate() override { ShowUpdatePrompt(); }
     void onServerUpdate() override { ShowUpdatePrompt(); }
     void ShowUpdatePrompt();
+
+protected:
+    virtual Json UpdatePromptConfig() const;
 };
