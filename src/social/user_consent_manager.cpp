@@ -50,6 +50,16 @@ void UserConsentManager::GDPRConsented()
 // --------------------------------------------------------------------------------------------------------------
 // popup
 
+std::string LVUserConsentPopup::url_tos()
+{
+    return App::Configuration()->gameConfig->termsOfServiceURL;
+}
+
+std::string LVUserConsentPopup::url_privacy()
+{
+    return App::Configuration()->gameConfig->privacyPolicyUrl;
+}
+
 void LVUserConsentPopup::onCreate()
 {
     Button_Continue->clicked.add(*this, &LVUserConsentPopup::OnClick_Continue);
@@ -59,12 +69,12 @@ void LVUserConsentPopup::onCreate()
 
 void LVUserConsentPopup::OnClick_TermsOfService()
 {
-    openAddress(App::Configuration()->gameConfig->termsOfServiceURL);
+    openAddress(url_tos());
 }
 
 void LVUserConsentPopup::OnClick_PrivacyPolicy()
 {
-    openAddress(App::Configuration()->gameConfig->privacyPolicyUrl);
+    openAddress(url_privacy());
 }
 
 void LVUserConsentPopup::OnClick_Continue()

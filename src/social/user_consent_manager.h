@@ -12,6 +12,9 @@ public:
 
     Ref<Button> Button_Continue, Button_TermsOfService, Button_PrivacyPolicy;
 
+    static std::string url_tos();
+    static std::string url_privacy();
+
     void OnClick_Continue();
     void OnClick_TermsOfService();
     void OnClick_PrivacyPolicy();

@@ -1,10 +1,12 @@
 #include "engine/base/clock.h"
+#include "engine/device/device.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/template.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/stage.h"
 #include "server/sync/server_handler.h"
 #include "social/advertising/ads.h"
+#include "social/advertising/postback_manager.h"
 #include "social/advertising/resize_for_banner_ads.h"
 #include "tests/player/player_fixture.h"
 
@@ -46,18 +48,21 @@ TEST_F(AdsTest, TheServerTunesWhatItNames)
 {
     preferences().setText("ad_display", R"({"banner_ads": {"enabled": "false", "level": 30},
         "interstitial_ads": {"on_quit": true, "on_minimize": true, "on_level": {"enabled": false, "level": "45", "seconds": 90}},
-        "video_ads": {"enabled": "perhaps"}})");
+        "video_ads": {"enabled": "perhaps", "level": null}})");
     AdsManager::ReadFromKnobs();
     EXPECT_FALSE(AdsManager::BannerEnabled());
     EXPECT_EQ(AdsManager::interstitialConfig.UnlockLevel, 45);
-    EXPECT_EQ(AdsManager::interstitialConfig.AllowedContext, (std::vector{When::OnAppQuit, When::OnMinimize}));
+    EXPECT_EQ(AdsManager::interstitialConfig.AllowedContext,
+              (std::vector{When::OnAppQuit, When::OnMinimize}));
     EXPECT_TRUE(AdsManager::videoConfig.Enabled);
+    EXPECT_EQ(AdsManager::videoConfig.UnlockLevel, 25);
 }
 
 TEST_F(AdsTest, EndForAWhileOrForGood)
 {
     EXPECT_TRUE(AdsManager::AdsCanShow());
-    for (int i = 0; i < AdsManager::RequiredVideos; i++) AdsManager::setAdsWatched(AdsManager::AdsWatched() + 1);
+    for (int i = 0; i < AdsManager::RequiredVideos; i++)
+        AdsManager::setAdsWatched(AdsManager::AdsWatched() + 1);
     EXPECT_EQ(AdsManager::AdsWatched(), 0);
     EXPECT_FALSE(AdsManager::AdsCanShow());
     pass(TimeSpan::hours(24));
@@ -101,4 +106,14 @@ TEST_F(AdsTest, TheBannerLeavesAScreenItsContent)
     banner.setActive(false);
     ads.onAdToggled();
     EXPECT_FLOAT_EQ(content->transform().size().y, whole);
+}
+
+TEST_F(AdsTest, TheNameOfADeviceAddsNothingToThePostback)
+{
+    const std::string model = std::exchange(device().model, "Acme One&gaid=1");
+    AppLovinPostbackManager::Init();
+    device().model = model;
+    const std::string path = AppLovinPostbackManager::landingPath();
+    EXPECT_TRUE(path.ends_with("&gaid=&platform=android&brand=Acme&model=Acme%20One%26gaid%3D1&device_ip="))
+        << path;
 }

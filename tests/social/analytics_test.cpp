@@ -134,6 +134,51 @@ TEST_F(AnalyticsTest, APageGetsTheNamesOfEvents)
     EXPECT_EQ(calls[0].arguments, (Names{"Level Up", ""}));
 }
 
+TEST_F(AnalyticsTest, APageIsCalledWithTheArgumentsThatThereAre)
+{
+    Plugin::resetAll();
+    AmplitudeBridge::SendRequest(AmplitudeBridge::AmplitudeCalls::TrackEvent, "Login", "{}");
+    AmplitudeBridge::SendRequest(AmplitudeBridge::AmplitudeCalls::SetSuperProperties, "');alert('");
+    const auto& calls = Plugin::instance(AmplitudeBridge::className)->calls;
+    ASSERT_EQ(calls.size(), 2u);
+    EXPECT_EQ(calls[0].method, "TrackEvent");
+    EXPECT_EQ(calls[0].arguments, (Names{"Login", "{}"}));
+    EXPECT_EQ(calls[1].method, "SetSuperProperties");
+    EXPECT_EQ(calls[1].arguments, Names{"');alert('"});
+
+    FacebookTrackingBridge::SendRequest("share", "", "{}");
+    EXPECT_EQ(Plugin::instance(FacebookTrackingBridge::className)->calls.at(0).arguments, Names{"{}"});
+}
+
+TEST_F(AnalyticsTest, InABrowserTheSessionBeginsWithThePage)
+{
+    struct Page : WebGLTrackingComponent {
+        using WebGLTrackingComponent::addTrackers;
+        using WebGLTrackingComponent::trackLaunch;
+        using WebGLTrackingComponent::WebGLTrackingComponent;
+    } page("game", "object");
+    Plugin::resetAll();
+    TrackerManager& manager = TrackerManager::Instance();
+    const size_t before = manager.Trackers().size();
+    page.addTrackers();
+    EXPECT_EQ(manager.Trackers().size(), before + 2);
+    page.trackLaunch();
+    EXPECT_EQ(take(), (Names{"app_launched", "Start Session"}));
+    manager.track("Lucky Day");
+    manager.track("Ad Display"); // a page shows none
+    TrackingComponent::TrackSession(true, false);
+    while (manager.Trackers().size() > before) manager.removeTracker(*manager.Trackers().back());
+
+    Names sent;
+    for (const Plugin::Call& call : Plugin::instance(AmplitudePlugin::className)->calls) {
+        EXPECT_NE(call.method, "init"); // the page has started the service
+        if (call.method != "logEvent") continue;
+        sent.push_back(call.arguments[0]);
+        EXPECT_EQ(Json::parse(call.arguments[1])->contains("login_referal"), sent.back() == "Start Session");
+    }
+    EXPECT_EQ(sent, (Names{"Start Session", "Lucky Day", "End Session"}));
+}
+
 TEST_F(AnalyticsTest, PurchasesAreNamedByPriceSpendAndTime)
 {
     buy(0.99f);

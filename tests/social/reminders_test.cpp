@@ -66,6 +66,21 @@ TEST_F(RemindersTest, TheNextWordIsToldOnceADay)
     LocalNotificationsPlugin::EnableNotifications();
 }
 
+TEST_F(RemindersTest, OnlyChallengesAreRemindedOfDaily)
+{
+    LocalNotificationsPlugin::Initialize("Marrowlight", true);
+    const auto& calls = Plugin::instance(LocalNotificationsPlugin::className)->calls;
+    LVGenericNotificationsManager::SendDailyChallengeEveningReminder(20);
+    auto sent = calls.back().arguments;
+    EXPECT_EQ(LocalNotificationsPlugin::ConvertIdToNotification(sent.at(0)), NotificationType::DC_REMINDER_E);
+    EXPECT_EQ(sent.at(3) + " " + sent.at(4) + " " + sent.at(5), "28800 true 86400");
+
+    LVGenericNotificationsManager::SendPostAdNotification();
+    sent = calls.back().arguments;
+    EXPECT_EQ(sent.at(4) + " " + sent.at(5), "false 0");
+    EXPECT_TRUE(sent.at(7).ends_with("/post_ad.png"));
+}
+
 TEST_F(RemindersTest, TheAnswerDecidesWhenToAskForStarsAgain)
 {
     player->setLevel(20);

@@ -18,6 +18,13 @@ std::map<std::string, std::string> PluginObserverManager::Status(ObserverType ty
     return status;
 }
 
+bool PluginObserverManager::PurchaseValidationWorking() const
+{
+    for (const PluginObserver* observer : pluginObservers)
+        if (observer->getType() == ObserverType::PurchaseBridge && !observer->isWorking()) return false;
+    return true;
+}
+
 const PluginsConfig* PluginsConfig::Instance()
 {
     static const std::optional<PluginsConfig> instance = [] {

@@ -18,6 +18,7 @@ public:
     void AddObserver(PluginObserver& observer); // lives as long as the process
     // The error messages of all of this type, by name. A service may be both tracker and ad network.
     std::map<std::string, std::string> Status(ObserverType type) const;
+    bool PurchaseValidationWorking() const; // no store says that it doesn't work
 
 private:
     std::vector<PluginObserver*> pluginObservers;

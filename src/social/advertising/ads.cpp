@@ -28,9 +28,16 @@
 #include "store/subscription/subscription_popup.h"
 #include "store/windows/game_store_ui.h"
 
+#include <cmath>
+
 static constexpr const char* Pref_SeenAdsControl = "seen_adscontrol";
 static constexpr const char* Pref_SeenFreeHint = "seen_freehint";
 static constexpr const char* Pref_SeenPostLevelOffer = "seen_postlevel";
+
+AdsUIController::AdsUIController()
+{
+    ApplovinMaxPlugin::BannerAdsStateChanged.add(listener, [this](bool) { OnBannerStateChanged(); });
+}
 
 AdsUIController* AdsUIController::Instance()
 {
@@ -107,9 +114,9 @@ bool videoWatched(const Notification& response)
 
 void AdsUIController::ShowOrHideBanner()
 {
-    const bool shows = BannerAdsAllowed() && ApplovinMaxPlugin::ShowBanner();
-    if (!shows) ApplovinMaxPlugin::HideBanner();
-    BannerAdStateChange(shows);
+    if (BannerAdsAllowed() && ApplovinMaxPlugin::ShowBanner()) return;
+    ApplovinMaxPlugin::HideBanner();
+    BannerAdStateChange(false);
 }
 
 static SceneObject& buildRegion()
@@ -118,9 +125,7 @@ static SceneObject& buildRegion()
     buildTogether([&] {
         SceneObject& canvas = addTopCanvas("Ads");
         canvas.surviveLoads();
-        region =
-            &addPicture(canvas, "panel/plate", {bottom, {}, {1080, 1920 * ApplovinMaxPlugin::bannerShare}})
-                 .object();
+        region = &addPicture(canvas, "panel/plate", {bottom, {}, {1080, 176}}).object();
         addWords(*region, {"advertisement", "Advertisement"}, 40, Color::white());
         region->add<LayoutEntry>();
         region->setActive(false);
@@ -128,20 +133,35 @@ static SceneObject& buildRegion()
     return *region;
 }
 
-void AdsUIController::BannerAdStateChange(bool banner)
+void AdsUIController::OnBannerStateChanged()
+{
+    const int height = int(ApplovinMaxPlugin::BannerDimensions().height);
+    if (height > 0) AdjustSize(height);
+    BannerAdStateChange(height > 0);
+}
+
+void AdsUIController::AdjustSize(int height)
 {
     if (!adsRegion) {
-        if (!banner) return;
         adsRegion = buildRegion();
         BannerLayout = adsRegion->get<LayoutEntry>();
     }
-    const float height = Canvas::of(*adsRegion)->size().y * ApplovinMaxPlugin::bannerShare;
-    const bool changed = adsRegion->active() != banner || BannerLayout->minimum.y != height;
-    BannerLayout->minimum.y = height;
-    adsRegion->transform().setSize({Canvas::of(*adsRegion)->size().x, height});
-    adsRegion->setActive(banner);
-    if (!changed) return;
-    NotificationCenter::DefaultCenter().PostNotification(nullptr, Event_OnCanvasResized);
+    const Vec2 canvas = Canvas::of(*adsRegion)->size();
+    const float units = std::trunc(float(height) * canvas.y / Screen::size().y);
+    adsRegion->transform().setSize({canvas.x, units});
+    if (std::exchange(BannerLayout->minimum.y, units) != units)
+        NotificationCenter::DefaultCenter().PostNotification(nullptr, Event_OnCanvasResized);
+}
+
+void AdsUIController::BannerAdStateChange(bool state)
+{
+    if (state && !BannerAdsAllowed()) {
+        logWarning("AdsUIController: Heyzap had non-zero banner dimensions when !BannerAdsAllowed");
+        ApplovinMaxPlugin::HideBanner();
+        state = false;
+    }
+    if (!adsRegion || adsRegion->active() == state) return;
+    adsRegion->setActive(state);
     onAdToggled();
 }
 

@@ -113,6 +113,11 @@ public:
     void ToggleIncentivizedButton();
 
 private:
+    Object listener; // to the banner's events
+
+    AdsUIController();
+    void OnBannerStateChanged();
+    void AdjustSize(int height); // of the room for the banner, in pixels
     void BannerAdStateChange(bool state);
     void OnVideoAdWatched(bool success);
 };
@@ -140,12 +145,12 @@ class AdsManager {
 public:
     static inline AdConfig videoConfig, bannerConfig, interstitialConfig;
     static inline int playerLevel_gotd = 12; // from which the game of the day may show
-    static inline int nonClickerThreshold = 6;
     static constexpr int CooldownMonths = 1; // without ads after a purchase
     static constexpr int CooldownHours = 24; // and after so many videos:
     static constexpr int RequiredVideos = 5;
 
     static void ReadFromKnobs();
+    static int getNonClickerThreshold() { return nonClickerThreshold; }
 
     static bool AdsAllowed();
     static bool VideoAdsAllowed();
@@ -169,7 +174,7 @@ public:
     // --- for watched videos
     static bool isInVideoCooldown();
     static DateTime AdsCooldownEnd();
-    static void setAdsCooldownEnd(DateTime end);
+    static void setAdsWatchedCooldownEnd(DateTime end);
     static int AdsWatched();
     static void setAdsWatched(int count);
     static void AddAdsWatchedFromVersionUpdate();
@@ -180,6 +185,8 @@ public:
     static void setNoAdsStartLevel(int level);
 
 private:
+    static inline int nonClickerThreshold = 6;
+
     static bool enabled(const AdConfig& kind);
 };
 

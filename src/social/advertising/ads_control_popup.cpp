@@ -54,10 +54,20 @@ static std::optional<EntryPoints> pointsOf(HeyZapAdTag tag)
 LVAdsControlPopup* LVAdsControlPopup::InitEntryTag(HeyZapAdTag tag)
 {
     initTag = tag;
-    const auto points = pointsOf(tag);
-    currentEntryPoint = points ? points->own : Points::Unknown;
-    if (points) LVSubscriptionManager::subEntryPoint = points->subscription;
+    SetPurchaseEntryByInitTag();
+    SetSubscriptionEntryPoint();
     return this;
+}
+
+void LVAdsControlPopup::SetPurchaseEntryByInitTag()
+{
+    const auto points = pointsOf(initTag);
+    currentEntryPoint = points ? points->own : Points::Unknown;
+}
+
+void LVAdsControlPopup::SetSubscriptionEntryPoint()
+{
+    if (const auto points = pointsOf(initTag)) LVSubscriptionManager::subEntryPoint = points->subscription;
 }
 
 void LVAdsControlPopup::FetchNoAdsPackage()
@@ -77,8 +87,9 @@ void LVAdsControlPopup::onCreate()
     FetchNoAdsPackage();
     storeButton->clicked.add(*this, &LVAdsControlPopup::OnClick_Store);
     purchaseButton->OnConnectionClick = [this](bool connected) { OnClick_NoAds(connected); };
-    for (const auto& button : {watchButton, watchAnotherButton})
-        button->OnConnectionClick = [this](bool connected) { OnClick_WatchVideo(connected); };
+    watchButton->OnConnectionClick = [this](bool connected) { OnClick_WatchVideo(connected); };
+    watchAnotherButton->OnConnectionClick = [this](bool connected) { OnClick_WatchAnotherVideo(connected); };
+    coinsAnimControl->OnCompleteCallback = [this] { OnCoinAnimFinished(); };
     object().getOrAdd<FrameSkipper>().updateLogic = [this] { FrameSkip_UpdateLogic(); };
 }
 
@@ -86,7 +97,7 @@ void LVAdsControlPopup::onEnable()
 {
     for (const char* name : {"OnVideoResponse", "OnPurchaseNoAdsPackSuccess"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
-    showGroup(main_group.get());
+    ActivateMainGroup();
     UpdateUI();
     FrameSkip_UpdateLogic();
 }
@@ -162,23 +173,28 @@ void LVAdsControlPopup::OnClick_WatchVideo(bool connected)
             popup.SetupInternetRequired(std::move(back));
         });
     } else if (AdsUIController::Instance()->ShowIncentivizedVideo(initTag)) {
-        showGroup(main_group.get());
         watchButton->setInteractable(false);
     } else {
-        showGroup(unavailable_group.get());
+        ActivateUnavailableGroup();
     }
+}
+
+void LVAdsControlPopup::OnClick_WatchAnotherVideo(bool connected)
+{
+    ActivateMainGroup();
+    OnClick_WatchVideo(connected);
 }
 
 void LVAdsControlPopup::OnVideoResponse(const Notification& notification)
 {
     if (!videoWatched(notification)) {
-        showGroup(sorry_group.get());
+        ActivateSorryGroup();
         return;
     }
     AdsManager::setAdsWatched(AdsManager::AdsWatched() + 1);
     if (AdsManager::AdsWatched() == 0)
         CurrencyController::CreditBalance(0, Events::LV_ADS_CONTROL_TIME_FROM_ADS); // for the statistics
-    showGroup(main_group.get());
+    ActivateMainGroup();
     UpdateUI();
     AdsUIController::Instance()->AdControlVideoWatched();
 }
@@ -212,8 +228,12 @@ void LVAdsControlPopup::OnClick_Store()
 void LVAdsControlPopup::OnPurchaseNoAdsPackSuccess()
 {
     const Decimal balance = CurrencyController::GetBalance();
-    coinsAnimControl->OnCompleteCallback = [this] { FBGWindow::CloseWindow(object()); };
     coinsAnimControl->Play(balance - App::getGameEcon().NoAdsStarterPackCoinAmount, balance);
+}
+
+void LVAdsControlPopup::OnCoinAnimFinished()
+{
+    FBGWindow::CloseWindow(object());
 }
 
 void LVAdsControlPopup::OnPurchaseNoAdsPackFailed(const std::string& title, const std::string& message)

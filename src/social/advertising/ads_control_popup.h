@@ -37,12 +37,19 @@ private:
     void FrameSkip_UpdateLogic();
     void FetchNoAdsPackage();
     void OnClick_Store();
+    void SetPurchaseEntryByInitTag();
+    void SetSubscriptionEntryPoint();
     void showGroup(SceneObject* group);
+    void ActivateMainGroup() { showGroup(main_group.get()); }
+    void ActivateSorryGroup() { showGroup(sorry_group.get()); }
+    void ActivateUnavailableGroup() { showGroup(unavailable_group.get()); }
+    void OnClick_WatchAnotherVideo(bool connected);
     void OnClick_WatchVideo(bool connected);
     void OnClick_NoAds(bool connected);
     void sayAndReturn(const std::function<void(class LVMessagePopup&, std::function<bool()>)>& message);
     void OnVideoResponse(const Notification& notification);
     void OnPurchaseNoAdsPackSuccess();
+    void OnCoinAnimFinished();
     void OnPurchaseNoAdsPackFailed(const std::string& title, const std::string& message);
 };
 

@@ -20,6 +20,7 @@
 
 static constexpr const char* ADS_WATCHED_COUNT_PREF = "lv_ads_watched_count";
 static constexpr const char* ADS_WATCHED_COOLDOWN_PREF = "lv_ads_watched_cooldown";
+static constexpr int ADS_UNLOCK_LVL = 25; // where the server names a level and leaves it empty
 static constexpr const char* startLevel = "no_ads_start_lvl";
 
 static MetaGameBehavior& metaGame()
@@ -39,10 +40,16 @@ std::string AdConfig::ToString() const
 }
 
 // What can't be read keeps its value.
+static void readLevel(const Json& section, AdConfig& kind)
+{
+    if (section.contains("level") && section["level"].isNull()) kind.UnlockLevel = ADS_UNLOCK_LVL;
+    section["level"].read(kind.UnlockLevel);
+}
+
 static void readKind(const Json& section, AdConfig& kind)
 {
     section["enabled"].read(kind.Enabled);
-    section["level"].read(kind.UnlockLevel);
+    readLevel(section, kind);
 }
 
 void AdsManager::ReadFromKnobs()
@@ -54,7 +61,7 @@ void AdsManager::ReadFromKnobs()
     readKind(knobs["banner_ads"], bannerConfig);
     if (const Json& section = knobs["interstitial_ads"]; section.isObject()) {
         const Json& afterLevels = section["on_level"];
-        afterLevels["level"].read(interstitialConfig.UnlockLevel);
+        readLevel(afterLevels, interstitialConfig);
         afterLevels["seconds"].read(interstitialConfig.InterstitialSeconds);
         interstitialConfig.AllowedContext.clear();
         for (const auto& [allowed, context] :
@@ -186,7 +193,7 @@ DateTime AdsManager::AdsCooldownEnd()
     return DateTime::parse(CPlayerPrefs::GetString(ADS_WATCHED_COOLDOWN_PREF)).value_or(DateTime());
 }
 
-void AdsManager::setAdsCooldownEnd(DateTime end)
+void AdsManager::setAdsWatchedCooldownEnd(DateTime end)
 {
     CPlayerPrefs::SetString(ADS_WATCHED_COOLDOWN_PREF, toText(end));
 }
@@ -205,7 +212,8 @@ void AdsManager::setAdsWatched(int count)
 {
     if (count >= RequiredVideos) {
         count = 0;
-        setAdsCooldownEnd(std::max(AdsCooldownEnd(), ServerHandler::ServerTime()).addHours(CooldownHours));
+        setAdsWatchedCooldownEnd(
+            std::max(AdsCooldownEnd(), ServerHandler::ServerTime()).addHours(CooldownHours));
         TrackerManager::Instance().track(Events::ADS_DISABLED_REW);
     }
     CPlayerPrefs::SetInt(ADS_WATCHED_COUNT_PREF, count);
@@ -214,10 +222,11 @@ void AdsManager::setAdsWatched(int count)
 
 void AdsManager::AddAdsWatchedFromVersionUpdate()
 {
-    setAdsCooldownEnd(std::max(AdsCooldownEnd(), ServerHandler::ServerTime()).addMonths(CooldownMonths));
+    setAdsWatchedCooldownEnd(
+        std::max(AdsCooldownEnd(), ServerHandler::ServerTime()).addMonths(CooldownMonths));
 }
 
 void AdsManager::HackResetAdsWatchedCoolDown()
 {
-    if (isInVideoCooldown()) setAdsCooldownEnd(ServerHandler::ServerTime().addMinutes(5));
+    if (isInVideoCooldown()) setAdsWatchedCooldownEnd(ServerHandler::ServerTime().addMinutes(5));
 }

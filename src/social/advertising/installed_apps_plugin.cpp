@@ -68,4 +68,15 @@ ViralComponent::ViralComponent(std::string gameName, std::string sceneObjectName
     componentName = "ViralComponent";
 }
 
+void ViralComponent::initializeOnMainThread()
+{
+    if (!InstalledAppsPluginInitialized()) InitializeInstalledAppsPlugin();
+}
+
+void ViralComponent::InitializeInstalledAppsPlugin()
+{
+    InstalledAppsPlugin::Init();
+    initializedInstalledAppsPlugin = true;
+}
+
 static const PluginStandIn apps{InstalledAppsPlugin::className, [](Plugin&) {}};

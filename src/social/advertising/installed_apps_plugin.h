@@ -35,5 +35,10 @@ class ViralComponent : public AppComponent {
 public:
     ViralComponent(std::string gameName, std::string sceneObjectName);
     bool RunInMainThread() const override { return true; }
-    void initializeOnMainThread() override { InstalledAppsPlugin::Init(); }
+    void initializeOnMainThread() override;
+    void InitializeInstalledAppsPlugin();
+    bool InstalledAppsPluginInitialized() const { return initializedInstalledAppsPlugin; }
+
+private:
+    bool initializedInstalledAppsPlugin = false;
 };

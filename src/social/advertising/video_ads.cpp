@@ -7,6 +7,7 @@
 #include "core/util/timers.h"
 #include "engine/audio/audio.h"
 #include "engine/base/log.h"
+#include "engine/draw/canvas.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
@@ -17,6 +18,7 @@
 #include "social/reminders/notifications.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 using Kind = AdNetwork::Kind;
@@ -124,8 +126,8 @@ void ApplovinMaxPlugin::InitializeSDK()
     static Object listener;
     AdNetwork& network = AdNetwork::instance();
     network.initialized.add(listener, [] {
-        load(Kind::Interstitial);
-        load(Kind::Video);
+        LoadInterstitial();
+        LoadRewardedVideo();
     });
     network.loaded.add(listener, loaded);
     network.loadFailed.add(listener, loadFailed);
@@ -142,11 +144,16 @@ void ApplovinMaxPlugin::ShowAdMediationSuite()
 
 // --- rewarded videos
 
+void ApplovinMaxPlugin::LoadRewardedVideo()
+{
+    load(Kind::Video);
+}
+
 bool ApplovinMaxPlugin::IsVideoAvailable()
 {
     if (hack_noVideoAdsAvailable) return false;
     if (AdNetwork::instance().isReady(Kind::Video)) return true;
-    load(Kind::Video);
+    LoadRewardedVideo();
     return false;
 }
 
@@ -173,11 +180,16 @@ bool ApplovinMaxPlugin::ShowVideo()
     return true;
 }
 
-// --- full-screen ads and the banner
+// --- full-screen ads
+
+void ApplovinMaxPlugin::LoadInterstitial()
+{
+    load(Kind::Interstitial);
+}
 
 void ApplovinMaxPlugin::CheckInterstitialAvailable()
 {
-    if (!AdNetwork::instance().isReady(Kind::Interstitial)) load(Kind::Interstitial);
+    if (!AdNetwork::instance().isReady(Kind::Interstitial)) LoadInterstitial();
 }
 
 bool ApplovinMaxPlugin::ShowInterstitial()
@@ -195,10 +207,29 @@ bool ApplovinMaxPlugin::ShowInterstitial()
     return true;
 }
 
+// --- the banner
+
+bool ApplovinMaxPlugin::IsTablet()
+{
+    return std::hypot(Screen::size().x, Screen::size().y) >= 6.5f * Screen::dpi(); // inches
+}
+
+float ApplovinMaxPlugin::phoneBannerHeight()
+{
+    return Screen::size().y * 0.092f;
+}
+
+void ApplovinMaxPlugin::ResizeBannerAndNotify()
+{
+    bannerDimenions = {.height = IsTablet() ? tabletBannerHeight() : phoneBannerHeight()};
+    BannerAdsStateChanged(true);
+}
+
 bool ApplovinMaxPlugin::ShowBanner()
 {
     if (!AdNetwork::instance().isReady(Kind::Banner)) return false;
     AdNetwork::instance().show(Kind::Banner);
+    ResizeBannerAndNotify();
     return true;
 }
 

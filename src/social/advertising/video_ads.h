@@ -10,8 +10,11 @@ class ApplovinMaxPlugin {
 public:
     static constexpr int RetryLoadAd = 2; // seconds
 
-    static void InitializeSDK(); // once
+    static void InitializeSDK();        // once
+    static void ShowAdMediationSuite(); // on developer devices
+
     // --- rewarded videos
+    static void LoadRewardedVideo();
     static bool IsVideoAvailable();
     static bool ShowVideo(); // false: none is ready
     // Told after each video whether it was watched to the end. One at a time.
@@ -19,14 +22,23 @@ public:
     static inline HeyZapAdTag CurrentVideoAdTag = HeyZapAdTag::none; // where the video was asked for
     static void Hack_NoVideoAdsAvailable() { hack_noVideoAdsAvailable = !hack_noVideoAdsAvailable; }
 
-    static void ShowAdMediationSuite(); // on developer devices
-
-    static bool ShowInterstitial();
+    // --- full-screen ads
+    static void LoadInterstitial();
     static void CheckInterstitialAvailable();
-    static bool ShowBanner(); // false: there is none
+    static bool ShowInterstitial();
+
+    // --- the banner
+    static inline Event<bool> BannerAdsStateChanged; // true each time it is shown
+    static bool ShowBanner();                        // false: there is none
     static void HideBanner();
-    static constexpr float bannerShare = 0.092f; // of the screen's height
+    static Rect BannerDimensions() { return bannerDimenions; } // in pixels; only the height counts
+    static bool IsTablet();
+    static float phoneBannerHeight();
+    static float tabletBannerHeight() { return phoneBannerHeight(); }
 
 private:
     static inline bool initialized = false, hack_noVideoAdsAvailable = false;
+    static inline Rect bannerDimenions;
+
+    static void ResizeBannerAndNotify();
 };

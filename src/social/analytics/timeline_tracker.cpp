@@ -6,6 +6,7 @@
 #include "core/mono_singleton.h"
 #include "crossword/main_controller.h"
 #include "engine/base/clock.h"
+#include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
@@ -19,6 +20,14 @@ using TimelineEvent = LVTimelineTracker::TimelineEvent;
 using Type = TimelineEvent::Type;
 
 std::string LVTimelineTracker::levelGenerationUrl = "https://levels.lorvane.example";
+
+std::string TimelineEvent::ToString() const
+{
+    return formatText("[TimelineEvent: type: {0} gameMode: {1} word: {2} levelWord: {3} isLevelword: {4} "
+                      "levelWords: {5} language: {6} stamp: {7} delta: {8}]",
+                      toText(type), toText(MainController::GameModeForTracking(gameMode)), word, levelWord,
+                      isLevelWord, levelWords, language, stamp, delta);
+}
 
 void TimelineEvent::fields(FieldList<TimelineEvent>& field)
 {

@@ -49,7 +49,12 @@ void Tracker::track(const std::string& eventName, Json& data)
         trackProperty(eventName, property, data[property].toText());
     else
         return;
-    if (index < filters.size() && CompanyDevices::Instance().CompanyDevice()) filters[index].count++;
+    CountEvent(index);
+}
+
+void Tracker::CountEvent(size_t filter)
+{
+    if (filter < filters.size() && CompanyDevices::Instance().CompanyDevice()) filters[filter].count++;
 }
 
 void Tracker::trackProperty(const std::string& eventName, const std::string& propertyName,
@@ -103,9 +108,9 @@ void TrackerManager::track(const std::string& eventName, const Json& data)
 {
     const ServerHandler* server = findObject<ServerHandler>();
     if ((server && !server->AllowServerConnection()) || silenced()) return;
-    if (!_ready) {
+    if (!hasFinishedInitializing) {
         logWarning(eventName + " Attempted to be Tracked before TrackingComponent Init!");
-        waiting.emplace_back(eventName, data);
+        finishedInitializingCallback.push_back([this, eventName, data] { track(eventName, data); });
         return;
     }
     Json properties = data.isObject() ? data : Json::object();
@@ -124,8 +129,8 @@ void TrackerManager::trackOnce(const std::string& eventName, const Json& data)
 
 void TrackerManager::ready()
 {
-    _ready = true;
-    for (auto& [name, data] : std::exchange(waiting, {})) track(name, data);
+    hasFinishedInitializing = true;
+    for (const auto& callback : std::exchange(finishedInitializingCallback, {})) callback();
 }
 
 void TrackerManager::identify(const std::string& id)
@@ -143,14 +148,14 @@ void TrackerManager::superProperty(const std::string& name, const std::string& v
     for (Tracker* tracker : trackers) tracker->superProperty(name, value);
 }
 
-void TrackerManager::increment(const std::string& eventName, const std::string& value)
+void TrackerManager::increment(const std::string& eventName, const std::string& eventValue)
 {
-    for (Tracker* tracker : trackers) tracker->increment(eventName, value);
+    for (Tracker* tracker : trackers) tracker->increment(eventName, eventValue);
 }
 
-void TrackerManager::peopleIncrement(const std::string& eventName, const std::string& value)
+void TrackerManager::peopleIncrement(const std::string& eventName, const std::string& eventValue)
 {
-    for (Tracker* tracker : trackers) tracker->peopleIncrement(eventName, value);
+    for (Tracker* tracker : trackers) tracker->peopleIncrement(eventName, eventValue);
 }
 
 void TrackerManager::trackCharge(const std::string& quantity, const Json& data,

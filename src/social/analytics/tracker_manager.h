@@ -58,6 +58,7 @@ private:
     std::vector<Filter> filters;
 
     void add(Filter filter);
+    void CountEvent(size_t filter);
     size_t filterFor(const std::string& eventName) const; // behind the last when there is none
 };
 
@@ -77,8 +78,8 @@ public:
     void identify(const std::string& id);
     void peopleProperty(const std::string& name, const std::string& value);
     void superProperty(const std::string& name, const std::string& value);
-    void increment(const std::string& eventName, const std::string& value);
-    void peopleIncrement(const std::string& eventName, const std::string& value);
+    void increment(const std::string& eventName, const std::string& eventValue);
+    void peopleIncrement(const std::string& eventName, const std::string& eventValue);
     void trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase);
 
     void addTracker(Tracker& tracker); // lives as long as the process
@@ -88,11 +89,11 @@ public:
     bool find(const std::string& id) const; // whether that filter has let something through
 
     void ready(); // all trackers are there: what waited goes out
-    bool isReady() const { return _ready; }
+    bool isReady() const { return hasFinishedInitializing; }
 
 private:
-    bool _ready = false;
+    bool hasFinishedInitializing = false;
     std::vector<Tracker*> trackers;
-    std::vector<std::pair<std::string, Json>> waiting;
+    std::vector<std::function<void()>> finishedInitializingCallback;
     std::unordered_set<std::string> trackOnceEventsFired;
 };

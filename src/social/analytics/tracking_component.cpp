@@ -34,6 +34,11 @@ bool TrackingComponent::wasInit()
     return TrackerManager::Instance().isReady();
 }
 
+std::string TrackingComponent::EconomyVersion() const
+{
+    return DeviceIdPlugin::GetClientVersion();
+}
+
 static void initializeGeneralEvents(AmplitudePlugin& amplitude, AdjustTracking& adjust)
 {
     for (const std::string& name : attributionEvents()) {
@@ -113,7 +118,10 @@ static void describeDevice()
 void TrackingComponent::initializeOnMainThread()
 {
     if (wasInit()) return;
+    initializeSpecificEvents();
     addTrackers();
+    postTrackerLogic();
+    initializeErrorTracking();
     TrackerManager::Instance().identify(DeviceIdPlugin::GetDeviceId());
     describeDevice();
     const ApplicationConfig& config = *App::Configuration()->appConfig;

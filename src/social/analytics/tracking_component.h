@@ -46,9 +46,19 @@ public:
     static void setCurrentIntent(AppPauseIntent intent) { currentIntent = lastIntent = intent; }
     static AppPauseIntent LastIntent() { return lastIntent; } // still there when the app comes back
 
+    // --- what an edition may answer otherwise
+    virtual int GamesToShowAds() const { return 10; }
+    virtual bool GameSpecificAdLogic() const { return true; }
+    virtual std::string EconomyVersion() const; // the app's
+
 protected:
+    // --- the steps of the start, in their order
+    virtual void initializeSpecificEvents() {}
     virtual void addTrackers(); // each with the events that it listens to
+    virtual void postTrackerLogic() {}
+    virtual void initializeErrorTracking() {}
     virtual void trackLaunch();
+
     virtual std::string getPlayerVirtualCurrencies() { return {}; } // for the support team
     static Json sessionStart(AppLaunchTriggers trigger, const std::string& value);
 

@@ -207,10 +207,13 @@ void LVInviteManager::ParseRecruits(const Json& invites)
 
 void LVInviteManager::CheckInviteSuccessfull()
 {
-    GetPlayerProfileAndDO([this] {
-        if (RewardCoinsCount() > 0)
-            if (const auto window = showWindow<LVInvite>()) window->setStatus(LVInvite::COLLECT);
-    });
+    GetPlayerProfileAndDO([this] { DoActualCheckInviteSuccessfull(); });
+}
+
+void LVInviteManager::DoActualCheckInviteSuccessfull()
+{
+    if (RewardCoinsCount() <= 0) return;
+    if (const auto window = showWindow<LVInvite>()) window->setStatus(LVInvite::COLLECT);
 }
 
 Decimal LVInviteManager::RewardCoinsCount() const

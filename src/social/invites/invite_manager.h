@@ -61,5 +61,6 @@ private:
     void GetPlayerProfileAndDO(std::function<void()> onComplete);
     bool OnPlayerProfileResponse(const Json& reply);
     void ParseRecruits(const Json& invites);
+    void DoActualCheckInviteSuccessfull();
     void withLink(std::function<void(const std::string& link)> send);
 };

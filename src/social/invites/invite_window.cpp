@@ -31,9 +31,9 @@ void LVInvite::onCreate()
             "invite_sent_info",
             "Receive your reward when your friend downloads {0} from your link and plays {1} levels!"),
         game, economy.FInviterLevelComplete));
-    m_emailBtn->clicked.add(*this, [this] { send(&LVInviteManager::SendEmail); });
-    m_textBtn->clicked.add(*this, [this] { send(&LVInviteManager::SendText); });
-    m_moreBtn->clicked.add(*this, [this] { send(&LVInviteManager::ShareMore); });
+    m_emailBtn->clicked.add(*this, &LVInvite::OnEmailButtonClicked);
+    m_textBtn->clicked.add(*this, &LVInvite::OnTextButtonClicked);
+    m_moreBtn->clicked.add(*this, &LVInvite::OnMoreButtonClicked);
     m_sentOKBtn->clicked.add(*this, &LVInvite::Close);
     m_collectBtn->clicked.add(*this, &LVInvite::OnCollectButtonClicked);
     setStatus(m_status);
@@ -50,6 +50,21 @@ void LVInvite::setStatus(LVInviteStatus status)
     const auto invites = LVInviteManager::Instance();
     m_collectCoinAmoutTxt->setText(
         formatted(invites ? invites->RewardCoinsCount() : Decimal(0), App::getGameEcon().numberFormatInt));
+}
+
+void LVInvite::OnEmailButtonClicked()
+{
+    send(&LVInviteManager::SendEmail);
+}
+
+void LVInvite::OnTextButtonClicked()
+{
+    send(&LVInviteManager::SendText);
+}
+
+void LVInvite::OnMoreButtonClicked()
+{
+    send(&LVInviteManager::ShareMore);
 }
 
 void LVInvite::send(void (LVInviteManager::*channel)())

@@ -26,6 +26,9 @@ public:
     LVInviteStatus Status() const { return m_status; }
     void setStatus(LVInviteStatus status);
     void SetToSentStatus();
+    void OnEmailButtonClicked();
+    void OnTextButtonClicked();
+    void OnMoreButtonClicked();
     void OnCollectButtonClicked();
     void Close();
 

@@ -29,8 +29,9 @@ public:
     std::string tex; // the last screenshot, as PNG
     std::function<void()> OnScreenshotTaken;
 
-    void TakeScreenshot() { startRoutine(capture(true)); } // and share it
-    void TakeQuickScreenShot() { startRoutine(capture(false)); }
+    void TakeScreenshot() { DoTakeScreenshot(true); }
+    void TakeQuickScreenShot() { DoTakeScreenshot(false); }
+    void DoTakeScreenshot(bool share) { startRoutine(capture(share)); }
     void ClearScreenshot() { tex = {}; }
     static void ShareDefault(); // a packaged picture
     static std::string urlShare();

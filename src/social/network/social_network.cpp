@@ -6,6 +6,7 @@
 #include "app/configs.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/device/plugin.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/network_addresses.h"
@@ -18,6 +19,8 @@
 
 #include <algorithm>
 
+static const PluginStandIn platform{FacebookPlugin::className, [](Plugin&) {}};
+
 static void tell(FacebookPlugin::FBRequest request, bool success)
 {
     NotificationCenter::DefaultCenter().PostNotification(nullptr, FacebookPlugin::OnFacebookPluginUpdate,
@@ -29,7 +32,8 @@ static void tell(FacebookPlugin::FBRequest request, bool success)
 
 void FacebookPlugin::init(const std::string&, const std::string&)
 {
-    if (std::exchange(initialized, true)) return;
+    if (initialized || !Plugin::instance(className)) return;
+    initialized = true;
     loginReadPermissions =
         split(App::Configuration()->appConfig->facebook_permissions, ",", EmptyParts::Drop);
     SocialSdk::Init(&InitComplete);
@@ -167,26 +171,27 @@ void FacebookPlugin::PerformFirstAvailableTask()
 // -----------------------------------------------------------------------------------------------------------
 // dialogs
 
-static SocialSdk::Answer answerTo(std::function<void(bool)> shared)
+static SocialSdk::Answer answerTo(std::function<void(bool)> successCallback)
 {
-    return [shared = std::move(shared)](const SocialSdk::Reply& reply) {
+    return [successCallback = std::move(successCallback)](const SocialSdk::Reply& reply) {
         if (!reply.error.empty()) logError("FB FeedDialog error " + reply.error);
-        if (shared) shared(!reply.cancelled && reply.error.empty() && reply.data["posted"].toBool());
+        if (successCallback)
+            successCallback(!reply.cancelled && reply.error.empty() && reply.data["posted"].toBool());
     };
 }
 
-void FacebookPlugin::ShareDialog(const std::string& url, std::function<void(bool)> shared,
+void FacebookPlugin::ShareDialog(const std::string& url, std::function<void(bool)> successCallback,
                                  const std::string& message)
 {
     if (initialized)
         SocialSdk::ShareLink(url.empty() ? App::Configuration()->gameConfig->facebookRecommenderUrl : url,
-                             message, answerTo(std::move(shared)));
+                             message, answerTo(std::move(successCallback)));
 }
 
 void FacebookPlugin::FeedDialog(const std::string& toId, const std::string& linkToShare,
-                                std::function<void(bool)> shared)
+                                std::function<void(bool)> successCallback)
 {
-    SocialSdk::Feed(toId, linkToShare, answerTo(std::move(shared)));
+    SocialSdk::Feed(toId, linkToShare, answerTo(std::move(successCallback)));
 }
 
 void FacebookPlugin::PostScreenshot(const std::string& png)

@@ -19,6 +19,7 @@ class FacebookPlugin {
 public:
     enum FBTasks { TASK_NONE = 0, TASK_LOGIN = 1, TASK_INVITE = 2, TASK_LIKE = 3, PUBLISH = 4 };
     enum class FBRequest { LOGIN = 0, USER_INFO = 1, GET_FRIENDS = 2, LIKES = 3, PUBLISH = 4 };
+    static constexpr const char* className = "com.brassfinch.plugins.FacebookPlugin";
     static constexpr const char* OnFacebookPluginUpdate = "OnFacebookPluginUpdate";
 
     static void init(const std::string& callbackObjectName, const std::string& gameName);
@@ -39,10 +40,10 @@ public:
     static void PerformTask(int task);
     static void PerformFirstAvailableTask();
 
-    static void ShareDialog(const std::string& url, std::function<void(bool)> shared,
+    static void ShareDialog(const std::string& url, std::function<void(bool)> successCallback,
                             const std::string& message);
     static void FeedDialog(const std::string& toId, const std::string& linkToShare,
-                           std::function<void(bool)> shared);
+                           std::function<void(bool)> successCallback);
     static void PostScreenshot(const std::string& png);
     static void AppInvite();
 

@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "core/date_time_cheat.h"
 #include "core/storage/c_player_prefs.h"
+#include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
@@ -16,6 +17,7 @@
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/sync/server_handler.h"
 #include "social/coin_prize.h"
+#include "social/network/social_network.h"
 #include "social/reminders/requests.h"
 
 #include <regex>
@@ -35,8 +37,13 @@ DateTime LVEmailCollectManager::LastRequestedTime()
 
 bool LVEmailCollectManager::CanCollect()
 {
-    return trim(App::Player()->email).empty() &&
-           DateTimeCheat::UtcNow() > LastRequestedTime().addDays(App::getGameEcon().emailCollectTimeoutDays);
+    const bool known = !trim(App::Player()->email).empty(); // the address itself stays out of the log
+    const DateTime now = DateTimeCheat::UtcNow();
+    const DateTime timeoutEnd = LastRequestedTime().addDays(App::getGameEcon().emailCollectTimeoutDays);
+    logLine("Email Collect: |Has Email:" + toText(known) + "|");
+    logLine("Email Collect: Fb Logged in:" + toText(FacebookPlugin::IsLoggedIn()));
+    logLine("Email Collect: Utc Now: " + toText(now) + " -- TimeoutEnd: " + toText(timeoutEnd));
+    return !known && now > timeoutEnd;
 }
 
 bool LVEmailCollectManager::CheckAvailable()

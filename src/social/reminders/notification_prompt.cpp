@@ -13,10 +13,21 @@ bool LVNotificationPromptManager::promptEnabled()
     return App::getGameEcon().notificationPromptUnlockLevel > 0;
 }
 
+DateTime LVNotificationPromptManager::notifyAtDate()
+{
+    return DateTime::parse(CPlayerPrefs::GetString(notifPromptTracking)).value_or(DateTime::min());
+}
+
+int LVNotificationPromptManager::numTimesSeen()
+{
+    return CPlayerPrefs::GetInt(timesPrompted);
+}
+
 void LVNotificationPromptManager::SetPromptSeen()
 {
-    CPlayerPrefs::SetString(notifPromptTracking, toText(DateTimeCheat::Now().addDays(App::getGameEcon().notificationUnlockInterval)));
-    CPlayerPrefs::SetInt(timesPrompted, CPlayerPrefs::GetInt(timesPrompted) + 1);
+    CPlayerPrefs::SetString(notifPromptTracking, toText(DateTimeCheat::Now().addDays(
+                                                     App::getGameEcon().notificationUnlockInterval)));
+    CPlayerPrefs::SetInt(timesPrompted, numTimesSeen() + 1);
     CPlayerPrefs::Save();
 }
 
@@ -42,7 +53,9 @@ static void build(SceneObject& window, LVPushNotificationPrompt& popup)
 {
     Card card = addLastingCard(window, {"notifications_upper", "NOTIFICATIONS"});
     addIcon(addArea(card, "Picture", {middle, {}, {200, 180}}), "bell", 160, palette().accent);
-    addParagraph(card, {"notifications_question", "May we tell you when your free coins and new challenges are ready?"}, 48);
+    addParagraph(
+        card,
+        {"notifications_question", "May we tell you when your free coins and new challenges are ready?"}, 48);
     popup.yesButton = addButton(card, {"yes_upper", "YES"});
     popup.noThanksButton = addButton(card, {"no_thanks_upper", "NO THANKS"}, ButtonKind::Secondary);
 }

@@ -13,36 +13,20 @@
 #include "server/sync/knobs_model.h"
 #include "social/reminders/notifications.h"
 
-#include <array>
-
 using Type = NotificationType;
 using Bridge = LocalNotificationsPlugin;
 
 // What the server may tune.
 struct ReminderSettings {
-    struct Switch {
-        const char* key;
-        Type type;
-        bool on;
-    };
-    std::array<Switch, 7> switches{{{"free_hint_48_enable", Type::FREE_HINT_48, false},
-                                    {"free_hint_1_enable", Type::FREE_HINT_1, false},
-                                    {"daily_bonus_enable", Type::BONUS_CREDITS, true},
-                                    {"post_ad_enable", Type::POST_AD, true},
-                                    {"level_answer_enabled", Type::LEVEL_ANSWER, true},
-                                    {"dc_morning_reminder_enable", Type::DC_REMINDER_M, true},
-                                    {"dc_evening_reminder_enable", Type::DC_REMINDER_E, true}}};
+    bool hint48Enabled = false, hint1Enabled = false;
+    bool dailyBonusEnable = true, postAdEnabled = true, levelAnswerEnabled = true;
+    bool dcMorningReminderEnabled = true, dcEveningReminderEnabled = true;
     int hint1Hours = 1, hint2Hours = 48, levelAnswerHours = 1;
     // On the content server.
-    std::string urlEngagementImg = "notifications/welcome_hint.png", urlEngagementBase = "notifications/levels/",
-                urlDailyBonusImg = "notifications/daily_reward.png", urlPostAdImg = "notifications/post_ad.png";
-
-    bool on(Type type) const
-    {
-        for (const Switch& one : switches)
-            if (one.type == type) return one.on;
-        return false;
-    }
+    std::string urlEngagementImg = "notifications/welcome_hint.png",
+                urlEngagementBase = "notifications/levels/",
+                urlDailyBonusImg = "notifications/daily_reward.png",
+                urlPostAdImg = "notifications/post_ad.png";
 };
 static ReminderSettings settings;
 
@@ -60,12 +44,17 @@ void LVGenericNotificationsManager::readSettings()
 {
     const Json section = KnobsModel::GetDynamicKnob("generic_notifications")["marrowlight_notifications"];
     if (knobsInitialised || !section.isObject()) return;
-    for (auto& one : settings.switches) {
-        one.on = section[one.key].toBool();
-        if (one.on) continue;
-        logLine("LV Notifications-- cancel disabled: " + toText(one.type));
-        Bridge::KillNotification(one.type);
-    }
+    const auto readSwitch = [&](const char* key, bool& on, Type type) {
+        on = section[key].toBool();
+        if (!on) CancelDisabledNotification(type);
+    };
+    readSwitch("free_hint_48_enable", settings.hint48Enabled, Type::FREE_HINT_48);
+    readSwitch("free_hint_1_enable", settings.hint1Enabled, Type::FREE_HINT_1);
+    readSwitch("daily_bonus_enable", settings.dailyBonusEnable, Type::BONUS_CREDITS);
+    readSwitch("post_ad_enable", settings.postAdEnabled, Type::POST_AD);
+    readSwitch("level_answer_enabled", settings.levelAnswerEnabled, Type::LEVEL_ANSWER);
+    readSwitch("dc_morning_reminder_enable", settings.dcMorningReminderEnabled, Type::DC_REMINDER_M);
+    readSwitch("dc_evening_reminder_enable", settings.dcEveningReminderEnabled, Type::DC_REMINDER_E);
     section["engagement_1"].read(settings.hint1Hours);
     section["engagement_2"].read(settings.hint2Hours);
     section["level_answer_hours"].read(settings.levelAnswerHours);
@@ -75,6 +64,12 @@ void LVGenericNotificationsManager::readSettings()
     section["post_ad_image"].read(settings.urlPostAdImg);
     knobsInitialised = true;
     NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");
+}
+
+void LVGenericNotificationsManager::CancelDisabledNotification(Type type)
+{
+    logLine("LV Notifications-- cancel disabled: " + toText(type));
+    Bridge::KillNotification(type);
 }
 
 static Json opening(const std::string& type, bool intoGame, bool hint = false)
@@ -92,53 +87,57 @@ static DateTime inHours(double hours, bool now)
 
 void LVGenericNotificationsManager::SendEngagementNotifications(bool now)
 {
-    static constexpr const char* welcomed = "1_hour_engagement_notif";
-    if (now || settings.on(Type::FREE_HINT_48)) {
+    static constexpr const char* PREFS_1_HOUR = "1_hour_engagement_notif";
+    if (now || settings.hint48Enabled) {
         const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
-        Bridge::PostNotif({.type = Type::FREE_HINT_48,
-                           .when = inHours(settings.hint2Hours, now),
-                           .message =
-                               Localization::Localize("note_free_hint", "Almost there! Here’s a FREE Hint to keep you going!"),
-                           .extraData = opening("free_hint_reengage", true, true),
-                           .image = picture(settings.urlEngagementBase) + toText(level) + ".png"});
+        Bridge::PostNotifWithImage(
+            {.type = Type::FREE_HINT_48,
+             .when = inHours(settings.hint2Hours, now),
+             .message = Localization::Localize("note_free_hint",
+                                               "Almost there! Here’s a FREE Hint to keep you going!"),
+             .extraData = opening("free_hint_reengage", true, true)},
+            picture(settings.urlEngagementBase) + toText(level) + ".png");
     }
-    if (!now && (!settings.on(Type::FREE_HINT_1) || CPlayerPrefs::HasKey(welcomed))) return;
-    Bridge::PostNotif({.type = Type::FREE_HINT_1,
-                       .when = inHours(settings.hint1Hours, now),
-                       .title =
-                               Localization::Localize("note_welcome_hint", "Free Welcome Hint to help you get started"),
-                       .message = Localization::Localize("note_good_luck", "Good luck!"),
-                       .extraData = opening("free_hint_first", true, true),
-                       .image = picture(settings.urlEngagementImg)});
-    CPlayerPrefs::SetBool(welcomed, true);
+    if (!now && (!settings.hint1Enabled || CPlayerPrefs::HasKey(PREFS_1_HOUR))) return;
+    Bridge::PostNotifWithImage(
+        {.type = Type::FREE_HINT_1,
+         .when = inHours(settings.hint1Hours, now),
+         .title = Localization::Localize("note_welcome_hint", "Free Welcome Hint to help you get started"),
+         .message = Localization::Localize("note_good_luck", "Good luck!"),
+         .extraData = opening("free_hint_first", true, true)},
+        picture(settings.urlEngagementImg));
+    CPlayerPrefs::SetBool(PREFS_1_HOUR, true);
     CPlayerPrefs::Save();
 }
 
 void LVGenericNotificationsManager::SendPostAdNotification(bool now)
 {
-    if (!now && !settings.on(Type::POST_AD)) return;
-    Bridge::PostNotif({.type = Type::POST_AD,
-                       .when = inHours(5 / 60., now),
-                       .message = Localization::Localize("note_come_back", "Come Back to complete another level!"),
-                       .extraData = opening("postad", true),
-                       .image = picture(settings.urlPostAdImg)});
+    if (!now && !settings.postAdEnabled) return;
+    Bridge::PostNotifWithImage(
+        {.type = Type::POST_AD,
+         .when = inHours(5 / 60., now),
+         .message = Localization::Localize("note_come_back", "Come Back to complete another level!"),
+         .extraData = opening("postad", true)},
+        picture(settings.urlPostAdImg));
 }
 
 void LVGenericNotificationsManager::SendDailyBonusNotification(bool now)
 {
-    if (!now && !settings.on(Type::BONUS_CREDITS)) return;
-    Bridge::PostNotif({.type = Type::BONUS_CREDITS,
-                       .when = inHours(App::getGameEcon().dailyBonusHours, now),
-                       .message = Localization::Localize("note_free_coins", "Collect your Free Coins!"),
-                       .extraData = opening("daily_reward", false),
-                       .image = picture(settings.urlDailyBonusImg)});
+    if (!now && !settings.dailyBonusEnable) return;
+    Bridge::PostNotifWithImage(
+        {.type = Type::BONUS_CREDITS,
+         .when = inHours(App::getGameEcon().dailyBonusHours, now),
+         .message = Localization::Localize("note_free_coins", "Collect your Free Coins!"),
+         .extraData = opening("daily_reward", false)},
+        picture(settings.urlDailyBonusImg));
 }
 
-// At most one of these is shown in 24 hours. Until it is, each found word names the next one and starts the time anew.
+// At most one of these is shown in 24 hours. Until it is, each found word names the next one and starts the
+// time anew.
 void LVGenericNotificationsManager::SendLevelAnwserNotification(const std::string& nextWord, bool now)
 {
     static constexpr const char* lastTime = "LastTimeLPNSent";
-    if (!settings.on(Type::LEVEL_ANSWER) || nextWord.empty()) return;
+    if (!settings.levelAnswerEnabled || nextWord.empty()) return;
     const DateTime utc = DateTimeCheat::UtcNow();
     if (const auto last = DateTime::parse(CPlayerPrefs::GetString(lastTime))) {
         const double hours = (utc - *last).totalHours();
@@ -150,15 +149,15 @@ void LVGenericNotificationsManager::SendLevelAnwserNotification(const std::strin
     CPlayerPrefs::SetString(lastTime, toText(utc));
     Bridge::PostNotif({.type = Type::LEVEL_ANSWER,
                        .when = inHours(settings.levelAnswerHours, now),
-                       .message = formatText(Localization::Localize("note_level_answer",
-                                                                    "Clear level {0}, the answer is {1}!"),
-                                             App::getBehavior().metaGameBehavior().PlayerLevel(), nextWord),
+                       .message = formatText(
+                           Localization::Localize("note_level_answer", "Clear level {0}, the answer is {1}!"),
+                           App::getBehavior().metaGameBehavior().PlayerLevel(), nextWord),
                        .extraData = opening("levelcomplete_answer", true)});
 }
 
-static void remindOfChallenge(Type type, double hour, bool now, const std::string& message, const std::string& opened)
+static void remindOfChallenge(Type type, double hour, bool now, const std::string& message,
+                              const std::string& opened)
 {
-    if (!now && !settings.on(type)) return;
     Bridge::KillNotification(type);
     const DateTime local = DateTimeCheat::Now();
     DateTime when = local.date().addHours(hour);
@@ -172,17 +171,21 @@ static void remindOfChallenge(Type type, double hour, bool now, const std::strin
 
 void LVGenericNotificationsManager::SendDailyChallengeMorningReminder(int hour, bool now)
 {
-    remindOfChallenge(Type::DC_REMINDER_M, hour - 1 / 6., now,
-                      Localization::Localize("note_morning_ends",
-                                             "Hurry, Morning Challenge ends in 10 minutes!  Complete it now."),
-                      "AMChallenge_ending");
+    if (!now && !settings.dcMorningReminderEnabled) return;
+    remindOfChallenge(
+        Type::DC_REMINDER_M, hour - 1 / 6., now,
+        Localization::Localize("note_morning_ends",
+                               "Hurry, Morning Challenge ends in 10 minutes!  Complete it now."),
+        "AMChallenge_ending");
 }
 
 void LVGenericNotificationsManager::SendDailyChallengeEveningReminder(int hour, bool now)
 {
-    remindOfChallenge(Type::DC_REMINDER_E, hour, now,
-                      Localization::Localize("note_evening_ends", "The Evening Challenge ends soon. Complete it now!"),
-                      "PMChallenge_ending");
+    if (!now && !settings.dcEveningReminderEnabled) return;
+    remindOfChallenge(
+        Type::DC_REMINDER_E, hour, now,
+        Localization::Localize("note_evening_ends", "The Evening Challenge ends soon. Complete it now!"),
+        "PMChallenge_ending");
 }
 
 static const Template manager{"managers/LVGenericNotificationsManager",

@@ -3,7 +3,7 @@
 #include "core/notification_center.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
-#include "engine/base/values/enum_names.h"
+#include "engine/base/values/text.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/preferences.h"
 #include "presentation/localization/localization.h"
@@ -11,6 +11,7 @@
 #include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
+#include <map>
 
 static constexpr const char* setting = "player_notification_1"; // 2: on, 1: off
 
@@ -19,32 +20,52 @@ static Plugin* plugin()
     return Plugin::instance(LocalNotificationsPlugin::className);
 }
 
+using enum NotificationType;
+
+// The key of what each type says when it is given nothing else.
+static const std::map<NotificationType, const char*> notification_messages = {
+    {ALL, "ALL_NOTS"},
+    {GENERAL, "GENERAL"},
+    {BONUS_CREDITS, "NM_BONUS"},
+    {FREE_HINT_48, "NM_FREE_HINT_48"},
+    {FREE_HINT_1, "NM_FREE_HINT_1"},
+    {POST_AD, "POST_AD"},
+    {INSTALL_RECAPTURE, "INSTALL_RECAPTURE"},
+    {LEVEL_ANSWER, "LEVEL_ANSWER"},
+    {DC_REMINDER_M, "DC_REMINDER_M"},
+    {DC_REMINDER_E, "DC_REMINDER_E"}};
+static constexpr NotificationType single_instanced[] = {
+    BONUS_CREDITS, FREE_HINT_48, FREE_HINT_1, POST_AD, INSTALL_RECAPTURE, LEVEL_ANSWER, DC_REMINDER_M};
+
+std::string LocalNotificationsPlugin::LocalizeString(const std::string& message)
+{
+    return Localization::Localize(message, "");
+}
+
 static std::string ownMessage(NotificationType type)
 {
-    const auto text = [&]() -> std::string {
-        switch (type) {
-        case NotificationType::ALL: return "ALL_NOTS";
-        case NotificationType::GENERAL: return "GENERAL";
-        case NotificationType::BONUS_CREDITS: return "NM_BONUS";
-        case NotificationType::FREE_HINT_48: return "NM_FREE_HINT_48";
-        case NotificationType::FREE_HINT_1: return "NM_FREE_HINT_1";
-        default: return toText(type);
-        }
-    };
-    return Localization::Localize(text(), "");
+    return LocalNotificationsPlugin::LocalizeString(notification_messages.at(type));
+}
+
+std::optional<NotificationType> LocalNotificationsPlugin::ConvertIdToNotification(const std::string& id)
+{
+    const auto type = NotificationType(parseInt(id).value_or(-1));
+    return notification_messages.contains(type) ? std::optional(type) : std::nullopt;
 }
 
 void LocalNotificationsPlugin::Initialize(const std::string& gameName, bool available)
 {
     GAME_NAME = gameName;
     if (!plugin()) return;
-    plugin()->call("initLocText", Localization::Localize("collect", "COLLECT"), Localization::Localize("ignore_upper", "IGNORE"));
+    plugin()->call("initLocText", Localization::Localize("collect", "COLLECT"),
+                   Localization::Localize("ignore_upper", "IGNORE"));
     notification_status = preferences().getInt(setting, 2) > 1;
     initialized = true;
     enabled = available;
 }
 
-// ----------------------------------------------------------------------------------------------------- to and from
+// ----------------------------------------------------------------------------------------------------- to
+// and from
 
 void LocalNotificationsPlugin::PostNotif(const LocalNotification& notification)
 {
@@ -53,11 +74,20 @@ void LocalNotificationsPlugin::PostNotif(const LocalNotification& notification)
     const DateTime target = notification.anyHour ? notification.when : OfficeHours(notification.when);
     const auto delay = std::max(0LL, static_cast<long long>((target - systemLocalNow()).totalSeconds()));
     const int interval = static_cast<int>(notification.interval);
+    const bool withInterval = interval > 0;
     plugin()->call("postNotification", static_cast<int>(notification.type),
                    notification.title.empty() ? GAME_NAME : notification.title,
                    notification.message ? *notification.message : ownMessage(notification.type), delay,
-                   interval > 0 ? "true" : "false", interval,
-                   notification.extraData.isObject() ? notification.extraData.write() : "{}", notification.image);
+                   withInterval, interval,
+                   notification.extraData.isObject() ? notification.extraData.write() : "{}",
+                   notification.image);
+}
+
+void LocalNotificationsPlugin::PostNotifWithImage(LocalNotification notification, const std::string& imageUrl)
+{
+    notification.image = imageUrl;
+    notification.interval = NotificationInterval::NO_INTERVAL;
+    PostNotif(notification);
 }
 
 void LocalNotificationsPlugin::PostRandomizedNotification(LocalNotification notification)
@@ -69,12 +99,13 @@ void LocalNotificationsPlugin::PostRandomizedNotification(LocalNotification noti
 
 void LocalNotificationsPlugin::KillNotification(NotificationType type)
 {
-    if (Available()) plugin()->call("cancelNotification", static_cast<int>(type), GAME_NAME, ownMessage(type), "1");
+    if (Available())
+        plugin()->call("cancelNotification", static_cast<int>(type), GAME_NAME, ownMessage(type), "1");
 }
 
 bool LocalNotificationsPlugin::IsSingleInstanced(NotificationType type)
 {
-    return type != NotificationType::ALL && type != NotificationType::GENERAL && type != NotificationType::DC_REMINDER_E;
+    return std::ranges::count(single_instanced, type) > 0;
 }
 
 bool LocalNotificationsPlugin::AtNight(DateTime local)
@@ -88,7 +119,8 @@ DateTime LocalNotificationsPlugin::OfficeHours(DateTime local)
     return local;
 }
 
-// -------------------------------------------------------------------------------------------------------- the switch
+// --------------------------------------------------------------------------------------------------------
+// the switch
 
 void LocalNotificationsPlugin::ToggleNotification(bool on)
 {
@@ -121,8 +153,9 @@ void LocalNotificationsPlugin::DisableNotifications()
 
 static void tellBonus(NotificationType type, bool on)
 {
-    if (type == NotificationType::BONUS_CREDITS)
-        TrackerManager::Instance().track(Events::NOTIFICATAION_BONUS_CREDITS, "BonusCreditsNotificationsChanged", on);
+    if (type == BONUS_CREDITS)
+        TrackerManager::Instance().track(Events::NOTIFICATAION_BONUS_CREDITS,
+                                         "BonusCreditsNotificationsChanged", on);
 }
 
 void LocalNotificationsPlugin::EnableNotification(NotificationType type)

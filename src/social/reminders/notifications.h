@@ -31,7 +31,7 @@ struct LocalNotification {
     Json extraData;                     // what the app gets when it is opened by it
     std::string image;                  // its address
     NotificationInterval interval = NotificationInterval::NO_INTERVAL;
-    bool anyHour = false;               // at night too; otherwise it waits for the morning
+    bool anyHour = false; // at night too; otherwise it waits for the morning
 };
 
 // Notifications that the device shows while the app is closed, and the player's switch for them.
@@ -45,7 +45,9 @@ public:
     static bool AllOn() { return notification_status; }
 
     static void PostNotif(const LocalNotification& notification);
-    static void PostRandomizedNotification(LocalNotification notification); // some time between 9 and 18 o'clock
+    static void PostNotifWithImage(LocalNotification notification, const std::string& imageUrl); // only once
+    static void
+    PostRandomizedNotification(LocalNotification notification); // some time between 9 and 18 o'clock
     static void KillNotification(NotificationType type);
 
     static void EnableNotifications();
@@ -55,6 +57,8 @@ public:
     static void ToggleNotification(bool on);
 
     static bool IsSingleInstanced(NotificationType type); // a new one takes the place of the one that waits
+    static std::optional<NotificationType> ConvertIdToNotification(const std::string& id); // "7" is POST_AD
+    static std::string LocalizeString(const std::string& message); // empty for a key without a text
     static bool AtNight(DateTime local);
     static DateTime OfficeHours(DateTime local);
     static void RequestNotificationAccess() {}
@@ -65,8 +69,9 @@ private:
     static inline bool initialized = false, enabled = false, notification_status = true;
 };
 
-// Which notifications there are, and when: a word that gives a level away, free hints, the daily bonus, challenges that
-// end. The server tunes them once in a run of the program. `now`: at once and whatever the settings, for developers.
+// Which notifications there are, and when: a word that gives a level away, free hints, the daily bonus,
+// challenges that end. The server tunes them once in a run of the program. `now`: at once and whatever the
+// settings, for developers.
 class LVGenericNotificationsManager : public MonoSingleton<LVGenericNotificationsManager> {
 public:
     static inline bool knobsInitialised = false;
@@ -78,16 +83,32 @@ public:
     static void SendDailyChallengeMorningReminder(int hour, bool now = false);
     static void SendDailyChallengeEveningReminder(int hour, bool now = false);
 
-    static void CancelLevelAnswerNotification() { LocalNotificationsPlugin::KillNotification(NotificationType::LEVEL_ANSWER); }
-    static void CancelDailyChallengeNotification() { LocalNotificationsPlugin::KillNotification(NotificationType::DC_REMINDER_M); }
-    static void CancelDailyChallengeEveningNotification() { LocalNotificationsPlugin::KillNotification(NotificationType::DC_REMINDER_E); }
-    static void CancelPostAdNotification() { LocalNotificationsPlugin::KillNotification(NotificationType::POST_AD); }
+    static void CancelLevelAnswerNotification()
+    {
+        LocalNotificationsPlugin::KillNotification(NotificationType::LEVEL_ANSWER);
+    }
+    static void CancelDailyChallengeNotification()
+    {
+        LocalNotificationsPlugin::KillNotification(NotificationType::DC_REMINDER_M);
+    }
+    static void CancelDailyChallengeEveningNotification()
+    {
+        LocalNotificationsPlugin::KillNotification(NotificationType::DC_REMINDER_E);
+    }
+    static void CancelPostAdNotification()
+    {
+        LocalNotificationsPlugin::KillNotification(NotificationType::POST_AD);
+    }
 
     void InitMonoSingleton() override;
-    void receivers(Receivers& on) override { on("OnServerSync", &LVGenericNotificationsManager::readSettings); }
+    void receivers(Receivers& on) override
+    {
+        on("OnServerSync", &LVGenericNotificationsManager::readSettings);
+    }
 
 private:
     void readSettings();
+    static void CancelDisabledNotification(NotificationType type);
 };
 
 // Asks whether notifications may be shown.
@@ -97,6 +118,8 @@ public:
     static constexpr const char* timesPrompted = "notifPromptAppearances";
 
     static bool promptEnabled();
+    static DateTime notifyAtDate(); // before which it isn't asked again
+    static int numTimesSeen();
     static bool ShouldShowNotif() { return false; } // the platform needs no leave
     static void SetPromptSeen();
     static void SetNotifVisibility(bool enabled)

@@ -42,6 +42,11 @@ Code NativePurchase::setNavitePurchaseErrorCode(const std::string& error, const 
     return Code::Unknown;
 }
 
+void NativePurchase::AddStoreSpecificDataForValidation(Json& table) const
+{
+    table.set("product_id", sku).set("originalJson", originalJson).set("signature", signature);
+}
+
 void NativePurchase::fields(FieldList<NativePurchase>& field)
 {
     field("purchaseId", &NativePurchase::purchaseId);

@@ -38,6 +38,9 @@ struct NativePurchase {
     const std::string& KindleUserId() const { return kindleUserId; }
     void setKindleUserId(const std::string& id) { kindleUserId = id.empty() ? "no_id" : id; }
 
+    // What another service needs to check the purchase with the store.
+    void AddStoreSpecificDataForValidation(Json& table) const;
+
     // What the words of a failed purchase mean, by the platform's own table.
     static NativePurchaseErrorCode setNavitePurchaseErrorCode(const std::string& error, const std::string& platform = Platform);
     static NativePurchaseErrorCode setNativePurchaseErrorCodeAndroid(const std::string& error);

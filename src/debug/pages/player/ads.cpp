@@ -28,7 +28,7 @@ Press spent(float total, int days)
         const DateTime end = ServerHandler::ServerTime() + TimeSpan::days(days);
         App::Player()->total_purchased = total;
         App::Player()->Properties().NoAdsEndTime = end;
-        AdsManager::setAdsCooldownEnd(end);
+        AdsManager::setAdsWatchedCooldownEnd(end);
         refreshBanner();
     };
 }

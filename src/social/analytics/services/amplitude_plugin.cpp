@@ -87,8 +87,10 @@ void AmplitudePlugin::trackCharge(const std::string& quantity, const Json&, cons
 
 void AmplitudePlugin::TrackRevenue(const std::string& amount, const NativePurchase& purchase)
 {
-    call("logRevenue", purchase.sku, 1, parseDouble(amount).value_or(0), purchase.originalJson,
-         purchase.signature);
+    Json store = Json::object();
+    purchase.AddStoreSpecificDataForValidation(store);
+    call("logRevenue", store["product_id"].toText(), 1, parseDouble(amount).value_or(0),
+         store["originalJson"].toText(), store["signature"].toText());
     Log("Amplitude > Amplitude tracker | Revenue with amount = " + amount);
 }
 

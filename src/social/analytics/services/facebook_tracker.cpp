@@ -18,6 +18,13 @@ bool FacebookTracker::isInitialized() const
     return SocialSdk::IsInitialized();
 }
 
+std::string FacebookTracker::errorMessage() const
+{
+    const auto observers = PluginObserverManager::Instance();
+    const bool unchecked = isInitialized() && observers && !observers->PurchaseValidationWorking();
+    return status(isInitialized()) + (unchecked ? "Purchase validation not working. " : "");
+}
+
 std::string FacebookTracker::getEventName(const std::string& eventName)
 {
     static const std::map<std::string, std::string> names = {

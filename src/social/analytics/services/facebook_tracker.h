@@ -18,7 +18,7 @@ public:
         return PluginObserverManager::ObserverType::Tracker;
     }
     std::string pluginName() const override { return "Facebook"; }
-    std::string errorMessage() const override { return status(isInitialized()); }
+    std::string errorMessage() const override;
     bool isWorking() const override { return isEventTrackingWorking; }
     bool isInitialized() const override;
 };

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+// How the ad network can be told of an installation. The app doesn't tell it: the attribution service does
+// that.
+class AppLovinPostbackManager {
+public:
+    static void Init(); // looks at the app and the device
+    // The path on the network's tracking server that names them; none without a network.
+    static std::optional<std::string> Startup();
+    static std::string landingPath();
+
+private:
+    static inline std::string PACKAGE_NAME, DEVICE_BRAND, DEVICE_MODEL, ANDROID_ID;
+    static inline const std::string DEVICE_IP, GOOGLE_AID; // are nobody's business
+};
