@@ -27,8 +27,7 @@ void GdprPopupComponent::onServerUpdate()
     if (App::Player()->Properties().ShouldShowGdprConsent()) showWindow<LVUserConsentPopup>();
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// first scene
+// ----------------------------------------------------------------------------------------------- first scene
 
 void UserConsentManager::onFirstFrame()
 {
@@ -47,8 +46,7 @@ void UserConsentManager::GDPRConsented()
     NotificationCenter::DefaultCenter().PostNotification(this, UnlockSceneLoading);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// popup
+// ----------------------------------------------------------------------------------------------------- popup
 
 std::string LVUserConsentPopup::url_tos()
 {

@@ -45,8 +45,7 @@ AdsUIController* AdsUIController::Instance()
     return &controller;
 }
 
-// --------------------------------------------------------------------------------------------------------
-// permissions
+// ----------------------------------------------------------------------------------------------- permissions
 
 bool AdsUIController::AdsAllowed()
 {
@@ -75,8 +74,7 @@ bool AdsUIController::InterstitialAdsAllowedByContext(InterstitialContext contex
            AdsManager::AdsAllowedByScene();
 }
 
-// -------------------------------------------------------------------------------------------------
-// full-screen, videos
+// --------------------------------------------------------------------------------------- full-screen, videos
 
 bool AdsUIController::ShowInterstitial(InterstitialContext context)
 {
@@ -109,8 +107,7 @@ bool videoWatched(const Notification& response)
     return success && equalIgnoringCase(*success, "true");
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// banner
+// ---------------------------------------------------------------------------------------------------- banner
 
 void AdsUIController::ShowOrHideBanner()
 {
@@ -185,8 +182,7 @@ void AdsUIController::ToggleIncentivizedButton()
     if (removeAdsButton) removeAdsButton->setActive(AdsManager::ShowAdsControlButtons(false) && !opposed);
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// offers
+// ---------------------------------------------------------------------------------------------------- offers
 
 static bool levelMet(int level)
 {
@@ -286,8 +282,7 @@ std::string AdsUIController::GetFreeCoinsEventForPurchasePoint(Points point)
                                                 : Events::AD_SEEN_REW_VID_OOC;
 }
 
-// -------------------------------------------------------------------------------------------------------- in
-// the app
+// ------------------------------------------------------------------------------------------------ in the app
 
 // Follows the app for the controller: new settings, other scenes, the return to the app.
 class AdsWatch : public Component {

@@ -150,8 +150,7 @@ void LVAdsControlPopup::FrameSkip_UpdateLogic()
                                    : formatText("{0}s", left.secondsPart()));
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// a video
+// --------------------------------------------------------------------------------------------------- a video
 
 void LVAdsControlPopup::sayAndReturn(
     const std::function<void(LVMessagePopup&, std::function<bool()>)>& message)
@@ -199,8 +198,7 @@ void LVAdsControlPopup::OnVideoResponse(const Notification& notification)
     AdsUIController::Instance()->AdControlVideoWatched();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// a purchase
+// ------------------------------------------------------------------------------------------------ a purchase
 
 void LVAdsControlPopup::OnClick_NoAds(bool connected)
 {
@@ -244,8 +242,7 @@ void LVAdsControlPopup::OnPurchaseNoAdsPackFailed(const std::string& title, cons
     });
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// template
+// -------------------------------------------------------------------------------------------------- template
 
 static void build(SceneObject& window, LVAdsControlPopup& popup)
 {
@@ -291,8 +288,7 @@ static void build(SceneObject& window, LVAdsControlPopup& popup)
 static const WindowTemplate<LVAdsControlPopup> adsControl{
     build, [](LVAdsControlPopup& popup) { popup.InitEntryTag(rewarded_ads_control_settings); }};
 
-// ------------------------------------------------------------------------------------------------ after a
-// level
+// --------------------------------------------------------------------------------------------- after a level
 
 void LVFreeAdsControlPopup::onCreate()
 {

@@ -28,8 +28,7 @@ static MetaGameBehavior& metaGame()
     return App::getBehavior().metaGameBehavior();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// settings
+// -------------------------------------------------------------------------------------------------- settings
 
 std::string AdConfig::ToString() const
 {
@@ -75,8 +74,7 @@ void AdsManager::ReadFromKnobs()
     knobs["android_app_rating_level"].read(LVReviewManager::ReviewPopupLevel);
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// rules
+// ----------------------------------------------------------------------------------------------------- rules
 
 bool AdsManager::VideoAdsAllowed()
 {
@@ -160,8 +158,7 @@ void AdsManager::setNoAdsStartLevel(int level)
     preferences().setInt(startLevel, level);
 }
 
-// --------------------------------------------------------------------------------------------------- after a
-// purchase
+// ------------------------------------------------------------------------------------------ after a purchase
 
 DateTime AdsManager::LastPurchaseCooldownEnd()
 {
@@ -185,8 +182,7 @@ void AdsManager::AddPurchaseCooldownFromVersionUpdate()
     if (end > ServerHandler::ServerTime()) App::Player()->Properties().NoAdsEndTime = end;
 }
 
-// ------------------------------------------------------------------------------------------------- for
-// watched videos
+// ---------------------------------------------------------------------------------------- for watched videos
 
 DateTime AdsManager::AdsCooldownEnd()
 {

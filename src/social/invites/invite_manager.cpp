@@ -57,8 +57,7 @@ void LVInviteManager::InitMonoSingleton()
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
 }
 
-// ----------------------------------------------------------------------------------------- by whom the
-// player was invited
+// ---------------------------------------------------------------------------- by whom the player was invited
 
 static Json deviceParameters()
 {
@@ -151,8 +150,7 @@ void LVInviteManager::SendRecruitRequest()
         });
 }
 
-// -------------------------------------------------------------------------------------------- friends who
-// have come
+// ------------------------------------------------------------------------------------- friends who have come
 
 void LVInviteManager::GetPlayerProfileAndDO(std::function<void()> onComplete)
 {
@@ -232,8 +230,7 @@ void LVInviteManager::CollectReward()
     CurrencyController::CreditBalance(reward, "Friend Inviter");
 }
 
-// -------------------------------------------------------------------------------------------------------
-// invitations
+// ----------------------------------------------------------------------------------------------- invitations
 
 void LVInviteManager::withLink(std::function<void(const std::string&)> send)
 {
@@ -286,8 +283,7 @@ void LVInviteManager::ShowNoInternetPopup()
     if (const auto message = showWindow<LVMessagePopup>()) message->SetupInternetRequired();
 }
 
-// ------------------------------------------------------------------------------------------------ what shows
-// by itself
+// -------------------------------------------------------------------------------------- what shows by itself
 
 bool LVInviteManager::CanShowFTUX()
 {

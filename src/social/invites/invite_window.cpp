@@ -135,8 +135,7 @@ static void build(SceneObject& window, LVInvite& popup)
 }
 static const WindowTemplate<LVInvite> invite{build, [](LVInvite&) {}};
 
-// ------------------------------------------------------------------------------------------------------- the
-// button
+// ------------------------------------------------------------------------------------------------ the button
 
 void LVInvitePopupButton::onFirstFrame()
 {

@@ -23,8 +23,7 @@
 
 #include <algorithm>
 
-// ------------------------------------------------------------------------------------------------------- the
-// platform
+// ---------------------------------------------------------------------------------------------- the platform
 
 template <class... A> static void call(const std::string& method, const A&... arguments)
 {
@@ -70,8 +69,7 @@ static const PluginStandIn sheet{
         });
     }};
 
-// -----------------------------------------------------------------------------------------------------------
-// the link
+// -------------------------------------------------------------------------------------------------- the link
 
 std::string hostForBuild(const std::string& host)
 {
@@ -117,8 +115,7 @@ static void share(const std::string& fileName)
                        persistentFiles().pathOf(fileName).value_or("").string());
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// pictures
+// ---------------------------------------------------------------------------------------------- the pictures
 
 Routine LVScreenshotter::capture(bool shared)
 {

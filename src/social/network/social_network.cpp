@@ -27,8 +27,7 @@ static void tell(FacebookPlugin::FBRequest request, bool success)
                                                          {{"request", int(request)}, {"success", success}});
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// login
+// ----------------------------------------------------------------------------------------------------- login
 
 void FacebookPlugin::init(const std::string&, const std::string&)
 {
@@ -125,8 +124,7 @@ void FacebookPlugin::takeName(const Json& reply)
     own.Save(true);
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// tasks
+// ----------------------------------------------------------------------------------------------------- tasks
 
 bool FacebookPlugin::TaskAvailable(int task)
 {
@@ -168,8 +166,7 @@ void FacebookPlugin::PerformFirstAvailableTask()
     if (!AvailableTasks.empty()) PerformTask(std::ranges::min(AvailableTasks));
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// dialogs
+// --------------------------------------------------------------------------------------------------- dialogs
 
 static SocialSdk::Answer answerTo(std::function<void(bool)> successCallback)
 {
@@ -212,8 +209,7 @@ void FacebookPlugin::AppInvite()
                              "/friends/app_invite");
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// token
+// ----------------------------------------------------------------------------------------------------- token
 
 void FacebookPlugin::setUserAccessToken(const std::string& token)
 {
@@ -262,8 +258,7 @@ void FacebookComponent::initializeOnMainThread()
     logLine("PROFILING, Facebook ends in " + toText(int((systemUtcNow() - began).totalMilliseconds())));
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// faces
+// ----------------------------------------------------------------------------------------------------- faces
 
 void FacebookAvatarHelper::RequestProfilePic(const std::string& fbid,
                                              std::function<void(const std::string&, Ref<Picture>)> done,
@@ -285,8 +280,7 @@ void FacebookAvatarHelper::RequestProfilePic(const std::string& fbid,
     ImageRequest::Start(page, fileName, remember, std::move(failed), false, false, true, false);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// a success
+// ------------------------------------------------------------------------------------------------- a success
 
 void ShareFacebookAchievementPopup::receivers(Receivers& on)
 {

@@ -64,8 +64,7 @@ void LocalNotificationsPlugin::Initialize(const std::string& gameName, bool avai
     enabled = available;
 }
 
-// ----------------------------------------------------------------------------------------------------- to
-// and from
+// ----------------------------------------------------------------------------------------------- to and from
 
 void LocalNotificationsPlugin::PostNotif(const LocalNotification& notification)
 {
@@ -119,8 +118,7 @@ DateTime LocalNotificationsPlugin::OfficeHours(DateTime local)
     return local;
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the switch
+// ------------------------------------------------------------------------------------------------ the switch
 
 void LocalNotificationsPlugin::ToggleNotification(bool on)
 {

@@ -152,8 +152,7 @@ void LVReviewPopup::onDisable()
     if (const auto reviews = LVReviewManager::Instance()) reviews->HandleReviewSelected(-1);
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// template
+// -------------------------------------------------------------------------------------------------- template
 
 static std::vector<Ref<Image>> addStars(SceneObject& parent, LVReviewPopup* popup)
 {

@@ -114,8 +114,7 @@ void AdjustConfig::LinkTokens(AdjustTracking& tracker) const
     }
 }
 
-// ------------------------------------------------------------------------------------------------ the
-// library
+// ----------------------------------------------------------------------------------------------- the library
 
 static void call(const char* method, const Json& argument)
 {
@@ -177,8 +176,7 @@ static std::string attribute(const std::vector<std::string>& words, std::ostream
 static const DriveCommand attribution{
     "attribution", "link|label|log TEXT: what the attribution service says of this installation", attribute};
 
-// ------------------------------------------------------------------------------------------------ the
-// tracker
+// ----------------------------------------------------------------------------------------------- the tracker
 
 AdjustTracking::AdjustTracking(const std::string& appToken)
 {
