@@ -3,6 +3,9 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+#include <unistd.h>
+
 using testing::HasSubstr;
 
 namespace {
@@ -64,6 +67,23 @@ TEST_F(PlayedSocial, TheCoinsOfALinkOutliveAKillAndComeOnce)
     follow();
     game("step 9");
     EXPECT_FALSE(game.shows("COLLECT"));
+}
+
+TEST_F(PlayedSocial, TheFirstNewVersionThatTheServerNamesIsOffered)
+{
+    const auto folder =
+        std::filesystem::temp_directory_path() / ("lorvane-update-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    {
+        game_server::GameServer tuned(folder);
+        PlayedGame game("Marrowlight",
+                        {"--server", "http://localhost:" + std::to_string(tuned.http.start(0))});
+        game("step 3");
+        std::ofstream(folder / "knobs.json") << R"({"update_prompt": {"android_version_code": "9.0 force"}})";
+        game.restart();
+        game("wait UPDATE 10");
+    }
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(PlayedSocial, WhoComesBackTheNextDayIsCounted)
