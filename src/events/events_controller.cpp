@@ -31,6 +31,14 @@ static bool displayable()
     return edition().supportsEvents() && edition().eventsDisplayable();
 }
 
+// Clocks, puzzle pieces and crowns belong to the letter wheel's board, which editions with one scene lack.
+static bool playable(const GameEventV2& event)
+{
+    const bool onBoard =
+        event.type == "SpeedChallenge" || event.type == "PuzzleCollection" || event.type == "CrownClashCvC";
+    return !onBoard || !edition().UsesSingleScene();
+}
+
 static const GameEventsManager::Events& events()
 {
     static const GameEventsManager::Events none;
@@ -111,6 +119,7 @@ void LorvaneEventsController::OnGameEventDataReceived()
 {
     if (!displayable()) return;
     for (const GameEventRef& event : events()) {
+        if (!playable(*event)) continue;
         const auto known = std::find_if(registered.begin(), registered.end(), [&](const HandlerRef& handler) {
             return handler->EventType() == event->type;
         });

@@ -71,6 +71,23 @@ TEST_F(EventsPlayed, TheWeekendPaysOnce)
     EXPECT_FALSE(game.shows("WEEKEND"));
 }
 
+TEST_F(EventsPlayed, TheWordGuessingGamePassesOverEventsOfTheLetterWheel)
+{
+    auto running = game_server::Json::array();
+    for (const char* type : {"SpeedChallenge", "PuzzleCollection", "CrownClashCvC", "LevelChallenge"}) {
+        running.push_back(game_server::GameServer::liveEvent(type, address));
+        running.back()["id"] = running.size();
+    }
+    server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
+    server.documents.put("events", "running", running);
+    PlayedGame game("Vorrowick", {"--server", address});
+    game("guess 40");
+    game("step 2");
+    restart(game);
+    EXPECT_TRUE(game.shows("LEVEL CHALLENGE"));
+    EXPECT_FALSE(game.shows("SPEED CHALLENGE"));
+}
+
 TEST_F(EventsPlayed, TheLevelChallengeIsWon)
 {
     PlayedGame game = play("LevelChallenge");

@@ -239,8 +239,6 @@ void SpeedChallengeHandler::OnSceneLoaded(SceneType type)
 
 void SpeedChallengeHandler::OnStartClicked()
 {
-    // An edition without the letter wheel would count its own levels, and without a clock.
-    if (!App::getBehavior().metaGameBehavior().SpeedChallengeSupported()) return showUnavailable();
     if (!myEvent || !HasEnoughTimeForTargetStage()) {
         ShowEmergencyEventExpiredEdgeCase([] { return true; });
         return;
