@@ -133,6 +133,23 @@ TEST_F(DailyPlayed, TheEveningComesToAPlayerOfOrdinaryLevels)
     game("wait \"Play Evening\" 5");
 }
 
+TEST_F(DailyPlayed, TheNextDayComesThroughThePauseWindow)
+{
+    hasCollectedBonus();
+    PlayedGame game("Marrowlight", options());
+    comeBack(game);
+    game("step 3");
+    game.tap("PLAY");
+    game("wait \"Level 15\" 10");
+    game("step 3");
+    const double before = std::stod(game("pref DailyChallengeOADate"));
+    game("now 2026-03-11T08:00:00Z");
+    game("window LVSettingsPopup");
+    game.tap("DAILY CHALLENGE");
+    game("wait \"Play Morning\" 5");
+    EXPECT_EQ(std::stod(game("pref DailyChallengeOADate")), before + 1);
+}
+
 TEST_F(DailyPlayed, TheDailyBonusPaysOnce)
 {
     PlayedGame game("Marrowlight", options());

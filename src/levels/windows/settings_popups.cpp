@@ -268,8 +268,14 @@ void LVSettingsPopup::OnClick_Challenge()
         UpdateChallengeUI();
         return;
     }
-    showWindow("LVDailyChallengeV2Popup");
-    close();
+    // A new day or period may have begun during the level. If not, the answer comes at once.
+    challenge_Button->WaitingStatus(true);
+    LVDailyChallengeManager::RequestServerUpdate([settings = Ref<LVSettingsPopup>(this)](bool) {
+        if (!settings) return;
+        settings->challenge_Button->WaitingStatus(false);
+        showWindow("LVDailyChallengeV2Popup");
+        settings->close();
+    });
 }
 
 void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
