@@ -246,6 +246,9 @@ TEST_F(SceneTest, InstancesByName)
             InstantiatorManager::RegisterInstance(id, found, false);
             called++;
         }));
+    const InstantiatorManager::Callback withdrawn = [](Component&) { ADD_FAILURE() << "it was taken back"; };
+    InstantiatorManager::GetInstanceOfType(id, false, withdrawn);
+    InstantiatorManager::RemoveCallback(id, withdrawn);
     frames(8);
     EXPECT_EQ(called, 2);
     EXPECT_EQ(findObjects<Lighthouse>().size(), 1u);

@@ -4,6 +4,8 @@
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 
+#include <algorithm>
+
 std::map<std::string, InstantiatorManager::Maker>& InstantiatorManager::makers()
 {
     static std::map<std::string, Maker> known;
@@ -77,11 +79,10 @@ Ref<Component> InstantiatorManager::GetInstanceOfTypeFromResources(const std::st
     return nullptr;
 }
 
-void InstantiatorManager::RemoveCallback(const std::string& typeId)
+void InstantiatorManager::RemoveCallback(const std::string& typeId, const Callback& callback)
 {
-    auto waiting = compIdToCallbackHash.find(typeId);
-    if (waiting != compIdToCallbackHash.end() && !waiting->second.empty())
-        waiting->second.erase(waiting->second.begin());
+    auto& waiting = compIdToCallbackHash[typeId];
+    if (const auto found = std::ranges::find(waiting, callback); found != waiting.end()) waiting.erase(found);
 }
 
 std::vector<std::string> InstantiatorManager::GetLoadPaths(const std::string& typeId)

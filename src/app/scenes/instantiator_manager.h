@@ -2,8 +2,10 @@
 
 #include "app/scenes/persistent_scene_object.h"
 
+#include <concepts>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -11,7 +13,20 @@
 // loads it from the edition's templates while the askers wait.
 class InstantiatorManager : public PersistentSceneObject {
 public:
-    using Callback = std::function<void(Component&)>;
+    // Copies of one callback are equal, so whoever keeps one can take it back.
+    class Callback {
+    public:
+        Callback() {}
+        template <std::invocable<Component&> F>
+        Callback(F function) : call(std::make_shared<std::function<void(Component&)>>(std::move(function)))
+        {}
+        explicit operator bool() const { return call && *call; }
+        void operator()(Component& found) const { (*call)(found); }
+        bool operator==(const Callback&) const = default;
+
+    private:
+        std::shared_ptr<std::function<void(Component&)>> call;
+    };
     static inline bool deleteCallbacksAfterUse = true;
 
     // Lets a class be made by its name.
@@ -26,7 +41,7 @@ public:
                                             bool parentToInstantiatorRoot = true);
     static Ref<Component> GetInstanceOfTypeFromResources(const std::string& typeId, bool createIfDoesntExist,
                                                          Callback callback = {}, bool parentToInstantiatorRoot = true);
-    static void RemoveCallback(const std::string& typeId); // the one that was added first
+    static void RemoveCallback(const std::string& typeId, const Callback& callback);
     static std::vector<std::string> GetLoadPaths(const std::string& typeId);
 
     void onFrame() override;
