@@ -28,6 +28,11 @@ protected:
         openStore(false, [this] { closed++; });
         frames(30);
     }
+    // A store that is still open closes while there is a player, as it does when the app quits.
+    ~StoreWindowTest() override
+    {
+        if (auto* store = findObject<LVStoreProxy>()) store->object().destroy();
+    }
     // As if the network had been looked for.
     void press(const std::string& id, bool connected = true)
     {

@@ -68,12 +68,11 @@ void LVSubscriptionPopup::InitPromoPopup()
 {
     const std::string cost = LVSubscriptionManager::Instance()->promoCost;
     promoPurchaseButton->OnConnectionClick = [this](bool connected) { tryClickPurchase(connected); };
-    promoDescText->setText(
-        formatText(Localization::Localize(
-                       "golden_ticket_promo_popup_text",
-                       "With Golden Ticket, get {0} free coins everyday, and earn double Golden Apples. "
-                       "Automatically renews each week for {1}"),
-                   dailyCoins(), cost));
+    promoDescText->setText(formatText(
+        Localization::Localize("golden_ticket_promo_popup_text",
+                               "With Golden Ticket, get {0} free coins everyday, and earn double {2}. "
+                               "Automatically renews each week for {1}"),
+        dailyCoins(), cost, appleName()));
     promoPurchaseCostText->setText(cost);
     promoDailyCoins->setText(
         formatText(Localization::Localize("golden_ticket_benefits_1", "{0} Daily Coins"), dailyCoins()));
