@@ -115,9 +115,15 @@ static void addHeader(SceneObject& canvas, OKBGameUIController& board)
 
 static void addGround(SceneObject& canvas, OKBGameUIController& board)
 {
-    Image& grass = addArea(canvas, "Ground", {bottom, {}, {2400, ground}}).add<Image>();
-    grass.setPicture("game/Oakumbry/Board/Ground");
-    grass.takesInput = false;
+    // For wide windows the meadow goes on to both sides, mirrored so that there is no seam.
+    constexpr float width = 2400, overlap = 4;
+    for (const float side : {-1.f, 1.f, 0.f}) {
+        Image& grass =
+            addArea(canvas, "Ground", {bottom, {side * (width - overlap), 0}, {width, ground}}).add<Image>();
+        grass.setPicture("game/Oakumbry/Board/Ground");
+        grass.takesInput = false;
+        if (side != 0) grass.transform().setScale(Vec3(-1, 1, 1));
+    }
     Image& house = addArea(canvas, "House", {bottom, {-440, ground - 176}, {176, 176}}).add<Image>();
     house.setPicture("game/Oakumbry/Board/House");
     house.takesInput = false;

@@ -2,6 +2,7 @@
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
+#include "app/start/manager_loader.h"
 #include "app/word_app.h"
 #include "core/notification_center.h"
 #include "engine/base/values/format.h"
@@ -85,6 +86,9 @@ void OKBMainScreen::OnShelterButtonClicked()
 static void build()
 {
     SceneObject& canvas = addStage();
+    // Of the shared managers only these: the edition has no events, clubs, daily rewards or invitations.
+    SceneObject::create("Managers").add<LVManagerLoader>().managers = {
+        "managers/LVGenericNotificationsManager", "managers/LVReviewManager", "managers/LVTimelineTracker"};
     addSceneServices();
     addScenery(canvas);
     SceneObject& root = addFilling(canvas, "Main");
