@@ -48,7 +48,7 @@ TEST(Kit, WordsStandOutFromTheirGrounds)
             EXPECT_GE(contrast(p.onHills, p.hills.back()), 4.5f);
             // Only large words stand on these.
             EXPECT_GE(contrast(p.on, p.accent), 3);
-            EXPECT_GE(std::min(contrast(p.onSky, p.sky[0]), contrast(p.onSky, p.sky[1])), 3);
+            EXPECT_GE(std::min(contrast(p.onSky, p.sky[0]), contrast(p.onSky, p.sky[1])), 4.5f);
         }
     wearPalette("Marrowlight", {});
 }

@@ -36,6 +36,8 @@ void LeaguesUIClubRacerItem::SetupUI(int avatarId, bool yours, int rank, int)
     else
         object().moveToBack();
     rankDisplay->setText(toText(rank));
+    // Neighbours in the ranking run in different lanes, or close ones would hide each other.
+    transform().setPivot({0.5f, rank % 2 ? 1.08f : -0.08f});
 }
 
 void Details::onCreate()
@@ -234,17 +236,17 @@ Countdown& addSeasonTimer(SceneObject& parent, Place place)
 
 static const Template racer{
     "game/shared/ui/leagues rows/Racer", [](SceneObject& root) {
-        root.transform().place(leftEdge, {}, {96, 96});
+        root.transform().place(leftEdge, {}, {72, 72});
         root.transform().setPivot(middle);
         auto& item = root.add<LeaguesUIClubRacerItem>();
-        Image& you = addPicture(root, "shape/ring", {middle, {}, {128, 128}});
+        Image& you = addPicture(root, "shape/ring", {middle, {}, {96, 96}});
         you.setColor(palette().accent);
         you.takesInput = false;
         item.youGroup = you.object();
         Image& badge = addFilling(root, "Badge").add<Image>();
         badge.takesInput = false;
         item.guildImage = badge;
-        SceneObject& rank = addPicture(root, "shape/circle", {bottom, {0, -26}, {46, 46}}).object();
+        SceneObject& rank = addPicture(root, "shape/circle", {bottomRight, {16, -6}, {42, 42}}).object();
         rank.get<Image>()->setColor(Color::fromHex("3A2F4D", {}));
         rank.get<Image>()->takesInput = false;
         item.rankDisplay = addWords(rank, "", 30, Color::white(), {middle, {}, {40, 40}});
