@@ -325,6 +325,7 @@ void LVFreeTilePopup::OnVideoResponse(const Notification& notif)
 void LVFreeTilePopup::OnCollectClicked()
 {
     Button_CollectHint->setInteractable(false);
+    Button_Entry->setInteractable(false); // anew: a networked button forgets it when it is hidden
     if (auto letters = Alphabet2Manager::Instance()) {
         letters->CurrentAlphabetTileObject = currentAlphabetTileObject;
         letters->CollectCurrentVideoRewardTile();
