@@ -70,8 +70,10 @@ public:
             return false;
         }
         const std::string failure = run(words[0], {words.begin() + 1, words.end()}, line);
+        const bool ended = engine && engine->world.quitRequested; // by its own button
+        if (ended) engine.reset();
         std::cout << (failure.empty() ? "ok" : "error: " + failure) << std::endl;
-        return true;
+        return !ended;
     }
 
 private:
@@ -105,6 +107,7 @@ private:
     // As fast as it goes, but at the pace of the world while something outside is waited for.
     void frame()
     {
+        if (engine->world.quitRequested) return;
         const auto began = std::chrono::steady_clock::now();
         advanceSystemTime(TimeSpan::seconds(frameTime));
         engine->frame(frameTime);

@@ -90,9 +90,12 @@ TEST_F(LeaguesPlayed, AGameWithASingleSceneGoesOnAfterAVisitToTheClubs)
 
     game.tap("Leagues Button/Zebras"); // this time by way of the window that waits for the clubs' data
     game("wait MEMBERS 20");
+    game("window LVAdsControlPopup"); // falls due meanwhile, and is none of the clubs' windows
     game.tap("Back");
     game("step 1");
     EXPECT_FALSE(game.shows("LVLeaguesLoadingPopup"));
+    game.tap("LVAdsControlPopup/Close");
+    game("step 1");
     game.tap("PLAY");
 }
 

@@ -1,6 +1,7 @@
 #include "presentation/windows/window_manager.h"
 
 #include "events/events_controller.h"
+#include "presentation/windows/window_template.h"
 
 void LVWindowManager::WindowStateChanged(bool anyActiveOrQueuedWindows)
 {
@@ -16,4 +17,12 @@ WindowQueue* windowsOfScene()
     if (auto leagues = LeaguesWindowManager::Instance())
         return leagues.get();
     return LVWindowManager::Instance().get();
+}
+
+WindowQueue* queueFor(const std::string& typeName)
+{
+    WindowQueue* queue = windowsOfScene();
+    const bool strange = queue == LeaguesWindowManager::Instance().get() && LVWindowManager::Instance() &&
+                         !Template::find("game/shared/" + windowFolder(typeid(LeaguesWindow)) + "/" + typeName);
+    return strange ? LVWindowManager::Instance().get() : queue;
 }

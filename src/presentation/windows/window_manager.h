@@ -65,16 +65,18 @@ public:
 };
 
 // Queues a window in whichever queue the scene has: of the minigames, the leagues or the word games.
-WindowQueue* windowsOfScene(); // that queue
+// One that the leagues can't show waits in the queue beneath them until the player is back.
+WindowQueue* windowsOfScene();
+WindowQueue* queueFor(const std::string& typeName);
 template <class W> Ref<W> showWindow(bool showNext = false)
 {
-    auto* queue = windowsOfScene();
+    auto* queue = queueFor(typeName<W>());
     return queue ? queue->ShowUGUIMonolith<W>(showNext) : nullptr;
 }
 // A window of a feature that the caller knows nothing else of.
 inline Component* showWindow(const std::string& typeName, bool showNext = false)
 {
-    auto* queue = windowsOfScene();
+    auto* queue = queueFor(typeName);
     return queue ? queue->ShowUGUIMonolith(typeName, showNext) : nullptr;
 }
 // A close action that leads back to a window.
