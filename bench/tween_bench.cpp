@@ -8,10 +8,8 @@ static void advance10000Tweens(benchmark::State& state)
 {
     World world;
     world.phases.motion = advanceTweens;
-    for (int i = 0; i < 10000; i++)
-        moveTo(SceneObject::create("tile"), {100, 100}, 1e6f);
+    for (int i = 0; i < 10000; i++) moveTo(SceneObject::create("tile"), {100, 100}, 1e6f);
     world.step(0.01f);
-    for (auto _ : state)
-        advanceTweens(0.01f, 0.01f);
+    for (auto _ : state) advanceTweens(0.01f, 0.01f);
 }
 BENCHMARK(advance10000Tweens)->Unit(benchmark::kMillisecond);

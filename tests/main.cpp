@@ -1,7 +1,7 @@
 // Runs all tests without window or sound card and closes with one line that tells the outcome.
 //
-// The app keeps much for as long as its process lives. So each suite gets a process of its own: none meets what
-// another has left behind, a crash costs one suite and not the run, and several run side by side.
+// The app keeps much for as long as its process lives. So each suite gets a process of its own: none meets
+// what another has left behind, a crash costs one suite and not the run, and several run side by side.
 #include <gmock/gmock.h>
 
 #include <sys/wait.h>
@@ -20,10 +20,7 @@ namespace fs = std::filesystem;
 
 // For builds with memory checks. SDL itself loses a few bytes at a damaged SVG and for each thread's last
 // error; telling that apart from a loss of ours takes the full list of callers.
-extern "C" const char* __asan_default_options()
-{
-    return "fast_unwind_on_malloc=0:malloc_context_size=8";
-}
+extern "C" const char* __asan_default_options() { return "fast_unwind_on_malloc=0:malloc_context_size=8"; }
 extern "C" const char* __lsan_default_suppressions()
 {
     return "leak:IMG_LoadSizedSVG_RW\nleak:SDL_SetError\n";

@@ -23,20 +23,21 @@ public:
     {
         return to->makeSheet(width, height, use);
     }
-    void update(TextureSheet& sheet, int x, int y, const Pixels& pixels) override { to->update(sheet, x, y, pixels); }
+    void update(TextureSheet& sheet, int x, int y, const Pixels& pixels) override
+    {
+        to->update(sheet, x, y, pixels);
+    }
     void setTarget(TextureSheet* target) override { to->setTarget(target); }
     void clear(SDL_Color color) override
     {
-        if (recording)
-            calls.clear();
+        if (recording) calls.clear();
         to->clear(color);
     }
     void setClip(const SDL_Rect* area) override { to->setClip(area); }
     void draw(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices,
               const std::vector<int>& indices) override
     {
-        if (recording)
-            calls.push_back({&sheet, vertices, indices});
+        if (recording) calls.push_back({&sheet, vertices, indices});
         to->draw(sheet, vertices, indices);
     }
     Pixels read() override { return to->read(); }
@@ -45,8 +46,7 @@ public:
     void replay()
     {
         to->clear({0, 0, 0, 255});
-        for (const auto& call : calls)
-            to->draw(*call.sheet, call.vertices, call.indices);
+        for (const auto& call : calls) to->draw(*call.sheet, call.vertices, call.indices);
         to->present();
     }
     bool recording = false;
@@ -78,7 +78,8 @@ struct Stage {
         canvas.add<Canvas>();
         for (int i = 0; i < 1000; i++) { // a tile and its letter each
             auto& tile = canvas.add("Tile");
-            tile.transform().place({0, 0}, {static_cast<float>(i % 25) * 43, static_cast<float>(i / 25) * 48}, {40, 44});
+            tile.transform().place({0, 0}, {static_cast<float>(i % 25) * 43, static_cast<float>(i / 25) * 48},
+                                   {40, 44});
             tile.add<Image>().setPicture(std::string("ui/Skeuomorphic/tile/letter"));
             auto& letter = tile.add("Letter");
             letter.transform().fillParent();
@@ -87,11 +88,9 @@ struct Stage {
             text.setFontSize(30);
             text.setFont("letter");
             text.setColor(Color::black());
-            if (i % 40 == 0)
-                movers.insert(movers.end(), {&tile, &letter});
+            if (i % 40 == 0) movers.insert(movers.end(), {&tile, &letter});
         }
-        for (int i = 0; i < 4; i++)
-            step(true);
+        for (int i = 0; i < 4; i++) step(true);
         renderer->recording = true;
         step(true);
         renderer->recording = false;
@@ -108,10 +107,7 @@ struct Stage {
     }
 };
 
-std::unique_ptr<Renderer> memory()
-{
-    return makeMemoryRenderer(540, 960);
-}
+std::unique_ptr<Renderer> memory() { return makeMemoryRenderer(540, 960); }
 
 template <class Work> double milliseconds(Work work)
 {
@@ -129,8 +125,7 @@ double median(std::vector<double> values)
 void frameWithoutDrawing(benchmark::State& state)
 {
     Stage stage(memory());
-    for (auto _ : state)
-        stage.step(false);
+    for (auto _ : state) stage.step(false);
 }
 BENCHMARK(frameWithoutDrawing)->Unit(benchmark::kMillisecond);
 
@@ -153,11 +148,9 @@ void idleFrame(benchmark::State& state)
 {
     Stage stage(memory());
     stage.movers.clear();
-    for (int i = 0; i < 4; i++)
-        stage.step(true);
+    for (int i = 0; i < 4; i++) stage.step(true);
     int before = stage.display->framesDrawn();
-    for (auto _ : state)
-        stage.step(true);
+    for (auto _ : state) stage.step(true);
     state.counters["drawn"] = stage.display->framesDrawn() - before;
 }
 BENCHMARK(idleFrame)->Unit(benchmark::kMillisecond);

@@ -36,24 +36,21 @@ struct Screenful {
 void LayoutWithoutChanges(benchmark::State& state)
 {
     Screenful screen;
-    for (auto _ : state)
-        layOutAll();
+    for (auto _ : state) layOutAll();
 }
 BENCHMARK(LayoutWithoutChanges)->Unit(benchmark::kMicrosecond);
 
 void LayoutOfEverything(benchmark::State& state)
 {
     Screenful screen;
-    for (auto _ : state)
-        layOutNow(screen.canvas);
+    for (auto _ : state) layOutNow(screen.canvas);
 }
 BENCHMARK(LayoutOfEverything)->Unit(benchmark::kMicrosecond);
 
 void HitsUnderThePointer(benchmark::State& state)
 {
     Screenful screen;
-    for (auto _ : state)
-        benchmark::DoNotOptimize(Pointer::hits({540, 960}));
+    for (auto _ : state) benchmark::DoNotOptimize(Pointer::hits({540, 960}));
 }
 BENCHMARK(HitsUnderThePointer)->Unit(benchmark::kMicrosecond);
 

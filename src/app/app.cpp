@@ -64,12 +64,11 @@ void safely(const std::string& what, const std::function<void()>& run)
 App::App() : services(std::make_unique<Services>()) {}
 App::~App() = default;
 
-// -------------------------------------------------------------------------------------------------- accessors
+// ----------------------------------------------------------------------------------------------- accessors
 
 Ref<App> App::running()
 {
-    if (!first)
-        first = findObject<App>();
+    if (!first) first = findObject<App>();
     return first;
 }
 
@@ -83,22 +82,19 @@ void App::setGame(Lorvanes::GameNames edition)
 
 Ref<Player> App::Player()
 {
-    if (!player && running())
-        player = first->playerData.get();
+    if (!player && running()) player = first->playerData.get();
     return player;
 }
 
 static Ref<AppConfigs> knownConfiguration(const Ref<AppConfigs>& ofApp)
 {
-    if (!config)
-        config = ofApp;
+    if (!config) config = ofApp;
     return config;
 }
 
 Ref<AppConfigs> App::Configuration()
 {
-    if (!knownConfiguration(running() ? first->appConfigs : nullptr))
-        logError("Dashit?");
+    if (!knownConfiguration(running() ? first->appConfigs : nullptr)) logError("Dashit?");
     return config;
 }
 
@@ -108,8 +104,7 @@ void App::setConfiguration(Ref<AppConfigs> configuration) { config = std::move(c
 GameBehavior& App::getBehavior()
 {
     static std::pair<Lorvanes::GameNames, std::unique_ptr<GameBehavior>> made;
-    if (!made.second || made.first != game)
-        made = {game, std::make_unique<GameBehavior>(game)};
+    if (!made.second || made.first != game) made = {game, std::make_unique<GameBehavior>(game)};
     return *made.second;
 }
 
@@ -145,8 +140,7 @@ AppComponent* App::findComponent(const std::type_info& type, bool (*is)(AppCompo
         return nullptr;
     }
     for (auto& component : first->services->components)
-        if (is(*component))
-            return component.get();
+        if (is(*component)) return component.get();
     D::LogClientError("App :: Component " + typeName(type) + " not found.", DFilters::DEFAULT, nullptr);
     return nullptr;
 }
@@ -154,7 +148,7 @@ AppComponent* App::findComponent(const std::type_info& type, bool (*is)(AppCompo
 bool App::HasAppStarted() { return running() && first->appStarted; }
 bool App::IsQuitting() { return first && first->quits; }
 
-// ------------------------------------------------------------------------------------------------------- life
+// ---------------------------------------------------------------------------------------------------- life
 
 void App::onCreate()
 {
@@ -189,11 +183,10 @@ void App::initMainModules()
 {
     const ApplicationConfig& app = *config->appConfig;
     auto startNext = [] {
-        if (auto* requester = App::ApiRequester())
-            requester->Dequeue();
+        if (auto* requester = App::ApiRequester()) requester->Dequeue();
     };
-    services->networkManager = std::make_unique<JsonApiRequester>(app.ProductionServerURL, startNext, LogServer(),
-                                                                  app.GetAdminURL(), true);
+    services->networkManager = std::make_unique<JsonApiRequester>(app.ProductionServerURL, startNext,
+                                                                  LogServer(), app.GetAdminURL(), true);
     services->storageManager = std::make_unique<StorageManager>(serverDataFolder(app));
     services->storageManager->initialize({{"knobs", ModelFactory::classOf<KnobsModel>()}});
     if (!PurchasesHandler::Instance())
@@ -223,17 +216,14 @@ void App::onPause(bool paused)
         ServerHandler::Instance()->RequestDataFlush(false, false);
     }
     pauseComponents(paused);
-    if (paused)
-        return;
+    if (paused) return;
     playerData->isNew = false;
-    if (!Purchases()->Initialized())
-        Purchases()->Init(PurchasesComponent::storeSetting());
+    if (!Purchases()->Initialized()) Purchases()->Init(PurchasesComponent::storeSetting());
 }
 
 void App::SceneLoaded()
 {
-    if (std::exchange(isFistSceneLoad, false))
-        return;
+    if (std::exchange(isFistSceneLoad, false)) return;
     playerData->SaveState();
     ServerHandler::Instance()->RequestDataFlush(false, false);
     double& started = services->sceneStartedLoading;
@@ -245,8 +235,7 @@ void App::SceneLoaded()
 
 void App::StartSceneLoadingTimer()
 {
-    if (running())
-        first->services->sceneStartedLoading = Time::real();
+    if (running()) first->services->sceneStartedLoading = Time::real();
 }
 
 const std::vector<float>& App::GetLoadingTimes()
@@ -258,8 +247,7 @@ const std::vector<float>& App::GetLoadingTimes()
 void App::Quit()
 {
     TrackingComponent::TrackSession(true, true);
-    if (running())
-        first->quits = true;
+    if (running()) first->quits = true;
     World::current().quitRequested = true;
 }
 
@@ -269,12 +257,11 @@ void App::onQuit()
     quits = true;
 }
 
-// ------------------------------------------------------------------------------------------------- components
+// ---------------------------------------------------------------------------------------------- components
 
 void App::awakeApp()
 {
-    if (!services->components.empty())
-        return;
+    if (!services->components.empty()) return;
     std::vector<AppComponent*> componentsInMT;
     const auto arguments = GameComponentArguments();
     for (auto& make : GameComponents()) {
@@ -282,7 +269,9 @@ void App::awakeApp()
         if (component.RunInMainThread())
             componentsInMT.push_back(&component);
         else
-            std::thread([&] { safely(component.componentName, [&] { component.initAsynchronous(); }); }).join();
+            std::thread([&] {
+                safely(component.componentName, [&] { component.initAsynchronous(); });
+            }).join();
     }
     startRoutine(LoadComponentsInMT(componentsInMT));
 }
@@ -303,8 +292,7 @@ Routine App::LoadComponentsInMT(std::vector<AppComponent*> componentsInMT)
 {
     for (AppComponent* component : componentsInMT) {
         safely(component->componentName, [component] { component->initializeOnMainThread(); });
-        for (int i = 0; i < 3; i++)
-            co_await endOfFrame();
+        for (int i = 0; i < 3; i++) co_await endOfFrame();
     }
     co_await endOfFrame();
 }

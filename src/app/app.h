@@ -23,8 +23,8 @@ class ThemesHandler;
 class TrackerManager;
 
 // The application object and the way to all that the editions share: `App::Player()->credits()`. There is one
-// for the life of the process, made from the edition's template by AppLoader. It builds the services, plugs the
-// app components into the app's life, and saves and sends the player whenever a scene changes.
+// for the life of the process, made from the edition's template by AppLoader. It builds the services, plugs
+// the app components into the app's life, and saves and sends the player whenever a scene changes.
 //
 // What it hands out is only declared here: include the service's own header where you use it.
 class App : public Component {
@@ -56,7 +56,7 @@ public:
     static bool HasAppStarted();
     static bool IsQuitting();
     static void Quit();
-    static void StartSceneLoadingTimer(); // just before a scene load begins
+    static void StartSceneLoadingTimer();               // just before a scene load begins
     static const std::vector<float>& GetLoadingTimes(); // seconds that the timed scene loads took
 
     // --- set on the edition's template
@@ -72,7 +72,8 @@ public:
     void receivers(Receivers& on) override { on("OnServerResponded", &App::OnServerResponded); }
 
 protected:
-    using MakeComponent = std::function<std::unique_ptr<AppComponent>(const std::vector<std::string>& arguments)>;
+    using MakeComponent =
+        std::function<std::unique_ptr<AppComponent>(const std::vector<std::string>& arguments)>;
 
     // --- what the edition fills in
     virtual bool LogServer() const { return true; }

@@ -3,15 +3,15 @@
 #include <string>
 #include <vector>
 
-// A feature that takes part in the app's life without an object in any scene: purchases, ads, statistics. There
-// is one of each kind, in the order of WordApp::GameComponents; `App::GetComponent<AdsComponent>()` finds it.
+// A feature that takes part in the app's life without an object in any scene: purchases, ads, statistics.
+// There is one of each kind, in the order of WordApp::GameComponents; `App::GetComponent<AdsComponent>()`
+// finds it.
 class AppComponent {
 public:
     // `sceneObjectName` is the object to which the platform sends its answers.
     AppComponent(std::string gameName, std::string sceneObjectName)
         : GAME_OBJECT_NAME(std::move(sceneObjectName)), gameName(std::move(gameName))
-    {
-    }
+    {}
     virtual ~AppComponent() = default;
     AppComponent(const AppComponent&) = delete;
     AppComponent& operator=(const AppComponent&) = delete;

@@ -17,8 +17,7 @@ AppConfigs::AppConfigs()
       econConfig(std::make_shared<EconConfig>()), sweepstakesConfig(std::make_shared<SweepstakesConfig>()),
       minigamesConfig(std::make_shared<MinigamesConfig>()), dlcConfig(std::make_shared<DLCConfig>()),
       Themes(std::make_shared<UIThemes>())
-{
-}
+{}
 
 void AppConfigs::load(Lorvanes::GameNames game)
 {

@@ -45,8 +45,7 @@ public:
 template <class Asset> void loadAsset(Lorvanes::GameNames game, const std::string& name, Asset& into)
 {
     for (const std::string& folder : {std::string("shared"), toText(game)})
-        if (auto json = loadJson("game/" + folder + "/" + name))
-            fromJson(*json, into);
+        if (auto json = loadJson("game/" + folder + "/" + name)) fromJson(*json, into);
 }
 
 // Marks on template objects, for people who look for something in the hierarchy.

@@ -9,8 +9,8 @@ class EconConfig;
 class GameEcon;
 class Player;
 
-// The records of its own that an edition brings, registered beside their classes. What it leaves out is the word
-// games' usual one.
+// The records of its own that an edition brings, registered beside their classes. What it leaves out is the
+// word games' usual one.
 //     static EditionClasses numberPuzzle{.game = GameNames::Numbrelle, .player = [] { … }};
 struct EditionClasses {
     Lorvanes::GameNames game;

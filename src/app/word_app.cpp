@@ -10,11 +10,11 @@
 #include "engine/device/device.h"
 #include "engine/scene/template.h"
 #include "engine/scene/time.h"
-#include "social/reminders/update_prompt.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "server/device/deeplink_plugin.h"
 #include "social/app_components.h"
+#include "social/reminders/update_prompt.h"
 #include "store/pipeline/purchases_component.h"
 
 std::function<void()> WordApp::DeferredServerDataReady;
@@ -24,15 +24,11 @@ std::string WordApp::timeSinceLoad;
 Lorvanes::GameNames WordApp::GetGameEnum(const std::string& game)
 {
     for (auto& [value, name] : enumNames<Lorvanes::GameNames>())
-        if (name == game)
-            return Lorvanes::GameNames(value);
+        if (name == game) return Lorvanes::GameNames(value);
     return Lorvanes::GameNames::Marrowlight;
 }
 
-std::string WordApp::GamePathName()
-{
-    return App::Configuration()->appConfig->gamePathName;
-}
+std::string WordApp::GamePathName() { return App::Configuration()->appConfig->gamePathName; }
 
 bool WordApp::DeferredEventHasFired()
 {
@@ -63,8 +59,7 @@ std::vector<std::string> WordApp::GameComponentArguments()
 void WordApp::startApp()
 {
     Lorvanes::currentGame = App::Game();
-    if (std::exchange(appStarted, true))
-        return;
+    if (std::exchange(appStarted, true)) return;
     App::getGameEcon().ReadFromKnobs();
     startRoutine(SendDeferredAppStartNotification());
     startRoutine(PingForDeeplink());
@@ -75,8 +70,7 @@ void WordApp::startApp()
 
 Routine WordApp::SendDeferredAppStartNotification()
 {
-    for (int i = 0; i < 40; i++)
-        co_await endOfFrame();
+    for (int i = 0; i < 40; i++) co_await endOfFrame();
     NotificationCenter::DefaultCenter().PostNotification(nullptr, ON_DEFERRED_READY);
     co_await seconds(0.25f);
     co_await seconds(0.5f);
@@ -113,19 +107,17 @@ void WordApp::UpdateData()
 Routine WordApp::SendDeferredServerDataReadyCallback()
 {
     co_await seconds(0.5f);
-    if (DeferredServerDataReady)
-        DeferredServerDataReady();
+    if (DeferredServerDataReady) DeferredServerDataReady();
 }
 
-// ----------------------------------------------------------------------------------------- the editions' templates
+// --------------------------------------------------------------------------------- the editions' templates
 
 static void buildApp(SceneObject& root, Lorvanes::GameNames game)
 {
     const EditionClasses& own = EditionClassesEntry::of(game);
     auto& configs = root.add<AppConfigs>();
     configs.load(game);
-    if (own.econConfig)
-        configs.econConfig = own.econConfig();
+    if (own.econConfig) configs.econConfig = own.econConfig();
     auto& app = root.add<WordApp>();
     app.appConfigs = &configs;
     app.playerData = own.player ? own.player() : std::make_shared<WordPlayer>();
@@ -134,9 +126,8 @@ static void buildApp(SceneObject& root, Lorvanes::GameNames game)
 static const std::vector<std::unique_ptr<Template>> templates = [] {
     std::vector<std::unique_ptr<Template>> made;
     for (auto& [value, name] : enumNames<Lorvanes::GameNames>())
-        made.push_back(std::make_unique<Template>("game/" + name + "/WordApp_" + name,
-                                                  [game = Lorvanes::GameNames(value)](SceneObject& root) {
-                                                      buildApp(root, game);
-                                                  }));
+        made.push_back(std::make_unique<Template>(
+            "game/" + name + "/WordApp_" + name,
+            [game = Lorvanes::GameNames(value)](SceneObject& root) { buildApp(root, game); }));
     return made;
 }();

@@ -15,7 +15,7 @@
 
 #include <numbers>
 
-// ----------------------------------------------------------------------------------------------------- scenes
+// -------------------------------------------------------------------------------------------------- scenes
 
 static const std::vector<std::string> invalidSceneIndeces = {"Bootstrap"}; // the first scene never comes back
 
@@ -41,10 +41,8 @@ void CUtils::FadeAndLoadScene(const std::string& sceneName)
         fader->GotoScene(sceneName);
     } else {
         std::vector<std::string> reasons;
-        if (fader->isFading)
-            reasons.push_back("is fading");
-        if (fader->isLoadingScene)
-            reasons.push_back("is loading scene");
+        if (fader->isFading) reasons.push_back("is fading");
+        if (fader->isLoadingScene) reasons.push_back("is loading scene");
         logError("Attempting to load scene " + sceneName + " while ScreenFader " + join(reasons, " and ") +
                  ". Failing gracefully and doing nothing with this FadeAndLoadScene call.");
     }
@@ -62,8 +60,7 @@ void CUtils::ReloadScene(bool useScreenFader)
     const std::string active = Scenes::active()->name();
     auto& metaGame = App::getBehavior().metaGameBehavior();
     std::string name = metaGame.GetSceneNameFromSceneType(metaGame.getActiveSceneType());
-    if (name.empty() || !active.starts_with(name))
-        name = active.substr(0, active.find('_'));
+    if (name.empty() || !active.starts_with(name)) name = active.substr(0, active.find('_'));
     if (auto themes = App::ThemesHandler(); themes && !themes->CurrentThemeName().empty())
         name += "_" + themes->CurrentThemeName();
     if (useScreenFader)
@@ -72,14 +69,17 @@ void CUtils::ReloadScene(bool useScreenFader)
         LoadSceneImmediate(name);
 }
 
-// ------------------------------------------------------------------------------------------- time and actions
+// ---------------------------------------------------------------------------------------- time and actions
 
 double CUtils::GetCurrentTime() { return GetCurrentTimeInMills() / 1000; }
 double CUtils::GetCurrentTimeInDays() { return GetCurrentTime() / 86400; }
 double CUtils::GetCurrentTimeInMills() { return systemLocalNow().unixMilliseconds(); }
 
 void CUtils::SetActionTime(const std::string& action) { SetActionTime(action, GetCurrentTime()); }
-void CUtils::SetActionTime(const std::string& action, double time) { CPlayerPrefs::SetDouble(action + "_time", time); }
+void CUtils::SetActionTime(const std::string& action, double time)
+{
+    CPlayerPrefs::SetDouble(action + "_time", time);
+}
 double CUtils::GetActionTime(const std::string& action) { return CPlayerPrefs::GetDouble(action + "_time"); }
 
 double CUtils::GetActionDeltaTime(const std::string& action)
@@ -92,12 +92,11 @@ bool CUtils::IsActionAvailable(const std::string& action, int time, bool availab
 {
     if (CPlayerPrefs::HasKey(action + "_time"))
         return static_cast<long long>(GetCurrentTime() - GetActionTime(action)) >= time;
-    if (!availableFirstTime)
-        SetActionTime(action);
+    if (!availableFirstTime) SetActionTime(action);
     return availableFirstTime;
 }
 
-// --------------------------------------------------------------------------------------------- flags and counters
+// -------------------------------------------------------------------------------------- flags and counters
 
 void CUtils::SetLoggedInFb() { CPlayerPrefs::SetBool("logged_in_fb", true); }
 bool CUtils::IsLoggedInFb() { return CPlayerPrefs::GetBool("logged_in_fb"); }
@@ -111,11 +110,17 @@ void CUtils::SetLikeFbPage(const std::string& id) { CPlayerPrefs::SetBool("like_
 bool CUtils::IsLikedFbPage(const std::string& id) { return CPlayerPrefs::GetBool("like_page_" + id); }
 void CUtils::SetInitGame() { CPlayerPrefs::SetBool("init_game", true); }
 bool CUtils::IsGameInitialzied() { return CPlayerPrefs::GetBool("init_game"); }
-void CUtils::SetAndroidVersion(const std::string& version) { CPlayerPrefs::SetString("android_version", version); }
+void CUtils::SetAndroidVersion(const std::string& version)
+{
+    CPlayerPrefs::SetString("android_version", version);
+}
 std::string CUtils::GetAndroidVersion() { return CPlayerPrefs::GetString("android_version", "1.0"); }
 void CUtils::SetIOSVersion(const std::string& version) { CPlayerPrefs::SetString("ios_version", version); }
 std::string CUtils::GetIOSVersion() { return CPlayerPrefs::GetString("ios_version", "1.0"); }
-void CUtils::SetWindowsPhoneVersion(const std::string& version) { CPlayerPrefs::SetString("wp_version", version); }
+void CUtils::SetWindowsPhoneVersion(const std::string& version)
+{
+    CPlayerPrefs::SetString("wp_version", version);
+}
 std::string CUtils::GetWindowsPhoneVersion() { return CPlayerPrefs::GetString("wp_version", "1.0"); }
 void CUtils::SetVersionCode(int versionCode) { CPlayerPrefs::SetInt("game_version_code", versionCode); }
 int CUtils::GetVersionCode() { return CPlayerPrefs::GetInt("game_version_code"); }
@@ -140,33 +145,28 @@ int CUtils::IncreaseNumofEnterScene(const std::string& sceneName)
 void CUtils::SetAutoSigninGPS(int value) { CPlayerPrefs::SetInt("auto_sign_in_gps", value); }
 int CUtils::GetAutoSigninGPS() { return CPlayerPrefs::GetInt("auto_sign_in_gps"); }
 
-// ------------------------------------------------------------------------------------------------ lists and texts
+// ----------------------------------------------------------------------------------------- lists and texts
 
 std::vector<std::string> CUtils::SeparateLines(const std::string& text)
 {
     return ::split(replaceAll(replaceAll(text, "\r\n", "\n"), "\r", "\n"), "\n");
 }
 
-std::string CUtils::ReadFileContent(const std::string& path)
-{
-    return loadText(path).value_or("");
-}
+std::string CUtils::ReadFileContent(const std::string& path) { return loadText(path).value_or(""); }
 
 int CUtils::ChooseRandomWithProbs(const std::vector<float>& probs)
 {
     float total = 0;
-    for (float weight : probs)
-        total += weight;
+    for (float weight : probs) total += weight;
     float place = sharedRandom().range(0.f, 1.f) * total;
     for (size_t i = 0; i < probs.size(); i++) {
-        if (place < probs[i])
-            return int(i);
+        if (place < probs[i]) return int(i);
         place -= probs[i];
     }
     return int(probs.size()) - 1;
 }
 
-// ----------------------------------------------------------------------------------------------------- places
+// -------------------------------------------------------------------------------------------------- places
 
 bool CUtils::EqualVector3(Vec3 a, Vec3 b)
 {
@@ -183,7 +183,8 @@ Vec3 CUtils::RotatePointAroundPivot(Vec3 point, Vec3 pivot, Vec3 angles)
 {
     // About z, then x, then y.
     auto turn = [](float& a, float& b, float degrees) {
-        const float angle = degrees * std::numbers::pi_v<float> / 180, sin = std::sin(angle), cos = std::cos(angle);
+        const float angle = degrees * std::numbers::pi_v<float> / 180, sin = std::sin(angle),
+                    cos = std::cos(angle);
         const float turned = a * cos - b * sin;
         b = a * sin + b * cos;
         a = turned;
@@ -204,7 +205,8 @@ Vec3 CUtils::GetMiddlePoint(Vec3 begin, Vec3 end, float delta)
 bool CUtils::IsOutOfScreen(Vec3 position, float margin)
 {
     const auto& camera = WordUICamera::instance;
-    return camera && (std::abs(position.x) > camera->width + margin || std::abs(position.y) > camera->height + margin);
+    return camera &&
+           (std::abs(position.x) > camera->width + margin || std::abs(position.y) > camera->height + margin);
 }
 
 bool CUtils::IsObjectSeenByCamera(const Camera& camera, const SceneObject& gameObj, float delta)
@@ -214,7 +216,7 @@ bool CUtils::IsObjectSeenByCamera(const Camera& camera, const SceneObject& gameO
     return within(at.x) && within(at.y);
 }
 
-// ---------------------------------------------------------------------------------------------------- objects
+// ------------------------------------------------------------------------------------------------- objects
 
 void CUtils::ChangeSortingLayerRecursively(SceneObject& root, const std::string& sortingLayer, int offset)
 {
@@ -232,16 +234,14 @@ void CUtils::ChangeRendererColorRecursively(SceneObject& root, Color color)
 
 void CUtils::ChangeImageColorRecursively(SceneObject& root, Color color)
 {
-    for (Image* image : root.allBelow<Image>(true))
-        image->setColor(color);
+    for (Image* image : root.allBelow<Image>(true)) image->setColor(color);
 }
 
 std::vector<SceneObject*> CUtils::GetActiveChildren(const SceneObject& parent)
 {
     std::vector<SceneObject*> active;
     for (SceneObject* child : parent.children())
-        if (child->active())
-            active.push_back(child);
+        if (child->active()) active.push_back(child);
     return active;
 }
 

@@ -80,11 +80,11 @@ public:
     static void CheckDisconnection(Component& behaviour, std::function<void()> onDisconnected);
 
     // --- lists and texts
-    template <class T> static std::string BuildStringFromCollection(const std::vector<T>& values, char split = '|')
+    template <class T>
+    static std::string BuildStringFromCollection(const std::vector<T>& values, char split = '|')
     {
         std::vector<std::string> texts;
-        for (const T& value : values)
-            texts.push_back(toText(value));
+        for (const T& value : values) texts.push_back(toText(value));
         return join(texts, std::string(1, split));
     }
     // Empty pieces are passed over, and so are those that are no T.
@@ -92,14 +92,14 @@ public:
     {
         std::vector<T> list;
         for (auto& piece : ::split(values, std::string(1, split), EmptyParts::Drop))
-            if (T value{}; fromJson(Json(piece), value))
-                list.push_back(std::move(value));
+            if (T value{}; fromJson(Json(piece), value)) list.push_back(std::move(value));
         return list;
     }
     static std::vector<std::string> SeparateLines(const std::string& text); // with the empty ones
     static std::string ReadFileContent(const std::string& path);            // of a packaged text
     // The runs of items between those for which `split` holds.
-    template <class T> static std::vector<std::vector<T>> Split(const std::vector<T>& source, std::function<bool(T)> split)
+    template <class T>
+    static std::vector<std::vector<T>> Split(const std::vector<T>& source, std::function<bool(T)> split)
     {
         return GetArrList<T>(source, [&](T item) { return !split(item); });
     }
@@ -111,10 +111,8 @@ public:
         bool within = false;
         for (const T& item : source) {
             const bool taken = take(item);
-            if (taken && !within)
-                runs.emplace_back();
-            if (taken)
-                runs.back().push_back(item);
+            if (taken && !within) runs.emplace_back();
+            if (taken) runs.back().push_back(item);
             within = taken;
         }
         return runs;
@@ -125,10 +123,12 @@ public:
     // --- chance
     template <class T> static void Shuffle(std::vector<T>& array)
     {
-        for (T& item : array)
-            std::swap(item, array[size_t(sharedRandom().range(0, int(array.size())))]);
+        for (T& item : array) std::swap(item, array[size_t(sharedRandom().range(0, int(array.size())))]);
     }
-    template <class T> static T GetRandom(const std::vector<T>& arr) { return arr.empty() ? T() : sharedRandom().pick(arr); }
+    template <class T> static T GetRandom(const std::vector<T>& arr)
+    {
+        return arr.empty() ? T() : sharedRandom().pick(arr);
+    }
     static int ChooseRandomWithProbs(const std::vector<float>& probs); // an index; the heavier, the likelier
 
     // --- places
@@ -152,7 +152,8 @@ public:
     {
         std::vector<T*> found;
         for (T* each : findObjects<T>())
-            if ((layer.empty() || each->object().layer() == layer) && isInRange(each->object(), position, radius))
+            if ((layer.empty() || each->object().layer() == layer) &&
+                isInRange(each->object(), position, radius))
                 found.push_back(each);
         return found;
     }

@@ -7,23 +7,19 @@
 #include "server/api/network_addresses.h"
 
 // Kept pictures lie beside the app's own files, under the name at the end of their address: "cat.png". Since
-// other addresses may end in the same name, and since a name from outside must not touch other files, a second
-// file "cat.png.from" tells which address the picture came from. Only what has one is a kept picture.
+// other addresses may end in the same name, and since a name from outside must not touch other files, a
+// second file "cat.png.from" tells which address the picture came from. Only what has one is a kept picture.
 
 static std::string fileNameOf(const std::string& url)
 {
     const std::string path = url.substr(0, url.find_first_of("?#"));
     const size_t host = path.find("://");
     const size_t slash = path.rfind('/');
-    if (slash == std::string::npos || (host != std::string::npos && slash < host + 3))
-        return {};
+    if (slash == std::string::npos || (host != std::string::npos && slash < host + 3)) return {};
     return unescapeUri(path.substr(slash + 1));
 }
 
-static std::string markOf(const std::string& name)
-{
-    return name + ".from";
-}
+static std::string markOf(const std::string& name) { return name + ".from"; }
 
 static bool isPlain(const std::string& name)
 {
@@ -33,8 +29,7 @@ static bool isPlain(const std::string& name)
 static std::optional<std::string> keptBytes(const std::string& url)
 {
     const std::string name = fileNameOf(url);
-    if (!isPlain(name) || persistentFiles().read(markOf(name)) != url)
-        return std::nullopt;
+    if (!isPlain(name) || persistentFiles().read(markOf(name)) != url) return std::nullopt;
     return persistentFiles().read(name);
 }
 
@@ -43,8 +38,7 @@ static bool keep(const std::string& url, const std::string& bytes)
     const std::string name = fileNameOf(url);
     const Folder& files = persistentFiles();
     const bool foreign = files.has(name) && !files.has(markOf(name));
-    if (!isPlain(name) || foreign)
-        return false;
+    if (!isPlain(name) || foreign) return false;
     return files.write(markOf(name), url) && files.write(name, bytes);
 }
 
@@ -52,8 +46,7 @@ static bool keep(const std::string& url, const std::string& bytes)
 static Ref<Picture> keptPicture(const std::string& url)
 {
     const auto bytes = keptBytes(url);
-    if (!bytes)
-        return nullptr;
+    if (!bytes) return nullptr;
     Ref<Picture> picture = Picture::decode(*bytes, fileNameOf(url));
     if (!picture) {
         persistentFiles().remove(fileNameOf(url));
@@ -62,10 +55,7 @@ static Ref<Picture> keptPicture(const std::string& url)
     return picture;
 }
 
-bool CUtils::IsCacheExists(const std::string& url)
-{
-    return keptBytes(url).has_value();
-}
+bool CUtils::IsCacheExists(const std::string& url) { return keptBytes(url).has_value(); }
 
 Routine CUtils::LoadPicture(std::string url, PictureReceiver callback, int, int, bool useCached)
 {
@@ -78,14 +68,12 @@ Routine CUtils::LoadPicture(std::string url, PictureReceiver callback, int, int,
     Transfer transfer = startTransfer({.url = url});
     co_await transfer;
     Ref<Picture> picture;
-    if (transfer.reply().ok())
-        picture = Picture::decode(transfer.reply().body, fileNameOf(url));
+    if (transfer.reply().ok()) picture = Picture::decode(transfer.reply().body, fileNameOf(url));
     if (picture)
         keep(url, transfer.reply().body);
     else
         picture = keptPicture(url);
-    if (picture)
-        callback(picture);
+    if (picture) callback(picture);
 }
 
 Routine CUtils::CachePicture(std::string url, std::function<void(bool)> result)
@@ -93,8 +81,7 @@ Routine CUtils::CachePicture(std::string url, std::function<void(bool)> result)
     Transfer transfer = startTransfer({.url = url});
     co_await transfer;
     const bool kept = transfer.reply().ok() && keep(url, transfer.reply().body);
-    if (result)
-        result(kept);
+    if (result) result(kept);
 }
 
 Ref<Picture> CUtils::CreateSprite(Picture& texture, int width, int height)
@@ -102,19 +89,17 @@ Ref<Picture> CUtils::CreateSprite(Picture& texture, int width, int height)
     return texture.region({0, 0, float(width), float(height)}, texture.name());
 }
 
-std::string CUtils::GetFacePictureURL(const std::string& facebookID, int width, int height, const std::string& type)
+std::string CUtils::GetFacePictureURL(const std::string& facebookID, int width, int height,
+                                      const std::string& type)
 {
     std::string url = "/" + facebookID + "/picture?g";
-    if (width > 0)
-        url += "&width=" + toText(width);
-    if (height > 0)
-        url += "&height=" + toText(height);
-    if (!type.empty())
-        url += "&type=" + type;
+    if (width > 0) url += "&width=" + toText(width);
+    if (height > 0) url += "&height=" + toText(height);
+    if (!type.empty()) url += "&type=" + type;
     return url + "&redirect=false";
 }
 
-// ------------------------------------------------------------------------------------------------- connection
+// ---------------------------------------------------------------------------------------------- connection
 
 static Routine askPage(std::function<void(int)> connectionListener)
 {
@@ -127,12 +112,10 @@ static Routine askPage(std::function<void(int)> connectionListener)
 static Routine askPageTwice(std::function<void()> onDisconnected)
 {
     for (int attempt = 0; attempt < 2; attempt++) {
-        if (attempt > 0)
-            co_await seconds(2);
+        if (attempt > 0) co_await seconds(2);
         Transfer transfer = startTransfer({.url = networkAddresses().knownPage});
         co_await transfer;
-        if (transfer.reply().ok())
-            co_return;
+        if (transfer.reply().ok()) co_return;
     }
     onDisconnected();
 }

@@ -22,33 +22,39 @@ void D::LogOut(const std::string& text, const std::string& visualType, const Obj
         logLine(text, context);
 }
 
-void D::LogC(const std::function<std::string()>& text, const std::string& developer, const std::string& filter,
-             const std::string& visualType, const Object* context)
-{
-    if (allow(filter))
-        Log(developer, filter, visualType, context, text());
-}
-
-void D::LogC(const std::string& format, const std::function<std::string()>& text, const std::string& developer,
+void D::LogC(const std::function<std::string()>& text, const std::string& developer,
              const std::string& filter, const std::string& visualType, const Object* context)
 {
-    if (allow(filter))
-        LogF(developer, filter, visualType, format, context, text());
+    if (allow(filter)) Log(developer, filter, visualType, context, text());
+}
+
+void D::LogC(const std::string& format, const std::function<std::string()>& text,
+             const std::string& developer, const std::string& filter, const std::string& visualType,
+             const Object* context)
+{
+    if (allow(filter)) LogF(developer, filter, visualType, format, context, text());
 }
 
 static const char* kindName(const Json& value)
 {
     switch (value.kind()) {
-    case Json::Kind::Boolean: return "bool";
-    case Json::Kind::Integer: return "int";
-    case Json::Kind::Float: return "float";
-    default: return "decimal";
+    case Json::Kind::Boolean:
+        return "bool";
+    case Json::Kind::Integer:
+        return "int";
+    case Json::Kind::Float:
+        return "float";
+    default:
+        return "decimal";
     }
 }
 
-static void append(std::string& out, const Json& value, size_t depth, bool types, const std::string& separator)
+static void append(std::string& out, const Json& value, size_t depth, bool types,
+                   const std::string& separator)
 {
-    auto line = [&](bool first, size_t tabs) { out += (first ? "" : ",") + separator + std::string(tabs, '\t'); };
+    auto line = [&](bool first, size_t tabs) {
+        out += (first ? "" : ",") + separator + std::string(tabs, '\t');
+    };
     if (value.isNull()) {
         out += "null";
     } else if (value.isArray()) {
@@ -74,8 +80,7 @@ static void append(std::string& out, const Json& value, size_t depth, bool types
         out += '"' + value.toText() + '"';
     } else {
         out += value.toText();
-        if (types)
-            out += std::string(" (") + kindName(value) + ")";
+        if (types) out += std::string(" (") + kindName(value) + ")";
     }
 }
 

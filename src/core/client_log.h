@@ -53,8 +53,8 @@ namespace dev { // who a line is for
 inline constexpr const char* NA = "NA";
 }
 
-inline const std::vector<std::string> projectFilters = {g::UI,    g::APP,           g::DATA,     g::LOCALIZATION,
-                                                        g::SCENE, g::COMMUNICATION, s::CANVAS_UI};
+inline const std::vector<std::string> projectFilters = {
+    g::UI, g::APP, g::DATA, g::LOCALIZATION, g::SCENE, g::COMMUNICATION, s::CANVAS_UI};
 } // namespace DFilters
 
 // The log with labels: each line tells its filter and the developer it is meant for. Only errors are always
@@ -81,15 +81,13 @@ public:
     static void Log(const std::string& developer, const std::string& filter, const std::string& visualType,
                     const Object* context, const T&... strings)
     {
-        if (allow(filter))
-            LogOut(prefix(filter, developer) + joined(strings...), visualType, context);
+        if (allow(filter)) LogOut(prefix(filter, developer) + joined(strings...), visualType, context);
     }
     template <class... T>
-    static void LogB(const std::string& developer, const std::string& filter, const std::string& visualType, bool show,
-                     const Object* context, const T&... strings)
+    static void LogB(const std::string& developer, const std::string& filter, const std::string& visualType,
+                     bool show, const Object* context, const T&... strings)
     {
-        if (show)
-            Log(developer, filter, visualType, context, strings...);
+        if (show) Log(developer, filter, visualType, context, strings...);
     }
     // The format holds {0}, {1} … for the strings.
     template <class... T>
@@ -100,10 +98,11 @@ public:
             LogOut(formatText(prefix(filter, developer) + format, strings...), visualType, context);
     }
     // The callback is only asked when the line is written.
-    static void LogC(const std::function<std::string()>& text, const std::string& developer, const std::string& filter,
-                     const std::string& visualType, const Object* context);
-    static void LogC(const std::string& format, const std::function<std::string()>& text, const std::string& developer,
+    static void LogC(const std::function<std::string()>& text, const std::string& developer,
                      const std::string& filter, const std::string& visualType, const Object* context);
+    static void LogC(const std::string& format, const std::function<std::string()>& text,
+                     const std::string& developer, const std::string& filter, const std::string& visualType,
+                     const Object* context);
 
 private:
     static bool allow(const std::string& filter);

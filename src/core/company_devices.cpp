@@ -9,8 +9,7 @@ CompanyDevices& CompanyDevices::Instance()
 {
     static CompanyDevices lists = [] {
         CompanyDevices loaded;
-        if (auto json = loadJson("data/Company_Devices"))
-            fromJson(*json, loaded);
+        if (auto json = loadJson("data/Company_Devices")) fromJson(*json, loaded);
         return loaded;
     }();
     return lists;
@@ -19,7 +18,8 @@ CompanyDevices& CompanyDevices::Instance()
 // An empty id, which a device without an address has, is nobody's.
 static bool lists(const std::vector<AllowedDevice>& devices, const std::string& id)
 {
-    return !id.empty() && std::any_of(devices.begin(), devices.end(), [&](auto& device) { return device.id == id; });
+    return !id.empty() &&
+           std::any_of(devices.begin(), devices.end(), [&](auto& device) { return device.id == id; });
 }
 
 bool CompanyDevices::CompanyDevice() const
@@ -39,7 +39,8 @@ bool CompanyDevices::isLowEndDevice() const
 
 std::string CompanyDevices::AllowedId()
 {
-    return Instance().CompanyDevice() ? "AllowedId: mac " + toUpper(DeviceIdPlugin::GetMacAddress()) : "AllowedId: None";
+    return Instance().CompanyDevice() ? "AllowedId: mac " + toUpper(DeviceIdPlugin::GetMacAddress())
+                                      : "AllowedId: None";
 }
 
 void CompanyDevices::fields(FieldList<CompanyDevices>& field)

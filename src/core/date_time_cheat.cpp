@@ -12,10 +12,8 @@ static constexpr const char* key = "DebugTimeDateCheat";
 
 int DateTimeCheat::Seconds()
 {
-    if (!CompanyDevices::Instance().CompanyDevice())
-        return 0;
-    if (!initialized)
-        LoadSeconds();
+    if (!CompanyDevices::Instance().CompanyDevice()) return 0;
+    if (!initialized) LoadSeconds();
     return _mSeconds;
 }
 
@@ -31,8 +29,7 @@ void DateTimeCheat::LoadSeconds()
 
 void DateTimeCheat::onFirstFrame()
 {
-    if (!initialized)
-        LoadSeconds();
+    if (!initialized) LoadSeconds();
 }
 
 static void tellDeferredReady(Component* sender)
@@ -48,8 +45,7 @@ void DateTimeCheat::move(long long seconds, Component* sender, bool postNotifica
     DebugOptions_DateTime::NotifyPropertyChanged("SimulatedDate");
     preferences().setInt(key, _mSeconds);
     preferences().flush();
-    if (postNotification)
-        tellDeferredReady(sender);
+    if (postNotification) tellDeferredReady(sender);
 }
 
 void DateTimeCheat::reset(Component* sender)

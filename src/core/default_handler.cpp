@@ -10,14 +10,12 @@ Ref<::Player> HandlerBase::Player()
     return player;
 }
 
-void HandlerBase::RewardPlayer(Consumable theType, int amount)
-{
-    RewardPlayer(theType, Decimal(amount), "");
-}
+void HandlerBase::RewardPlayer(Consumable theType, int amount) { RewardPlayer(theType, Decimal(amount), ""); }
 
 void HandlerBase::RewardPlayer(Consumable theType, const Decimal& amount, const std::string& sourceOfReward)
 {
-    if (theType == Consumable::credits) Player()->AddCredits(amount, sourceOfReward.empty() ? "PurchasesHandler" : sourceOfReward);
+    if (theType == Consumable::credits)
+        Player()->AddCredits(amount, sourceOfReward.empty() ? "PurchasesHandler" : sourceOfReward);
 }
 
 Decimal HandlerBase::GetTotalAmountByPackage(const Json& packageDictionary, const std::string& packageType)
@@ -25,7 +23,4 @@ Decimal HandlerBase::GetTotalAmountByPackage(const Json& packageDictionary, cons
     return PackagesManager::GetTotalAmountByPackage(packageDictionary, packageType);
 }
 
-Json HandlerBase::GetPackage(const std::string& id)
-{
-    return PackagesManager::GetPackageById(id);
-}
+Json HandlerBase::GetPackage(const std::string& id) { return PackagesManager::GetPackageById(id); }

@@ -50,8 +50,7 @@ template <class T> class DefaultHandler : public HandlerBase {
 public:
     static Ref<T> Instance()
     {
-        if (detail::isLive(_Instance) || !detail::mayCreateSingletons())
-            return _Instance;
+        if (detail::isLive(_Instance) || !detail::mayCreateSingletons()) return _Instance;
         const std::string type = detail::singletonName(typeid(T));
         auto found = findObjects<T>();
         if (found.size() > 1) {
@@ -60,8 +59,7 @@ public:
                 D::LogClientError(DFilters::dev::NA, DFilters::DEFAULT, &found[i]->object(), "instances[", i,
                                   "] = ", found[i]->name());
         }
-        if (!found.empty())
-            _Instance = found.back();
+        if (!found.empty()) _Instance = found.back();
         if (!_Instance) {
             T& made = SceneObject::create("[HANDLER] " + type + " (self-generated)").template add<T>();
             _Instance = &made;

@@ -23,8 +23,7 @@ SceneObject* detail::copySingletonTemplate(const std::string& name, bool (*fits)
     LoadTimer::Instance()->StartTimer(timer, true);
     std::string path = name;
     const Template* found = findEditionTemplate(name);
-    if (!found)
-        found = findEditionTemplate(name + "_" + WordApp::GamePathName());
+    if (!found) found = findEditionTemplate(name + "_" + WordApp::GamePathName());
     if (!found) {
         path = "Prefabs/" + name;
         found = Template::find(path);
@@ -33,9 +32,8 @@ SceneObject* detail::copySingletonTemplate(const std::string& name, bool (*fits)
         logError("Could not find " + path + " in resources.");
         return nullptr;
     }
-    SceneObject& copy = found->copy(nullptr, [&](SceneObject& made) {
-        made.setName(name + " Singleton (self-instantiated)");
-    });
+    SceneObject& copy = found->copy(
+        nullptr, [&](SceneObject& made) { made.setName(name + " Singleton (self-instantiated)"); });
     if (!fits(copy)) {
         logError("MonoSingletonInstantiateFromResources<" + name + "> could not be created!");
         copy.destroy();

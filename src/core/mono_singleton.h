@@ -25,10 +25,7 @@ inline bool isLeaving(const Component& singleton)
 {
     return singleton.destroyed() || singleton.object().destroyed();
 }
-template <class T> bool isLive(const Ref<T>& singleton)
-{
-    return singleton && !isLeaving(*singleton);
-}
+template <class T> bool isLive(const Ref<T>& singleton) { return singleton && !isLeaving(*singleton); }
 SceneObject* copySingletonTemplate(const std::string& name, bool (*fits)(SceneObject&));
 } // namespace detail
 
@@ -42,8 +39,7 @@ public:
     static Ref<T> Instance()
     {
         if (!detail::isLive(_Instance))
-            if (T* found = findObject<T>())
-                _Instance = found;
+            if (T* found = findObject<T>()) _Instance = found;
         return _Instance;
     }
     // The place for a subclass to set itself up. One that overrides `onCreate` instead is not registered here
@@ -53,7 +49,8 @@ public:
     void onCreate() override
     {
         if (detail::isLive(_Instance) && _Instance != static_cast<T*>(this)) {
-            logWarning(name() + " - Another instance of this MonoSingleton already exists (" + _Instance->name() + ")",
+            logWarning(name() + " - Another instance of this MonoSingleton already exists (" +
+                           _Instance->name() + ")",
                        _Instance.get());
             object().destroy();
             return;
@@ -70,12 +67,10 @@ template <class T> class MonoSingletonSelfGenerating : public Component {
 public:
     static Ref<T> Instance()
     {
-        if (detail::isLive(_Instance))
-            return _Instance;
+        if (detail::isLive(_Instance)) return _Instance;
         const std::string type = detail::singletonName(typeid(T));
         auto found = findObjects<T>();
-        if (!found.empty())
-            _Instance = found.back();
+        if (!found.empty()) _Instance = found.back();
         if (found.size() > 1) {
             std::string text = type + " found: " + std::to_string(found.size()) + " (more details below)";
             for (size_t i = 0; i < found.size(); i++)
@@ -98,11 +93,12 @@ public:
     static Ref<T> Instance()
     {
         if (!detail::isLive(_Instance))
-            if (T* found = findObject<T>())
-                _Instance = found;
+            if (T* found = findObject<T>()) _Instance = found;
         if (!_Instance)
-            if (auto* copy = detail::copySingletonTemplate(detail::singletonName(typeid(T)),
-                                                           [](SceneObject& o) { return o.template get<T>() != nullptr; }))
+            if (auto* copy =
+                    detail::copySingletonTemplate(detail::singletonName(typeid(T)), [](SceneObject& o) {
+                        return o.template get<T>() != nullptr;
+                    }))
                 _Instance = copy->template get<T>();
         return _Instance;
     }

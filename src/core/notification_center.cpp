@@ -36,17 +36,14 @@ void NotificationCenter::onCreate()
 // A centre that somebody has put into a scene never is the default one and goes with the next load.
 void NotificationCenter::OnSceneLoaded()
 {
-    if (objectContainer != &object())
-        object().destroy();
+    if (objectContainer != &object()) object().destroy();
 }
 
 void NotificationCenter::AddObserver(Component& observer, const std::string& name, Component*)
 {
-    if (name.empty())
-        return;
+    if (name.empty()) return;
     auto& observers = notifications[name];
-    if (!observers)
-        observers = std::make_shared<Observers>();
+    if (!observers) observers = std::make_shared<Observers>();
     if (std::find(observers->begin(), observers->end(), &observer) == observers->end())
         observers->push_back(&observer);
 }
@@ -54,14 +51,11 @@ void NotificationCenter::AddObserver(Component& observer, const std::string& nam
 void NotificationCenter::RemoveObserver(Component& observer, const std::string& name)
 {
     auto entry = notifications.find(name);
-    if (entry == notifications.end())
-        return;
+    if (entry == notifications.end()) return;
     auto& observers = *entry->second;
     auto place = std::find(observers.begin(), observers.end(), &observer);
-    if (place != observers.end())
-        observers.erase(place);
-    if (observers.empty())
-        notifications.erase(entry);
+    if (place != observers.end()) observers.erase(place);
+    if (observers.empty()) notifications.erase(entry);
 }
 
 void NotificationCenter::PostNotification(Component* aSender, const std::string& aName)
@@ -69,7 +63,8 @@ void NotificationCenter::PostNotification(Component* aSender, const std::string&
     PostNotification(Notification(aSender, aName));
 }
 
-void NotificationCenter::PostNotification(Component* aSender, const std::string& aName, NotificationData aData)
+void NotificationCenter::PostNotification(Component* aSender, const std::string& aName,
+                                          NotificationData aData)
 {
     PostNotification(Notification(aSender, aName, std::move(aData)));
 }
@@ -77,8 +72,7 @@ void NotificationCenter::PostNotification(Component* aSender, const std::string&
 void NotificationCenter::PostNotification(const Notification& notification)
 {
     auto entry = notifications.find(notification.name);
-    if (notification.name.empty() || entry == notifications.end())
-        return;
+    if (notification.name.empty() || entry == notifications.end()) return;
     auto observers = entry->second;
     std::any message = notification;
     bool anyGone = false;
@@ -90,6 +84,5 @@ void NotificationCenter::PostNotification(const Notification& notification)
         else
             observer->object().deliver(notification.name, message);
     }
-    if (anyGone)
-        std::erase_if(*observers, isGone);
+    if (anyGone) std::erase_if(*observers, isGone);
 }

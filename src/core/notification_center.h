@@ -19,8 +19,7 @@ public:
     Notification(Component* aSender, std::string aName, NotificationData aData)
         : sender(aSender), name(std::move(aName)),
           data(std::make_shared<const NotificationData>(std::move(aData)))
-    {
-    }
+    {}
 
     Ref<Component> sender; // may be none
     std::string name;      // also the name of the method that is called on the observers
@@ -39,12 +38,13 @@ public:
 // method of the same name called, at once, on all components of the observer's object:
 //
 //     void onEnable() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync"); }
-//     void onDisable() override { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync"); }
-//     void receivers(Receivers& on) override { on("OnServerSync", &CoinLabel::countUp); }
+//     void onDisable() override { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");
+//     } void receivers(Receivers& on) override { on("OnServerSync", &CoinLabel::countUp); }
 //
 //     NotificationCenter::DefaultCenter().PostNotification(this, "OnServerSync");
 //
-// A receiver takes a `const Notification&` or nothing. Observers whose objects are gone drop out by themselves.
+// A receiver takes a `const Notification&` or nothing. Observers whose objects are gone drop out by
+// themselves.
 class NotificationCenter : public Component {
 public:
     // The centre of the running app. Calls on it do nothing when there is none, as while the app quits.
@@ -78,28 +78,23 @@ public:
 
     void AddObserver(Component& observer, const std::string& name, Component* sender = nullptr) const
     {
-        if (centre)
-            centre->AddObserver(observer, name, sender);
+        if (centre) centre->AddObserver(observer, name, sender);
     }
     void RemoveObserver(Component& observer, const std::string& name) const
     {
-        if (centre)
-            centre->RemoveObserver(observer, name);
+        if (centre) centre->RemoveObserver(observer, name);
     }
     void PostNotification(const Notification& notification) const
     {
-        if (centre)
-            centre->PostNotification(notification);
+        if (centre) centre->PostNotification(notification);
     }
     void PostNotification(Component* aSender, const std::string& aName) const
     {
-        if (centre)
-            centre->PostNotification(aSender, aName);
+        if (centre) centre->PostNotification(aSender, aName);
     }
     void PostNotification(Component* aSender, const std::string& aName, NotificationData aData) const
     {
-        if (centre)
-            centre->PostNotification(aSender, aName, std::move(aData));
+        if (centre) centre->PostNotification(aSender, aName, std::move(aData));
     }
 
 private:

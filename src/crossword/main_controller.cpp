@@ -45,18 +45,9 @@
 
 namespace {
 
-MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
-PlayerProperties& properties()
-{
-    return App::Player()->Properties();
-}
-auto levels()
-{
-    return MRLDataParser::Instance();
-}
+MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
+PlayerProperties& properties() { return App::Player()->Properties(); }
+auto levels() { return MRLDataParser::Instance(); }
 
 } // namespace
 
@@ -76,10 +67,7 @@ void MainController::onCreate()
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
 }
 
-void MainController::receivers(Receivers& on)
-{
-    on("OnLocalize", &MainController::OnLocalize);
-}
+void MainController::receivers(Receivers& on) { on("OnLocalize", &MainController::OnLocalize); }
 
 void MainController::onFirstFrame()
 {
@@ -93,7 +81,7 @@ void MainController::onPause(bool)
     CPlayerPrefs::Save();
 }
 
-// ------------------------------------------------------------------------------------------------- the start
+// ----------------------------------------------------------------------------------------------- the start
 
 void MainController::OnStartLogic()
 {
@@ -143,7 +131,7 @@ void MainController::ready()
     if (hintButton) hintButton->setActive(!LVFTUXManager::IsShowing());
 }
 
-// ---------------------------------------------------------------------------------------------- the counters
+// -------------------------------------------------------------------------------------------- the counters
 
 template <class T> void MainController::count(T& counter, const T& value)
 {
@@ -151,38 +139,14 @@ template <class T> void MainController::count(T& counter, const T& value)
     SaveLevelTrackingProgress();
 }
 
-int MainController::HintsUsed() const
-{
-    return hintsUsed;
-}
-int MainController::HintsUsedPicker() const
-{
-    return pickerHintsUsed;
-}
-int MainController::TrialHintsUsed() const
-{
-    return trialHintsUsed;
-}
-int MainController::HintsUsedMega() const
-{
-    return megarHintsUsed;
-}
-int MainController::ExtraWordsFound() const
-{
-    return extraWordsFound;
-}
-const std::string& MainController::WordsCompleted() const
-{
-    return wordsCompleted;
-}
-int MainController::ShufflesUsed() const
-{
-    return shufflesUsed;
-}
-bool MainController::FreeHintsUsed() const
-{
-    return freeHintUsed;
-}
+int MainController::HintsUsed() const { return hintsUsed; }
+int MainController::HintsUsedPicker() const { return pickerHintsUsed; }
+int MainController::TrialHintsUsed() const { return trialHintsUsed; }
+int MainController::HintsUsedMega() const { return megarHintsUsed; }
+int MainController::ExtraWordsFound() const { return extraWordsFound; }
+const std::string& MainController::WordsCompleted() const { return wordsCompleted; }
+int MainController::ShufflesUsed() const { return shufflesUsed; }
+bool MainController::FreeHintsUsed() const { return freeHintUsed; }
 
 void MainController::setHintsUsed(int value)
 {
@@ -199,26 +163,11 @@ void MainController::setHintsUsedPicker(int value)
     count(pickerHintsUsed, value);
 }
 
-void MainController::setTrialHintsUsed(int value)
-{
-    count(trialHintsUsed, value);
-}
-void MainController::setHintsUsedMega(int value)
-{
-    count(megarHintsUsed, value);
-}
-void MainController::setExtraWordsFound(int value)
-{
-    count(extraWordsFound, value);
-}
-void MainController::setWordsCompleted(const std::string& words)
-{
-    count(wordsCompleted, words);
-}
-void MainController::setShufflesUsed(int value)
-{
-    count(shufflesUsed, value);
-}
+void MainController::setTrialHintsUsed(int value) { count(trialHintsUsed, value); }
+void MainController::setHintsUsedMega(int value) { count(megarHintsUsed, value); }
+void MainController::setExtraWordsFound(int value) { count(extraWordsFound, value); }
+void MainController::setWordsCompleted(const std::string& words) { count(wordsCompleted, words); }
+void MainController::setShufflesUsed(int value) { count(shufflesUsed, value); }
 
 void MainController::setFreeHintsUsed(bool used)
 {
@@ -256,12 +205,9 @@ void MainController::ClearLevelTrackingProgress() const
     if (Prefs::IsCurrentLevel()) preferences().remove(prefs_tracking_key);
 }
 
-// --------------------------------------------------------------------------------------------------- the end
+// ------------------------------------------------------------------------------------------------- the end
 
-bool MainController::IsLevelComplete() const
-{
-    return isGameComplete;
-}
+bool MainController::IsLevelComplete() const { return isGameComplete; }
 
 // In Spanish the last chapter goes on for ever.
 bool MainController::SpanishInfinityMode() const
@@ -360,7 +306,7 @@ void MainController::OnLocalize()
     metaGame().LoadScene(SceneType::Game);
 }
 
-// --------------------------------------------------------------------------------------------- starred words
+// ------------------------------------------------------------------------------------------- starred words
 
 int MainController::GetHintsPerChapterThreshold()
 {
@@ -417,7 +363,7 @@ void MainController::Hack_SetLevelToLastLevelOfChapter()
     level = Utils::GetNumLevels(Prefs::currentWorld(), Prefs::currentChapter()) - 1;
 }
 
-// ------------------------------------------------------------------------------------------------ statistics
+// ---------------------------------------------------------------------------------------------- statistics
 
 MainController::GameModeForTracking MainController::CurrentGameModeForTracking() const
 {

@@ -39,10 +39,7 @@ static const OwnedPreferences owned{collectedKey, dayKey, unreportedKey};
 static const Template manager{"game/shared/managers/LVDailyBonusManager",
                               [](SceneObject& root) { root.add<LVDailyBonusManager>(); }};
 
-static bool isOffered()
-{
-    return App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup();
-}
+static bool isOffered() { return App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup(); }
 
 void Manager::InitMonoSingleton()
 {
@@ -69,8 +66,7 @@ void Manager::onFocus(bool focused)
     if (focused) SyncReadyToCollectStatus();
 }
 
-// ----------------------------------------------------------------------------------------------------- what
-// is kept
+// -------------------------------------------------------------------------------------------- what is kept
 
 DateTime Manager::LastCollectTime()
 {
@@ -116,8 +112,7 @@ Decimal Manager::RewardForDay(int day)
     return day < 0 || day > 4 ? Decimal() : rewards[day];
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// server
+// ---------------------------------------------------------------------------------------------- the server
 
 void Manager::SyncReadyToCollectStatus()
 {
@@ -129,10 +124,7 @@ void Manager::SyncReadyToCollectStatus()
         requestStatus();
 }
 
-static std::string address()
-{
-    return "/api/daily_bonuses/" + escapeUriValue(App::Player()->id);
-}
+static std::string address() { return "/api/daily_bonuses/" + escapeUriValue(App::Player()->id); }
 
 static void report(const std::string& error)
 {
@@ -178,8 +170,7 @@ void Manager::reportCollection()
     });
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the popup
+// ----------------------------------------------------------------------------------------------- the popup
 
 bool Manager::CheckAvailable()
 {
@@ -206,10 +197,7 @@ void Manager::ResetDailyBonus()
     videoRuns = false;
 }
 
-void Manager::ShowDailyBonusPopup(bool showNext)
-{
-    showWindow<LVDailyBonusPopup>(showNext);
-}
+void Manager::ShowDailyBonusPopup(bool showNext) { showWindow<LVDailyBonusPopup>(showNext); }
 
 void Manager::CloseBonusPopup()
 {
@@ -252,8 +240,7 @@ void Manager::HandleCollectingWithNoInternet()
     CloseBonusPopup();
 }
 
-// -------------------------------------------------------------------------------------------------- another
-// by video
+// ---------------------------------------------------------------------------------------- another by video
 
 void Manager::ShowVideo(bool connected)
 {

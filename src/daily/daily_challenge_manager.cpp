@@ -57,10 +57,7 @@ static const OwnedPreferences owned{"DailyChallengeCurrentStars",
 static const Template manager{"game/shared/managers/LVDailyChallengeManager",
                               [](SceneObject& root) { root.add<LVDailyChallengeManager>(); }};
 
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 void Manager::InitMonoSingleton()
 {
@@ -85,34 +82,18 @@ void Manager::receivers(Receivers& on)
     on("OnNetworkConnectivityResponse", &Manager::OnNetworkConnectivityResponse);
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// hours
+// ----------------------------------------------------------------------------------------------- the hours
 
-static int hourNow()
-{
-    return DateTimeCheat::Now().hour();
-}
+static int hourNow() { return DateTimeCheat::Now().hour(); }
 
 bool Manager::MorningChallengeAvailableNow()
 {
     return hourNow() >= MORNING_MIN_HOUR && hourNow() < MORNING_MAX_HOUR;
 }
-bool Manager::EveningChallengeAvailableNow()
-{
-    return hourNow() >= EVENING_MIN_HOUR;
-}
-bool Manager::MorningUpcoming()
-{
-    return hourNow() < MORNING_MIN_HOUR;
-}
-bool Manager::EveningUpcoming()
-{
-    return hourNow() < EVENING_MIN_HOUR;
-}
-bool Manager::MorningAvailableOrUpcoming()
-{
-    return hourNow() < MORNING_MAX_HOUR;
-}
+bool Manager::EveningChallengeAvailableNow() { return hourNow() >= EVENING_MIN_HOUR; }
+bool Manager::MorningUpcoming() { return hourNow() < MORNING_MIN_HOUR; }
+bool Manager::EveningUpcoming() { return hourNow() < EVENING_MIN_HOUR; }
+bool Manager::MorningAvailableOrUpcoming() { return hourNow() < MORNING_MAX_HOUR; }
 
 void Manager::setPlayingChallenge(bool now)
 {
@@ -133,8 +114,7 @@ bool Manager::CurrentLanguageSupported()
     return !texts || texts->currentLanguage() != "es";
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// tiers
+// ----------------------------------------------------------------------------------------------- the tiers
 
 static const DailyChallengeTier* given(const std::optional<DailyChallengeTier>& tier)
 {
@@ -162,8 +142,7 @@ const DailyChallengeTier* Manager::GetLastFinishedTier()
     return found == tiers.end() ? nullptr : given(found->second);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// today
+// --------------------------------------------------------------------------------------------------- today
 
 int Manager::GetCurrentChallengeIndex()
 {
@@ -262,8 +241,7 @@ void Manager::ResetTodaysProgress()
     SavePlayerProgressToday();
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// month
+// ----------------------------------------------------------------------------------------------- the month
 
 void Manager::RetrievePlayerProgressMonth()
 {
@@ -301,8 +279,7 @@ int Manager::GetTotalChallengesAchievedForMonth(bool getSuns, bool getMoons) con
     return total;
 }
 
-// -------------------------------------------------------------------------------------------------------
-// questions
+// ----------------------------------------------------------------------------------------------- questions
 
 std::vector<ZooTileInfo> Manager::GetAllZooTileInfo()
 {
@@ -343,8 +320,7 @@ std::string Manager::GetLevelForTracking()
     return longest;
 }
 
-// -------------------------------------------------------------------------------------------- new days and
-// periods
+// ------------------------------------------------------------------------------------ new days and periods
 
 void Manager::CheckAndHandleRollover()
 {
@@ -358,10 +334,7 @@ void Manager::CheckAndHandleRollover()
         HandleChallengeSwitch();
 }
 
-bool Manager::CheckDayRollover()
-{
-    return DateTimeCheat::Today().serialDays() > OA_Date();
-}
+bool Manager::CheckDayRollover() { return DateTimeCheat::Today().serialDays() > OA_Date(); }
 
 // Midnight, or the hour at which the last challenge opened.
 DateTime Manager::beginOfPeriod()

@@ -10,11 +10,11 @@ static const char* const eveningKey = "partner_evening";
 static const OwnedPreferences owned{morningKey, eveningKey};
 
 DailyChallengePartner::DailyChallengePartner(const Json& dictionary)
-    : name(dictionary["name"].toText()), fb_id(dictionary["fbid"].toText()), m_id(dictionary["m_id"].toText()),
-      finished_evening(dictionary["completed_e"].toBool()), finished_morning(dictionary["completed_m"].toBool()),
+    : name(dictionary["name"].toText()), fb_id(dictionary["fbid"].toText()),
+      m_id(dictionary["m_id"].toText()), finished_evening(dictionary["completed_e"].toBool()),
+      finished_morning(dictionary["completed_m"].toBool()),
       rewarded_morning(CPlayerPrefs::GetBool(morningKey)), rewarded_evening(CPlayerPrefs::GetBool(eveningKey))
-{
-}
+{}
 
 void DailyChallengePartner::MarkRewarded(bool isMorning)
 {

@@ -7,8 +7,9 @@
 
 class Picture;
 
-// The friend with whom the player does today's challenges. When both finish the same period each gets a reward
-// on top. The server knows who it is; whether the reward was collected is kept here until the next day.
+// The friend with whom the player does today's challenges. When both finish the same period each gets a
+// reward on top. The server knows who it is; whether the reward was collected is kept here until the next
+// day.
 struct DailyChallengePartner {
     static constexpr int MaxDailyChallengePartnerReward = 75;
 

@@ -25,13 +25,9 @@ using Manager = LVDailyChallengeManager;
 static const char* const retryLevelKey = "DailyChallengeRetryLevelData";
 static const OwnedPreferences owned{retryLevelKey};
 
-static int secondsNow()
-{
-    return static_cast<int>(std::lround(Time::real()));
-}
+static int secondsNow() { return static_cast<int>(std::lround(Time::real())); }
 
-// ------------------------------------------------------------------------------------------------------- the
-// start
+// ----------------------------------------------------------------------------------------------- the start
 
 void Manager::PlayLevel()
 {
@@ -100,8 +96,7 @@ void Manager::ResetProgress()
     setHintsUsedPicker(0);
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// level
+// ----------------------------------------------------------------------------------------------- the level
 
 int Manager::GetRetryLevelIndex()
 {
@@ -146,8 +141,7 @@ const GameLevel& Manager::GetCurrentStarLevel()
     return level;
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// stars
+// ----------------------------------------------------------------------------------------------- the stars
 
 float Manager::GetProgressPercentage()
 {
@@ -171,8 +165,7 @@ void Manager::HandleStarProgress()
     setProgressDefinitionsIndex(ProgressDefinitionsIndex() + 1);
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// the end
+// ------------------------------------------------------------------------------------------------- the end
 
 void Manager::OnChallengeCompleted()
 {
@@ -210,10 +203,7 @@ void Manager::NoteCompletion(int stars)
     }
 }
 
-void Manager::ResetProgressOnComplete()
-{
-    clearStage();
-}
+void Manager::ResetProgressOnComplete() { clearStage(); }
 
 void Manager::ShowLevelComplete()
 {
@@ -260,8 +250,7 @@ Decimal Manager::PayReward()
     return amount;
 }
 
-// ------------------------------------------------------------------------------------------------------
-// statistics
+// ---------------------------------------------------------------------------------------------- statistics
 
 void Manager::ObserveSceneChange()
 {
@@ -316,10 +305,7 @@ int Manager::GetTimeSpent()
     return TimeSpent();
 }
 
-void Manager::PauseTimer()
-{
-    sessionLoseFocusStartTime = secondsNow();
-}
+void Manager::PauseTimer() { sessionLoseFocusStartTime = secondsNow(); }
 
 void Manager::ResumeTimer()
 {

@@ -7,12 +7,14 @@ const std::vector<std::pair<std::string, std::string>> ZooTileFunFacts::Pool{
     {"Penguin", "Penguins give their mates a rock or pebble as a gift."},
     {"Wolf", "Wolves live in packs of up to 20."},
     {"Ostrich", "Ostriches can run faster than most horses."},
-    {"Crocodile", "Crocodiles do not have sweat glands and release heat through their mouths. They often sleep with "
-                  "their mouths open and may pant like a dog."},
+    {"Crocodile",
+     "Crocodiles do not have sweat glands and release heat through their mouths. They often sleep with "
+     "their mouths open and may pant like a dog."},
     {"Zebra", "Every zebra has a unique pattern of black and white stripes."},
     {"Kangaroo", "Kangaroos cannot walk backwards."},
-    {"Gorilla", "Gorillas have unique noseprints, much like human fingerprints, which can be used to identify "
-                "individuals."},
+    {"Gorilla",
+     "Gorillas have unique noseprints, much like human fingerprints, which can be used to identify "
+     "individuals."},
     {"Giraffe", "Baby giraffes can stand up and even run within an hour of being born."},
     {"Koala", "Koalas can sleep up to 20 hours a day."},
     {"Owl", "Owls can rotate their necks 270 degrees."},
@@ -25,6 +27,7 @@ const std::vector<std::pair<std::string, std::string>> ZooTileFunFacts::Pool{
 
 const std::string* ZooTileFunFacts::of(const std::string& animal)
 {
-    const auto found = std::find_if(Pool.begin(), Pool.end(), [&](const auto& fact) { return fact.first == animal; });
+    const auto found =
+        std::find_if(Pool.begin(), Pool.end(), [&](const auto& fact) { return fact.first == animal; });
     return found == Pool.end() ? nullptr : &found->second;
 }

@@ -24,13 +24,9 @@ static const char* const endOfWait = "end of wait";
 static const char* const nextRequest = "next request";
 static constexpr float longestWait = 11; // seconds, a little more than the requests have
 
-static bool hasId()
-{
-    return App::Player()->id != " ";
-}
+static bool hasId() { return App::Player()->id != " "; }
 
-// ---------------------------------------------------------------------------------------------------------
-// asking
+// -------------------------------------------------------------------------------------------------- asking
 
 void Manager::RequestChallengeData(bool firstTimeNewIdRequest)
 {
@@ -133,8 +129,7 @@ void Manager::FireRequestCallback(bool status)
     if (const auto told = std::exchange(currentRequestCallback, {})) told(status);
 }
 
-// -------------------------------------------------------------------------------------------------- what
-// comes back
+// ----------------------------------------------------------------------------------------- what comes back
 
 // `isRequesting` stays set until the lobby is entered again: its buttons are answered at once from then on.
 void Manager::OnStarChallengeRequest(const Json& reply)
@@ -231,8 +226,7 @@ void Manager::takePartner(const Json& reply)
     if (partner && isNew) UpdateServerProgression();
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// telling
+// ------------------------------------------------------------------------------------------------- telling
 
 static std::string completedPeriods()
 {

@@ -46,5 +46,8 @@ std::string run(const std::vector<std::string>& words, std::ostream& out)
     std::visit(Use{words, out}, row->does);
     return {};
 }
-const DriveCommand option{"option", "NAME [VALUE]: uses a row of the developers' page, such as CompleteLevel; without a name: lists them", run};
+const DriveCommand option{
+    "option",
+    "NAME [VALUE]: uses a row of the developers' page, such as CompleteLevel; without a name: lists them",
+    run};
 }

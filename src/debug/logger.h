@@ -5,7 +5,8 @@
 
 #include <exception>
 
-// A log that can be switched off as a whole, with flags for parts of the app that tell more when they are asked to.
+// A log that can be switched off as a whole, with flags for parts of the app that tell more when they are
+// asked to.
 class Logger {
 public:
     static inline bool Leagues = false, GameEvents = false, Machines = false, Profile = false, Store = false,

@@ -95,7 +95,8 @@ void HideFBGDebug::OnClick()
 void HideFBGDebug::ToggleHideButton(const std::string& msg)
 {
     hidden = !hidden;
-    if (SceneObject* trigger = findByTag(OptionsPanel::triggerTag)) trigger->get<Image>()->setOpacity(hidden ? 0 : 1);
+    if (SceneObject* trigger = findByTag(OptionsPanel::triggerTag))
+        trigger->get<Image>()->setOpacity(hidden ? 0 : 1);
     if (!msg.empty()) DebugMessageDisplay::DisplayMessage(msg, 1);
     DebugMessageDisplay::DisplayMessage(hidden ? "The Brassfinch debug tab will now be <b>hidden</b>.\n"
                                                  "(You can still double-tap the area to open the debug panel)"

@@ -29,7 +29,8 @@ private:
     Routine WaitAndHide(float displayTime);
 };
 
-// A button that makes the tab which opens the developers' panel invisible, for pictures of the game, and shows it again.
+// A button that makes the tab which opens the developers' panel invisible, for pictures of the game, and
+// shows it again.
 class HideFBGDebug : public Component {
 public:
     Ref<Graphic> strikeThrough;

@@ -213,7 +213,4 @@ std::string DebugPanelInstantiator::getLeaguesTraceString()
     return text;
 }
 
-std::string DebugPanelInstantiator::GetKnobsInfo()
-{
-    return App::Storage()->getRawKnobsResponse();
-}
+std::string DebugPanelInstantiator::GetKnobsInfo() { return App::Storage()->getRawKnobsResponse(); }

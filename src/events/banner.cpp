@@ -36,7 +36,4 @@ Tween slideOut(SceneObject& banner, float seconds)
         .ease(Ease::Linear);
 }
 
-bool anyTouch()
-{
-    return Input::touches() > 0 || Input::mousePressed();
-}
+bool anyTouch() { return Input::touches() > 0 || Input::mousePressed(); }

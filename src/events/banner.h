@@ -3,8 +3,8 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
-// A note that comes over the game, which goes on beneath it. It stands at the upper edge of the screen, in a window
-// that darkens nothing:
+// A note that comes over the game, which goes on beneath it. It stands at the upper edge of the screen, in a
+// window that darkens nothing:
 //
 //     SceneObject& paper = addBanner(window, 190);
 //     slideIn(paper, 0.125f);

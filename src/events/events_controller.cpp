@@ -16,20 +16,11 @@
 
 #include <algorithm>
 
-template <class Handler> static std::shared_ptr<LVEventHandler> make()
-{
-    return std::make_shared<Handler>();
-}
+template <class Handler> static std::shared_ptr<LVEventHandler> make() { return std::make_shared<Handler>(); }
 
-static MetaGameBehavior& edition()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& edition() { return App::getBehavior().metaGameBehavior(); }
 
-static bool displayable()
-{
-    return edition().supportsEvents() && edition().eventsDisplayable();
-}
+static bool displayable() { return edition().supportsEvents() && edition().eventsDisplayable(); }
 
 // Clocks, puzzle pieces and crowns belong to the letter wheel's board, which editions with one scene lack.
 static bool playable(const GameEventV2& event)
@@ -69,8 +60,7 @@ void LorvaneEventsController::receivers(Receivers& on)
     on("OnVideoResponse", &LorvaneEventsController::OnVideoResponse);
 }
 
-// ----------------------------------------------------------------------------------------------------- the
-// handlers
+// -------------------------------------------------------------------------------------------- the handlers
 
 LorvaneEventsController::Handlers LorvaneEventsController::currentEventHandlers() const
 {
@@ -140,8 +130,7 @@ void LorvaneEventsController::OnGameEventDataPutResponse()
         if (const HandlerRef handler = getHandlerForEvent(event->type)) handler->OnDataUpdated(event);
 }
 
-// ------------------------------------------------------------------------------------------------ moments of
-// the game
+// ------------------------------------------------------------------------------------- moments of the game
 
 void LorvaneEventsController::tellAll(const std::function<void(LVEventHandler&)>& tell) const
 {
@@ -197,8 +186,7 @@ bool LorvaneEventsController::ActivelyPlayingEventGameMode()
     return !handlers.empty() && handlers.front()->ActivelyPlayingGameMode();
 }
 
-// --------------------------------------------------------------------------------------------------- what is
-// shown
+// ------------------------------------------------------------------------------------------- what is shown
 
 static LorvaneEventsController::Handlers byTimeEnd(LorvaneEventsController::Handlers handlers)
 {
@@ -245,8 +233,7 @@ std::string LorvaneEventsController::GameEventActiveForTracking()
     return types;
 }
 
-// ------------------------------------------------------------------------------------------------------- for
-// testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void LorvaneEventsController::HackAddLevels(int levelsHacked)
 {

@@ -13,8 +13,8 @@
 class LVEventHandler;
 class Notification;
 
-// Gives each live event the handler of its type, and passes the moments of the game on to the one that is current.
-// Only one is at a time: the first that was made.
+// Gives each live event the handler of its type, and passes the moments of the game on to the one that is
+// current. Only one is at a time: the first that was made.
 class LorvaneEventsController : public MonoSingleton<LorvaneEventsController> {
 public:
     using HandlerRef = std::shared_ptr<LVEventHandler>;

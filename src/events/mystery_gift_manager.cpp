@@ -9,10 +9,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 
-static int playerLevel()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel();
-}
+static int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
 void MysteryGiftManager::OnSceneChange()
 {

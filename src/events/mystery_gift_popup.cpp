@@ -9,8 +9,7 @@
 #include "presentation/kit/pieces.h"
 #include "presentation/windows/window.h"
 
-// -----------------------------------------------------------------------------------------------------------
-// message
+// ------------------------------------------------------------------------------------------------- message
 
 static constexpr float inSight = 0, outOfSight = 300; // above its place
 
@@ -56,8 +55,7 @@ void addMysteryGiftMessage(SceneObject& canvas)
     addPicture(*message.message_group, "picture/gift", {leftEdge, {-8, 6}, {112, 112}});
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// popup
+// --------------------------------------------------------------------------------------------------- popup
 
 void LVMysteryGiftPopup::onCreate()
 {

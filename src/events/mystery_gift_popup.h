@@ -23,8 +23,8 @@ private:
 };
 void addMysteryGiftMessage(SceneObject& canvas);
 
-// Gives the present. An edition's own popup stages how it is opened; `OnCollect` credits the coins, and once they
-// have flown to the player's others the popup closes.
+// Gives the present. An edition's own popup stages how it is opened; `OnCollect` credits the coins, and once
+// they have flown to the player's others the popup closes.
 class LVMysteryGiftPopup : public Component {
 public:
     Ref<Button> collectButton;

@@ -16,7 +16,10 @@
 // It belongs to its feature: no remote configuration can overwrite it.
 template <class T> class Saved {
 public:
-    explicit Saved(const char* key, T otherwise = {}) : key(key), otherwise(std::move(otherwise)) { OwnedPreferences{key}; }
+    explicit Saved(const char* key, T otherwise = {}) : key(key), otherwise(std::move(otherwise))
+    {
+        OwnedPreferences{key};
+    }
 
     T get() const
     {

@@ -60,10 +60,7 @@ void LVStoryModePopup::OnFeedbackSelected()
     feedback_group->setActive(true);
 }
 
-void LVStoryModePopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVStoryModePopup::Close() { FBGWindow::CloseWindow(object()); }
 
 static void build(SceneObject& window, LVStoryModePopup& popup)
 {

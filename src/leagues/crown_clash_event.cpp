@@ -37,10 +37,7 @@ const OwnedPreferences owned{ftuxKey, promptKey, crownKey, countKey, rewardKey};
 
 Ref<CrownEvent> current;
 
-SceneType sceneType()
-{
-    return App::getBehavior().metaGameBehavior().getActiveSceneType();
-}
+SceneType sceneType() { return App::getBehavior().metaGameBehavior().getActiveSceneType(); }
 
 void readNumber(const Json& from, const char* key, int& into, const char* complaint)
 {
@@ -50,27 +47,15 @@ void readNumber(const Json& from, const char* key, int& into, const char* compla
 }
 } // namespace
 
-CrownEvent* CrownEvent::Instance()
-{
-    return current.get();
-}
+CrownEvent* CrownEvent::Instance() { return current.get(); }
 
-std::string CrownEvent::lastCrownLocation()
-{
-    return CPlayerPrefs::GetString(crownKey, "");
-}
+std::string CrownEvent::lastCrownLocation() { return CPlayerPrefs::GetString(crownKey, ""); }
 void CrownEvent::setLastCrownLocation(const std::string& letter)
 {
     CPlayerPrefs::SetString(crownKey, letter);
 }
-int CrownEvent::crownsCollectedThisLevel()
-{
-    return CPlayerPrefs::GetInt(countKey, 0);
-}
-void CrownEvent::setCrownsCollectedThisLevel(int count)
-{
-    CPlayerPrefs::SetInt(countKey, count);
-}
+int CrownEvent::crownsCollectedThisLevel() { return CPlayerPrefs::GetInt(countKey, 0); }
+void CrownEvent::setCrownsCollectedThisLevel(int count) { CPlayerPrefs::SetInt(countKey, count); }
 
 void CrownEvent::drawFallbackClubs()
 {
@@ -79,17 +64,10 @@ void CrownEvent::drawFallbackClubs()
     fallbackOtherClub = Random().range(0, AvatarConfig::clubs().AvatarSpritesCount());
 }
 
-bool CrownEvent::isOver() const
-{
-    return DateTimeCheat::UtcNow() > myEvent->timeEnd;
-}
-bool CrownEvent::CanEngageWithEvent() const
-{
-    return !myEvent->inExpireInterval && !isOver();
-}
+bool CrownEvent::isOver() const { return DateTimeCheat::UtcNow() > myEvent->timeEnd; }
+bool CrownEvent::CanEngageWithEvent() const { return !myEvent->inExpireInterval && !isOver(); }
 
-// ------------------------------------------------------------------------------------------------------ the
-// event's data
+// ---------------------------------------------------------------------------------------- the event's data
 
 void CrownEvent::Init(const GameEventRef& eventV2)
 {
@@ -194,8 +172,7 @@ int CrownEvent::CollectReward()
     return coins;
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// a level
+// ------------------------------------------------------------------------------------------------- a level
 
 void CrownEvent::OnGameSceneInit()
 {
@@ -337,10 +314,7 @@ void CrownEvent::CollectCrown()
     }
 }
 
-void CrownEvent::OnLevelComplete(int)
-{
-    setLastCrownLocation("");
-}
+void CrownEvent::OnLevelComplete(int) { setLastCrownLocation(""); }
 
 void CrownEvent::AppendLevelCompleteData(Json& currentData)
 {
@@ -350,8 +324,7 @@ void CrownEvent::AppendLevelCompleteData(Json& currentData)
     setCrownsCollectedThisLevel(0);
 }
 
-// ------------------------------------------------------------------------------------------------------
-// where it shows
+// ------------------------------------------------------------------------------------------ where it shows
 
 std::string CrownEvent::GetMainMenuButtonText()
 {

@@ -10,14 +10,16 @@ class CrownClashCrown;
 class CrownClashGameplayBar;
 class LetterTile;
 
-// Two clubs gather crowns against each other. One lies on a letter of the wheel: a word that is swiped through it collects
-// it, any other loses it. When the time is over the server settles the match, and the winners get coins.
+// Two clubs gather crowns against each other. One lies on a letter of the wheel: a word that is swiped
+// through it collects it, any other loses it. When the time is over the server settles the match, and the
+// winners get coins.
 class CrownClashEvent : public LVEventHandler {
 public:
     static constexpr const char* CROWN_CLASH_EVENT_ID = "CrownClashCvC";
     static constexpr char noCrownCharacter = '!'; // in place of the crown's letter: it was lost in this level
     enum eventStatus { created, rewarding, rewarded };
-    using Rewards = std::vector<std::pair<std::string, int>>; // coins by the crowns that it takes for each member
+    using Rewards =
+        std::vector<std::pair<std::string, int>>; // coins by the crowns that it takes for each member
 
     static CrownClashEvent* Instance(); // the one that began last
 

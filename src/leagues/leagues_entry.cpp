@@ -36,10 +36,7 @@ using Entry = LeaguesEntryButton;
 using Benefits = LVLeaguesBenefitsWindow;
 using Loading = LVLeaguesLoadingPopup;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void openLeagues()
 {
@@ -56,8 +53,7 @@ static void rememberEntrance(bool fromLevel)
                                         : From::leagues_gameplay_leagues_button);
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the button
+// ---------------------------------------------------------------------------------------------- the button
 
 void Entry::onCreate()
 {
@@ -237,8 +233,7 @@ static const LobbyEntry lobby{30, [](SceneObject& row) {
                                   addEntry(addArea(row, "Leagues Button", {middle, {}, {240, 216}}), false);
                               }};
 
-// --------------------------------------------------------------------------------------------------------
-// benefits
+// ------------------------------------------------------------------------------------------------ benefits
 
 void Benefits::onCreate()
 {
@@ -293,8 +288,7 @@ static void buildBenefits(SceneObject& window, Benefits& content)
 }
 static const WindowTemplate<Benefits> benefits{buildBenefits};
 
-// ---------------------------------------------------------------------------------------------------------
-// loading
+// ------------------------------------------------------------------------------------------------- loading
 
 const std::vector<std::pair<std::string, std::string>> Loading::hints{
     {"league_loading_hint_1", "Earn Golden Apples by making word streaks"},

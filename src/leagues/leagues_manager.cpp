@@ -77,18 +77,11 @@ bool LeaguesManager::IsAvailable()
            GameEcon::IsEnabledAndLevelMet(App::Player()->level(), App::getGameEcon().leaguesUnlockLevel);
 }
 
-bool LeaguesManager::IsAvailableAndInGuild()
-{
-    return IsAvailable() && DAO()->MyGuild();
-}
+bool LeaguesManager::IsAvailableAndInGuild() { return IsAvailable() && DAO()->MyGuild(); }
 
-TimeSpan LeaguesManager::GetSeasonTimeRemaining()
-{
-    return seasonEnd - DateTimeCheat::UtcNow();
-}
+TimeSpan LeaguesManager::GetSeasonTimeRemaining() { return seasonEnd - DateTimeCheat::UtcNow(); }
 
-// --------------------------------------------------------------------------------------------------- the
-// first reply
+// ----------------------------------------------------------------------------------------- the first reply
 
 void LeaguesManager::RequestInitialData()
 {
@@ -160,8 +153,7 @@ void LeaguesManager::takeEconomy(const Json& economy)
         LeaguesEconomy::UpdateGuildRanksEconomy(levels);
 }
 
-// -----------------------------------------------------------------------------------------------------
-// keeping fresh
+// ------------------------------------------------------------------------------------------- keeping fresh
 
 void LeaguesManager::Refresh()
 {
@@ -181,10 +173,7 @@ void LeaguesManager::Refresh()
     }
 }
 
-void LeaguesManager::ResetRefreshTime()
-{
-    nextRefresh = nextSlowRefresh = Time::now();
-}
+void LeaguesManager::ResetRefreshTime() { nextRefresh = nextSlowRefresh = Time::now(); }
 
 void LeaguesManager::FullDataUpdate()
 {
@@ -219,8 +208,7 @@ void LeaguesManager::ContributePointsFromWinnings(int winnings, const std::strin
     preferences().setText(lastContributionKey, today);
 }
 
-// ------------------------------------------------------------------------------------------------ changes of
-// the club
+// ------------------------------------------------------------------------------------- changes of the club
 
 void LeaguesManager::OnGuildStatusChanged(Change state, const std::string& source, int leftGuildId,
                                           bool forDisplayOnly)
@@ -309,8 +297,7 @@ void LeaguesManager::OnLeaveGuildConfirm()
              LeaguesNotifyType::OnMyGuildUpdate);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// errors
+// -------------------------------------------------------------------------------------------------- errors
 
 void LeaguesManager::HandleError(const std::string& apiCall, const Json& responseObject)
 {

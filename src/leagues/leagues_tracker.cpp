@@ -19,30 +19,15 @@ static const OwnedPreferences owned{Tracking::pref_key_num_completed_events,
                                     Tracking::pref_key_date_daily_rollover};
 
 namespace {
-LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
-Decimal total(const char* counter)
-{
-    return AggregateEventCalculator(counter).Aggregate();
-}
+LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+Decimal total(const char* counter) { return AggregateEventCalculator(counter).Aggregate(); }
 void addTo(const char* counter, const Decimal& amount)
 {
     AggregateEventCalculator(counter).Calculate(amount, false);
 }
-Json tierOf(int tier)
-{
-    return toText(static_cast<GuildTier>(tier));
-}
-DateTime nextMidnight()
-{
-    return DateTimeCheat::UtcNow().date().addDays(1);
-}
-void track(const char* event, const Json& properties)
-{
-    App::Tracker()->track(event, properties);
-}
+Json tierOf(int tier) { return toText(static_cast<GuildTier>(tier)); }
+DateTime nextMidnight() { return DateTimeCheat::UtcNow().date().addDays(1); }
+void track(const char* event, const Json& properties) { App::Tracker()->track(event, properties); }
 
 Json describe(const Guild& club)
 {
@@ -62,8 +47,7 @@ void trace(const Decimal& amount, const char* what, const char* color, const cha
 }
 } // namespace
 
-// --------------------------------------------------------------------------------------------------------
-// each day
+// ------------------------------------------------------------------------------------------------ each day
 
 DateTime Tracking::ScheduledDailyRollover()
 {
@@ -79,10 +63,7 @@ void Tracking::setScheduledDailyRollover(DateTime time)
     preferences().setText(pref_key_date_daily_rollover, toText(time));
 }
 
-int Tracking::NumCompletedEvents()
-{
-    return preferences().getInt(pref_key_num_completed_events);
-}
+int Tracking::NumCompletedEvents() { return preferences().getInt(pref_key_num_completed_events); }
 
 void Tracking::SetNumCompletedEvents(int num)
 {
@@ -114,8 +95,7 @@ void Tracking::FlushDailyData()
     setScheduledDailyRollover(nextMidnight());
 }
 
-// ---------------------------------------------------------------------------------------------------- coming
-// and going
+// ---------------------------------------------------------------------------------------- coming and going
 
 void Tracking::TrackGuildJoined(bool created)
 {
@@ -150,8 +130,7 @@ void Tracking::TrackGuildLeft(int clubId, bool wasKicked)
     track(Events::LEAGUES_GUILD_LEAVE, properties);
 }
 
-// ----------------------------------------------------------------------------------------------------
-// contributions
+// ------------------------------------------------------------------------------------------- contributions
 
 void Tracking::AddDirectCreditContribution(const Decimal& contribution)
 {
@@ -173,10 +152,7 @@ void Tracking::AddLeaguePointsContributionFromSlots(const Decimal& leaguePoints)
     trace(leaguePoints, "POINTS", pointsColor, "C7325F", "From Slots Winnings");
 }
 
-void Tracking::AddToChatMessageCount()
-{
-    addTo(key_wall_posts, 1);
-}
+void Tracking::AddToChatMessageCount() { addTo(key_wall_posts, 1); }
 
 void Tracking::TrackSeasonRollover()
 {
@@ -193,8 +169,7 @@ void Tracking::TrackSeasonRollover()
                         {"Player League Points", me->LastSeasonLeaguePoints}}));
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// all events
+// ---------------------------------------------------------------------------------------------- all events
 
 void Tracking::InjectLeaguesPlayerGlobals(Json& globals)
 {

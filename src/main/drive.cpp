@@ -40,8 +40,7 @@ Words wordsOf(const std::string& line)
             quoted = !quoted;
             open = true;
         } else if (c == ' ' && !quoted) {
-            if (open)
-                words.push_back(word);
+            if (open) words.push_back(word);
             word.clear();
             open = false;
         } else {
@@ -49,8 +48,7 @@ Words wordsOf(const std::string& line)
             open = true;
         }
     }
-    if (open)
-        words.push_back(word);
+    if (open) words.push_back(word);
     return words;
 }
 
@@ -62,8 +60,7 @@ public:
     bool obey(const std::string& line)
     {
         const Words words = wordsOf(line);
-        if (words.empty())
-            return true;
+        if (words.empty()) return true;
         if (words[0] == "quit") {
             engine.reset();
             std::cout << "ok" << std::endl;
@@ -85,8 +82,7 @@ private:
 
     void begin()
     {
-        if (engine)
-            return;
+        if (engine) return;
         launch.prepare();
         engine = std::make_unique<Engine>(Engine::Options{.data = launch.data,
                                                           .title = "drive",
@@ -111,23 +107,22 @@ private:
         const auto began = std::chrono::steady_clock::now();
         advanceSystemTime(TimeSpan::seconds(frameTime));
         engine->frame(frameTime);
-        if (networkJobs > 0)
-            std::this_thread::sleep_until(began + std::chrono::duration<double>(frameTime));
+        if (networkJobs > 0) std::this_thread::sleep_until(began + std::chrono::duration<double>(frameTime));
     }
 
     std::string run(const std::string& command, const Words& words, const std::string& line)
     {
         if (command == "set") {
-            if (engine)
-                return "set comes before all other commands";
-            if (words.size() != 2)
-                return "set KEY VALUE";
+            if (engine) return "set comes before all other commands";
+            if (words.size() != 2) return "set KEY VALUE";
             presets.emplace_back(words[0], words[1]);
             return {};
         }
         begin();
         const std::string first = words.empty() ? "" : words[0];
-        auto needs = [&](size_t count) { return words.size() < count ? command + " needs more" : std::string(); };
+        auto needs = [&](size_t count) {
+            return words.size() < count ? command + " needs more" : std::string();
+        };
         auto number = [&](size_t place, double otherwise) {
             return words.size() > place ? parseDouble(words[place]).value_or(otherwise) : otherwise;
         };
@@ -138,8 +133,7 @@ private:
             return needs(1).empty() ? driver.wait(first, number(1, 10)) : needs(1);
         } else if (command == "now") {
             const auto time = DateTime::parse(first);
-            if (!time)
-                return "now needs a time such as 2026-01-31T12:00:00Z";
+            if (!time) return "now needs a time such as 2026-01-31T12:00:00Z";
             setSystemTime(*time);
         } else if (command == "find") {
             std::cout << Driver::find(line.size() > 5 ? wordsOf(line).at(1) : "");
@@ -157,8 +151,7 @@ private:
             return driver.release();
         } else if (command == "key") {
             const Key key = Input::keyNamed(first);
-            if (key == Key::None)
-                return "there is no key " + first;
+            if (key == Key::None) return "there is no key " + first;
             Input::key(key, true);
             frame();
             Input::key(key, false);
@@ -170,13 +163,10 @@ private:
             return printPreference(first);
         } else if (command == "moves") {
             auto* teller = findObject<MoveTeller>();
-            if (!teller)
-                return "nothing here can tell";
-            for (const auto& move : teller->winningMoves())
-                std::cout << move << '\n';
+            if (!teller) return "nothing here can tell";
+            for (const auto& move : teller->winningMoves()) std::cout << move << '\n';
         } else if (command == "sounds") {
-            for (const auto& clip : clipsPlayed())
-                std::cout << clip << '\n';
+            for (const auto& clip : clipsPlayed()) std::cout << clip << '\n';
         } else if (command == "log") {
             for (const auto& entry : logSince(logRead))
                 std::cout << (entry.level == LogLevel::Error     ? "error: "
@@ -196,12 +186,10 @@ private:
             engine->world.pause(false);
             engine->world.focus(true);
         } else if (command == "help") {
-            for (const auto* each : DriveCommand::all())
-                std::cout << each->name << ' ' << each->help << '\n';
+            for (const auto* each : DriveCommand::all()) std::cout << each->name << ' ' << each->help << '\n';
         } else {
             for (const auto* each : DriveCommand::all())
-                if (each->name == command)
-                    return runOwn(*each, words);
+                if (each->name == command) return runOwn(*each, words);
             return "there is no command " + command;
         }
         return {};
@@ -221,14 +209,14 @@ private:
     static std::string printPreference(const std::string& key)
     {
         const auto entry = preferences().all().find(key);
-        if (entry == preferences().all().end())
-            return "there is no preference " + key;
+        if (entry == preferences().all().end()) return "there is no preference " + key;
         if (const auto* whole = std::get_if<int>(&entry->second))
             std::cout << *whole << '\n';
         else if (const auto* real = std::get_if<float>(&entry->second))
             std::cout << toText(*real) << '\n';
         else
-            std::cout << vault().open(key, std::get<std::string>(entry->second))
+            std::cout << vault()
+                             .open(key, std::get<std::string>(entry->second))
                              .value_or(std::get<std::string>(entry->second))
                       << '\n';
         return {};
@@ -243,7 +231,8 @@ int main(int count, char** words)
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     auto launch = Launch::parse(count, words);
     if (!launch || !launch->rest.empty()) {
-        std::cerr << "build/drive [--edition NAME] [OPTIONS], then commands on standard input\n" << Launch::options();
+        std::cerr << "build/drive [--edition NAME] [OPTIONS], then commands on standard input\n"
+                  << Launch::options();
         return 2;
     }
     std::filesystem::path temporary;
@@ -251,13 +240,10 @@ int main(int count, char** words)
         char name[] = "/tmp/lorvane-drive-XXXXXX";
         launch->data = temporary = mkdtemp(name);
     }
-    if (!launch->seed)
-        launch->seed = 1;
+    if (!launch->seed) launch->seed = 1;
     {
         Session session(std::move(*launch));
-        for (std::string line; std::getline(std::cin, line) && session.obey(line);) {
-        }
+        for (std::string line; std::getline(std::cin, line) && session.obey(line);) {}
     }
-    if (!temporary.empty())
-        std::filesystem::remove_all(temporary);
+    if (!temporary.empty()) std::filesystem::remove_all(temporary);
 }

@@ -1,4 +1,5 @@
-// Draws every window and piece that the app has, and the scenes of one edition, to picture files and sheets of them.
+// Draws every window and piece that the app has, and the scenes of one edition, to picture files and sheets
+// of them.
 #include "app/app.h"
 #include "app/scene_type.h"
 #include "app/start/launch.h"
@@ -61,8 +62,7 @@ public:
         engine.world.needsDrawing = true;
         pass(0);
         std::string file = replaceAll(name, "/", " ") + ".png";
-        if (!engine.display.savePng((folder / file).string()))
-            std::cerr << file << " can't be written\n";
+        if (!engine.display.savePng((folder / file).string())) std::cerr << file << " can't be written\n";
         shots.push_back({name, engine.display.pixels()});
     }
 
@@ -82,8 +82,7 @@ public:
         pass(1.2f);
         take(each.path());
         for (auto& object : made)
-            if (object)
-                object->destroyNow();
+            if (object) object->destroyNow();
         pass(0);
     }
 
@@ -97,7 +96,8 @@ public:
             std::fill(all.argb.begin(), all.argb.end(), 0xffffffffu);
             for (size_t i = start; i < std::min(shots.size(), start + columns * rows); i++) {
                 const int place = static_cast<int>(i - start);
-                const int left = gap + place % columns * (width + gap), top = gap + place / columns * (height + gap);
+                const int left = gap + place % columns * (width + gap),
+                          top = gap + place / columns * (height + gap);
                 for (int y = 0; y < height; y++)
                     for (int x = 0; x < width; x++)
                         all.at(left + x, top + y) = mean(shots[i].pixels, x * part, y * part, part);
@@ -128,15 +128,15 @@ int main(int count, char** words)
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     auto launch = Launch::parse(count, words);
     if (!launch || launch->rest.empty() || launch->rest.size() > 2) {
-        std::cerr << "build/gallery FOLDER [PART OF A NAME] [--edition NAME] [OPTIONS]\n" << Launch::options();
+        std::cerr << "build/gallery FOLDER [PART OF A NAME] [--edition NAME] [OPTIONS]\n"
+                  << Launch::options();
         return 2;
     }
     const fs::path folder = launch->rest[0];
     const std::string only = launch->rest.size() > 1 ? launch->rest[1] : "";
     fs::create_directories(folder);
     char temporary[] = "/tmp/lorvane-gallery-XXXXXX";
-    if (launch->data.empty())
-        launch->data = mkdtemp(temporary);
+    if (launch->data.empty()) launch->data = mkdtemp(temporary);
     launch->prepare();
     {
         Engine engine({.data = launch->data,
@@ -163,7 +163,8 @@ int main(int count, char** words)
         Scenes::load(empty.name);
         gallery.pass(0.1f);
         for (const auto* each : Template::all())
-            if ((each->sample() || each->path().starts_with("kit/")) && contains(toLower(each->path()), toLower(only)))
+            if ((each->sample() || each->path().starts_with("kit/")) &&
+                contains(toLower(each->path()), toLower(only)))
                 gallery.show(*each);
         gallery.sheets();
     }

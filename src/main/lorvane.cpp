@@ -16,8 +16,7 @@ int main(int count, char** words)
     // The edition may stand by itself.
     std::vector<char*> all(words, words + count);
     char option[] = "--edition";
-    if (count > 1 && words[1][0] != '-')
-        all.insert(all.begin() + 1, option);
+    if (count > 1 && words[1][0] != '-') all.insert(all.begin() + 1, option);
     auto launch = Launch::parse(static_cast<int>(all.size()), all.data());
     if (!launch || !launch->rest.empty()) {
         if (launch)
@@ -33,8 +32,7 @@ int main(int count, char** words)
                    .width = static_cast<int>(launch->size.x),
                    .height = static_cast<int>(launch->size.y),
                    .seed = launch->seed});
-    if (!engine.display.open())
-        return 1;
+    if (!engine.display.open()) return 1;
     launch->start(engine);
     engine.run();
 }

@@ -15,10 +15,7 @@ Event<Decimal>& CurrencyController::onBalanceIncreased()
     return event;
 }
 
-Decimal CurrencyController::GetBalance()
-{
-    return App::Player()->credits();
-}
+Decimal CurrencyController::GetBalance() { return App::Player()->credits(); }
 
 void CurrencyController::CreditBalance(const Decimal& value, const std::string& source)
 {
@@ -29,19 +26,12 @@ void CurrencyController::CreditBalance(const Decimal& value, const std::string& 
 
 bool CurrencyController::DebitBalance(const Decimal& value, const std::string& source)
 {
-    if (GetBalance() < value)
-        return false;
+    if (GetBalance() < value) return false;
     App::Player()->AddCredits(-value, source);
     onBalanceChanged()();
     return true;
 }
 
-void CurrencyController::HandleBalanceChanged()
-{
-    onBalanceChanged()();
-}
+void CurrencyController::HandleBalanceChanged() { onBalanceChanged()(); }
 
-void CurrencyController::Debug_SetBalance(const Decimal& value)
-{
-    App::Player()->SetCredits(value);
-}
+void CurrencyController::Debug_SetBalance(const Decimal& value) { App::Player()->SetCredits(value); }

@@ -13,7 +13,8 @@ public:
 
     static Decimal GetBalance();
     static void CreditBalance(const Decimal& value, const std::string& source);
-    static bool DebitBalance(const Decimal& value, const std::string& source); // false when the coins are short
-    static void HandleBalanceChanged(); // after coins were changed past this class
+    static bool DebitBalance(const Decimal& value,
+                             const std::string& source); // false when the coins are short
+    static void HandleBalanceChanged();                  // after coins were changed past this class
     static void Debug_SetBalance(const Decimal& value);
 };

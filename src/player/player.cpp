@@ -38,14 +38,16 @@ void Player::fields(FieldList<Player>& field)
     field("last_daily_amount", &Player::last_daily_amount, SoftSaved{"player_last_daily_amount"});
     field("no_ads", &Player::no_ads, SoftSaved{"player_no_ads"}, HardSaved{"no_ads"});
     field("restoredTransactions", &Player::restoredTransactions, SoftSaved{"player_restored_transactions"});
-    field("lifetimePlays", &Player::lifetimePlays, SoftSaved{"player_lifetime_plays"}, HardSaved{"lifetime_plays"});
+    field("lifetimePlays", &Player::lifetimePlays, SoftSaved{"player_lifetime_plays"},
+          HardSaved{"lifetime_plays"});
     field("email", &Player::email, SoftSaved{"player_email"});
     field("last_purchase", &Player::last_purchase, SoftSaved{"player_last_purchase"});
     field("max_item_purchased", &Player::max_item_purchased, SoftSaved{"player_max_item_purchased"});
     field("last_item_purchased", &Player::last_item_purchased, SoftSaved{"player_last_item_purchased"});
     field("lastItemPrice", &Player::lastItemPrice, SoftSaved{"player_last_item_price"});
     field("network_purchaser", &Player::network_purchaser, SoftSaved{"network_purchaser"});
-    field("total_purchased", &Player::total_purchased, SoftSaved{"player_total_purchased"}, HardSaved{"total_purchase"});
+    field("total_purchased", &Player::total_purchased, SoftSaved{"player_total_purchased"},
+          HardSaved{"total_purchase"});
     field("num_purchase", &Player::num_purchase, SoftSaved{"player_num_purchase"});
     field("num_ad_clicks", &Player::num_ad_clicks, SoftSaved{"player_num_ad_clicks"});
     field("transactionsAverageAmount", &Player::transactionsAverageAmount,
@@ -57,12 +59,13 @@ void Player::fields(FieldList<Player>& field)
     field("lastPurchasePrice", &Player::lastPurchasePrice, SoftSaved{"player_last_purchase_price"});
     field("samePurchases", &Player::samePurchases, SoftSaved{"player_same_purchases"});
     field("IsLapsingPurchaser", &Player::IsLapsingPurchaser, SoftSaved{"player_is_lapsing_purchaser"});
-    field("IsLapsingNonPurchaser", &Player::IsLapsingNonPurchaser, SoftSaved{"player_is_lapsing_non_purchaser"});
+    field("IsLapsingNonPurchaser", &Player::IsLapsingNonPurchaser,
+          SoftSaved{"player_is_lapsing_non_purchaser"});
     field("PromotedGames", &Player::PromotedGames, SoftSaved{"player_promoted_games"});
     field("PLAYER_STATS", &Player::PLAYER_STATS, SoftSaved{"player_stats"});
 }
 
-// ------------------------------------------------------------------------------------------------------ coins
+// --------------------------------------------------------------------------------------------------- coins
 
 void Player::AddCredits(const Decimal& amount, const std::string& source, const Json&)
 {
@@ -85,11 +88,11 @@ void Player::SetCredits(const Decimal& amount)
     DebugOptions_Player::NotifyPropertyChanged("Credits");
 }
 
-void Player::TrackCreditsGained(const Decimal& amount, const std::string& source, const Decimal& previousBalance)
+void Player::TrackCreditsGained(const Decimal& amount, const std::string& source,
+                                const Decimal& previousBalance)
 {
     const auto& untold = NotFreeCreditSources;
-    if (std::find(untold.begin(), untold.end(), source) != untold.end())
-        return;
+    if (std::find(untold.begin(), untold.end(), source) != untold.end()) return;
     Json properties = Json::object({{"Source", source},
                                     {"Amount Collected", amount},
                                     {"Current Coins", _credits},
@@ -110,7 +113,7 @@ void Player::TrackNonCoinReward(const std::string& source)
     App::Tracker()->track("NonCoin Award", properties);
 }
 
-// --------------------------------------------------------------------------------------------------- progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void Player::setStars(int stars)
 {
@@ -126,12 +129,14 @@ void Player::setLevel(int level)
 
 const std::string& Player::Country()
 {
-    if (country.empty())
-        country = DeviceIdPlugin::GetCountry();
+    if (country.empty()) country = DeviceIdPlugin::GetCountry();
     return country;
 }
 
-std::string Player::GetLevelForTracking() { return App::getBehavior().metaGameBehavior().GetLevelForTracking(); }
+std::string Player::GetLevelForTracking()
+{
+    return App::getBehavior().metaGameBehavior().GetLevelForTracking();
+}
 std::string Player::GetLevelNameForTracking()
 {
     return App::getBehavior().metaGameBehavior().GetLevelNameForTracking();
@@ -149,7 +154,7 @@ std::string Player::GetProgressTypeForTracking()
     return App::getBehavior().gameplayBehavior().GetProgressTypeForTracking();
 }
 
-// ------------------------------------------------------------------------------------------------------- life
+// ---------------------------------------------------------------------------------------------------- life
 
 void Player::Initialize()
 {
@@ -164,10 +169,7 @@ void Player::Initialize()
     SoftSave();
 }
 
-static std::string drawBucket()
-{
-    return sharedRandom().range(1, 11) > 5 ? "B" : "A";
-}
+static std::string drawBucket() { return sharedRandom().range(1, 11) > 5 ? "B" : "A"; }
 
 void Player::CreateNewPlayer(const std::string& newId)
 {
@@ -190,7 +192,8 @@ void Player::CreateNewPlayer(const std::string& newId)
     challengeData.clear();
     max_item_purchased = last_item_purchased = " ";
     network_purchaser = "false";
-    lastItemPrice = total_purchased = transactionsAverageAmount = lastPurchasePrice = avg_hours_btween_played = 0;
+    lastItemPrice = total_purchased = transactionsAverageAmount = lastPurchasePrice =
+        avg_hours_btween_played = 0;
     totalFreeCreditsCollected = 0;
     samePurchases = true;
     IsLapsingPurchaser = IsLapsingNonPurchaser = false;
@@ -207,8 +210,7 @@ void Player::LoadFromLocal()
     last_item_purchased.clear();
     loadSoftSaved(*this);
     totalFreeCreditsCollected = 0;
-    if (playerBucket.empty())
-        playerBucket = drawBucket();
+    if (playerBucket.empty()) playerBucket = drawBucket();
     // Older versions kept these two as whole numbers.
     if (!Decimal::parse(preferences().getText("player_credits")))
         _credits = preferences().getInt("player_credits");

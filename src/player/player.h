@@ -12,8 +12,8 @@
 #include <vector>
 
 // The one person who plays on this device: coins, stars, level, and what the game server knows them by.
-// `App::Player()` gives the record of the running edition. Coins change through AddCredits and are on disk when
-// it returns; everything else is written when a feature says so.
+// `App::Player()` gives the record of the running edition. Coins change through AddCredits and are on disk
+// when it returns; everything else is written when a feature says so.
 class Player : public Object {
 public:
     // --- coins

@@ -19,19 +19,16 @@ Json Player::Encode()
     user.set("experience_bind", formatted(experience, "0"));
     user.set("google_ad_id", DeviceIdPlugin::GetGoogleAdId());
     user.set("client_version", DeviceIdPlugin::GetClientVersion());
-    if (!Country().empty())
-        user.set("country", Country());
+    if (!Country().empty()) user.set("country", Country());
     user.set("email", email);
-    if (preferences().has(gotFreeItem))
-        user.set("free_item", 1);
+    if (preferences().has(gotFreeItem)) user.set("free_item", 1);
     properties->getSaver().AddHardSavesToDictionary(user);
     return user;
 }
 
 void Player::UpdateData(const Json& diff)
 {
-    if (id == " ")
-        takeText(diff, "id", id);
+    if (id == " ") takeText(diff, "id", id);
     takeText(diff, "support", support);
     if (takeText(diff, "network_purchaser", network_purchaser))
         network_purchaser = toLower(network_purchaser);
@@ -52,8 +49,7 @@ void Player::UpdateData(const Json& diff)
 
 void Player::ProcessRemainingAttributes(const Json& diff)
 {
-    if (!diff.contains("level"))
-        return;
+    if (!diff.contains("level")) return;
     if (diff["override_user_data"].toBool()) {
         TrustServerData(diff);
     } else if (forceUpdateFromServer) {
@@ -73,23 +69,18 @@ void Player::TrustServerData(const Json& diff)
 {
     auto onlyUpwards = [&](const char* key, auto& own) {
         auto theirs = own;
-        if (takeParsed(diff, key, theirs) && theirs > own)
-            own = theirs;
+        if (takeParsed(diff, key, theirs) && theirs > own) own = theirs;
     };
-    if (int theirs = 0; takeParsed(diff, "level", theirs))
-        setLevel(theirs);
+    if (int theirs = 0; takeParsed(diff, "level", theirs)) setLevel(theirs);
     takeParsed(diff, "credits", _credits);
     onlyUpwards("stars", _stars);
     takeParsed(diff, "dc_stars", dcStars);
-    if (!diff.contains("experience_bind"))
-        experience = 0;
+    if (!diff.contains("experience_bind")) experience = 0;
     takeParsed(diff, "experience_bind", experience);
     onlyUpwards("total_purchase", total_purchased);
     onlyUpwards("lifetime_plays", lifetimePlays);
-    if (diff.contains("free_item"))
-        preferences().setInt(gotFreeItem, 1);
-    if (int theirs = 0; takeParsed(diff, "no_ads", theirs) && theirs > 1)
-        no_ads = theirs;
+    if (diff.contains("free_item")) preferences().setInt(gotFreeItem, 1);
+    if (int theirs = 0; takeParsed(diff, "no_ads", theirs) && theirs > 1) no_ads = theirs;
     takeParsed(diff, "same_purchases", samePurchases);
     takeText(diff, "challenge_data", challengeData);
     properties->TrustServerData(diff);

@@ -16,18 +16,15 @@ bool ServerValues::fail(const std::string& key)
 bool ServerValues::text(const std::string& key, std::string& into)
 {
     const Json* value = find(key);
-    if (value)
-        into = value->toText();
+    if (value) into = value->toText();
     return value;
 }
 
 bool ServerValues::whole(const std::string& key, int& into)
 {
     const Json* value = find(key);
-    if (!value)
-        return false;
-    if (value->kind() != Json::Kind::Integer)
-        return fail(key);
+    if (!value) return false;
+    if (value->kind() != Json::Kind::Integer) return fail(key);
     into = value->toInt();
     return true;
 }
@@ -35,8 +32,7 @@ bool ServerValues::whole(const std::string& key, int& into)
 bool ServerValues::seconds(const std::string& key, DateTime& into)
 {
     Decimal since;
-    if (!parsed(key, since))
-        return false;
+    if (!parsed(key, since)) return false;
     into = DateTime::fromUnixSeconds(since.toDouble());
     return true;
 }
@@ -44,8 +40,7 @@ bool ServerValues::seconds(const std::string& key, DateTime& into)
 bool ServerValues::list(const std::string& key, std::vector<std::string>& into)
 {
     const Json* value = find(key);
-    if (!value)
-        return false;
+    if (!value) return false;
     const auto items = value->isArray() ? *value : Json::parse(value->toText()).value_or(Json());
     return fromJson(items, into) || fail(key);
 }
@@ -62,8 +57,7 @@ const Json* ServerValues::object(const std::string& key)
 
 void reportSkipped(const ServerValues& values)
 {
-    if (!values.fault().empty())
-        logWarning("A value from the server is skipped: " + values.fault());
+    if (!values.fault().empty()) logWarning("A value from the server is skipped: " + values.fault());
 }
 
 bool takeText(const Json& object, const std::string& key, std::string& into)

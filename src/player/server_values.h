@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-// Takes members of a server's object over into the player's. Reading stops at the first value of a wrong kind:
-// what was taken stays, the rest is left out, and `fault` says why.
+// Takes members of a server's object over into the player's. Reading stops at the first value of a wrong
+// kind: what was taken stays, the rest is left out, and `fault` says why.
 class ServerValues {
 public:
     explicit ServerValues(const Json& object) : source(object) {}
@@ -17,8 +17,7 @@ public:
     // Goes on where another reader of a part of this object ended.
     void include(const ServerValues& part)
     {
-        if (why.empty())
-            why = part.why;
+        if (why.empty()) why = part.why;
     }
 
     // The value's text, whatever its kind.

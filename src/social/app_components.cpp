@@ -9,10 +9,7 @@ AdsComponent::AdsComponent(std::string gameName, std::string sceneObjectName)
     componentName = "AdsComponent";
 }
 
-void AdsComponent::initializeOnMainThread()
-{
-    AdsUIController::Start();
-}
+void AdsComponent::initializeOnMainThread() { AdsUIController::Start(); }
 
 LocalNotificationsComponent::LocalNotificationsComponent(std::string gameName, std::string sceneObjectName)
     : AppComponent(std::move(gameName), std::move(sceneObjectName))

@@ -12,10 +12,7 @@
 #include "server/device/device_id_plugin.h"
 #include "social/analytics/tracking_component.h"
 
-static Plugin* service()
-{
-    return Plugin::instance(HelpshiftPlugin::className);
-}
+static Plugin* service() { return Plugin::instance(HelpshiftPlugin::className); }
 
 static Json tags()
 {

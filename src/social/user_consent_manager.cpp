@@ -27,7 +27,7 @@ void GdprPopupComponent::onServerUpdate()
     if (App::Player()->Properties().ShouldShowGdprConsent()) showWindow<LVUserConsentPopup>();
 }
 
-// ----------------------------------------------------------------------------------------------- first scene
+// --------------------------------------------------------------------------------------------- first scene
 
 void UserConsentManager::onFirstFrame()
 {
@@ -46,17 +46,11 @@ void UserConsentManager::GDPRConsented()
     NotificationCenter::DefaultCenter().PostNotification(this, UnlockSceneLoading);
 }
 
-// ----------------------------------------------------------------------------------------------------- popup
+// --------------------------------------------------------------------------------------------------- popup
 
-std::string LVUserConsentPopup::url_tos()
-{
-    return App::Configuration()->gameConfig->termsOfServiceURL;
-}
+std::string LVUserConsentPopup::url_tos() { return App::Configuration()->gameConfig->termsOfServiceURL; }
 
-std::string LVUserConsentPopup::url_privacy()
-{
-    return App::Configuration()->gameConfig->privacyPolicyUrl;
-}
+std::string LVUserConsentPopup::url_privacy() { return App::Configuration()->gameConfig->privacyPolicyUrl; }
 
 void LVUserConsentPopup::onCreate()
 {
@@ -65,15 +59,9 @@ void LVUserConsentPopup::onCreate()
     Button_PrivacyPolicy->clicked.add(*this, &LVUserConsentPopup::OnClick_PrivacyPolicy);
 }
 
-void LVUserConsentPopup::OnClick_TermsOfService()
-{
-    openAddress(url_tos());
-}
+void LVUserConsentPopup::OnClick_TermsOfService() { openAddress(url_tos()); }
 
-void LVUserConsentPopup::OnClick_PrivacyPolicy()
-{
-    openAddress(url_privacy());
-}
+void LVUserConsentPopup::OnClick_PrivacyPolicy() { openAddress(url_privacy()); }
 
 void LVUserConsentPopup::OnClick_Continue()
 {

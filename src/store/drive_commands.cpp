@@ -23,7 +23,8 @@ static std::string billing(const std::vector<std::string>& words, std::ostream& 
     return {};
 }
 
-static const DriveCommand command{"billing",
-                                  "buy|cancel|fail|pending: how purchases go from now on; paid: the pending ones are; "
-                                  "consume on|off; end PRODUCT: a subscription; then what the store has on its books",
-                                  billing};
+static const DriveCommand command{
+    "billing",
+    "buy|cancel|fail|pending: how purchases go from now on; paid: the pending ones are; "
+    "consume on|off; end PRODUCT: a subscription; then what the store has on its books",
+    billing};

@@ -17,8 +17,9 @@ void PurchaseUserInfo::fields(FieldList<PurchaseUserInfo>& field)
 
 PurchaseModel::PurchaseModel(const JsonDictionary& package)
     : InternalId(package.getString("id")), PurchaseType(GetConsumableFromId(InternalId)),
-      SalePrice(package.getFloat("sale_price", 1)), Instruction(package.getString("instruction")),
-      rewards{{"credits", package.getDecimal("credits")}}, price(package.getString("regular_price"))
+      SalePrice(package.getFloat("sale_price", 1)),
+      Instruction(package.getString("instruction")), rewards{{"credits", package.getDecimal("credits")}},
+      price(package.getString("regular_price"))
 {
     if (price.empty()) price = formatted(SalePrice, "$#,##0.00");
 }
@@ -42,7 +43,8 @@ void PurchaseModel::AddReward(const std::string& currency, const Decimal& amount
 
 bool PurchaseModel::ContainsInstruction(PurchaseCommands command) const
 {
-    return std::find(PurchaseInstructions.begin(), PurchaseInstructions.end(), command) != PurchaseInstructions.end();
+    return std::find(PurchaseInstructions.begin(), PurchaseInstructions.end(), command) !=
+           PurchaseInstructions.end();
 }
 
 void PurchaseModel::AddInstruction(PurchaseCommands command)
@@ -71,13 +73,15 @@ Consumable PurchaseModel::GetConsumableFromId(const std::string& id)
 int PurchaseModel::PurchaseScale()
 {
     if (purchaseScale < 0)
-        purchaseScale = InternalId.empty() ? 1 : parseInt(InternalId.substr(InternalId.size() - 1)).value_or(1);
+        purchaseScale =
+            InternalId.empty() ? 1 : parseInt(InternalId.substr(InternalId.size() - 1)).value_or(1);
     return purchaseScale;
 }
 
 std::vector<ConsumableAmountPair> PurchaseModel::EasyAmountsList()
 {
-    std::vector<ConsumableAmountPair> all{{Consumable::credits, Credits() + VipAddedCredits, PurchaseScale()}};
+    std::vector<ConsumableAmountPair> all{
+        {Consumable::credits, Credits() + VipAddedCredits, PurchaseScale()}};
     all.insert(all.end(), SyntheticAmountsList.begin(), SyntheticAmountsList.end());
     return all;
 }

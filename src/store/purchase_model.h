@@ -55,8 +55,8 @@ struct PurchaseUserInfo {
     static void fields(FieldList<PurchaseUserInfo>& field);
 };
 
-// One package on its way through a purchase: made from the catalogue, bought through PurchaseProxy, kept on disk while
-// the store is asked, and filled with what was credited when it is complete.
+// One package on its way through a purchase: made from the catalogue, bought through PurchaseProxy, kept on
+// disk while the store is asked, and filled with what was credited when it is complete.
 class PurchaseModel : public JsonSerializable<PurchaseModel> {
 public:
     PurchaseModel() = default;
@@ -66,7 +66,7 @@ public:
     std::string InternalId; // the catalogue's name for it: "id_credits4"
     std::string Sku;        // the store's
     Consumable PurchaseType = Consumable::credits;
-    float SalePrice = 0; // US dollars
+    float SalePrice = 0;       // US dollars
     float TargetSalePrice = 0; // of the coin pack whose coins a special package gives
     std::string Instruction;   // what it does beside crediting coins: "NO_ADS", "GOLDEN_TICKET"
     TrackerPurchasePoints TrackerPurchasePoint = TrackerPurchasePoints::Unknown;
@@ -95,7 +95,8 @@ public:
     // --- the record's other members, which the word games don't change
     bool VipApplied = false, ClubsApplied = false, isPromoActivated = false;
     Decimal VipAddedCredits, ScratchCardAmount;
-    int VipLevel = 0, VipContribution = 0, VipFriendsGiftAmount = 0, ClubsContribution = 0, DefaultPackage = -1;
+    int VipLevel = 0, VipContribution = 0, VipFriendsGiftAmount = 0, ClubsContribution = 0,
+        DefaultPackage = -1;
     ScratchCardType TypeOfScratchcard = ScratchCardType::NONE;
     std::vector<ConsumableAmountPair> SyntheticAmountsList; // listed after the coins
 

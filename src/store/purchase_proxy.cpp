@@ -23,7 +23,8 @@ bool PurchaseProxy::Purchase(const std::string& internalId)
 {
     PurchaseModel model = emptyModel(internalId);
     const auto packs = LVStoreController::RetrievePurchasePacks();
-    const auto pack = std::find_if(packs.begin(), packs.end(), [&](auto& each) { return each.InternalId == internalId; });
+    const auto pack =
+        std::find_if(packs.begin(), packs.end(), [&](auto& each) { return each.InternalId == internalId; });
     if (pack != packs.end()) PurchaseModel::Translate(*pack, model);
     return Purchase(std::move(model));
 }
@@ -31,11 +32,13 @@ bool PurchaseProxy::Purchase(const std::string& internalId)
 bool PurchaseProxy::Purchase(PurchaseModel model)
 {
     if (model.Credits() != 0) {
-        logWarning("Tried to make a purchase on purchase procy w/ a non-empty purchase model. This would cause credits "
+        logWarning("Tried to make a purchase on purchase procy w/ a non-empty purchase model. This would "
+                   "cause credits "
                    "to be unexpectedly doubled.");
         model.AddReward("credits", -model.Credits());
     }
-    model.Sku = GetPurchasePrefix() + App::Configuration()->storeConfig->GetSku(model.InternalId).value_or("");
+    model.Sku =
+        GetPurchasePrefix() + App::Configuration()->storeConfig->GetSku(model.InternalId).value_or("");
     if (model.TrackerPurchasePoint == TrackerPurchasePoints::Unknown) model.TrackerPurchasePoint = point;
     TrackingComponent::setCurrentIntent(AppPauseIntent::Transaction);
     const std::string id = model.InternalId;

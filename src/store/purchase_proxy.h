@@ -4,8 +4,8 @@
 
 class PurchaseModel;
 
-// Where in the app a purchase, a video reward or an offer began, for their tracking. "OOC" are places where coins
-// ran out, "GT" those of the golden ticket, "MG" the minigames.
+// Where in the app a purchase, a video reward or an offer began, for their tracking. "OOC" are places where
+// coins ran out, "GT" those of the golden ticket, "MG" the minigames.
 enum class TrackerPurchasePoints {
     Unknown = 0,
     Lobby_Store = 1,

@@ -9,14 +9,15 @@
 #include <string>
 #include <vector>
 
-// What the edition sells, and in which currency. Each internal package id ("id_credits4") has the name under which the
-// platform's store knows the product, its SKU; many ids belong to sibling products and have none here.
+// What the edition sells, and in which currency. Each internal package id ("id_credits4") has the name under
+// which the platform's store knows the product, its SKU; many ids belong to sibling products and have none
+// here.
 struct StoreConfig {
     std::map<std::string, std::string> products; // SKUs by internal id
     GameCurrencyTheme CurrencyTheme;
     std::vector<Consumable> availablePurchases{Consumable::credits};
     float MostPopularPackPrice = 19.99f, ScratchCardPriceThreshold = 9.99f;
-    bool SubscriptionsEnabled = false; // the golden ticket is offered
+    bool SubscriptionsEnabled = false;                          // the golden ticket is offered
     std::string subscription = "id_golden_ticket_subscription"; // its package
     bool scratchCardEnabled = true;
 

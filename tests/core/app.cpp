@@ -118,7 +118,8 @@ TEST_F(AppTest, StartsItsComponentsOneByOne)
     reply();
     reply();
     EXPECT_EQ(ear.syncs, 2);
-    EXPECT_THAT(told, ElementsAre("A first reply", "B first reply", "C first reply", "A reply", "B reply", "C reply"));
+    EXPECT_THAT(told, ElementsAre("A first reply", "B first reply", "C first reply", "A reply", "B reply",
+                                  "C reply"));
 }
 
 TEST_F(AppTest, PostsTheDeferredStartOnce)
@@ -181,9 +182,12 @@ TEST_F(AppTest, ThereIsOne)
 
 TEST_F(AppLoading, ChoosesTheEditionByItsExactName)
 {
-    for (auto [text, game] : {std::pair{"Tindlebrook", GameNames::Tindlebrook}, {"tindlebrook", GameNames::Marrowlight},
-                              {"Tindlebrook\n", GameNames::Marrowlight}, {"13", GameNames::Marrowlight},
-                              {"", GameNames::Marrowlight}, {"None", GameNames::None}})
+    for (auto [text, game] : {std::pair{"Tindlebrook", GameNames::Tindlebrook},
+                              {"tindlebrook", GameNames::Marrowlight},
+                              {"Tindlebrook\n", GameNames::Marrowlight},
+                              {"13", GameNames::Marrowlight},
+                              {"", GameNames::Marrowlight},
+                              {"None", GameNames::None}})
         EXPECT_EQ(WordApp::GetGameEnum(text), game) << text;
     EXPECT_EQ(AppLoader::chosenGame(), GameNames::Marrowlight);
 

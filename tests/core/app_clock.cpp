@@ -3,8 +3,8 @@
 #include "core/notification_center.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/storage/preferences.h"
 #include "engine/scene/world.h"
+#include "engine/storage/preferences.h"
 #include "server/device/device_id_plugin.h"
 
 #include <gmock/gmock.h>

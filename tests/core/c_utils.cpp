@@ -23,7 +23,8 @@ TEST(CUtils, ListsAndTexts)
     EXPECT_THAT(CUtils::SeparateLines("a\r\nb\rc\n"), ElementsAre("a", "b", "c", ""));
     auto even = [](int n) { return n % 2 == 0; };
     EXPECT_THAT(CUtils::Split<int>({1, 2, 4, 3, 5, 6}, even), ElementsAre(ElementsAre(1), ElementsAre(3, 5)));
-    EXPECT_THAT(CUtils::GetArrList<int>({1, 2, 4, 3, 5, 6}, even), ElementsAre(ElementsAre(2, 4), ElementsAre(6)));
+    EXPECT_THAT(CUtils::GetArrList<int>({1, 2, 4, 3, 5, 6}, even),
+                ElementsAre(ElementsAre(2, 4), ElementsAre(6)));
     EXPECT_EQ(CUtils::ChooseRandomWithProbs({0, 0, 1}), 2);
     EXPECT_EQ(CUtils::ChooseRandomWithProbs({0, 0, 0}), 2);
     EXPECT_EQ(CUtils::ChooseRandomWithProbs({}), -1);
@@ -69,7 +70,8 @@ TEST(CUtils, ActionsBecomeAvailableAgain)
 
 namespace {
 // The smallest picture there is: one red point.
-const std::string redPoint = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==";
+const std::string redPoint =
+    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==";
 
 struct PictureCache : testing::Test {
     game_server::HttpServer server;
@@ -83,7 +85,8 @@ struct PictureCache : testing::Test {
         server.route("GET", "/{friend}/{file}", [this](const game_server::Request& request) {
             asked++;
             const bool known = request.parts[0] != "nobody";
-            return known ? game_server::Reply{200, *fromBase64(redPoint), "image/png"} : game_server::Reply::notFound();
+            return known ? game_server::Reply{200, *fromBase64(redPoint), "image/png"}
+                         : game_server::Reply::notFound();
         });
         address = "http://127.0.0.1:" + std::to_string(server.start(0));
     }
@@ -91,8 +94,8 @@ struct PictureCache : testing::Test {
     bool load(const std::string& path, bool useCached = true)
     {
         bool came = false;
-        auto routine = host.startRoutine(
-            CUtils::LoadPicture(address + path, [&](Ref<Picture> picture) { came = bool(picture); }, 0, 0, useCached));
+        auto routine = host.startRoutine(CUtils::LoadPicture(
+            address + path, [&](Ref<Picture> picture) { came = bool(picture); }, 0, 0, useCached));
         while (!routine.done()) {
             world.step(0.01f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -55,14 +55,23 @@ TEST(MetricSystem, Abbreviates)
         bool round;
         const char* text;
     } cases[] = {
-        {"0", 3, true, "0"},          {"999", 3, true, "999"},          {"0.2", 3, true, ""},
-        {"1000", 3, true, "1 K"},     {"1234", 3, true, "1.23 K"},      {"1239", 3, true, "1.24 K"},
-        {"1239", 3, false, "1.23 K"}, {"12500", 3, true, "12.5 K"},     {"1250000", 3, true, "1.25 M"},
-        {"123456", 2, true, "123 K"}, {"999950", 4, true, "1000 K"},    {"1000000000000000000000000000", 3, true, "1000 S"},
+        {"0", 3, true, "0"},
+        {"999", 3, true, "999"},
+        {"0.2", 3, true, ""},
+        {"1000", 3, true, "1 K"},
+        {"1234", 3, true, "1.23 K"},
+        {"1239", 3, true, "1.24 K"},
+        {"1239", 3, false, "1.23 K"},
+        {"12500", 3, true, "12.5 K"},
+        {"1250000", 3, true, "1.25 M"},
+        {"123456", 2, true, "123 K"},
+        {"999950", 4, true, "1000 K"},
+        {"1000000000000000000000000000", 3, true, "1000 S"},
         {"-1234", 3, true, "-1234"},
     };
     for (auto& c : cases)
-        EXPECT_EQ(MetricSystem::Abbreviate(*Decimal::parse(c.number), c.figures, c.round), c.text) << c.number;
+        EXPECT_EQ(MetricSystem::Abbreviate(*Decimal::parse(c.number), c.figures, c.round), c.text)
+            << c.number;
     EXPECT_EQ(MetricSystem::Abbreviate(1500, 3, true, true, 1000, false), "1.5[aca4f4] K[-]");
     EXPECT_EQ(MetricSystem::Abbreviate(1500, 3, true, true, 1000, false, false), "1.5[aca4f4]K[-]");
     EXPECT_EQ(MetricSystem::GetMetricColor(0), Color::white());
@@ -72,8 +81,17 @@ TEST(MetricSystem, Abbreviates)
 
 TEST(TextExtension, OrdinalsAndSpans)
 {
-    for (auto [number, text] : {std::pair{1, "1st"}, {2, "2nd"}, {3, "3rd"}, {4, "4th"}, {11, "11th"}, {12, "12th"},
-                                {13, "13th"}, {21, "21st"}, {111, "111th"}, {101, "101st"}, {1001, "1,001st"}})
+    for (auto [number, text] : {std::pair{1, "1st"},
+                                {2, "2nd"},
+                                {3, "3rd"},
+                                {4, "4th"},
+                                {11, "11th"},
+                                {12, "12th"},
+                                {13, "13th"},
+                                {21, "21st"},
+                                {111, "111th"},
+                                {101, "101st"},
+                                {1001, "1,001st"}})
         EXPECT_EQ(Ordinal::GetOrdinalFormat(number), text);
     using GenericStringExtentions::ToString;
     EXPECT_EQ(ToString(TimeSpan::seconds(3599)), "59:59");
@@ -92,7 +110,8 @@ TEST(PluginExtension, LooksAtAPoint)
     PluginExtension::LookAt2D(arrow, {5, 0}, 10);
     EXPECT_NEAR(arrow.worldAngle(), -80, 0.01);
     EXPECT_EQ(MethodExtensionForComponentTransform::Parse(Vec3(), "(1, -2.5, 3)"), Vec3(1, -2.5f, 3));
-    EXPECT_EQ(MethodExtensionForComponentTransform::Parse(Color(), "RGBA(0, 0.5, 1, 1)"), (Color{0, 0.5f, 1, 1}));
+    EXPECT_EQ(MethodExtensionForComponentTransform::Parse(Color(), "RGBA(0, 0.5, 1, 1)"),
+              (Color{0, 0.5f, 1, 1}));
 }
 
 TEST(RandomSet, DrawsByWeightWithoutReplacement)
@@ -143,7 +162,8 @@ TEST(Timers, RunLater)
     Timer::Schedule(host, 0.5f, [&] { ran.push_back("timer"); });
     auto& owner = SceneObject::create("owner");
     auto async = AsyncExecution::Instance();
-    async->Async(owner, [&] { ran.push_back("dead"); }, 0.25f);
+    async->Async(
+        owner, [&] { ran.push_back("dead"); }, 0.25f);
     async->Async([&] { ran.push_back("async"); }, 0.25f);
     async->startRoutine(async->MultiAsync<int>(
         {1, 2, 3}, [&](int item) { ran.push_back(std::to_string(item) + "@" + std::to_string(frames)); }, 1));

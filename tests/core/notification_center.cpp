@@ -20,8 +20,7 @@ struct Listener : Component {
     void Ring()
     {
         heard.push_back(name());
-        if (then)
-            then();
+        if (then) then();
     }
     void OnPaid(const Notification& notification)
     {
@@ -38,8 +37,7 @@ struct Bus : testing::Test {
     Listener& listener(const std::string& name, bool observes = true)
     {
         auto& made = SceneObject::create(name).add<Listener>();
-        if (observes)
-            center.AddObserver(made, "Ring");
+        if (observes) center.AddObserver(made, "Ring");
         return made;
     }
     void ring() { center.PostNotification(nullptr, "Ring"); }

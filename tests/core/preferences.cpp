@@ -1,3 +1,4 @@
+#include "engine/storage/preferences.h"
 #include "app/app.h"
 #include "app/configs.h"
 #include "core/storage/c_player_prefs.h"
@@ -7,7 +8,6 @@
 #include "core/storage/prefs.h"
 #include "engine/scene/world.h"
 #include "engine/storage/files.h"
-#include "engine/storage/preferences.h"
 #include "player/player.h"
 
 #include <filesystem>
@@ -44,7 +44,8 @@ struct Person : Encodable<Person> {
 
     static void fields(FieldList<Person>& field)
     {
-        field("level", &Person::level, SoftSaved{"player_level", true}, HardSaved{"level"}, EncodeToSource{"lv"});
+        field("level", &Person::level, SoftSaved{"player_level", true}, HardSaved{"level"},
+              EncodeToSource{"lv"});
         field("speed", &Person::speed, SoftSaved{"speed"}, SoftSaved{"speed_again"});
         field("awake", &Person::awake, SoftSaved{"awake"});
         field("mood", &Person::mood, SoftSaved{"mood"});

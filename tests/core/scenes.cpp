@@ -45,8 +45,7 @@ struct SceneTest : testing::Test {
     }
     void frames(int count)
     {
-        for (int i = 0; i < count; i++)
-            world.step(0.05f);
+        for (int i = 0; i < count; i++) world.step(0.05f);
     }
     std::string active() const { return Scenes::active()->name(); }
 };

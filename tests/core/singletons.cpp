@@ -1,6 +1,6 @@
-#include "core/default_handler.h"
 #include "app/app.h"
 #include "app/configs.h"
+#include "core/default_handler.h"
 #include "core/mono_singleton.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
@@ -42,7 +42,8 @@ TEST(Singletons, OneIsFoundOrNone)
     LogCapture log;
     auto& second = SceneObject::create("Second");
     second.add<Purse>();
-    EXPECT_TRUE(log.has(LogLevel::Warning, "Second - Another instance of this MonoSingleton already exists (First)"));
+    EXPECT_TRUE(
+        log.has(LogLevel::Warning, "Second - Another instance of this MonoSingleton already exists (First)"));
     EXPECT_TRUE(second.destroyed());
     EXPECT_EQ(Purse::Instance(), first);
 
@@ -65,7 +66,8 @@ TEST(Singletons, OneThatGeneratesItself)
     auto& last = SceneObject::create("B").add<Dictionary>();
     LogCapture log;
     EXPECT_EQ(Dictionary::Instance(), &last);
-    EXPECT_TRUE(log.has(LogLevel::Error, "Dictionary found: 2 (more details below)\n instances[0] = A\n instances[1] = B"));
+    EXPECT_TRUE(log.has(LogLevel::Error,
+                        "Dictionary found: 2 (more details below)\n instances[0] = A\n instances[1] = B"));
 }
 
 TEST(Singletons, HandlersAreMadeButNotWhileTheAppQuits)
@@ -89,7 +91,8 @@ TEST(Singletons, OneFromATemplate)
     LogCapture log;
     EXPECT_FALSE(Lantern::Instance());
     EXPECT_TRUE(log.has(LogLevel::Error, "Could not find Prefabs/"));
-    Template lantern{"Prefabs/" + detail::singletonName(typeid(Lantern)), [](SceneObject& root) { root.add<Lantern>(); }};
+    Template lantern{"Prefabs/" + detail::singletonName(typeid(Lantern)),
+                     [](SceneObject& root) { root.add<Lantern>(); }};
     auto made = Lantern::Instance();
     EXPECT_TRUE(made->name().ends_with("Lantern Singleton (self-instantiated)"));
     EXPECT_EQ(Lantern::Instance(), made);

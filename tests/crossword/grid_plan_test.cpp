@@ -26,15 +26,16 @@ TEST(GridPlan, MakesRoomForOneMoreWord)
 {
     struct Case {
         const char* what;
-        int letters; // of the added word
+        int letters;        // of the added word
         const char* coords; // of words of one letter, in a grid of 6 rows and 6 columns
         int column, height;
     };
-    for (const Case& one : {Case{"free last columns", 3, "0,0,0", 5, 6}, Case{"free down to below it", 3, "5,5,0", 5, 6},
-                            Case{"a neighbour", 3, "1,4,0", 6, 6}, Case{"a neighbour below", 3, "3,4,0", 6, 6},
-                            Case{"a letter in its way", 3, "2,5,0", 7, 6}, Case{"one right below", 3, "3,5,0", 7, 6},
-                            Case{"one right below, after a neighbour", 3, "1,4,0|3,5,0", 6, 6},
-                            Case{"higher than the grid", 9, "0,0,0", 5, 9}}) {
+    for (const Case& one :
+         {Case{"free last columns", 3, "0,0,0", 5, 6}, Case{"free down to below it", 3, "5,5,0", 5, 6},
+          Case{"a neighbour", 3, "1,4,0", 6, 6}, Case{"a neighbour below", 3, "3,4,0", 6, 6},
+          Case{"a letter in its way", 3, "2,5,0", 7, 6}, Case{"one right below", 3, "3,5,0", 7, 6},
+          Case{"one right below, after a neighbour", 3, "1,4,0|3,5,0", 6, 6},
+          Case{"higher than the grid", 9, "0,0,0", 5, 9}}) {
         std::vector<int> letters(std::string(one.coords).find('|') == std::string::npos ? 1 : 2, 1);
         letters.push_back(one.letters);
         const GridPlan plan(letters, one.coords, "6|6");
@@ -51,8 +52,7 @@ TEST(GridPlan, FindsAPlaceForWordsThatTheLevelLeavesOut)
     for (const char* coords : {"", "x,0,0|0,0,0", "|", "0|1"}) {
         const GridPlan plan({2, 3}, coords, "nonsense");
         for (const auto& word : plan.words)
-            for (const GridPoint& letter : word)
-                EXPECT_TRUE(plan.contains(letter)) << coords;
+            for (const GridPoint& letter : word) EXPECT_TRUE(plan.contains(letter)) << coords;
         EXPECT_EQ(plan.words[0].size() + plan.words[1].size(), 5u) << coords;
     }
     EXPECT_LE(GridPlan({1}, "0,0,0", "99999999|99999999").width, 100);

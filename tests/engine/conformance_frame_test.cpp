@@ -4,8 +4,7 @@ namespace {
 
 void steps(World& world, int count, float seconds = 0.02f)
 {
-    for (int i = 0; i < count; i++)
-        world.step(seconds);
+    for (int i = 0; i < count; i++) world.step(seconds);
 }
 
 const Rule frameRules[] = {
@@ -17,8 +16,7 @@ const Rule frameRules[] = {
          world.phases.input = [] { tell("input"); };
          world.phases.physics = [](float) { tell("physics"); };
          world.phases.layout = [] { // repeated while rectangles still change
-             if (!told.ends_with("layout"))
-                 tell("layout");
+             if (!told.ends_with("layout")) tell("layout");
          };
          world.phases.draw = [] { tell("draw"); };
          a.startRoutine(a.waits({nextFrame(), endOfFrame()}));
@@ -36,7 +34,8 @@ const Rule frameRules[] = {
          };
          world.step(0.02f);
      },
-     "a0 input physics a.physics a.frame new.greet a1 call tween a.late new.first late.first dying.destroy layout "
+     "a0 input physics a.physics a.frame new.greet a1 call tween a.late new.first late.first dying.destroy "
+     "layout "
      "draw a2"},
 
     {"game time stands still within a frame",
@@ -49,7 +48,8 @@ const Rule frameRules[] = {
          world.phases.draw = [&] { seen.push_back(Time::now()); };
          world.step(0.02f);
          tell(std::to_string(seen.size()));
-         tell(std::count(seen.begin(), seen.end(), Time::now()) == static_cast<long>(seen.size()) ? "still" : "moved");
+         tell(std::count(seen.begin(), seen.end(), Time::now()) == static_cast<long>(seen.size()) ? "still"
+                                                                                                  : "moved");
      },
      "5 still"},
 
@@ -147,9 +147,9 @@ const Rule laterRules[] = {
              a.startRoutine(a.waits({real ? realSeconds(0.1f) : seconds(0.1f)}));
              std::string word = std::string("call-") + when;
              real ? a.callLaterRealTime(0.1f, [=] { tell(word); }) : a.callLater(0.1f, [=] { tell(word); });
-             auto tween = moveTo(a.object(), {1, 1}, 0.1f).onComplete([=] { tell(std::string("tween-") + when); });
-             if (real)
-                 tween.realTime();
+             auto tween =
+                 moveTo(a.object(), {1, 1}, 0.1f).onComplete([=] { tell(std::string("tween-") + when); });
+             if (real) tween.realTime();
          };
          start("scaled", false);
          start("real", true);
@@ -168,8 +168,8 @@ const Rule laterRules[] = {
      [](World& world) {
          auto& a = actor("a");
          bool open = false;
-         a.startRoutine(a.waits({nextFrame(), endOfFrame(), endOfFrame(), seconds(0.04f), until([&] { return open; }),
-                                 physicsStep()}));
+         a.startRoutine(a.waits({nextFrame(), endOfFrame(), endOfFrame(), seconds(0.04f),
+                                 until([&] { return open; }), physicsStep()}));
          for (int i = 0; i < 8; i++) {
              tell("|");
              open = i == 6;
@@ -220,11 +220,15 @@ const Rule laterRules[] = {
     {"delayed calls repeat, wait side by side and are cancelled by name or all at once",
      [](World& world) {
          auto& a = actor("a");
-         a.callRepeatedly(0.02f, 0.04f, [] { tell("r"); }, "r");
-         a.callLater(0.04f, [] { tell("x"); }, "x");
-         a.callLater(0.06f, [] { tell("x"); }, "x");
+         a.callRepeatedly(
+             0.02f, 0.04f, [] { tell("r"); }, "r");
+         a.callLater(
+             0.04f, [] { tell("x"); }, "x");
+         a.callLater(
+             0.06f, [] { tell("x"); }, "x");
          steps(world, 5);
-         a.callLater(0.02f, [] { tell("wrong"); }, "x");
+         a.callLater(
+             0.02f, [] { tell("wrong"); }, "x");
          a.cancelCalls("x");
          tell(a.isCallPending("x") || !a.isCallPending("r") ? "wrong" : "right");
          a.cancelCalls();

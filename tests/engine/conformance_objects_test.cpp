@@ -10,8 +10,7 @@ const Rule objectRules[] = {
              auto& c = SceneObject::create("c", &a);
              auto& b = SceneObject::create("b", &a);
              b.setSiblingIndex(0);
-             for (auto* object : {&c, &b, &a})
-                 object->add<Actor>().tells = "create enable first frame late";
+             for (auto* object : {&c, &b, &a}) object->add<Actor>().tells = "create enable first frame late";
          });
          world.step(0.01f);
      },
@@ -81,7 +80,8 @@ const Rule objectRules[] = {
 
     {"copying a template runs creation inside the call, after the copy was prepared",
      [](World& world) {
-         Template tile("test/Tile", [](SceneObject& root) { root.add<Actor>().tells = "create enable first"; });
+         Template tile("test/Tile",
+                       [](SceneObject& root) { root.add<Actor>().tells = "create enable first"; });
          auto& plain = tile.copy();
          tell("made");
          auto& hidden = tile.copy(&plain, [](SceneObject& copy) {
@@ -197,13 +197,10 @@ const Rule objectRules[] = {
     {"children can go and new ones take their places in one call",
      [](World&) {
          auto& list = SceneObject::create("list");
-         for (auto* name : {"a", "b"})
-             actor(name, "", &list);
+         for (auto* name : {"a", "b"}) actor(name, "", &list);
          auto old = list.children();
-         for (auto* child : old)
-             child->destroy();
-         for (auto* name : {"c", "d"})
-             actor(name, "", &list);
+         for (auto* child : old) child->destroy();
+         for (auto* name : {"c", "d"}) actor(name, "", &list);
          tell(names(list.children()) + names(list.allBelow<Actor>(true)));
      },
      "cdcd"},
@@ -237,8 +234,7 @@ const Rule objectRules[] = {
          parent.transform().setScale(2);
          auto& a = SceneObject::create("a");
          auto& b = SceneObject::create("b");
-         for (auto* object : {&a, &b})
-             object->transform().setLocalPosition({4, 0});
+         for (auto* object : {&a, &b}) object->transform().setLocalPosition({4, 0});
          a.setParent(&parent, Keep::World);
          b.setParent(&parent, Keep::Local);
          for (auto* object : {&a, &b})
@@ -405,8 +401,7 @@ const Rule eventRules[] = {
          auto& a = actor("a");
          event.add(a, &Actor::count);
          event.add(a, [&](int left) {
-             if (left > 0)
-                 event(left - 1);
+             if (left > 0) event(left - 1);
          });
          event(2);
      },

@@ -5,8 +5,7 @@ namespace {
 std::string sceneNames()
 {
     std::string all;
-    for (auto* scene : Scenes::all())
-        all += scene->name();
+    for (auto* scene : Scenes::all()) all += scene->name();
     return all;
 }
 
@@ -26,7 +25,8 @@ void load(World& world, const char* name, LoadMode mode = LoadMode::Single)
 }
 
 const Rule sceneRules[] = {
-    {"a load completes on a later frame, the old scene first, then hooks, events and first frames of the new one",
+    {"a load completes on a later frame, the old scene first, then hooks, events and first frames of the new "
+     "one",
      [](World& world) {
          auto& keeper = actor("keeper");
          keeper.object().surviveLoads();

@@ -20,16 +20,10 @@ struct Rule {
     std::function<void(World&)> play;
     std::string told;
 };
-inline void PrintTo(const Rule& rule, std::ostream* out)
-{
-    *out << rule.promise;
-}
+inline void PrintTo(const Rule& rule, std::ostream* out) { *out << rule.promise; }
 
 inline std::string told;
-inline void tell(const std::string& word)
-{
-    told += (told.empty() ? "" : " ") + word;
-}
+inline void tell(const std::string& word) { told += (told.empty() ? "" : " ") + word; }
 
 // Tells of the hooks it is asked to tell of, and does in them what the play says.
 class Actor : public Component {
@@ -84,11 +78,9 @@ public:
 private:
     void hook(const std::string& name)
     {
-        if ((" " + tells + " ").find(" " + name + " ") != std::string::npos)
-            tell(this->name() + "." + name);
+        if ((" " + tells + " ").find(" " + name + " ") != std::string::npos) tell(this->name() + "." + name);
         auto script = does.find(name);
-        if (script != does.end())
-            std::function(script->second)();
+        if (script != does.end()) std::function(script->second)();
     }
 };
 
@@ -112,26 +104,25 @@ T& actor(const std::string& name, const std::string& tells = {}, SceneObject* pa
 template <class T> std::string names(const std::vector<T*>& found)
 {
     std::string all;
-    for (auto* one : found)
-        all += one->name();
+    for (auto* one : found) all += one->name();
     return all;
 }
 
 class Contract : public testing::TestWithParam<Rule> {};
 
 // Each file holds one table; its rules run as tests named after the promises.
-#define CONTRACT(table, rules)                                                                                   \
-    class table : public Contract {};                                                                            \
-    TEST_P(table, Holds)                                                                                         \
-    {                                                                                                            \
-        told.clear();                                                                                            \
-        {                                                                                                        \
-            World world;                                                                                         \
-            world.phases.motion = advanceTweens;                                                                 \
-            GetParam().play(world);                                                                              \
-            EXPECT_EQ(told, GetParam().told) << GetParam().promise;                                              \
-        }                                                                                                        \
-    }                                                                                                            \
+#define CONTRACT(table, rules)                                                                               \
+    class table : public Contract {};                                                                        \
+    TEST_P(table, Holds)                                                                                     \
+    {                                                                                                        \
+        told.clear();                                                                                        \
+        {                                                                                                    \
+            World world;                                                                                     \
+            world.phases.motion = advanceTweens;                                                             \
+            GetParam().play(world);                                                                          \
+            EXPECT_EQ(told, GetParam().told) << GetParam().promise;                                          \
+        }                                                                                                    \
+    }                                                                                                        \
     INSTANTIATE_TEST_SUITE_P(Engine, table, testing::ValuesIn(rules), ruleName)
 
 inline std::string ruleName(const testing::TestParamInfo<Rule>& info)

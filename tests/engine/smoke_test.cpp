@@ -44,12 +44,11 @@ TEST(World, RunsHooksAndRoutinesInOrder)
         a.add<Speaker>().word = "a";
     });
     EXPECT_EQ(findObjects<Speaker>().size(), 2u);
-    for (int i = 0; i < 3; i++)
-        world.step(0.05f);
+    for (int i = 0; i < 3; i++) world.step(0.05f);
     Ref<SceneObject> a = findByName("a");
     world.step(0.05f);
     EXPECT_FALSE(a);
-    EXPECT_EQ(said, (std::vector<std::string>{
-                        "a create", "a enable", "b create", "b enable", "a first", "b first", "a inner",
-                        "a second", "b inner", "b second", "a disable", "b disable", "a last", "a destroy", "b destroy"}));
+    EXPECT_EQ(said, (std::vector<std::string>{"a create", "a enable", "b create", "b enable", "a first",
+                                              "b first", "a inner", "a second", "b inner", "b second",
+                                              "a disable", "b disable", "a last", "a destroy", "b destroy"}));
 }

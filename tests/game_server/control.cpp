@@ -37,14 +37,12 @@ void GameServer::addControlRoutes()
 
     http.route("GET", "/control/users", [this](const Request&) {
         Json all = Json::object();
-        for (const std::string& id : documents.ids("user"))
-            all[id] = *documents.get("user", id);
+        for (const std::string& id : documents.ids("user")) all[id] = *documents.get("user", id);
         return Reply{200, all.dump(2) + "\n", "application/json"};
     });
 
     http.route("POST", "/control/users/{id}", [this](const Request& request) {
-        if (!documents.get("user", request.parts[0]))
-            return Reply::notFound();
+        if (!documents.get("user", request.parts[0])) return Reply::notFound();
         sendToUser(request.parts[0], request.body);
         return Reply::json({{"success", true}});
     });

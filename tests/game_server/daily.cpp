@@ -23,10 +23,7 @@ const Json economy = Json::parse(R"({
         {"animal": "Lion", "stars": 306}
     ]})");
 
-long long today()
-{
-    return now() / 86400;
-}
+long long today() { return now() / 86400; }
 
 // Of a tester's own time of collection: "31/01/2026 12:00:00".
 long long dayIn(const std::string& time)
@@ -49,18 +46,19 @@ Json friendOf(const GameServer& server, const std::string& id)
 {
     Json person = {{"fbid", id}, {"name", "Friend " + id}, {"m_id", id}, {"partner", false}, {"level", 1}};
     const Json known = server.configuration("friends.json", Json::object());
-    if (known.contains(id))
-        person.update(known[id]);
+    if (known.contains(id)) person.update(known[id]);
     return person;
 }
 
 Json partnerOf(const GameServer& server, const Json& day)
 {
-    if (!day.contains("partner"))
-        return nullptr;
+    if (!day.contains("partner")) return nullptr;
     Json partner = friendOf(server, day["partner"]);
-    return {{"name", partner["name"]}, {"fbid", partner["fbid"]}, {"m_id", partner["m_id"]},
-        {"completed_m", partner.value("completed_m", false)}, {"completed_e", partner.value("completed_e", false)}};
+    return {{"name", partner["name"]},
+            {"fbid", partner["fbid"]},
+            {"m_id", partner["m_id"]},
+            {"completed_m", partner.value("completed_m", false)},
+            {"completed_e", partner.value("completed_e", false)}};
 }
 
 std::vector<std::string> split(const std::string& list)
@@ -82,11 +80,14 @@ void GameServer::addDailyRoutes()
         const Json day = dayOf(documents, request.param("user_id"));
         const std::string period = request.param("period", "m");
         Json friends = Json::array();
-        for (const std::string& id : split(request.param("frnds")))
-            friends.push_back(friendOf(*this, id));
-        return Reply::json({{"success", true}, {"economy", configuration("daily_challenges.json", economy)},
-            {"progress", {{"today", day.contains(period)}, {"period", period}, {"stars", day.value(period, 0)}}},
-            {"friends", friends}, {"partner", partnerOf(*this, day)}});
+        for (const std::string& id : split(request.param("frnds"))) friends.push_back(friendOf(*this, id));
+        return Reply::json(
+            {{"success", true},
+             {"economy", configuration("daily_challenges.json", economy)},
+             {"progress",
+              {{"today", day.contains(period)}, {"period", period}, {"stars", day.value(period, 0)}}},
+             {"friends", friends},
+             {"partner", partnerOf(*this, day)}});
     });
 
     // Stars of a period, or which ones are complete; the latter only concerns the partner.
@@ -120,9 +121,8 @@ void GameServer::addDailyRoutes()
         return Reply::json({{"success", true}});
     });
 
-    http.route("GET", "/people/{id}/picture", [this](const Request& request) {
-        return picture(request.parts[0] + ".png");
-    });
+    http.route("GET", "/people/{id}/picture",
+               [this](const Request& request) { return picture(request.parts[0] + ".png"); });
 }
 
 }

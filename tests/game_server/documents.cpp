@@ -8,15 +8,11 @@ namespace game_server {
 
 Documents::Documents(const std::string& file)
 {
-    if (sqlite3_open(file.c_str(), &db) != SQLITE_OK)
-        throw std::runtime_error("can't open " + file);
+    if (sqlite3_open(file.c_str(), &db) != SQLITE_OK) throw std::runtime_error("can't open " + file);
     run("CREATE TABLE IF NOT EXISTS documents (kind TEXT, id TEXT, json TEXT, PRIMARY KEY (kind, id))", {});
 }
 
-Documents::~Documents()
-{
-    sqlite3_close(db);
-}
+Documents::~Documents() { sqlite3_close(db); }
 
 std::vector<std::string> Documents::run(const char* sql, std::initializer_list<std::string> values) const
 {
@@ -30,18 +26,17 @@ std::vector<std::string> Documents::run(const char* sql, std::initializer_list<s
     std::vector<std::string> rows;
     int result;
     while ((result = sqlite3_step(statement)) == SQLITE_ROW)
-        rows.emplace_back((const char*)sqlite3_column_text(statement, 0), size_t(sqlite3_column_bytes(statement, 0)));
+        rows.emplace_back((const char*)sqlite3_column_text(statement, 0),
+                          size_t(sqlite3_column_bytes(statement, 0)));
     sqlite3_finalize(statement);
-    if (result != SQLITE_DONE)
-        throw std::runtime_error(sqlite3_errmsg(db));
+    if (result != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(db));
     return rows;
 }
 
 std::optional<nlohmann::ordered_json> Documents::get(const std::string& kind, const std::string& id) const
 {
     auto rows = run("SELECT json FROM documents WHERE kind = ? AND id = ?", {kind, id});
-    if (rows.empty())
-        return std::nullopt;
+    if (rows.empty()) return std::nullopt;
     return nlohmann::ordered_json::parse(rows[0]);
 }
 

@@ -12,15 +12,12 @@ static std::atomic<long long> secondsAhead = 0;
 
 static std::string databaseIn(const fs::path& folder)
 {
-    if (folder.empty())
-        return ":memory:";
+    if (folder.empty()) return ":memory:";
     fs::create_directories(folder);
     return (folder / "server.sqlite").string();
 }
 
-GameServer::GameServer(const fs::path& folder)
-    : documents(databaseIn(folder))
-    , folder(folder)
+GameServer::GameServer(const fs::path& folder) : documents(databaseIn(folder)), folder(folder)
 {
     secondsAhead = 0;
     addUserRoutes();
@@ -45,12 +42,12 @@ Json GameServer::configuration(const std::string& file, const Json& otherwise) c
 
 long long now()
 {
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count() + secondsAhead;
+    return std::chrono::duration_cast<std::chrono::seconds>(
+               std::chrono::system_clock::now().time_since_epoch())
+               .count() +
+           secondsAhead;
 }
 
-void moveClock(long long seconds)
-{
-    secondsAhead += seconds;
-}
+void moveClock(long long seconds) { secondsAhead += seconds; }
 
 }

@@ -48,7 +48,7 @@ private:
     void addControlRoutes();     // faults, the request log, messages to players
 };
 
-long long now(); // seconds since 1970
+long long now();                   // seconds since 1970
 void moveClock(long long seconds); // until another server is made
 
 }

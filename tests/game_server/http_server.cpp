@@ -23,8 +23,7 @@ std::vector<std::string> split(const std::string& text, char separator)
     for (size_t end = 0; end != std::string::npos; start = end + 1) {
         end = text.find(separator, start);
         std::string piece = text.substr(start, end == std::string::npos ? end : end - start);
-        if (!piece.empty())
-            pieces.push_back(std::move(piece));
+        if (!piece.empty()) pieces.push_back(std::move(piece));
     }
     return pieces;
 }
@@ -39,8 +38,7 @@ bool sendAll(int socket, const std::string& text)
 {
     for (size_t sent = 0; sent < text.size();) {
         ssize_t n = ::send(socket, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
-        if (n <= 0)
-            return false;
+        if (n <= 0) return false;
         sent += size_t(n);
     }
     return true;
@@ -51,8 +49,7 @@ bool receive(int socket, std::string& buffer)
 {
     char block[16384];
     ssize_t n = ::recv(socket, block, sizeof block, 0);
-    if (n <= 0 || buffer.size() > MAX_REQUEST)
-        return false;
+    if (n <= 0 || buffer.size() > MAX_REQUEST) return false;
     buffer.append(block, size_t(n));
     return true;
 }
@@ -61,19 +58,16 @@ bool readRequest(int socket, std::string& buffer, Request& request, std::string&
 {
     size_t headEnd;
     while ((headEnd = buffer.find("\r\n\r\n")) == std::string::npos)
-        if (!receive(socket, buffer))
-            return false;
+        if (!receive(socket, buffer)) return false;
 
     std::vector<std::string> lines = split(buffer.substr(0, headEnd), '\n');
     std::vector<std::string> words = split(lines.empty() ? "" : lines[0], ' ');
-    if (words.size() < 2)
-        return false;
+    if (words.size() < 2) return false;
     request.method = words[0];
     target = words[1];
     for (size_t i = 1; i < lines.size(); i++) {
         size_t colon = lines[i].find(':');
-        if (colon == std::string::npos)
-            continue;
+        if (colon == std::string::npos) continue;
         size_t from = lines[i].find_first_not_of(' ', colon + 1);
         size_t to = lines[i].find_last_not_of("\r ");
         request.headers[lower(lines[i].substr(0, colon))] =
@@ -81,14 +75,13 @@ bool readRequest(int socket, std::string& buffer, Request& request, std::string&
     }
 
     size_t length = std::strtoull(request.headers["content-length"].c_str(), nullptr, 10);
-    if (length > MAX_REQUEST)
-        return false;
-    if (lower(request.headers["expect"]) == "100-continue" && !sendAll(socket, "HTTP/1.1 100 Continue\r\n\r\n"))
+    if (length > MAX_REQUEST) return false;
+    if (lower(request.headers["expect"]) == "100-continue" &&
+        !sendAll(socket, "HTTP/1.1 100 Continue\r\n\r\n"))
         return false;
     size_t bodyStart = headEnd + 4;
     while (buffer.size() < bodyStart + length)
-        if (!receive(socket, buffer))
-            return false;
+        if (!receive(socket, buffer)) return false;
     request.text = buffer.substr(bodyStart, length);
     buffer.erase(0, bodyStart + length);
 
@@ -101,29 +94,35 @@ bool readRequest(int socket, std::string& buffer, Request& request, std::string&
                 equals == std::string::npos ? "" : decodedUrl(pair.substr(equals + 1), true);
         }
     request.body = Json::parse(request.text, nullptr, false);
-    if (request.body.is_discarded())
-        request.body = nullptr;
+    if (request.body.is_discarded()) request.body = nullptr;
     return true;
 }
 
 std::string packed(const Reply& reply)
 {
-    return "HTTP/1.1 " + std::to_string(reply.status) + (reply.status == 200 ? " OK" : " Error")
-        + "\r\nContent-Type: " + reply.type + "\r\nContent-Length: " + std::to_string(reply.text.size())
-        + "\r\n\r\n" + reply.text;
+    return "HTTP/1.1 " + std::to_string(reply.status) + (reply.status == 200 ? " OK" : " Error") +
+           "\r\nContent-Type: " + reply.type + "\r\nContent-Length: " + std::to_string(reply.text.size()) +
+           "\r\n\r\n" + reply.text;
 }
 
 // Answers that a broken server or a hotel's log-in page might give in place of the real one.
 std::string nonsense(const Reply& reply, unsigned kind)
 {
     switch (kind % 7) {
-    case 0: return "<html><body>Welcome! Please log in.</body></html>";
-    case 1: return reply.text.substr(0, reply.text.size() / 2);
-    case 2: return "[1, 2, 3]";
-    case 3: return "";
-    case 4: return R"({"meta": 5, "user": [null], "data": "x", "success": "perhaps", "srv_time": {}})";
-    case 5: return std::string("\0\xff\xfe{\"meta\":", 11);
-    default: return std::string(2000, '[');
+    case 0:
+        return "<html><body>Welcome! Please log in.</body></html>";
+    case 1:
+        return reply.text.substr(0, reply.text.size() / 2);
+    case 2:
+        return "[1, 2, 3]";
+    case 3:
+        return "";
+    case 4:
+        return R"({"meta": 5, "user": [null], "data": "x", "success": "perhaps", "srv_time": {}})";
+    case 5:
+        return std::string("\0\xff\xfe{\"meta\":", 11);
+    default:
+        return std::string(2000, '[');
     }
 }
 
@@ -133,8 +132,8 @@ std::string decodedUrl(const std::string& text, bool plusIsSpace)
 {
     std::string result;
     for (size_t i = 0; i < text.size(); i++) {
-        if (text[i] == '%' && i + 2 < text.size() && std::isxdigit((unsigned char)text[i + 1])
-            && std::isxdigit((unsigned char)text[i + 2])) {
+        if (text[i] == '%' && i + 2 < text.size() && std::isxdigit((unsigned char)text[i + 1]) &&
+            std::isxdigit((unsigned char)text[i + 2])) {
             result += char(std::stoi(text.substr(i + 1, 2), nullptr, 16));
             i += 2;
         } else {
@@ -178,8 +177,7 @@ int HttpServer::start(int port)
 
 void HttpServer::stop()
 {
-    if (listener < 0)
-        return;
+    if (listener < 0) return;
     stopping = true;
     ::shutdown(listener, SHUT_RDWR);
     acceptor.join();
@@ -190,8 +188,7 @@ void HttpServer::stop()
         std::lock_guard guard(lock);
         open.swap(connections);
     }
-    for (auto& connection : open)
-        ::shutdown(connection->socket, SHUT_RDWR);
+    for (auto& connection : open) ::shutdown(connection->socket, SHUT_RDWR);
     for (auto& connection : open) {
         connection->thread.join();
         ::close(connection->socket);
@@ -202,14 +199,12 @@ void HttpServer::acceptConnections()
 {
     while (!stopping) {
         int socket = ::accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
-        if (socket < 0)
-            continue;
+        if (socket < 0) continue;
         int yes = 1;
         ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
         std::lock_guard guard(lock);
         std::erase_if(connections, [](auto& connection) {
-            if (!connection->done)
-                return false;
+            if (!connection->done) return false;
             connection->thread.join();
             ::close(connection->socket);
             return true;
@@ -228,11 +223,9 @@ void HttpServer::serve(Connection& connection)
         {
             std::lock_guard guard(lock);
             log.push_back({request.method, target, request.text, request.headers});
-            if (log.size() > LOGGED_REQUESTS)
-                log.pop_front();
+            if (log.size() > LOGGED_REQUESTS) log.pop_front();
         }
-        if (!answer(connection.socket, request))
-            break;
+        if (!answer(connection.socket, request)) break;
     }
     ::shutdown(connection.socket, SHUT_RDWR);
     connection.done = true;
@@ -277,8 +270,7 @@ Reply HttpServer::handle(Request& request) const
 {
     std::vector<std::string> pieces = split(request.path, '/');
     for (const Route& route : routes) {
-        if (route.method != request.method || route.pieces.size() != pieces.size())
-            continue;
+        if (route.method != request.method || route.pieces.size() != pieces.size()) continue;
         request.parts.clear();
         bool matches = true;
         for (size_t i = 0; matches && i < pieces.size(); i++) {
@@ -287,12 +279,12 @@ Reply HttpServer::handle(Request& request) const
             else
                 matches = route.pieces[i] == pieces[i];
         }
-        if (!matches)
-            continue;
+        if (!matches) continue;
         try {
             return route.handler(request);
         } catch (const std::exception& error) {
-            return {400, Json{{"success", false}, {"error", error.what()}}.dump(-1, ' ', false, Json::error_handler_t::replace)};
+            return {400, Json{{"success", false}, {"error", error.what()}}.dump(
+                             -1, ' ', false, Json::error_handler_t::replace)};
         }
     }
     return Reply::notFound();

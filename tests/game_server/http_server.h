@@ -24,7 +24,7 @@ struct Request {
     std::map<std::string, std::string> query;
     std::map<std::string, std::string> headers; // names in lower case
     std::string text;
-    Json body; // null unless the text is JSON
+    Json body;                      // null unless the text is JSON
     std::vector<std::string> parts; // what the "{...}" pieces of the route matched
 
     std::string param(const std::string& name, const std::string& otherwise = "") const;
@@ -43,11 +43,11 @@ using Handler = std::function<Reply(const Request&)>;
 
 // Shares of the requests (0 to 1) that go wrong, and how. Requests below "/control" never do.
 struct Faults {
-    double fail = 0; // status 500
-    double drop = 0; // the connection closes without an answer
-    double cut = 0; // the connection closes in the middle of the answer
-    double garble = 0; // status 200 with nonsense in it
-    int delayMs = 0; // every answer waits this long
+    double fail = 0;       // status 500
+    double drop = 0;       // the connection closes without an answer
+    double cut = 0;        // the connection closes in the middle of the answer
+    double garble = 0;     // status 200 with nonsense in it
+    int delayMs = 0;       // every answer waits this long
     int randomDelayMs = 0; // and up to this much longer
 };
 

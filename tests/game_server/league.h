@@ -39,10 +39,7 @@ inline const char* const greetings[] = {"Good morning all!", "Anybody stuck on t
 inline const char* const answers[] = {"Welcome! Good to have you here.", "Ha, same here.", "Nice one!",
                                       "See you tomorrow!"};
 
-inline int number(const std::string& text)
-{
-    return std::atoi(text.c_str());
-}
+inline int number(const std::string& text) { return std::atoi(text.c_str()); }
 
 // Made for one request, during which it has the documents to itself.
 struct League {

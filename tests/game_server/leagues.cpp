@@ -5,10 +5,7 @@ namespace game_server {
 
 using namespace leagues;
 
-static Json refused(const std::string& why)
-{
-    return {{"success", false}, {"errors", {why}}};
-}
+static Json refused(const std::string& why) { return {{"success", false}, {"errors", {why}}}; }
 
 void GameServer::addLeagueRoutes()
 {

@@ -6,9 +6,13 @@ namespace game_server {
 void GameServer::addPromotionRoutes()
 {
     http.route("POST", "/api/gotd", [this](const Request&) {
-        const Json games = Json::array({{{"package_name", "example.lorvane.tindlebrook"}, {"name", "Tindlebrook"}, {"asset", "tindlebrook.png"}},
-                                        {{"package_name", "example.lorvane.quendle"}, {"name", "Quendle"}, {"asset", "quendle.png"}}});
-        return Reply::json(configuration("promotions.json", {{"success", true}, {"status", "active"}, {"promos", games}}));
+        const Json games = Json::array(
+            {{{"package_name", "example.lorvane.tindlebrook"},
+              {"name", "Tindlebrook"},
+              {"asset", "tindlebrook.png"}},
+             {{"package_name", "example.lorvane.quendle"}, {"name", "Quendle"}, {"asset", "quendle.png"}}});
+        return Reply::json(
+            configuration("promotions.json", {{"success", true}, {"status", "active"}, {"promos", games}}));
     });
 }
 

@@ -9,7 +9,9 @@ constexpr long long day = 86400;
 
 Json reply(const GameServer& server, const std::optional<Json>& subscription, bool success = true)
 {
-    Json made = {{"success", success}, {"economy", server.configuration("subscription_economy.json", {{"coins", 1000}, {"points", "2.0"}})}};
+    Json made = {
+        {"success", success},
+        {"economy", server.configuration("subscription_economy.json", {{"coins", 1000}, {"points", "2.0"}})}};
     if (subscription) {
         made["subscription"] = *subscription;
         made["subscription"].erase("token");
@@ -32,8 +34,12 @@ void GameServer::addSubscriptionRoutes()
         const Json& token = request.body.at("token");
         if (!known || known->at("token") != token || known->at("expire_at") < now()) {
             const long long collected = known ? known->at("collected_at").get<long long>() : 0;
-            known = Json{{"product_id", request.body.at("product_id")}, {"package_name", request.body.at("package_name")},
-                         {"token", token}, {"start_at", now()}, {"expire_at", now() + 7 * day}, {"collected_at", collected}};
+            known = Json{{"product_id", request.body.at("product_id")},
+                         {"package_name", request.body.at("package_name")},
+                         {"token", token},
+                         {"start_at", now()},
+                         {"expire_at", now() + 7 * day},
+                         {"collected_at", collected}};
             documents.put("subscription", request.parts[0], *known);
         }
         return Reply::json(reply(*this, known));

@@ -35,8 +35,9 @@ bool isSigned(const Json& known, const Request& request)
     const Json& envelope = request.body.at("request");
     std::string parameters;
     for (std::string part : {known["key"].get<std::string>(), known["secret"].get<std::string>(),
-             std::to_string(known.value("campaign", 1)), envelope.at("id").get<std::string>(),
-             std::to_string(envelope.at("time").get<long long>()), std::to_string(envelope.at("seed").get<long long>())}) {
+                             std::to_string(known.value("campaign", 1)), envelope.at("id").get<std::string>(),
+                             std::to_string(envelope.at("time").get<long long>()),
+                             std::to_string(envelope.at("seed").get<long long>())}) {
         std::reverse(part.begin(), part.end());
         parameters += part;
     }
@@ -55,8 +56,7 @@ void GameServer::addSweepstakesRoutes()
         const Json known = configuration("sweepstakes.json", settings);
         Json reply = {{"payload", Json::object()}, {"response", {{"error", true}, {"endpoint", action}}}};
         Json &payload = reply["payload"], &response = reply["response"];
-        if (!isSigned(known, request))
-            return Reply::json(reply);
+        if (!isSigned(known, request)) return Reply::json(reply);
 
         const Json asked = request.body.value("payload", Json::object());
         std::string id = request.body["request"].value("session", "");
@@ -70,12 +70,12 @@ void GameServer::addSweepstakesRoutes()
             for (const auto& [name, entries] : known["events"].items())
                 payload["event_maps"].push_back({{"name", name}, {"entries", entries}});
         }
-        Json account = documents.get("sweepstakes", id).value_or(Json{{"entries", known["entries"]}, {"cents", 0}, {"cards", 0}});
+        Json account = documents.get("sweepstakes", id)
+                           .value_or(Json{{"entries", known["entries"]}, {"cents", 0}, {"cards", 0}});
         const Json before = account;
         if (action == "redeem") {
             const int count = asked.at("count");
-            if (count > account["entries"].get<int>())
-                return Reply::json(reply);
+            if (count > account["entries"].get<int>()) return Reply::json(reply);
             account["entries"] = account["entries"].get<int>() - count;
             const int card = account["cards"];
             account["cards"] = card + 1;
@@ -83,7 +83,8 @@ void GameServer::addSweepstakesRoutes()
             account["cents"] = account["cents"].get<int>() + int(prize * 100 + 0.5);
             payload["outcomes"] = {{"0", {{"type", "cash"}, {"value", prize}}}};
         } else if (action == "perform") {
-            account["entries"] = account["entries"].get<int>() + known["events"].value(asked.at("name").get<std::string>(), 0);
+            account["entries"] =
+                account["entries"].get<int>() + known["events"].value(asked.at("name").get<std::string>(), 0);
             payload["success"] = true;
         } else if (action == "payout") {
             if (asked.at("zip").get<std::string>().find_first_not_of("0123456789-") != std::string::npos)

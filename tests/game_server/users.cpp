@@ -10,17 +10,15 @@ namespace {
 double number(const Json& record, const char* key)
 {
     auto member = record.find(key);
-    if (member == record.end())
-        return 0;
-    if (member->is_number())
-        return member->get<double>();
+    if (member == record.end()) return 0;
+    if (member->is_number()) return member->get<double>();
     return member->is_string() ? std::strtod(member->get_ref<const std::string&>().c_str(), nullptr) : 0;
 }
 
 bool isFurther(const Json& record, const Json& other)
 {
-    return number(record, "level") > number(other, "level")
-        || number(record, "total_purchase") > number(other, "total_purchase");
+    return number(record, "level") > number(other, "level") ||
+           number(record, "total_purchase") > number(other, "total_purchase");
 }
 
 // The app sends every value as a text, but takes its counters back only as numbers, and its letters only in
@@ -50,13 +48,11 @@ Json usersReply(GameServer& server, const std::string& id, const Json& userMembe
         server.documents.put("outbox", id, Json::object());
     }
     user["id"] = id;
-    if (auto known = server.documents.get("user", id))
-        user["support"] = known->at("support");
+    if (auto known = server.documents.get("user", id)) user["support"] = known->at("support");
 
     Json reply = {{"meta", {{"versions", Json::object()}}}, {"user", user}, {"srv_time", now()}};
     Json knobs = server.configuration("knobs.json", Json::object());
-    if (!knobs.empty())
-        reply["data"] = {{"knobs", knobs}};
+    if (!knobs.empty()) reply["data"] = {{"knobs", knobs}};
     // For trying members that this server has no use for, such as "no_server_data".
     reply.update(server.configuration("reply.json", Json::object()));
     return reply;
@@ -65,10 +61,13 @@ Json usersReply(GameServer& server, const std::string& id, const Json& userMembe
 std::string newUser(Documents& documents, const std::string& device)
 {
     std::string id = std::to_string(1001 + documents.count("user"));
-    documents.put("user", id, {{"device", device}, {"support", "S" + id}, {"link_code", std::to_string(700000 + std::stoi(id) * 37 % 100000)}, {"record", Json::object()}});
+    documents.put("user", id,
+                  {{"device", device},
+                   {"support", "S" + id},
+                   {"link_code", std::to_string(700000 + std::stoi(id) * 37 % 100000)},
+                   {"record", Json::object()}});
     // The first bonus comes on the next day, as a reason to come back.
-    if (!documents.get("daily_bonus", id))
-        documents.put("daily_bonus", id, {{"day", now() / 86400}});
+    if (!documents.get("daily_bonus", id)) documents.put("daily_bonus", id, {{"day", now() / 86400}});
     documents.put("device", device, {{"user", id}});
     return id;
 }
@@ -94,8 +93,7 @@ void GameServer::addUserRoutes()
         std::lock_guard guard(documents.lock);
         std::string device = request.body.at("device");
         auto known = documents.get("device", device);
-        if (!known)
-            return Reply::json(usersReply(*this, newUser(documents, device), Json::object()));
+        if (!known) return Reply::json(usersReply(*this, newUser(documents, device), Json::object()));
         // The same device with an empty data folder: its player comes back with all it had.
         std::string id = known->at("user");
         Json record = documents.get("user", id)->at("record");
@@ -106,8 +104,7 @@ void GameServer::addUserRoutes()
         std::lock_guard guard(documents.lock);
         const std::string& id = request.parts[0];
         auto user = documents.get("user", id);
-        if (!user)
-            return Reply::notFound();
+        if (!user) return Reply::notFound();
         Json sent = request.body.at("user");
         Json& stored = (*user)["record"];
         Json back = Json::object();
@@ -130,7 +127,8 @@ void GameServer::addUserRoutes()
         std::lock_guard guard(documents.lock);
         for (const std::string& id : documents.ids("user")) {
             Json user = *documents.get("user", id);
-            if (user["support"] != request.body.at("support_id") || user["link_code"] != request.body.at("link_code"))
+            if (user["support"] != request.body.at("support_id") ||
+                user["link_code"] != request.body.at("link_code"))
                 continue;
             Json reply = {{"success", true}};
             reply.update(usersReply(*this, request.body.at("user_id"), asTheAppTakesIt(user["record"])));

@@ -12,20 +12,23 @@ void GameServer::addWordRoutes()
     http.route("GET", "/api/word/definitions/{word}", [this](const Request& request) {
         const std::string& word = request.parts[0];
         Json own = configuration("definitions.json", Json::object());
-        if (own.contains(word))
-            return Reply::json({{"definition", own[word]}});
-        return Reply::json({{"definition", {{"lookup", word}, {"lexical_category", "Noun"},
-            {"definition", "A word of " + std::to_string(word.size()) + " letters."}}}});
+        if (own.contains(word)) return Reply::json({{"definition", own[word]}});
+        return Reply::json({{"definition",
+                             {{"lookup", word},
+                              {"lexical_category", "Noun"},
+                              {"definition", "A word of " + std::to_string(word.size()) + " letters."}}}});
     });
 
     http.route("GET", "/api/word/progress", [this](const Request& request) {
-        std::string level = request.param("user_id") + "/" + request.param("w") + "/" + request.param("c") + "/" + request.param("l");
+        std::string level = request.param("user_id") + "/" + request.param("w") + "/" + request.param("c") +
+                            "/" + request.param("l");
         return Reply::json({{"p", documents.get("word_progress", level).value_or("")}});
     });
 
     http.route("POST", "/api/word/progress", [this](const Request& request) {
         const Json& body = request.body;
-        std::string level = body.at("user_id").get<std::string>() + "/" + body.at("w").dump() + "/" + body.at("c").dump() + "/" + body.at("l").dump();
+        std::string level = body.at("user_id").get<std::string>() + "/" + body.at("w").dump() + "/" +
+                            body.at("c").dump() + "/" + body.at("l").dump();
         documents.put("word_progress", level, body.at("p"));
         return Reply::json({{"success", true}});
     });

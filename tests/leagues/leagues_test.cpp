@@ -63,7 +63,8 @@ TEST_F(LeaguesTest, SeasonResultsWaitForBothTheirParts)
 {
     tell(R"({"season_rewards": {"reward": "500", "promoted": true, "last_rank": "2", "last_tier": "6"}})");
     EXPECT_FALSE(data->needToShowSeasonResultsThisSession);
-    tell(R"({"season_rewards": {"reward": "500"}, "season_ranks": [{"id": 3}, {"id": 1}, {"name": "without an id"}]})");
+    tell(
+        R"({"season_rewards": {"reward": "500"}, "season_ranks": [{"id": 3}, {"id": 1}, {"name": "without an id"}]})");
     EXPECT_TRUE(data->needToShowSeasonResultsThisSession);
     EXPECT_EQ(data->SeasonRewardAmount, 500);
     EXPECT_EQ(data->LastSeasonRank, 2);
@@ -100,7 +101,8 @@ TEST_F(LeaguesTest, AWaitingSeasonRewardHurriesNoRequests)
 TEST_F(LeaguesTest, RanksMembersByPointsThenCoins)
 {
     Guild club;
-    for (const auto& each : {member(1, 10, "5"), member(2, 30, ""), member(3, 10, "50")}) club.AddMember(each);
+    for (const auto& each : {member(1, 10, "5"), member(2, 30, ""), member(3, 10, "50")})
+        club.AddMember(each);
     EXPECT_EQ(club.GetRankInGuildById(2), 1);
     EXPECT_EQ(club.GetRankInGuildById(3), 2);
     EXPECT_EQ(club.GetRankInGuildById(1), 3);
@@ -114,14 +116,18 @@ TEST_F(LeaguesTest, LevelsAndRewardsFollowTheServer)
     EXPECT_EQ(Guild::ProgressThisLevel(2), 1000);
     EXPECT_TRUE(LeaguesEconomy::isLastLevel(20));
     LeaguesEconomy::UpdateGuildRanksEconomy(
-        Json::parse(R"([{"max_members": "20", "coin_support": "70"}, {"max_members": "10", "coin_support": "0"}])").value());
+        Json::parse(
+            R"([{"max_members": "20", "coin_support": "70"}, {"max_members": "10", "coin_support": "0"}])")
+            .value());
     EXPECT_EQ(LeaguesEconomy::GetCurrentLevel(2).RequiredCoinSupport, 70);
     EXPECT_TRUE(LeaguesEconomy::isLastLevel(2));
     LeaguesEconomy::GuildLevels = before;
 
-    LeaguesEconomy::UpdateSeasonRewardsEconomy(Json::parse(R"({"Gold II": {"1_2": "9", "3_5": "7", "6_11": "5", "12": "3"}})").value());
+    LeaguesEconomy::UpdateSeasonRewardsEconomy(
+        Json::parse(R"({"Gold II": {"1_2": "9", "3_5": "7", "6_11": "5", "12": "3"}})").value());
     const SeasonReward gold = LeaguesEconomy::GetSeasonRewardForTier(Gold_II);
-    for (const auto& [rank, coins] : {std::pair{1, 9}, {2, 7}, {5, 5}, {11, 3}}) EXPECT_EQ(gold.GetRewardFromRank(rank), coins) << rank;
+    for (const auto& [rank, coins] : {std::pair{1, 9}, {2, 7}, {5, 5}, {11, 3}})
+        EXPECT_EQ(gold.GetRewardFromRank(rank), coins) << rank;
 }
 
 TEST_F(LeaguesTest, WhatOthersWriteIsNoMarkup)

@@ -12,8 +12,7 @@
 
 #include <algorithm>
 
-// -----------------------------------------------------------------------------------------------------------
-// word drop
+// ----------------------------------------------------------------------------------------------- word drop
 
 TEST_F(MinigameSceneTest, FallingWordsCostLivesOrCount)
 {
@@ -89,8 +88,7 @@ TEST_F(MinigameSceneTest, TheScoopsHangBelowEachOtherAndFallOff)
     EXPECT_FALSE(stack[0].object);
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// word arrows
+// --------------------------------------------------------------------------------------------- word arrows
 
 TEST_F(MinigameSceneTest, ArrowsStrikeTheWordBelowTheWheel)
 {
@@ -161,8 +159,7 @@ TEST_F(MinigameSceneTest, BrokenWheelsAreSkippedAndPlayedOnesHeldBack)
     EXPECT_EQ(TwistyArrowLogic::Instance()->Wheel->WordTexts[0]->text(), "ODD");
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// emoji match
+// --------------------------------------------------------------------------------------------- emoji match
 
 TEST_F(MinigameSceneTest, PicturesAreJoinedWithTheirPhrases)
 {

@@ -12,8 +12,7 @@
 #include <numeric>
 #include <set>
 
-// --------------------------------------------------------------------------------------------------------
-// word bubbles
+// -------------------------------------------------------------------------------------------- word bubbles
 
 TEST(WordBubbles, EveryThemeIsCutIntoPiecesThatMakeItsWords)
 {
@@ -89,8 +88,7 @@ TEST_F(MinigameSceneTest, BubblesAreLostWhenTheTimeIsUp)
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// word memory
+// --------------------------------------------------------------------------------------------- word memory
 
 TEST(WordMemory, EveryLevelHasABoardAndEnoughWords)
 {

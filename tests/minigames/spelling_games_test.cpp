@@ -155,8 +155,7 @@ TEST(WordMinigames, HaveLevelsThatCanBeWon)
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// screens
+// ------------------------------------------------------------------------------------------------- screens
 
 TEST_F(MinigameSceneTest, AWrongSpellingShowsTheWordAndAContinueBringsAnother)
 {

@@ -36,8 +36,7 @@ void PlayedGame::start()
         dup2(in[0], STDIN_FILENO);
         dup2(out[1], STDOUT_FILENO);
         dup2(open("/dev/null", O_WRONLY), STDERR_FILENO); // "log" tells what is there
-        for (int end : {in[0], in[1], out[0], out[1]})
-            close(end);
+        for (int end : {in[0], in[1], out[0], out[1]}) close(end);
         std::vector<char*> words;
         for (std::string& option : options) words.push_back(option.data());
         words.push_back(nullptr);
@@ -69,8 +68,7 @@ void PlayedGame::restart()
 std::string PlayedGame::ask(const std::string& command, std::string& failure)
 {
     const std::string line = command + "\n";
-    if (write(commands, line.data(), line.size()) < 0)
-        failure = "the program has ended";
+    if (write(commands, line.data(), line.size()) < 0) failure = "the program has ended";
     std::string said;
     char buffer[4096];
     while (failure.empty()) {
@@ -102,10 +100,7 @@ bool PlayedGame::tries(const std::string& command)
     return failure.empty();
 }
 
-bool PlayedGame::shows(const std::string& text)
-{
-    return !(*this)("find \"" + text + "\"").empty();
-}
+bool PlayedGame::shows(const std::string& text) { return !(*this)("find \"" + text + "\"").empty(); }
 
 void PlayedGame::tap(const std::string& text)
 {
@@ -118,8 +113,7 @@ void PlayedGame::solve()
 {
     for (int turn = 0; turn < 100 && !testing::Test::HasFailure(); turn++) {
         const auto moves = split((*this)("moves"), "\n", EmptyParts::Drop);
-        if (moves.empty())
-            return;
+        if (moves.empty()) return;
         (*this)(moves.front());
         (*this)("step 0.7");
     }

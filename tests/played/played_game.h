@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-// The real program, played as a person would: by touches on what is to be seen. It runs on its own, so that it can be
-// killed at any moment and started again with what had reached the disk by then.
+// The real program, played as a person would: by touches on what is to be seen. It runs on its own, so that
+// it can be killed at any moment and started again with what had reached the disk by then.
 //
 //     PlayedGame game("Quendle");
 //     game.tap("PLAY");
@@ -22,8 +22,8 @@ public:
     bool tries(const std::string& command); // one that may fail
     bool shows(const std::string& text);
     void tap(const std::string& text); // as soon as it is there
-    void solve(); // makes the winning moves, one after the other, until none is left
-    void restart(); // a sudden end, and another start
+    void solve();                      // makes the winning moves, one after the other, until none is left
+    void restart();                    // a sudden end, and another start
 
 private:
     std::vector<std::string> options;

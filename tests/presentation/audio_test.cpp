@@ -30,8 +30,7 @@ struct AudioTest : PlayerTest {
     }
     void run(float seconds)
     {
-        for (int i = 0; i < std::lround(seconds * 20); i++)
-            world.step(0.05f);
+        for (int i = 0; i < std::lround(seconds * 20); i++) world.step(0.05f);
     }
     template <class T> T& button()
     {
@@ -155,7 +154,8 @@ TEST_F(AudioTest, OlderPlayersObeyTheSameSwitchesAndComplain)
     older.buttonClips = {AudioClip::find("sounds/button")};
     Sound::instance().PlayButton();
     EXPECT_THAT(clipsPlayed(), ElementsAre("button"));
-    EXPECT_TRUE(log.has(LogLevel::Error, "THIS CLASS IS BEING DEPRECATED! PLEASE USE LVAUDIOCONTROLLER INSTEAD."));
+    EXPECT_TRUE(
+        log.has(LogLevel::Error, "THIS CLASS IS BEING DEPRECATED! PLEASE USE LVAUDIOCONTROLLER INSTEAD."));
     older.SetEnabled(false);
     EXPECT_TRUE(source.muted());
 

@@ -91,7 +91,9 @@ TEST_F(BehavioursTest, CamerasFitTheDesignToTheWindow)
         Vec2 screen;
         float width, halfHeight;
     };
-    for (const Case& one : {Case{{1080, 1920}, 5.4f, 9.6f}, {{1080, 2340}, 5.4f, 11.7f}, {{1080, 2700}, 5.4f, 13.5f},
+    for (const Case& one : {Case{{1080, 1920}, 5.4f, 9.6f},
+                            {{1080, 2340}, 5.4f, 11.7f},
+                            {{1080, 2700}, 5.4f, 13.5f},
                             {{1200, 1600}, 5.4f, 9.6f}}) {
         Screen::setSize(one.screen);
         auto& camera = SceneObject::create("Camera").add<Camera>();

@@ -58,8 +58,7 @@ TEST_F(ButtonsTest, AColourChangeFadesOrJumps)
     change.DoChange(true); // its first step is in the frame of the call
     EXPECT_NEAR(image.color().r, 0.5f, 1e-5);
     change.DoChange(false);
-    for (int i = 0; i < 3; i++)
-        step(0.05f);
+    for (int i = 0; i < 3; i++) step(0.05f);
     EXPECT_EQ(image.color(), change.color_off) << "the later one wins";
     host.setActive(false);
     change.DoChange(true);
@@ -136,8 +135,7 @@ TEST_F(ButtonsTest, AGradientButtonBlendsFromWhereItIs)
     Input::releasePointer();
     step(0.01f);
     EXPECT_LE(gradient.m_angle, halfWay);
-    for (int i = 0; i < 12; i++)
-        step(0.01f);
+    for (int i = 0; i < 12; i++) step(0.01f);
     EXPECT_EQ(gradient.m_angle, 0);
     EXPECT_EQ(gradient.m_color1, Color());
 }

@@ -27,8 +27,7 @@ struct CoinWidgetsTest : PlayerTest {
     }
     void run(float seconds)
     {
-        for (int i = 0; i < std::lround(seconds * 50); i++)
-            world.step(0.02f);
+        for (int i = 0; i < std::lround(seconds * 50); i++) world.step(0.02f);
     }
     TweenCoinsText& counter(const std::string& name = "Counter")
     {
@@ -45,8 +44,7 @@ struct CoinWidgetsTest : PlayerTest {
     static int flying(GridCoinCollectAnimationInstantiator& popup)
     {
         int count = 0;
-        for (auto* coin : popup.object().allBelow<AnimatedCoin>())
-            count += coin->object().active();
+        for (auto* coin : popup.object().allBelow<AnimatedCoin>()) count += coin->object().active();
         return count;
     }
     static std::string amount(GridCoinCollectAnimationInstantiator& popup)
@@ -183,8 +181,7 @@ TEST_F(CoinWidgetsTest, ASecondPlayReplacesTheFirstAndSoundsKeepApart)
     clipsPlayed();
     run(2.6f);
     int deposits = 0;
-    for (const auto& clip : clipsPlayed())
-        deposits += clip == "coin_deposit";
+    for (const auto& clip : clipsPlayed()) deposits += clip == "coin_deposit";
     EXPECT_GE(deposits, 5);
     EXPECT_LE(deposits, 10);
     for (auto* coin : shown.object().allBelow<AnimatedCoin>(true))

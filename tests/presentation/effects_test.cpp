@@ -68,7 +68,8 @@ TEST_F(EffectsTest, GradientsColourTheCorners)
         gradient.setEnabled(false);
         EXPECT_EQ(reds(area), "100 100 100 100") << "switched off";
     }
-    EXPECT_EQ(UIGradientUtils::CompensateAspectRatio({0, 0, 200, 100}, {0.6f, 0.4f}).unit(), (Vec2{0.6f, 0.8f}));
+    EXPECT_EQ(UIGradientUtils::CompensateAspectRatio({0, 0, 200, 100}, {0.6f, 0.4f}).unit(),
+              (Vec2{0.6f, 0.8f}));
 }
 
 TEST_F(EffectsTest, TextGradientsColourEachLetterAlike)
@@ -104,8 +105,7 @@ TEST_F(EffectsTest, ASpinnerTurnsItsGradient)
     auto& spinner = area.object().add<UIGradientSpinner>();
     spinner.doTHing();
     EXPECT_EQ(gradient.m_angle, -175);
-    for (int i = 0; i < 60; i++)
-        step(0.05f);
+    for (int i = 0; i < 60; i++) step(0.05f);
     int steps = int(std::lround((gradient.m_angle + 175) / 10));
     EXPECT_TRUE(steps >= 13 && steps <= 20) << steps << " in 2 to 3 seconds, every 0.15 s";
 }
@@ -142,9 +142,9 @@ TEST_F(EffectsTest, AnOutlineLiesUnderItsGraphic)
     ASSERT_EQ(mesh.vertices.size(), 36u);
     ASSERT_EQ(mesh.triangles.size(), 54u);
     std::vector<Vec2> shifts;
-    for (size_t i = 0; i < 36; i += 4)
-        shifts.push_back(mesh.vertices[i].position - Vec2{-5, 5});
-    EXPECT_EQ(shifts, (std::vector<Vec2>{{2, -3}, {2, 3}, {-2, -3}, {-2, 3}, {0, -3}, {2, 0}, {-2, 0}, {0, 3}, {0, 0}}));
+    for (size_t i = 0; i < 36; i += 4) shifts.push_back(mesh.vertices[i].position - Vec2{-5, 5});
+    EXPECT_EQ(shifts, (std::vector<Vec2>{
+                          {2, -3}, {2, 3}, {-2, -3}, {-2, 3}, {0, -3}, {2, 0}, {-2, 0}, {0, 3}, {0, 0}}));
     EXPECT_EQ(mesh.vertices[0].color, (Color{0, 0, 0, 0.25f}));
     EXPECT_EQ(mesh.vertices[35].color, (Color{1, 1, 1, 0.5f}));
 }
@@ -153,7 +153,8 @@ TEST_F(EffectsTest, AThemeStylesATextAsOftenAsItLikes)
 {
     SceneObject& object = SceneObject::create("Title");
     auto& text = object.add<Text>();
-    ThemeTextSettings style{.font = "letter", .color = red, .outline = true, .outlineColor = blue, .shadow = true};
+    ThemeTextSettings style{
+        .font = "letter", .color = red, .outline = true, .outlineColor = blue, .shadow = true};
     auto& themed = object.add<ThemedText>();
     themed.ApplyThemeTextSettings(style);
     themed.ApplyThemeTextSettings(style);

@@ -32,11 +32,9 @@ TEST_F(FittingTest, AGroupShrinksToItsLargestSize)
         bool keep;
         Vec2 expected;
     } cases[]{
-        {{1200, 300}, 900, -1, true, {0.75f, 0.75f}},
-        {{1200, 300}, 900, -1, false, {0.75f, 1}},
+        {{1200, 300}, 900, -1, true, {0.75f, 0.75f}}, {{1200, 300}, 900, -1, false, {0.75f, 1}},
         {{300, 1200}, 100, -1, true, {1, 1}}, // the height decides, and has no limit
-        {{300, 1200}, -1, 600, false, {1, 0.5f}},
-        {{200, 100}, 900, 900, true, {1, 1}},
+        {{300, 1200}, -1, 600, false, {1, 0.5f}},     {{200, 100}, 900, 900, true, {1, 1}},
     };
     auto& group = box.add<UIShrinkToFitGroup>();
     int shrunk = 0;
@@ -77,14 +75,16 @@ TEST_F(FittingTest, ScreensAreToldApartByTheirShape)
         float scale;
         const char* resolution;
     } cases[]{
-        {{1080, 1920}, "9x16", 1, "4x3"},   {{1536, 2048}, "3x4", 1, "4x3"},     {{1600, 2560}, "10x16", 1, "4x3"},
-        {{1200, 1920}, "10x16", 1, "4x3"},  {{2048, 1536}, "3x4", 1.2f, "4x3"},  {{1770, 1000}, "3x4", 1.2f, "16x9"},
-        {{1700, 1000}, "3x4", 1.2f, "17x10"}, {{1600, 1000}, "3x4", 1.2f, "16x10"}, {{1500, 1000}, "3x4", 1.2f, "3x2"},
-        {{1165, 1000}, "3x4", 1.1f, "4x3"},
+        {{1080, 1920}, "9x16", 1, "4x3"},     {{1536, 2048}, "3x4", 1, "4x3"},
+        {{1600, 2560}, "10x16", 1, "4x3"},    {{1200, 1920}, "10x16", 1, "4x3"},
+        {{2048, 1536}, "3x4", 1.2f, "4x3"},   {{1770, 1000}, "3x4", 1.2f, "16x9"},
+        {{1700, 1000}, "3x4", 1.2f, "17x10"}, {{1600, 1000}, "3x4", 1.2f, "16x10"},
+        {{1500, 1000}, "3x4", 1.2f, "3x2"},   {{1165, 1000}, "3x4", 1.1f, "4x3"},
     };
     for (const auto& c : cases) {
         Screen::setSize(c.screen);
-        EXPECT_EQ(PositionBasedOnAspectRatio::AproximateAspectRatio(int(c.screen.x), int(c.screen.y)), c.approximate);
+        EXPECT_EQ(PositionBasedOnAspectRatio::AproximateAspectRatio(int(c.screen.x), int(c.screen.y)),
+                  c.approximate);
         auto& object = area("Fitted", {0, 0, 10, 10});
         auto& scaled = object.add<ScaleBasedOnAspectRatio>();
         scaled.onlyUpdateOnce = true;
@@ -165,8 +165,7 @@ TEST_F(FittingTest, AnAnimatedEntryGrowsAndShrinks)
     EXPECT_EQ(entry.preferred, (Vec2{80, 40}));
     EXPECT_EQ(box.transform().scale(), Vec3(1, 1, 1));
     box.send("Hide");
-    for (int i = 0; i < 4; i++)
-        step(0.4f);
+    for (int i = 0; i < 4; i++) step(0.4f);
     EXPECT_FALSE(box.active());
     EXPECT_EQ(entry.preferred, Vec2());
 }

@@ -59,7 +59,8 @@ TEST(Kit, ReferenceColoursDiffer)
     wearPalette("Marrowlight", {});
     const Palette& p = palette();
     std::vector<std::string> all;
-    for (const Color& c : {p.accent, p.accentShade, p.on, p.ink, p.card, p.button, p.lip, p.plate, p.cell, p.glow, p.line})
+    for (const Color& c :
+         {p.accent, p.accentShade, p.on, p.ink, p.card, p.button, p.lip, p.plate, p.cell, p.glow, p.line})
         all.push_back(c.hex());
     for (const auto& list : {p.sky, p.hills, p.tile})
         for (const Color& c : list) all.push_back(c.hex());
@@ -74,7 +75,8 @@ struct KitButtonsTest : testing::Test, Stage {};
 TEST_F(KitButtonsTest, AFaceSinksOntoItsLipWhileItIsPressed)
 {
     int clicks = 0;
-    KitButton& button = addButton(area("Host", {-200, -100, 400, 200}), "Play", ButtonKind::Primary, {middle, {}, {300, 120}});
+    KitButton& button = addButton(area("Host", {-200, -100, 400, 200}), "Play", ButtonKind::Primary,
+                                  {middle, {}, {300, 120}});
     button.clicked.add(button, [&] { clicks++; });
     step();
     const float high = button.face->transform().position().y;

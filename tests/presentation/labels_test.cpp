@@ -11,7 +11,8 @@
 
 namespace {
 struct LabelsTest : testing::Test {
-    std::filesystem::path before = contentFolder(), own = std::filesystem::temp_directory_path() / "lorvane_labels";
+    std::filesystem::path before = contentFolder(),
+                          own = std::filesystem::temp_directory_path() / "lorvane_labels";
     void SetUp() override
     {
         std::filesystem::create_directories(own / "languages");

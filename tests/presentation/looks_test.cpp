@@ -20,8 +20,7 @@ struct LooksTest : testing::Test, Stage {
     LooksTest() { world.phases.motion = advanceTweens; }
     void run(float seconds)
     {
-        for (int i = 0; i < std::lround(seconds * 50); i++)
-            world.step(0.02f);
+        for (int i = 0; i < std::lround(seconds * 50); i++) world.step(0.02f);
     }
     // Particles that only move when somebody moves them.
     Particles& resting(SceneObject& on, int count = 0)
@@ -32,8 +31,7 @@ struct LooksTest : testing::Test, Stage {
         particles.rate = 0;
         particles.speed = 0;
         particles.life = 10;
-        if (count > 0)
-            particles.emit(count);
+        if (count > 0) particles.emit(count);
         return particles;
     }
     SceneObject& at(Vec3 world)
@@ -46,7 +44,7 @@ struct LooksTest : testing::Test, Stage {
 
 } // namespace
 
-// ------------------------------------------------------------------------------------------------- particles
+// ----------------------------------------------------------------------------------------------- particles
 
 TEST_F(LooksTest, ParticlesFlyToTheCoinCounterAndAreGone)
 {
@@ -197,7 +195,7 @@ TEST_F(LooksTest, EffectsAreMadeOnceAndAnewOnRequest)
     EXPECT_FALSE(held);
 }
 
-// ----------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------- looks
 
 TEST_F(LooksTest, GlowsDownAndUp)
 {

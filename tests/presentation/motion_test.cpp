@@ -18,8 +18,7 @@ struct MotionTest : testing::Test, Stage {
     MotionTest() { world.phases.motion = advanceTweens; }
     void run(float seconds)
     {
-        for (int i = 0; i < std::lround(seconds * 50); i++)
-            world.step(0.02f);
+        for (int i = 0; i < std::lround(seconds * 50); i++) world.step(0.02f);
     }
     SceneObject& at(Vec3 place)
     {
@@ -111,7 +110,8 @@ TEST_F(MotionTest, AnimatesNowAndThen)
     object.add<Animator>().state("Shine", {[&](SceneObject& o) {
                                                played++;
                                                return scaleTo(o, 2, 0.1f);
-                                           }, {}});
+                                           },
+                                           {}});
     auto& again = object.add<AnimateIntermittently>();
     again.startDelay = 1;
     again.intermittentTime = 2;
@@ -191,8 +191,7 @@ TEST_F(MotionTest, WritesATextLetterByLetterWithWholeTags)
     std::vector<std::string> seen;
     for (int i = 0; i < 20; i++) {
         world.step(0.02f);
-        if (seen.empty() || seen.back() != label.text())
-            seen.push_back(label.text());
+        if (seen.empty() || seen.back() != label.text()) seen.push_back(label.text());
     }
     EXPECT_EQ(seen, (std::vector<std::string>{"", "A<b>", "A<b>é</b>", "A<b>é</b>Z"}));
 }

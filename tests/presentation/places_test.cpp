@@ -16,7 +16,8 @@ Template hintTemplate{"game/shared/test/places/Hint", [](SceneObject& root) { ro
 
 struct PlacesTest : testing::Test, Stage {
     // Switched off until its fields are set.
-    template <class C> C& make(const std::string& name, std::function<void(C&)> set, SceneObject* parent = nullptr)
+    template <class C>
+    C& make(const std::string& name, std::function<void(C&)> set, SceneObject* parent = nullptr)
     {
         auto& object = area(name, {50, 60, 10, 10}, parent);
         object.setActive(false);
@@ -66,7 +67,8 @@ TEST_F(PlacesTest, TemplatesArePlacedAtAMarkedSpot)
     LogCapture log;
     auto& loader = area("Loader", {0, 0, 1, 1}).add<TemplatesFromFolder>();
     loader.folder = "test/places";
-    auto& manager = make<UGUIDynamicPlacementManager>("Manager", [&](auto& m) { m.templatesFromFolder = &loader; });
+    auto& manager =
+        make<UGUIDynamicPlacementManager>("Manager", [&](auto& m) { m.templatesFromFolder = &loader; });
     using Location = DynamicPlacementLocation;
     EXPECT_FALSE(manager.PlaceSceneObject<Hint>(Location::bottomCenter));
     EXPECT_TRUE(log.has(LogLevel::Error, "No placement point found/set at bottomCenter Destroying prefab"));
@@ -100,9 +102,8 @@ TEST_F(PlacesTest, TemplatesArePlacedAtAMarkedSpot)
 TEST_F(PlacesTest, PlacesAreKnownByName)
 {
     auto& manager = area("Manager", {0, 0, 1, 1}).add<TransformPositionManager>();
-    auto& coins = make<RegisterTransformPosition>("Coins", [](auto& r) {
-        r.name = TransformPositionManager::baseCoinDestination;
-    });
+    auto& coins = make<RegisterTransformPosition>(
+        "Coins", [](auto& r) { r.name = TransformPositionManager::baseCoinDestination; });
     EXPECT_EQ(manager.GetSceneObject("CoinDestination"), &coins.object());
     EXPECT_EQ(manager.GetPosition("CoinDestination"), &coins.transform());
     EXPECT_EQ(manager.GetTransformComponent<RegisterTransformPosition>("CoinDestination"), &coins);
@@ -149,8 +150,7 @@ TEST_F(PlacesTest, AnInterfaceObjectFollowsAThingInTheWorld)
     step(0.11f);
     EXPECT_EQ(moveAndStep(8), 40) << "and once more 0.2 s later";
     anchor.repeat = true;
-    for (int i = 0; i < 5; i++)
-        moveAndStep(6);
+    for (int i = 0; i < 5; i++) moveAndStep(6);
     EXPECT_EQ(moveAndStep(6), 30) << "every half second";
     anchor.repeat = anchor.done = false;
     EXPECT_EQ(moveAndStep(10), 50) << "every frame";
@@ -187,12 +187,16 @@ TEST_F(PlacesTest, ChildrenMoveElsewhere)
         Vec3 place, scale;
     } cases[]{
         {"own x only", [](auto& m) { m.preservePosX = true; }, &popups, {7, 0, 0}, {1, 1, 1}},
-        {"given values", [&](auto& m) {
+        {"given values",
+         [&](auto& m) {
              m.elsewhereParent = &goal;
              m.childTransforms.resize(1);
              m.childTransforms[0].Position = {1, 2, 3};
              m.preserveScaleY = true;
-         }, &goal, {1, 2, 3}, {1, 3, 1}},
+         },
+         &goal,
+         {1, 2, 3},
+         {1, 3, 1}},
         {"no parent", [](auto& m) { m.elsewhereIsMonolith = false; }, nullptr, {0, 0, 0}, {1, 1, 1}},
     };
     for (const auto& c : cases) {
@@ -214,8 +218,16 @@ TEST_F(PlacesTest, AnObjectLeavesItsParent)
     auto& outer = area("Outer", {0, 0, 10, 10});
     auto& inner = area("Inner", {0, 0, 10, 10}, &outer);
     using Type = UnparentOnAwake::UnparentType;
-    EXPECT_EQ(make<UnparentOnAwake>("Up", [](auto& u) { u.unparentType = Type::MoveUpOneLevel; }, &inner).object().parent(), &outer);
-    EXPECT_EQ(make<UnparentOnAwake>("Root", [](auto&) {}, &inner).object().parent(), nullptr);
+    EXPECT_EQ(make<UnparentOnAwake>(
+                  "Up", [](auto& u) { u.unparentType = Type::MoveUpOneLevel; }, &inner)
+                  .object()
+                  .parent(),
+              &outer);
+    EXPECT_EQ(make<UnparentOnAwake>(
+                  "Root", [](auto&) {}, &inner)
+                  .object()
+                  .parent(),
+              nullptr);
     inner.add<FiveStarBarTransformMount>();
     EXPECT_FALSE(inner.get<Image>()->takesInput);
 }

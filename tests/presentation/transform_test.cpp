@@ -28,60 +28,101 @@ TEST_F(TransformTest, EachBehaviourActsAtItsMoment)
     struct {
         const char* what;
         std::function<Component&()> add;
-        Vec3 place, angles, scale; // after a frame; before it the object stands at 1, 2, 3, turned by 5, scaled by 1
+        Vec3 place, angles,
+            scale; // after a frame; before it the object stands at 1, 2, 3, turned by 5, scaled by 1
     } cases[]{
-        {"local place when created", [&]() -> Component& {
+        {"local place when created",
+         [&]() -> Component& {
              auto& c = object.add<SetPositionOnAwake>();
              c.position = {4, 5, 6};
              return c;
-         }, {4, 5, 6}, {0, 0, 5}, {1, 1, 1}},
-        {"world place when created", [&]() -> Component& {
+         },
+         {4, 5, 6},
+         {0, 0, 5},
+         {1, 1, 1}},
+        {"world place when created",
+         [&]() -> Component& {
              auto& c = object.add<SetPositionOnAwake>();
              c.localPosition = false;
              c.position = {4, 5, 6};
              return c;
-         }, {-96, 5, 6}, {0, 0, 5}, {1, 1, 1}},
-        {"place at the start", [&]() -> Component& {
+         },
+         {-96, 5, 6},
+         {0, 0, 5},
+         {1, 1, 1}},
+        {"place at the start",
+         [&]() -> Component& {
              auto& c = object.add<SetPositionOnStart>();
              c.setPositon = {4, 5, 6};
              return c;
-         }, {4, 5, 6}, {0, 0, 5}, {1, 1, 1}},
-        {"turn", [&]() -> Component& {
+         },
+         {4, 5, 6},
+         {0, 0, 5},
+         {1, 1, 1}},
+        {"turn",
+         [&]() -> Component& {
              auto& c = object.add<SetRotationOnEnable>();
              c.setRotation = {0, 0, 90};
              return c;
-         }, {1, 2, 3}, {0, 0, 90}, {1, 1, 1}},
-        {"scale", [&]() -> Component& {
+         },
+         {1, 2, 3},
+         {0, 0, 90},
+         {1, 1, 1}},
+        {"scale",
+         [&]() -> Component& {
              auto& c = object.add<SetScaleOnEnable>();
              c.scale = {3, 3, 3};
              return c;
-         }, {1, 2, 3}, {0, 0, 5}, {3, 3, 3}},
-        {"same turn", [&]() -> Component& {
+         },
+         {1, 2, 3},
+         {0, 0, 5},
+         {3, 3, 3}},
+        {"same turn",
+         [&]() -> Component& {
              auto& c = object.add<ConstrainRotation>();
              c.constrainTo = &other;
              return c;
-         }, {1, 2, 3}, {0, 0, 30}, {1, 1, 1}},
-        {"same scale", [&]() -> Component& {
+         },
+         {1, 2, 3},
+         {0, 0, 30},
+         {1, 1, 1}},
+        {"same scale",
+         [&]() -> Component& {
              auto& c = object.add<ConstrainScale>();
              c.constrainTo = &other;
              return c;
-         }, {1, 2, 3}, {0, 0, 5}, {2, 0.5f, 1}},
-        {"inverse scale", [&]() -> Component& {
+         },
+         {1, 2, 3},
+         {0, 0, 5},
+         {2, 0.5f, 1}},
+        {"inverse scale",
+         [&]() -> Component& {
              auto& c = object.add<ConstrainInverseScale>();
              c.constrainTo = &other;
              return c;
-         }, {1, 2, 3}, {0, 0, 5}, {0.5f, 2, 1}},
-        {"one axis of another's place", [&]() -> Component& {
+         },
+         {1, 2, 3},
+         {0, 0, 5},
+         {0.5f, 2, 1}},
+        {"one axis of another's place",
+         [&]() -> Component& {
              auto& c = object.add<MatchPosition>();
              c.target = &other;
              c.x = true;
              return c;
-         }, {-93, 2, 3}, {0, 0, 5}, {1, 1, 1}},
-        {"upright", [&]() -> Component& {
+         },
+         {-93, 2, 3},
+         {0, 0, 5},
+         {1, 1, 1}},
+        {"upright",
+         [&]() -> Component& {
              auto& c = object.add<KeepWorldNormal>();
              c.target = &object;
              return c;
-         }, {1, 2, 3}, {0, 0, 0}, {1, 1, 1}},
+         },
+         {1, 2, 3},
+         {0, 0, 0},
+         {1, 1, 1}},
     };
     for (const auto& c : cases) {
         object.setActive(false);
@@ -113,7 +154,8 @@ TEST_F(TransformTest, AScaleFitsItsLimits)
     struct {
         bool manual;
         Vec3 present, expected;
-    } cases[]{{true, {2, 1, 1}, {1, 0.5f, 1}}, {true, {1, 4, 1}, {0.25f, 1, 1}}, {false, {2, 1, 1}, {2, 1, 1}}};
+    } cases[]{
+        {true, {2, 1, 1}, {1, 0.5f, 1}}, {true, {1, 4, 1}, {0.25f, 1, 1}}, {false, {2, 1, 1}, {2, 1, 1}}};
     for (const auto& c : cases) {
         auto& freeze = object.add<FreezeScale>();
         freeze.manualScale = c.manual;
@@ -128,12 +170,10 @@ TEST_F(TransformTest, AScaleFitsItsLimits)
 TEST_F(TransformTest, OrientationsAreDrawn)
 {
     std::set<float> drawn;
-    for (int i = 0; i < 40; i++)
-        parent.add("Piece").add<RandomizeOrientation>();
+    for (int i = 0; i < 40; i++) parent.add("Piece").add<RandomizeOrientation>();
     step();
     for (auto* piece : parent.children())
-        if (piece != &object)
-            drawn.insert(piece->transform().angle());
+        if (piece != &object) drawn.insert(piece->transform().angle());
     EXPECT_EQ(drawn, (std::set<float>{0, 90, 180, 270}));
 }
 

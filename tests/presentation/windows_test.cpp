@@ -15,8 +15,7 @@ template <class W> Template popup(LVWindowBackgroundType background, bool slides
         root.add<LVWindow>();
         root.add<LVWindowSetting>().backgroundType = background;
         root.add<W>();
-        if (slides)
-            root.add<WindowTransitionTween>().enterDirection = WindowTransitionTween::Direction::Left;
+        if (slides) root.add<WindowTransitionTween>().enterDirection = WindowTransitionTween::Direction::Left;
     });
 }
 const Template first = popup<FirstPopup>(LVWindowBackgroundType::DARKEN);
@@ -41,8 +40,7 @@ protected:
     }
     void pass(float seconds)
     {
-        for (int frames = static_cast<int>(seconds * 60); frames >= 0; frames--)
-            world.step(1.f / 60);
+        for (int frames = static_cast<int>(seconds * 60); frames >= 0; frames--) world.step(1.f / 60);
     }
     Ref<LVWindowManager> manager;
     std::string said;

@@ -39,7 +39,8 @@ protected:
 TEST_F(AwardControllerTest, OnePopupAfterTheOther)
 {
     const Decimal balance = player().credits();
-    grant(R"([{"kind": "credits", "amount": 50}, {"kind": "total_purchase", "amount": 499}, {"kind": "credits", "amount": 1000}])");
+    grant(
+        R"([{"kind": "credits", "amount": 50}, {"kind": "total_purchase", "amount": 499}, {"kind": "credits", "amount": 1000}])");
     EXPECT_EQ(message(), "You have been gifted\n50 coins!");
     collect();
     EXPECT_EQ(player().credits(), balance + 50);

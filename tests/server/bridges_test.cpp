@@ -1,10 +1,10 @@
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
 #include "engine/scene/world.h"
+#include "server/api/network_threading_handler.h"
 #include "server/device/deeplink_plugin.h"
 #include "server/device/host_page_bridge.h"
 #include "server/device/plugin_observers.h"
-#include "server/api/network_threading_handler.h"
 
 #include <gmock/gmock.h>
 
@@ -46,7 +46,10 @@ struct Service : PluginObserver {
 TEST(PluginObservers, AreListedByTheirType)
 {
     World world;
-    Service services[] = {{ObserverType::Tracker, "t"}, {ObserverType::AdNetwork, "a"}, {ObserverType::TrackerAndAdNetwork, "both"}, {ObserverType::PurchaseBridge, "p"}};
+    Service services[] = {{ObserverType::Tracker, "t"},
+                          {ObserverType::AdNetwork, "a"},
+                          {ObserverType::TrackerAndAdNetwork, "both"},
+                          {ObserverType::PurchaseBridge, "p"}};
     const auto observers = PluginObserverManager::Instance();
     for (Service& service : services) observers->AddObserver(service);
     const auto names = [&](ObserverType type) {
@@ -69,8 +72,9 @@ TEST(HostPageBridge, CarriesRequestsAndPurchases)
     static const PluginStandIn page{"window.HostPageBridge", [](Plugin&) {}};
     World world;
     Json reply;
-    auto request = std::make_shared<JsonRequest>("http://x/y", "/y", "POST", [&](const std::string&, const Json& got) { reply = got; },
-                                                 Json::object({{"a", 1}}), 10, false);
+    auto request = std::make_shared<JsonRequest>(
+        "http://x/y", "/y", "POST", [&](const std::string&, const Json& got) { reply = got; },
+        Json::object({{"a", 1}}), 10, false);
     auto& driver = SceneObject::create("driver").add<NetworkThreadingHandler>();
     request->threadHandler = driver;
     request->onExecute = [&] { request->bridgeExecute(); };

@@ -28,7 +28,9 @@ protected:
     UGUINetworkedButton& button(const std::string& name)
     {
         UGUINetworkedButton& made = addNetworkedButton(SceneObject::create(name), name);
-        made.OnConnectionClick = [this, name](bool connected) { told.push_back(name + (connected ? " online" : " offline")); };
+        made.OnConnectionClick = [this, name](bool connected) {
+            told.push_back(name + (connected ? " online" : " offline"));
+        };
         return made;
     }
 };

@@ -40,7 +40,8 @@ TEST_F(DeviceIdTest, AnIdOfItsOwnOrAKeptRandomOne)
 
 TEST_F(DeviceIdTest, WithoutThePlatformsClassesFallbacksAnswer)
 {
-    for (const char* name : {"DeviceIdPlugin", "AdIdPlugin", "DeviceProperties", "gcm.RemoteNotificationPlugin"})
+    for (const char* name :
+         {"DeviceIdPlugin", "AdIdPlugin", "DeviceProperties", "gcm.RemoteNotificationPlugin"})
         Plugin::remove("com.brassfinch.plugins." + std::string(name));
     EXPECT_EQ(DeviceIdPlugin::GetGoogleAdId(), "NA");
     EXPECT_EQ(DeviceIdPlugin::GetClientVersion(), "1.0");
@@ -53,7 +54,8 @@ TEST_F(DeviceIdTest, TheTimeZoneIsInWholeHours)
 {
     const char* before = std::getenv("TZ");
     const std::string zone = before ? before : "";
-    const std::pair<const char*, int> zones[] = {{"AAA-5:30", 6}, {"BBB2:30", -2}, {"CCC-4:30", 4}, {"UTC0", 0}};
+    const std::pair<const char*, int> zones[] = {
+        {"AAA-5:30", 6}, {"BBB2:30", -2}, {"CCC-4:30", 4}, {"UTC0", 0}};
     for (const auto& [name, hours] : zones) {
         setenv("TZ", name, 1);
         tzset();

@@ -53,7 +53,8 @@ protected:
         fs::create_directories(server.folder / "bundles" / version);
         std::ofstream(files / "texts/Hello.txt") << text;
         const std::string archive = (server.folder / "bundles" / version / name).string();
-        ASSERT_EQ(std::system(("tar -C " + files.string() + " --format=ustar -cf " + archive + " .").c_str()), 0);
+        ASSERT_EQ(std::system(("tar -C " + files.string() + " --format=ustar -cf " + archive + " .").c_str()),
+                  0);
     }
     DLCManager& start()
     {
@@ -63,7 +64,9 @@ protected:
     }
     DLCManager::OnDownloaded note(const std::string& who)
     {
-        return [this, who](const AssetBundle& bundle) { loaded.push_back(who + " " + loadText(bundle.pathOf("texts/hello")).value_or("?")); };
+        return [this, who](const AssetBundle& bundle) {
+            loaded.push_back(who + " " + loadText(bundle.pathOf("texts/hello")).value_or("?"));
+        };
     }
 };
 
@@ -92,11 +95,14 @@ TEST_F(DLCManagerTest, AFailureCallsNobodyAndTheQueueGoesOn)
     fs::create_directories(server.folder / "bundles");
     std::ofstream(server.folder / "bundles/damaged") << std::string(2000, 'x');
     DLCManager& manager = start();
-    for (const char* name : {"missing", "damaged", "../../evil"}) manager.DownloadResource("lorvanes", name, 130, note("never"));
+    for (const char* name : {"missing", "damaged", "../../evil"})
+        manager.DownloadResource("lorvanes", name, 130, note("never"));
     manager.DownloadResource("lorvanes", "good", 130, note("a"));
     settle();
     EXPECT_THAT(loaded, ElementsAre("a 1"));
-    EXPECT_TRUE(log.has(LogLevel::Line, "DLCManager :: Error loading: " + address + "/lorvanes/v130/missing  (missing): status 404 desiredVersion: 130"));
+    EXPECT_TRUE(
+        log.has(LogLevel::Line, "DLCManager :: Error loading: " + address +
+                                    "/lorvanes/v130/missing  (missing): status 404 desiredVersion: 130"));
     EXPECT_EQ(preferences().getText("PP_SavedDLC"), R"({"good":130})");
 }
 

@@ -15,10 +15,12 @@ namespace {
 
 // Two red pixels side by side.
 const std::string png = [] {
-    const unsigned char bytes[] = {
-        0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n', 0, 0, 0, 13, 'I', 'H', 'D', 'R', 0, 0, 0, 2, 0, 0, 0, 1, 8, 2, 0, 0, 0, 0x7b, 0x40, 0xe8, 0xdd,
-        0, 0, 0, 13, 'I', 'D', 'A', 'T', 0x78, 0x9c, 0x63, 0xf8, 0xcf, 0xc0, 0x00, 0x44, 0x00, 0x08, 0xfe, 0x01, 0xff, 0xc6, 0x9e, 0x79, 0xf7,
-        0, 0, 0, 0, 'I', 'E', 'N', 'D', 0xae, 0x42, 0x60, 0x82};
+    const unsigned char bytes[] = {0x89, 'P',  'N',  'G',  '\r', '\n', 0x1a, '\n', 0,    0,    0,    13,
+                                   'I',  'H',  'D',  'R',  0,    0,    0,    2,    0,    0,    0,    1,
+                                   8,    2,    0,    0,    0,    0x7b, 0x40, 0xe8, 0xdd, 0,    0,    0,
+                                   13,   'I',  'D',  'A',  'T',  0x78, 0x9c, 0x63, 0xf8, 0xcf, 0xc0, 0x00,
+                                   0x44, 0x00, 0x08, 0xfe, 0x01, 0xff, 0xc6, 0x9e, 0x79, 0xf7, 0,    0,
+                                   0,    0,    'I',  'E',  'N',  'D',  0xae, 0x42, 0x60, 0x82};
     return std::string(reinterpret_cast<const char*>(bytes), sizeof bytes);
 }();
 
@@ -31,7 +33,9 @@ protected:
     {
         useOneServer(address);
         const auto offer = [&](const std::string& path, const std::string& body, const std::string& type) {
-            server.http.route("GET", path, [body, type](const game_server::Request&) { return game_server::Reply{200, body, type}; });
+            server.http.route("GET", path, [body, type](const game_server::Request&) {
+                return game_server::Reply{200, body, type};
+            });
         };
         offer("/good", png, "image/png");
         offer("/gif", png, "image/gif");
@@ -44,9 +48,13 @@ protected:
 
     void request(const std::string& url, const std::string& file, bool cached = true, bool save = true)
     {
-        ImageRequest::Start(url, file, [this](const std::string& name, Ref<Picture> picture) {
-            events.push_back(name + (picture ? " " + std::to_string(int(picture->size().x)) : " nothing"));
-        }, [this] { events.push_back("error"); }, false, false, cached, save);
+        ImageRequest::Start(
+            url, file,
+            [this](const std::string& name, Ref<Picture> picture) {
+                events.push_back(name +
+                                 (picture ? " " + std::to_string(int(picture->size().x)) : " nothing"));
+            },
+            [this] { events.push_back("error"); }, false, false, cached, save);
     }
 };
 
@@ -103,7 +111,9 @@ TEST_F(ImageRequestTest, DownloadsFilesIntoFolders)
 {
     LogCapture log;
     auto& loader = SceneObject::create("Loader").add<RemoteResourcesLoadingController>();
-    const auto note = [this](bool success, const std::string& bytes) { events.push_back(std::to_string(success) + " " + std::to_string(bytes.size())); };
+    const auto note = [this](bool success, const std::string& bytes) {
+        events.push_back(std::to_string(success) + " " + std::to_string(bytes.size()));
+    };
     loader.DownloadItem(address + "/good", "fox", "png", "", note);
     settle();
     loader.DownloadItem(address + "/good", "owl", "", (folder.path / "own").string(), note);

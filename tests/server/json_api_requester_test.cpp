@@ -17,17 +17,22 @@ protected:
     JsonApiRequesterTest()
     {
         server.http.route("GET", "/echo", [](const game_server::Request& request) {
-            return game_server::Reply::json({{"type", request.headers.at("content-type")}, {"query", request.query}});
+            return game_server::Reply::json(
+                {{"type", request.headers.at("content-type")}, {"query", request.query}});
         });
         for (const char* body : {"[1]", "5", "", "{oops"})
             server.http.route("GET", "/not-an-object/" + std::to_string(bodies++),
-                              [body](const game_server::Request&) { return game_server::Reply{200, body}; });
+                              [body](const game_server::Request&) {
+                                  return game_server::Reply{200, body};
+                              });
     }
     int bodies = 0;
 
     JsonApiRequester::Callback note(const std::string& name)
     {
-        return [this, name](const std::string&, const Json& reply) { events.push_back(name + (reply.isNull() ? " failed" : "")); };
+        return [this, name](const std::string&, const Json& reply) {
+            events.push_back(name + (reply.isNull() ? " failed" : ""));
+        };
     }
 };
 
@@ -52,7 +57,9 @@ TEST_F(JsonApiRequesterTest, ParametersBecomeTheQuery)
     Json reply;
     requester.setContentType("text/plain");
     const auto keep = [&](const std::string&, const Json& got) { reply = got; };
-    requester.DoGet("/echo", keep, false, false, Json::object({{"a", "x y"}, {"b", 5}, {"c", "Bo & Ann + 1"}, {"d", Json::array({1, "é"})}}));
+    requester.DoGet(
+        "/echo", keep, false, false,
+        Json::object({{"a", "x y"}, {"b", 5}, {"c", "Bo & Ann + 1"}, {"d", Json::array({1, "é"})}}));
     ASSERT_TRUE(stepUntil([&] { return !reply.isNull(); }));
     EXPECT_THAT(targets(), ElementsAre("GET /echo?a=x+y&b=5&c=Bo+%26+Ann+%2B+1&d=[1,%22%C3%A9%22]"));
     EXPECT_EQ(reply["query"]["c"].toText(), "Bo & Ann + 1");
@@ -156,7 +163,8 @@ TEST_F(JsonApiRequesterTest, SurvivesTenThousandRequestsToABrokenServer)
         else
             requester.DoPost("/api/users", body, callback);
     }
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::minutes(4); done < count && std::chrono::steady_clock::now() < end;)
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::minutes(4);
+         done < count && std::chrono::steady_clock::now() < end;)
         world.step(1 / 60.f);
     settle();
     EXPECT_EQ(calls, std::vector<int>(count, 1));

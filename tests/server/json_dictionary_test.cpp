@@ -6,14 +6,12 @@
 
 namespace {
 
-JsonDictionary over(const std::string& text)
-{
-    return JsonDictionary(Json::parse(text).value());
-}
+JsonDictionary over(const std::string& text) { return JsonDictionary(Json::parse(text).value()); }
 
 TEST(JsonDictionary, ReadsOrGivesTheDefault)
 {
-    const JsonDictionary data = over(R"({"whole": 3.0, "part": 3.5, "yes": true, "large": 5000000000, "five": 5, "tenth": 0.1,
+    const JsonDictionary data =
+        over(R"({"whole": 3.0, "part": 3.5, "yes": true, "large": 5000000000, "five": 5, "tenth": 0.1,
         "none": null, "TRUE": "TRUE", "zero": 0, "word": "yes", "styled": " (1,234.5) ", "empty": "", "list": [1], "map": {"a": 1}})");
     struct Case {
         std::string what;
@@ -42,7 +40,8 @@ TEST(JsonDictionary, ReadsOrGivesTheDefault)
         {"list of map", [&] { return ::toText(data.getList("map").isNull()); }, "True", false},
         {"dictionary of list", [&] { return ::toText(data.getDictionary("list").isNull()); }, "True", true},
         {"reader of list", [&] { return data.getJsonDictionary("list")->ToString(); }, "{}", false},
-        {"reader of nothing", [&] { return ::toText(data.getJsonDictionary("?").has_value()); }, "False", false},
+        {"reader of nothing", [&] { return ::toText(data.getJsonDictionary("?").has_value()); }, "False",
+         false},
     };
     for (const Case& each : cases) {
         LogCapture log;
@@ -55,7 +54,8 @@ TEST(JsonDictionary, UnixTimes)
 {
     EXPECT_EQ(JsonDictionary::ConvertToUTC(0), DateTime(1970, 1, 1));
     EXPECT_EQ(JsonDictionary::TotalSeconds(DateTime(1970, 1, 1)), 0);
-    EXPECT_EQ(JsonDictionary::ConvertToUTC(*Decimal::parse("1767225600.25")), DateTime(2026, 1, 1, 0, 0, 0, 250));
+    EXPECT_EQ(JsonDictionary::ConvertToUTC(*Decimal::parse("1767225600.25")),
+              DateTime(2026, 1, 1, 0, 0, 0, 250));
     EXPECT_EQ(JsonDictionary::TotalSeconds(DateTime(2026, 1, 1, 0, 0, 0, 999)), 1767225600);
     EXPECT_EQ(over(R"({"t": 1767225600})").getEpochInUTC("t"), DateTime(2026, 1, 1));
 }

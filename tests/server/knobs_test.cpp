@@ -29,10 +29,7 @@ protected:
         useContentFolder(folder.path);
         storage.initialize({{"knobs", ModelFactory::classOf<KnobsModel>()}});
     }
-    ~KnobsTest() override
-    {
-        useContentFolder(before);
-    }
+    ~KnobsTest() override { useContentFolder(before); }
     void reply(const std::string& text) { storage.OnDataUpdate(Json::parse(text).value()); }
 };
 
@@ -45,7 +42,8 @@ TEST_F(KnobsTest, TheServersSectionsReplaceThePackagedOnes)
     reply(R"({"meta": {}, "data": {"knobs": {"word_gameplay": {"price": 1}}}})");
     EXPECT_EQ(storage.getKnobs()->getRaveVuvuplayKnobs().getInt("price"), 10) << "a reply without versions";
 
-    reply(R"({"meta": {"versions": {}}, "data": {"other": {"x": 1}, "knobs": {"sales_logic": {"a": [1, 2.5]}, "extra": {"enabled": false}}}})");
+    reply(
+        R"({"meta": {"versions": {}}, "data": {"other": {"x": 1}, "knobs": {"sales_logic": {"a": [1, 2.5]}, "extra": {"enabled": false}}}})");
     EXPECT_EQ(preferences().getText("sales_logic"), R"({"a":[1,2.5]})");
     EXPECT_EQ(storage.getKnobs()->getSalesLogic()["a"][1].toText(), "2.5");
     EXPECT_EQ(storage.getKnobs()->getRaveVuvuplayKnobs().getInt("price"), 10);
@@ -64,7 +62,8 @@ TEST_F(KnobsTest, TheServerCannotOverwriteWhatBelongsToAFeature)
     preferences().setText("player_credits", "250");
     LogCapture log;
     for (int round = 0; round < 2; round++)
-        reply(R"({"meta": {"versions": {}}, "data": {"knobs": {"player_credits": {"a": 1}, "test_purchase": {}, "": {}, "knob_sections": [], "fresh": {"b": 2}}}})");
+        reply(
+            R"({"meta": {"versions": {}}, "data": {"knobs": {"player_credits": {"a": 1}, "test_purchase": {}, "": {}, "knob_sections": [], "fresh": {"b": 2}}}})");
     EXPECT_EQ(preferences().getText("player_credits"), "250");
     EXPECT_FALSE(preferences().has("test_purchase"));
     EXPECT_FALSE(preferences().has(""));
@@ -74,7 +73,8 @@ TEST_F(KnobsTest, TheServerCannotOverwriteWhatBelongsToAFeature)
 
 TEST_F(KnobsTest, MalformedRepliesChangeNothing)
 {
-    for (const char* text : {"{}", R"({"meta": null})", R"({"meta": 5, "data": 1})", R"({"meta": {"versions": {}}, "data": null})",
+    for (const char* text : {"{}", R"({"meta": null})", R"({"meta": 5, "data": 1})",
+                             R"({"meta": {"versions": {}}, "data": null})",
                              R"({"meta": {"versions": {}}, "data": {"knobs": [1]}})"})
         reply(text);
     EXPECT_EQ(preferences().all().size(), 0u);

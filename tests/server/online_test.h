@@ -60,7 +60,8 @@ protected:
     std::vector<std::string> targets() const
     {
         std::vector<std::string> all;
-        for (const auto& request : server.http.requests()) all.push_back(request.method + " " + request.target);
+        for (const auto& request : server.http.requests())
+            all.push_back(request.method + " " + request.target);
         return all;
     }
 };

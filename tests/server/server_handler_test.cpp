@@ -16,12 +16,14 @@ struct Ear : Component {
     std::vector<std::string> heard;
     void onCreate() override
     {
-        for (const char* name : {"OnServerResponded", "OnServerFailed", "OnServerImportResponded", "OnServerImportFailed"})
+        for (const char* name :
+             {"OnServerResponded", "OnServerFailed", "OnServerImportResponded", "OnServerImportFailed"})
             NotificationCenter::DefaultCenter().AddObserver(*this, name);
     }
     void receivers(Receivers& on) override
     {
-        for (const char* name : {"OnServerResponded", "OnServerFailed", "OnServerImportResponded", "OnServerImportFailed"})
+        for (const char* name :
+             {"OnServerResponded", "OnServerFailed", "OnServerImportResponded", "OnServerImportFailed"})
             on(name, &Ear::hear);
     }
     void hear(const Notification& notification) { heard.push_back(notification.name); }
@@ -42,7 +44,8 @@ protected:
     {
         Json last;
         for (const auto& request : server.http.requests())
-            if (request.target.find("/api/users") != request.target.npos) last = Json::parse(request.text).value_or(Json());
+            if (request.target.find("/api/users") != request.target.npos)
+                last = Json::parse(request.text).value_or(Json());
         return last;
     }
     void flush()
@@ -74,7 +77,8 @@ TEST_F(ServerHandlerTest, TheFirstHelloCreatesThePlayerAndTheNextOnesUpdateIt)
     const Json body = lastBody();
     std::vector<std::string> members;
     for (const auto& [name, value] : body.members()) members.push_back(name);
-    EXPECT_THAT(members, ElementsAre("versions", "device", "user", "bucket", "device_properties", "ps_knobs", "_method"));
+    EXPECT_THAT(members, ElementsAre("versions", "device", "user", "bucket", "device_properties", "ps_knobs",
+                                     "_method"));
     EXPECT_EQ(body["user"]["deviceId"], body["device"]);
     EXPECT_EQ(body["versions"].write(), R"({"knobs":"1"})");
 
@@ -163,15 +167,20 @@ TEST_F(ServerHandlerTest, TheSocialNetworksIdIsSentOnce)
 
 TEST_F(ServerHandlerTest, MessagesWaitInOrderAndSurviveRestarts)
 {
-    preferences().setText("missed_messages", R"([{"msg":"old","ack":"OK","loc":false}, 5, {"msg":"?","ack":"MAYBE","loc":false}])");
+    preferences().setText(
+        "missed_messages",
+        R"([{"msg":"old","ack":"OK","loc":false}, 5, {"msg":"?","ack":"MAYBE","loc":false}])");
     start();
     settle();
     EXPECT_EQ(preferences().getText("missed_messages"), "[]");
-    const auto notices = R"({"notices": [{"msg": "a", "ack": "CLOSE", "loc": "TRUE"}, null, {"msg": 5}, {"msg": "b", "ack": 2, "loc": false}]})";
+    const auto notices =
+        R"({"notices": [{"msg": "a", "ack": "CLOSE", "loc": "TRUE"}, null, {"msg": 5}, {"msg": "b", "ack": 2, "loc": false}]})";
     handler().ProcessMessages(Json::parse(notices).value());
-    const std::string saved = R"([{"msg":"old","ack":"OK","loc":false},{"msg":"a","ack":"CLOSE","loc":true},{"msg":"b","ack":"OK_CLOSE","loc":false}])";
+    const std::string saved =
+        R"([{"msg":"old","ack":"OK","loc":false},{"msg":"a","ack":"CLOSE","loc":true},{"msg":"b","ack":"OK_CLOSE","loc":false}])";
     EXPECT_EQ(preferences().getText("missed_messages"), saved);
-    EXPECT_EQ(handler().ParsedMessages()[1].ToString(), "[MessageParams] Message=a, Prompt=CLOSE, Localize=True");
+    EXPECT_EQ(handler().ParsedMessages()[1].ToString(),
+              "[MessageParams] Message=a, Prompt=CLOSE, Localize=True");
 
     // Nobody has read them by the next start but one.
     preferences().setText("missed_messages", "[]");
@@ -209,9 +218,11 @@ TEST_F(ServerHandlerTest, RunsOnlyTheCommandsItKnows)
     handler().ProcessCommand(R"({"cmd": "ServerHandler", "mtd": "RequestDataFlush"})");
     settle();
     EXPECT_EQ(userTargets().size(), count + 1);
-    for (const char* command : {"rm -rf", "[]", R"({"cmd": "Player", "mtd": "SetCredits", "prms": [1000]})"}) {
+    for (const char* command :
+         {"rm -rf", "[]", R"({"cmd": "Player", "mtd": "SetCredits", "prms": [1000]})"}) {
         handler().ProcessCommand(command);
-        EXPECT_TRUE(log.has(LogLevel::Error, "ServerHandler.ProcessCommand failed on " + std::string(command) + " :: "));
+        EXPECT_TRUE(log.has(LogLevel::Error,
+                            "ServerHandler.ProcessCommand failed on " + std::string(command) + " :: "));
     }
 }
 
@@ -220,9 +231,12 @@ TEST_F(ServerHandlerTest, SurvivesRepliesOfAnyShape)
     start();
     settle();
     player().setLevel(7);
-    for (const char* reply : {"{}", R"({"meta": null})", R"({"meta": [], "user": {}})", R"({"meta": {"versions": 1}, "user": null, "srv_time": []})",
-                              R"({"meta": {"versions": {}}, "user": {"level": {}, "awards": 5, "notices": "x", "email": [1], "credits": null}, "data": 7})",
-                              R"({"meta": {"versions": {}}, "user": {"awards": [1, {}, {"kind": "credits"}, {"kind": "level", "amount": "x"}, {"kind": "name_change"}]}})"})
+    for (
+        const char* reply :
+        {"{}", R"({"meta": null})", R"({"meta": [], "user": {}})",
+         R"({"meta": {"versions": 1}, "user": null, "srv_time": []})",
+         R"({"meta": {"versions": {}}, "user": {"level": {}, "awards": 5, "notices": "x", "email": [1], "credits": null}, "data": 7})",
+         R"({"meta": {"versions": {}}, "user": {"awards": [1, {}, {"kind": "credits"}, {"kind": "level", "amount": "x"}, {"kind": "name_change"}]}})"})
         handler().UpdatedFromServer(Json::parse(reply).value());
     EXPECT_EQ(player().level(), 7);
     EXPECT_TRUE(ServerHandler::Awards().empty());
@@ -233,8 +247,11 @@ TEST_F(ServerHandlerTest, AwardsArePaidOnceAndKeptUntilThen)
     start();
     settle();
     const Decimal balance = player().credits();
-    server.sendToUser("1001", {{"awards", {{{"kind", "credits"}, {"amount", 50}}, {{"kind", "name_change"}, {"contents", "Ann"}},
-                                            {{"kind", "total_purchase"}, {"amount", 499}}, {{"kind", "level"}, {"amount", 12}}}}});
+    server.sendToUser("1001", {{"awards",
+                                {{{"kind", "credits"}, {"amount", 50}},
+                                 {{"kind", "name_change"}, {"contents", "Ann"}},
+                                 {{"kind", "total_purchase"}, {"amount", 499}},
+                                 {{"kind", "level"}, {"amount", 12}}}}});
     flush();
     EXPECT_EQ(player().Properties().profile_name, "Ann");
     EXPECT_FLOAT_EQ(player().TotalPurchase(), 4.99f);
@@ -257,7 +274,8 @@ TEST_F(ServerHandlerTest, TheServersConfigurationCountsAtOnce)
     start();
     settle();
     const int usual = App::getGameEcon().hintTutorialLevel;
-    std::ofstream(server.folder / "knobs.json") << R"({"word_gameplay": {"hint_tutorial_level": 77, "extra_words_increment": 2}})";
+    std::ofstream(server.folder / "knobs.json")
+        << R"({"word_gameplay": {"hint_tutorial_level": 77, "extra_words_increment": 2}})";
     flush();
     EXPECT_NE(usual, 77);
     EXPECT_EQ(App::getGameEcon().hintTutorialLevel, 77);

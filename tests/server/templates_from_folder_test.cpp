@@ -23,12 +23,13 @@ struct TestHidden : Component {};
 
 class TemplatesFromFolderTest : public testing::Test {
 protected:
-    Template shop{"game/shared/test_ui/Skeuomorphic/TestShop", [](SceneObject& root) { root.add<TestShop>(); }};
+    Template shop{"game/shared/test_ui/Skeuomorphic/TestShop",
+                  [](SceneObject& root) { root.add<TestShop>(); }};
     Template map{"game/shared/test_ui/TestMap", [](SceneObject& root) {
-        root.add("Part").add<TestNews>(); // inside another window
-        root.add<TestMap>();
-        root.setTag("map");
-    }};
+                     root.add("Part").add<TestNews>(); // inside another window
+                     root.add<TestMap>();
+                     root.setTag("map");
+                 }};
     Template news{"game/shared/test_extra/TestNews", [](SceneObject& root) { root.add<TestNews>(); }};
     World world;
     TemplatesFromFolder* windows = nullptr;

@@ -16,7 +16,8 @@ struct WordEar : Component {
     std::vector<std::string> heard;
     void onCreate() override
     {
-        for (const char* name : {"OnWordData", "OnLVServerUpateNotification"}) NotificationCenter::DefaultCenter().AddObserver(*this, name);
+        for (const char* name : {"OnWordData", "OnLVServerUpateNotification"})
+            NotificationCenter::DefaultCenter().AddObserver(*this, name);
     }
     void receivers(Receivers& on) override
     {
@@ -57,7 +58,9 @@ TEST_F(WordsTest, TheLevelDatasVersionIsKept)
 TEST_F(WordsTest, RepliesAreFiltered)
 {
     std::vector<std::string> events;
-    const auto note = [&](const char* what) { return [&events, what](const Json&) { events.push_back(what); }; };
+    const auto note = [&](const char* what) {
+        return [&events, what](const Json&) { events.push_back(what); };
+    };
     words->RegisterDataFilter(note("filter"));
     const std::pair<const char*, std::vector<std::string>> cases[] = {
         {R"({"definition": {}})", {"filter", "done"}},
@@ -67,11 +70,14 @@ TEST_F(WordsTest, RepliesAreFiltered)
         {"no JSON", {"failure"}},
     };
     std::string body;
-    server.http.route("GET", "/filtered", [&](const game_server::Request&) { return game_server::Reply{200, body}; });
+    server.http.route("GET", "/filtered", [&](const game_server::Request&) {
+        return game_server::Reply{200, body};
+    });
     for (const auto& [reply, expected] : cases) {
         events.clear();
         body = reply;
-        words->DoRequest(LVServerController::RequestType::GET, "/filtered", {}, note("done"), true, note("failure"));
+        words->DoRequest(LVServerController::RequestType::GET, "/filtered", {}, note("done"), true,
+                         note("failure"));
         settle();
         EXPECT_EQ(events, expected) << reply;
     }
@@ -81,7 +87,8 @@ TEST_F(WordsTest, RepliesAreFiltered)
 TEST_F(WordsTest, AsksForDefinitions)
 {
     std::string definition;
-    words->GetWordDefinition("cat", [&](const Json& reply) { definition = reply["definition"]["lookup"].toText(); });
+    words->GetWordDefinition("cat",
+                             [&](const Json& reply) { definition = reply["definition"]["lookup"].toText(); });
     settle();
     EXPECT_EQ(definition, "cat");
     EXPECT_THAT(ear->heard, ElementsAre("OnLVServerUpateNotification"));

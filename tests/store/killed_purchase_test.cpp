@@ -25,9 +25,13 @@ int told(long result)
 // These take the place of the C library's, for SQLite too.
 extern "C" int fsync(int file) { return told(syscall(SYS_fsync, file)); }
 extern "C" int fdatasync(int file) { return told(syscall(SYS_fdatasync, file)); }
-extern "C" int rename(const char* from, const char* to) noexcept { return told(syscall(SYS_rename, from, to)); }
+extern "C" int rename(const char* from, const char* to) noexcept
+{
+    return told(syscall(SYS_rename, from, to));
+}
 
-class KilledPurchaseTest : public StoreTest, public testing::WithParamInterface<std::pair<const char*, int>> {};
+class KilledPurchaseTest : public StoreTest,
+                           public testing::WithParamInterface<std::pair<const char*, int>> {};
 
 TEST_P(KilledPurchaseTest, IsNeitherLostNorGivenTwice)
 {
@@ -46,10 +50,12 @@ TEST_P(KilledPurchaseTest, IsNeitherLostNorGivenTwice)
 
     bool paid = false;
     for (const auto& moment : moments) {
-        paid = paid || Folder(moment).read("test_store.json").value_or("").find("productId") != std::string::npos;
+        paid = paid ||
+               Folder(moment).read("test_store.json").value_or("").find("productId") != std::string::npos;
         for (const char* start : {"first", "second"}) {
             begin(moment);
-            EXPECT_EQ(coins(), before + (paid ? worth : 0)) << moment.filename() << " at the " << start << " start";
+            EXPECT_EQ(coins(), before + (paid ? worth : 0))
+                << moment.filename() << " at the " << start << " start";
             EXPECT_EQ(player->NumPurchase(), paid ? 1 : 0) << moment.filename();
             EXPECT_TRUE(Billing::instance().owned().empty()) << moment.filename();
         }
@@ -59,4 +65,5 @@ TEST_P(KilledPurchaseTest, IsNeitherLostNorGivenTwice)
 
 INSTANTIATE_TEST_SUITE_P(Packages, KilledPurchaseTest,
                          testing::Values(std::pair("id_credits4", 2900), std::pair("id_removeAds1", 400),
-                                         std::pair("id_starter_pack", 2900), std::pair("id_waterfall_3", 6300)));
+                                         std::pair("id_starter_pack", 2900),
+                                         std::pair("id_waterfall_3", 6300)));

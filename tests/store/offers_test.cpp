@@ -47,10 +47,12 @@ TEST_F(OffersTest, TheWaterfallStepsDownFromWhatWasPaidLast)
         float paid;
         int intervals, package;
     };
-    for (const Case& each : {Case{0, 0, 0}, Case{19.99f, 0, 6}, Case{19.99f, 2, 0}, Case{19.99f, 10, 4}, Case{49.99f, 0, 7}, Case{9.99f, -3, 5}}) {
+    for (const Case& each : {Case{0, 0, 0}, Case{19.99f, 0, 6}, Case{19.99f, 2, 0}, Case{19.99f, 10, 4},
+                             Case{49.99f, 0, 7}, Case{9.99f, -3, 5}}) {
         player->lastPurchasePrice = each.paid;
         const DateTime begun = ServerHandler::ServerTime() - TimeSpan::days(7.1 * each.intervals);
-        preferences().setText(LVWaterfallSaleManager::pref_waterfall_started, std::to_string(begun.packedUtc()));
+        preferences().setText(LVWaterfallSaleManager::pref_waterfall_started,
+                              std::to_string(begun.packedUtc()));
         EXPECT_EQ(sale.GetSaleInterval(), each.package) << each.paid << " after " << each.intervals;
     }
     preferences().remove(LVWaterfallSaleManager::pref_waterfall_started);

@@ -13,7 +13,8 @@ namespace {
 struct Ear : Component {
     std::vector<std::string> heard;
     std::vector<PurchaseModel> bought;
-    static constexpr const char* names[] = {"OnPurchaseCompleted", "OnPurchaseNoAdsPackSuccess", "OnRestoreTransactionsSuccess"};
+    static constexpr const char* names[] = {"OnPurchaseCompleted", "OnPurchaseNoAdsPackSuccess",
+                                            "OnRestoreTransactionsSuccess"};
     void onCreate() override
     {
         for (const char* name : names) NotificationCenter::DefaultCenter().AddObserver(*this, name);
@@ -64,7 +65,8 @@ TEST_F(PurchasesTest, GiveWhatTheCatalogueSaysAndKeepCount)
 TEST_F(PurchasesTest, NoAdsAreAnnouncedBeforeThePurchase)
 {
     buy("id_removeAds1");
-    EXPECT_THAT(ear->heard, ElementsAre("OnPurchaseNoAdsPackSuccess", "OnRestoreTransactionsSuccess", "OnPurchaseCompleted"));
+    EXPECT_THAT(ear->heard, ElementsAre("OnPurchaseNoAdsPackSuccess", "OnRestoreTransactionsSuccess",
+                                        "OnPurchaseCompleted"));
 }
 
 TEST_F(PurchasesTest, ThatComeToNothingChangeNothing)
@@ -123,7 +125,8 @@ TEST_F(PurchasesTest, KeepTheirModelOverARestart)
         preferences().setText("iap_unresolved", model.ToString());
         App::Purchases()->notify(true, NativePurchase(sku));
         EXPECT_EQ(ear->bought.back().TrackerPurchasePoint, point);
-        EXPECT_EQ(ear->bought.back().ContainsInstruction(PurchaseCommands::Resumed), point == TrackerPurchasePoints::Unknown);
+        EXPECT_EQ(ear->bought.back().ContainsInstruction(PurchaseCommands::Resumed),
+                  point == TrackerPurchasePoints::Unknown);
     }
 }
 

@@ -18,10 +18,7 @@ std::optional<std::string> ApplicationConfig::GetSupportEmail(int amountPurchase
     return amountPurchased > 90 ? vip_email : GetPropertyForPlatform("supportEmail");
 }
 
-std::string ApplicationConfig::GetAdminURL() const
-{
-    return replaceAll(ProductionServerURL, "api", "admin");
-}
+std::string ApplicationConfig::GetAdminURL() const { return replaceAll(ProductionServerURL, "api", "admin"); }
 
 void ApplicationConfig::fields(FieldList<ApplicationConfig>& field)
 {

@@ -66,7 +66,8 @@ struct InternalId {};
 // The settings of a family of products that came before. Nothing reads them.
 struct LorvaneConfig {
     struct Admob {
-        std::string androidInterstitial, iosInterstitial, androidBanner, iosBanner, androidRewarded, iosRewarded;
+        std::string androidInterstitial, iosInterstitial, androidBanner, iosBanner, androidRewarded,
+            iosRewarded;
     };
     Admob admob;
     int adPeriod = 0, rewardedVideoPeriod = 0, rewardedVideoAmount = 0;

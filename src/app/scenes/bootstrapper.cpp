@@ -17,10 +17,7 @@
 // Its name never depends on the edition's own screens.
 static constexpr const char* minigameScene = "minigame_framework";
 
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 // Some games begin with a choice that is made in the lobby: of a difficulty, of a card.
 static void goOnIntoGame()
@@ -33,8 +30,7 @@ static void goOnIntoGame()
 
 int Bootstrapper::CurrentMinigame()
 {
-    if (_CurrentMinigame == -1)
-        _CurrentMinigame = preferences().getInt("fbg_mini");
+    if (_CurrentMinigame == -1) _CurrentMinigame = preferences().getInt("fbg_mini");
     return _CurrentMinigame;
 }
 
@@ -45,9 +41,15 @@ void Bootstrapper::setCurrentMinigame(int minigame)
 }
 
 bool Bootstrapper::HasEnteredMainGame() { return preferences().getInt("fbg_mini_dplnk") == 1; }
-void Bootstrapper::setHasEnteredMainGame(bool entered) { preferences().setInt("fbg_mini_dplnk", entered ? 1 : 0); }
+void Bootstrapper::setHasEnteredMainGame(bool entered)
+{
+    preferences().setInt("fbg_mini_dplnk", entered ? 1 : 0);
+}
 int Bootstrapper::DeeplinkedWhichMinigame() { return CPlayerPrefs::GetInt("fbg_mini_which_dplnk", -1); }
-void Bootstrapper::setDeeplinkedWhichMinigame(int minigame) { CPlayerPrefs::SetInt("fbg_mini_which_dplnk", minigame); }
+void Bootstrapper::setDeeplinkedWhichMinigame(int minigame)
+{
+    CPlayerPrefs::SetInt("fbg_mini_which_dplnk", minigame);
+}
 bool Bootstrapper::DeeplinkConsumed() { return preferences().has("fbg_deeplink_consumed"); }
 
 void Bootstrapper::setDeeplinkConsumed(bool consumed)
@@ -65,14 +67,12 @@ void Bootstrapper::InitMonoSingleton()
     object().setParent(nullptr);
     object().surviveLoads();
     NotificationCenter::DefaultCenter().AddObserver(*this, "UnlockSceneLoading");
-    if (!HasEnteredMainGame())
-        SceneDictator::Instance()->OnSceneLoaded.add(*this, &Bootstrapper::noteLobby);
+    if (!HasEnteredMainGame()) SceneDictator::Instance()->OnSceneLoaded.add(*this, &Bootstrapper::noteLobby);
 }
 
 void Bootstrapper::noteLobby()
 {
-    if (metaGame().getActiveSceneType() != SceneType::Lobby)
-        return;
+    if (metaGame().getActiveSceneType() != SceneType::Lobby) return;
     setHasEnteredMainGame(true);
     preferences().flush();
     SceneDictator::Instance()->OnSceneLoaded.remove(*this, &Bootstrapper::noteLobby);
@@ -81,8 +81,7 @@ void Bootstrapper::noteLobby()
 void Bootstrapper::UnlockSceneLoading()
 {
     canLoadScenes = true;
-    if (auto change = std::exchange(SceneLoadQueued, {}))
-        change();
+    if (auto change = std::exchange(SceneLoadQueued, {})) change();
 }
 
 // The link that started the app is read a few frames after the way to the lobby has been taken.
@@ -172,28 +171,24 @@ void Bootstrapper::HandleLeaveMinigame(bool redirectToGameplay, const std::strin
 {
     currentMinigameString = currentGame;
     LoadScene(SceneType::Lobby, redirectToGameplay);
-    if (!unloadAfterAsyncLoad)
-        unloadAfterAsyncLoad = [this] { UnloadMinigameScene(); };
+    if (!unloadAfterAsyncLoad) unloadAfterAsyncLoad = [this] { UnloadMinigameScene(); };
 }
 
 void Bootstrapper::UnloadMinigameScene()
 {
-    if (Scenes::find(minigameScene))
-        Scenes::unload(minigameScene);
+    if (Scenes::find(minigameScene)) Scenes::unload(minigameScene);
     currentMinigameString.clear();
     unloadAfterAsyncLoad = {};
 }
 
 void Bootstrapper::LoadScene(SceneType sceneToLoad, bool redirectToGameplay)
 {
-    if (IsLoadingScene)
-        return;
+    if (IsLoadingScene) return;
     const std::string lastScene = Scenes::active()->name();
-    std::string name =
-        sceneToLoad == SceneType::Minigame ? minigameScene : metaGame().GetSceneNameFromSceneType(sceneToLoad);
+    std::string name = sceneToLoad == SceneType::Minigame ? minigameScene
+                                                          : metaGame().GetSceneNameFromSceneType(sceneToLoad);
     if (auto themes = App::ThemesHandler(); themes && sceneToLoad != SceneType::Minigame)
-        if (auto theme = themes->CurrentThemeName(); !theme.empty())
-            name += "_" + theme;
+        if (auto theme = themes->CurrentThemeName(); !theme.empty()) name += "_" + theme;
     startRoutine(LoadSceneAsync(name, lastScene, sceneToLoad == SceneType::Minigame, redirectToGameplay));
 }
 
@@ -217,8 +212,7 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
         co_await unload;
     }
     if (killManagers)
-        for (auto* loader : findObjects<LVManagerLoader>())
-            loader->KillYourself();
+        for (auto* loader : findObjects<LVManagerLoader>()) loader->KillYourself();
     if (redirectToGameplay)
         goOnIntoGame();
     else if (leavesMinigame)
@@ -226,7 +220,6 @@ Routine Bootstrapper::LoadSceneAsync(std::string sceneName, std::string lastScen
     IsLoadingScene = false;
     if (unloadAfterAsyncLoad) {
         co_await seconds(0.5f);
-        if (unloadAfterAsyncLoad)
-            unloadAfterAsyncLoad();
+        if (unloadAfterAsyncLoad) unloadAfterAsyncLoad();
     }
 }

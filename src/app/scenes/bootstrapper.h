@@ -7,7 +7,8 @@
 #include <string>
 
 // Leads from the first scene into the game, and between the game and the minigames: the new scene is loaded
-// beside the old one, which goes once the new one stands. Nothing moves before the player's consent is settled
+// beside the old one, which goes once the new one stands. Nothing moves before the player's consent is
+// settled
 // ("UnlockSceneLoading"); until then the latest wish waits.
 class Bootstrapper : public MonoSingleton<Bootstrapper> {
 public:
@@ -44,7 +45,8 @@ private:
     void UnlockSceneLoading();
     void whenUnlocked(std::function<void()> change);
     void LoadScene(SceneType sceneToLoad, bool redirectToGameplay);
-    Routine LoadSceneAsync(std::string sceneName, std::string lastScene, bool killManagers, bool redirectToGameplay);
+    Routine LoadSceneAsync(std::string sceneName, std::string lastScene, bool killManagers,
+                           bool redirectToGameplay);
     void UnloadMinigameScene();
     void noteLobby();
 };

@@ -15,11 +15,9 @@ std::map<std::string, InstantiatorManager::Maker>& InstantiatorManager::makers()
 void InstantiatorManager::callWaiting(const std::string& typeId, Component& comp)
 {
     auto waiting = compIdToCallbackHash[typeId];
-    if (deleteCallbacksAfterUse)
-        compIdToCallbackHash.erase(typeId);
+    if (deleteCallbacksAfterUse) compIdToCallbackHash.erase(typeId);
     for (auto& callback : waiting)
-        if (callback)
-            callback(comp);
+        if (callback) callback(comp);
 }
 
 void InstantiatorManager::RegisterInstance(const std::string& typeId, Component& comp, bool destroyDuplicates,
@@ -35,19 +33,16 @@ void InstantiatorManager::RegisterInstance(const std::string& typeId, Component&
         return;
     }
     compIdToComponentHash[typeId] = &comp;
-    if (parentToInstantiatorRoot)
-        delayedParentingList.push_back(&comp);
+    if (parentToInstantiatorRoot) delayedParentingList.push_back(&comp);
     callWaiting(typeId, comp);
 }
 
 Ref<Component> InstantiatorManager::GetInstanceOfType(const std::string& typeId, bool createIfDoesntExist,
                                                       Callback callback, bool parentToInstantiatorRoot)
 {
-    if (Ref<Component> there = compIdToComponentHash[typeId])
-        return there;
+    if (Ref<Component> there = compIdToComponentHash[typeId]) return there;
     if (!createIfDoesntExist) {
-        if (callback)
-            compIdToCallbackHash[typeId].push_back(std::move(callback));
+        if (callback) compIdToCallbackHash[typeId].push_back(std::move(callback));
         return nullptr;
     }
     auto maker = makers().find(typeId);
@@ -57,20 +52,19 @@ Ref<Component> InstantiatorManager::GetInstanceOfType(const std::string& typeId,
     }
     Component& made = maker->second(SceneObject::create(typeId + "(InstantiatorManager Createad)"));
     compIdToComponentHash[typeId] = &made;
-    if (parentToInstantiatorRoot)
-        delayedParentingList.push_back(&made);
+    if (parentToInstantiatorRoot) delayedParentingList.push_back(&made);
     callWaiting(typeId, made);
     return &made;
 }
 
-Ref<Component> InstantiatorManager::GetInstanceOfTypeFromResources(const std::string& typeId, bool createIfDoesntExist,
-                                                                   Callback callback, bool parentToInstantiatorRoot)
+Ref<Component> InstantiatorManager::GetInstanceOfTypeFromResources(const std::string& typeId,
+                                                                   bool createIfDoesntExist,
+                                                                   Callback callback,
+                                                                   bool parentToInstantiatorRoot)
 {
     auto entry = compIdToComponentHash.find(typeId);
-    if (entry != compIdToComponentHash.end() && entry->second)
-        return entry->second;
-    if (callback)
-        compIdToCallbackHash[typeId].push_back(std::move(callback));
+    if (entry != compIdToComponentHash.end() && entry->second) return entry->second;
+    if (callback) compIdToCallbackHash[typeId].push_back(std::move(callback));
     if (entry == compIdToComponentHash.end() && createIfDoesntExist) {
         compIdToComponentHash[typeId] = nullptr;
         delayedParentToInstantiatorRootList[typeId] = parentToInstantiatorRoot;
@@ -88,16 +82,18 @@ void InstantiatorManager::RemoveCallback(const std::string& typeId, const Callba
 std::vector<std::string> InstantiatorManager::GetLoadPaths(const std::string& typeId)
 {
     const std::string game = WordApp::GamePathName();
-    return {"game/" + game + "/" + typeId, "game/" + game + "/" + typeId + "_" + game,
-            typeId,                        typeId + "_" + game,
-            "Prefabs/" + typeId,           "Prefabs/" + typeId + game};
+    return {"game/" + game + "/" + typeId,
+            "game/" + game + "/" + typeId + "_" + game,
+            typeId,
+            typeId + "_" + game,
+            "Prefabs/" + typeId,
+            "Prefabs/" + typeId + game};
 }
 
 void InstantiatorManager::onFrame()
 {
     auto ids = std::exchange(delayedIdsToRoutineLoad, {});
-    for (size_t i = ids.size(); i-- > 0;)
-        startRoutine(load(ids[i]));
+    for (size_t i = ids.size(); i-- > 0;) startRoutine(load(ids[i]));
     auto made = std::exchange(delayedParentingList, {});
     for (size_t i = made.size(); i-- > 0;) {
         if (!made[i]) {
@@ -125,10 +121,8 @@ Routine InstantiatorManager::load(std::string typeId)
         SceneObject& copy = found->copy();
         copy.setName(copy.name() + "(InstantiatorManager Loaded)");
         for (Component* component : copy.components()) {
-            if (typeName(typeid(*component)) != typeId)
-                continue;
-            if (delayedParentToInstantiatorRootList[typeId])
-                delayedParentingList.push_back(component);
+            if (typeName(typeid(*component)) != typeId) continue;
+            if (delayedParentToInstantiatorRootList[typeId]) delayedParentingList.push_back(component);
             callWaiting(typeId, *component);
             break;
         }

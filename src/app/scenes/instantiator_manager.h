@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-// Holds one component of each kind by the name of its class: hands it out, makes it on an object of its own, or
-// loads it from the edition's templates while the askers wait.
+// Holds one component of each kind by the name of its class: hands it out, makes it on an object of its own,
+// or loads it from the edition's templates while the askers wait.
 class InstantiatorManager : public PersistentSceneObject {
 public:
     // Copies of one callback are equal, so whoever keeps one can take it back.
@@ -37,10 +37,11 @@ public:
 
     static void RegisterInstance(const std::string& typeId, Component& comp, bool destroyDuplicates = true,
                                  bool parentToInstantiatorRoot = false);
-    static Ref<Component> GetInstanceOfType(const std::string& typeId, bool createIfDoesntExist, Callback callback = {},
-                                            bool parentToInstantiatorRoot = true);
+    static Ref<Component> GetInstanceOfType(const std::string& typeId, bool createIfDoesntExist,
+                                            Callback callback = {}, bool parentToInstantiatorRoot = true);
     static Ref<Component> GetInstanceOfTypeFromResources(const std::string& typeId, bool createIfDoesntExist,
-                                                         Callback callback = {}, bool parentToInstantiatorRoot = true);
+                                                         Callback callback = {},
+                                                         bool parentToInstantiatorRoot = true);
     static void RemoveCallback(const std::string& typeId, const Callback& callback);
     static std::vector<std::string> GetLoadPaths(const std::string& typeId);
 

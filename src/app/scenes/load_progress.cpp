@@ -10,8 +10,7 @@
 float StaticSceneLoadProgress::GetProgress()
 {
     std::erase_if(initComponents, [](const Entry& entry) { return !entry.owner; });
-    if (initComponents.empty())
-        return 0;
+    if (initComponents.empty()) return 0;
     const auto completed = std::count_if(initComponents.begin(), initComponents.end(),
                                          [](const Entry& entry) { return entry.step->IsComplete(); });
     const float progress = float(completed) / float(initComponents.size());
@@ -29,12 +28,10 @@ void LoadTimer::onCreate()
 
 void LoadTimer::onFrame()
 {
-    if (!std::exchange(levelWasLoaded, false))
-        return;
+    if (!std::exchange(levelWasLoaded, false)) return;
     auto running = timers;
     for (auto& [title, timer] : running)
-        if (timer.stopOnLevelLoaded)
-            StopTimer(title);
+        if (timer.stopOnLevelLoaded) StopTimer(title);
 }
 
 void LoadTimer::StartTimer(const std::string& title, bool stopOnLevelLoaded)

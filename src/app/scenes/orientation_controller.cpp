@@ -29,8 +29,7 @@ void OrientationController::ForceOrientation(ScreenOrientation toForce)
 void OrientationController::turn(ScreenOrientation to)
 {
     orientation = to;
-    if (to != ScreenOrientation::AutoRotation)
-        shapeWindow(isPortrait(to));
+    if (to != ScreenOrientation::AutoRotation) shapeWindow(isPortrait(to));
 }
 
 void OrientationController::rotateFreely(bool portraitToo, bool landscapeToo)
@@ -39,8 +38,7 @@ void OrientationController::rotateFreely(bool portraitToo, bool landscapeToo)
     turn(ScreenOrientation::AutoRotation);
     portrait = portraitToo;
     landscape = landscapeToo;
-    if (portrait != landscape)
-        shapeWindow(portrait);
+    if (portrait != landscape) shapeWindow(portrait);
 }
 
 void OrientationController::AllowAllOrientations() { rotateFreely(true, true); }

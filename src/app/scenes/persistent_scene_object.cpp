@@ -7,8 +7,7 @@ std::vector<std::string> PersistentSceneObject::persistentObjects;
 void PersistentSceneObject::onCreate()
 {
     SceneObject* target = &object();
-    while (makeRootPersistent && target->parent())
-        target = target->parent();
+    while (makeRootPersistent && target->parent()) target = target->parent();
     superName = "\"" + object().path() + "\"";
     if (std::count(persistentObjects.begin(), persistentObjects.end(), superName) > 0) {
         target->destroy();
@@ -16,14 +15,12 @@ void PersistentSceneObject::onCreate()
     }
     persistentObjects.push_back(superName);
     listed = true;
-    if (unparentFromRootOnStart)
-        target->setParent(nullptr);
+    if (unparentFromRootOnStart) target->setParent(nullptr);
     target->surviveLoads();
     target->setName(target->name() + " (Persistent)");
 }
 
 void PersistentSceneObject::onDestroy()
 {
-    if (listed)
-        std::erase(persistentObjects, superName);
+    if (listed) std::erase(persistentObjects, superName);
 }

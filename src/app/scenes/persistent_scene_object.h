@@ -9,7 +9,7 @@
 // scenes only the first is kept.
 class PersistentSceneObject : public Component {
 public:
-    bool makeRootPersistent = false;       // the whole tree instead of this object
+    bool makeRootPersistent = false; // the whole tree instead of this object
     bool unparentFromRootOnStart = false;
 
     void onCreate() override;

@@ -7,15 +7,9 @@
 
 #include <algorithm>
 
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
-SceneType SceneDictator::GetActiveSceneType()
-{
-    return metaGame().getActiveSceneType();
-}
+SceneType SceneDictator::GetActiveSceneType() { return metaGame().getActiveSceneType(); }
 
 // It is there before the edition is known, and before the scene that holds its screens.
 void SceneDictator::onCreate()
@@ -23,8 +17,7 @@ void SceneDictator::onCreate()
     object().surviveLoads();
     Scenes::loaded().add(*this, &SceneDictator::HandleSceneLoadedEvent);
     Scenes::unloaded().add(*this, &SceneDictator::HandleSceneUnloadedEvent);
-    if (metaGame().UsesSingleScene())
-        followScreens();
+    if (metaGame().UsesSingleScene()) followScreens();
 }
 
 void SceneDictator::followScreens()
@@ -35,25 +28,19 @@ void SceneDictator::followScreens()
 
 void SceneDictator::HandleSceneLoadedEvent(Scene& scene, LoadMode)
 {
-    if (metaGame().UsesSingleScene())
-        return followScreens();
+    if (metaGame().UsesSingleScene()) return followScreens();
     const SceneType type = metaGame().GetSceneTypeFromSceneName(scene.name());
-    if (std::count(acceptableActiveSceneTypes.begin(), acceptableActiveSceneTypes.end(), type) == 0)
-        return;
+    if (std::count(acceptableActiveSceneTypes.begin(), acceptableActiveSceneTypes.end(), type) == 0) return;
     Scenes::setActive(scene);
     OnSceneLoaded(GetActiveSceneType());
 }
 
-void SceneDictator::HandleScreenLoaded()
-{
-    OnSceneLoaded(GetActiveSceneType());
-}
+void SceneDictator::HandleScreenLoaded() { OnSceneLoaded(GetActiveSceneType()); }
 
 void SceneDictator::HandleSceneUnloadedEvent(Scene& scene)
 {
     // An edition with a single scene knows the types of its screens only, so the name is asked itself.
-    if (!contains(scene.name(), "League"))
-        return;
+    if (!contains(scene.name(), "League")) return;
     OnSceneUnloaded(SceneType::Leagues);
     if (!metaGame().UsesSingleScene()) // its screen has stayed all along
         OnSceneLoaded(GetActiveSceneType());

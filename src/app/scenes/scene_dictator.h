@@ -22,8 +22,8 @@ public:
     void onCreate() override;
 
 private:
-    std::vector<SceneType> acceptableActiveSceneTypes = {SceneType::Lobby, SceneType::Game, SceneType::Leagues,
-                                                         SceneType::Minigame, SceneType::Special};
+    std::vector<SceneType> acceptableActiveSceneTypes = {
+        SceneType::Lobby, SceneType::Game, SceneType::Leagues, SceneType::Minigame, SceneType::Special};
 
     void HandleSceneLoadedEvent(Scene& scene, LoadMode mode);
     void HandleSceneUnloadedEvent(Scene& scene);

@@ -14,20 +14,13 @@ void ScreenFader::onCreate()
     bgImage = object().get<Image>();
 }
 
-void ScreenFader::onEnable()
-{
-    Scenes::loaded().add(*this, &ScreenFader::OnSceneLoaded);
-}
+void ScreenFader::onEnable() { Scenes::loaded().add(*this, &ScreenFader::OnSceneLoaded); }
 
-void ScreenFader::onDisable()
-{
-    Scenes::loaded().remove(*this);
-}
+void ScreenFader::onDisable() { Scenes::loaded().remove(*this); }
 
 void ScreenFader::GotoScene(const std::string& sceneName)
 {
-    if (isFading || isLoadingScene)
-        return;
+    if (isFading || isLoadingScene) return;
     FadeOut([this, sceneName] {
         isLoadingScene = true;
         startRoutine(load(sceneName));
@@ -47,27 +40,23 @@ Routine ScreenFader::load(std::string sceneName)
 void ScreenFader::OnSceneLoaded()
 {
     isLoadingScene = false;
-    if (bgImage)
-        FadeIn();
+    if (bgImage) FadeIn();
 }
 
 void ScreenFader::FadeOut(std::function<void()> onComplete)
 {
-    if (isFading)
-        return;
+    if (isFading) return;
     bgImage->setEnabled(true);
     fadeTo(1, std::move(onComplete));
 }
 
 void ScreenFader::FadeIn(std::function<void()> onComplete)
 {
-    if (isFading)
-        return;
+    if (isFading) return;
     bgImage->setPicture(nullptr);
     fadeTo(0, [this, onComplete = std::move(onComplete)] {
         bgImage->setEnabled(false);
-        if (onComplete)
-            onComplete();
+        if (onComplete) onComplete();
     });
 }
 
@@ -76,10 +65,10 @@ void ScreenFader::fadeTo(float alpha, std::function<void()> then)
     isFading = true;
     Image& image = *bgImage;
     tweenFloat(
-        *this, [&image] { return image.color().a; }, [&image](float value) { image.setAlpha(value); }, alpha, duration)
+        *this, [&image] { return image.color().a; }, [&image](float value) { image.setAlpha(value); }, alpha,
+        duration)
         .onComplete([this, then = std::move(then)] {
             isFading = false;
-            if (then)
-                then();
+            if (then) then();
         });
 }

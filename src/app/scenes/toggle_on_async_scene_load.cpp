@@ -4,8 +4,7 @@
 
 void ToggleOnAsyncSceneLoad::onFirstFrame()
 {
-    if (GoToToggle.empty())
-        return;
+    if (GoToToggle.empty()) return;
     auto dictator = SceneDictator::Instance();
     dictator->OnSceneLoaded.add(*this, &ToggleOnAsyncSceneLoad::OnSceneLoaded);
     dictator->OnSceneUnloaded.add(*this, &ToggleOnAsyncSceneLoad::OnSceneUnloaded);
@@ -13,8 +12,7 @@ void ToggleOnAsyncSceneLoad::onFirstFrame()
 
 void ToggleOnAsyncSceneLoad::onDestroy()
 {
-    if (!SceneDictator::InstanceExists())
-        return;
+    if (!SceneDictator::InstanceExists()) return;
     auto dictator = SceneDictator::Instance();
     dictator->OnSceneLoaded.remove(*this);
     dictator->OnSceneUnloaded.remove(*this);
@@ -23,18 +21,15 @@ void ToggleOnAsyncSceneLoad::onDestroy()
 void ToggleOnAsyncSceneLoad::OnSceneLoaded(SceneType type)
 {
     curState.clear();
-    if (type != sceneToWatch)
-        return;
+    if (type != sceneToWatch) return;
     for (auto& object : GoToToggle) {
         curState.push_back(object && object->active());
-        if (object)
-            object->setActive(false);
+        if (object) object->setActive(false);
     }
 }
 
 void ToggleOnAsyncSceneLoad::OnSceneUnloaded(SceneType type)
 {
     for (size_t i = 0; type == sceneToWatch && i < curState.size(); i++)
-        if (GoToToggle[i])
-            GoToToggle[i]->setActive(curState[i]);
+        if (GoToToggle[i]) GoToToggle[i]->setActive(curState[i]);
 }

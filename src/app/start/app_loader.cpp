@@ -9,7 +9,8 @@ std::optional<std::string> AppLoader::startedWith;
 
 Lorvanes::GameNames AppLoader::chosenGame()
 {
-    return WordApp::GetGameEnum(startedWith ? *startedWith : loadText("perGameConfigs/currentGame").value_or(""));
+    return WordApp::GetGameEnum(startedWith ? *startedWith
+                                            : loadText("perGameConfigs/currentGame").value_or(""));
 }
 
 void AppLoader::onCreate()

@@ -37,8 +37,7 @@ std::string Launch::editions()
 {
     std::vector<std::string> names;
     for (const auto& each : enumNames<Lorvanes::GameNames>())
-        if (each.value != 0)
-            names.push_back(each.name);
+        if (each.value != 0) names.push_back(each.name);
     return join(names, ", ");
 }
 
@@ -70,8 +69,7 @@ std::optional<Launch> Launch::parse(int count, char** words)
             launch.developer = true;
             continue;
         }
-        if (i + 1 == count)
-            return fail(word + " needs a value");
+        if (i + 1 == count) return fail(word + " needs a value");
         const std::string value = words[++i];
         if (word == "--edition") {
             launch.edition = value;
@@ -79,8 +77,7 @@ std::optional<Launch> Launch::parse(int count, char** words)
             launch.data = value;
         } else if (word == "--size") {
             const auto size = parseSize(value);
-            if (!size)
-                return fail("--size needs something like 540x960, not " + value);
+            if (!size) return fail("--size needs something like 540x960, not " + value);
             launch.size = *size;
         } else if (word == "--server") {
             launch.server = value;
@@ -89,18 +86,15 @@ std::optional<Launch> Launch::parse(int count, char** words)
         } else if (word == "--language") {
             launch.language = value;
         } else if (word == "--theme") {
-            if (!parseEnum<Themes>(value))
-                return fail("There is no theme " + value);
+            if (!parseEnum<Themes>(value)) return fail("There is no theme " + value);
             launch.theme = value;
         } else if (word == "--seed") {
             const auto seed = parseLong(value);
-            if (!seed)
-                return fail("--seed needs a whole number, not " + value);
+            if (!seed) return fail("--seed needs a whole number, not " + value);
             launch.seed = *seed;
         } else if (word == "--now") {
             launch.now = DateTime::parse(value);
-            if (!launch.now)
-                return fail("--now needs something like 2026-01-31T12:00:00Z, not " + value);
+            if (!launch.now) return fail("--now needs something like 2026-01-31T12:00:00Z, not " + value);
         } else {
             return fail("There is no option " + word);
         }
@@ -117,28 +111,19 @@ Lorvanes::GameNames Launch::game() const
 
 void Launch::prepare()
 {
-    if (!edition.empty())
-        AppLoader::startedWith = edition;
-    if (data.empty())
-        data = usualDataFolder(toText(game()));
-    if (now)
-        setSystemTime(*now);
+    if (!edition.empty()) AppLoader::startedWith = edition;
+    if (data.empty()) data = usualDataFolder(toText(game()));
+    if (now) setSystemTime(*now);
     AppConfigs::startedWithServer = server;
-    if (!server.empty())
-        useOneServer(server);
-    if (!language.empty())
-        ::device().locale = language;
+    if (!server.empty()) useOneServer(server);
+    if (!language.empty()) ::device().locale = language;
 }
 
 void Launch::start(Engine&) const
 {
-    if (developer)
-        ::device().id = "lorvane-developer";
-    if (!device.empty())
-        ::device().id = device;
-    if (!language.empty())
-        preferences().setText(Localization::languagePreference, language);
-    if (!theme.empty())
-        preferences().setText(ThemesHandler::pref_theme_key, theme);
+    if (developer) ::device().id = "lorvane-developer";
+    if (!device.empty()) ::device().id = device;
+    if (!language.empty()) preferences().setText(Localization::languagePreference, language);
+    if (!theme.empty()) preferences().setText(ThemesHandler::pref_theme_key, theme);
     Scenes::load("Bootstrap");
 }

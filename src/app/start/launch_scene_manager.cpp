@@ -24,8 +24,7 @@ void LVLaunchSceneManager::onFirstFrame()
 
 void LVLaunchSceneManager::OnDeferredReady()
 {
-    if (!std::exchange(doneThisBefore, true))
-        DoLevelsDataRequest();
+    if (!std::exchange(doneThisBefore, true)) DoLevelsDataRequest();
 }
 
 void LVLaunchSceneManager::DoLevelsDataRequest()
@@ -34,13 +33,15 @@ void LVLaunchSceneManager::DoLevelsDataRequest()
     switch (App::Game()) {
     case GameNames::Marrowlight:
     case GameNames::Sallowmere:
-    case GameNames::Mirthwell: MRLDataParser::Instance()->CallEmptyMethod(); break;
+    case GameNames::Mirthwell:
+        MRLDataParser::Instance()->CallEmptyMethod();
+        break;
     case GameNames::Tindlebrook:
     case GameNames::Vorrowick:
     case GameNames::Cobblerush:
-        if (auto server = LVServerController::Instance())
-            server->GetLevelData();
+        if (auto server = LVServerController::Instance()) server->GetLevelData();
         break;
-    default: break; // they load their levels when play begins
+    default:
+        break; // they load their levels when play begins
     }
 }

@@ -28,10 +28,7 @@ void LVManagerLoader::onCreate()
     object().surviveLoads();
 }
 
-void LVManagerLoader::onFirstFrame()
-{
-    loaded = this;
-}
+void LVManagerLoader::onFirstFrame() { loaded = this; }
 
 void LVManagerLoader::KillYourself()
 {
@@ -44,6 +41,7 @@ void addManagers()
     buildTogether([] {
         auto& loader = SceneObject::create("Managers").add<LVManagerLoader>();
         for (const char* folder : {"game/shared/managers", "managers"})
-            for (const Template* manager : Template::below(folder)) loader.managers.push_back(manager->path());
+            for (const Template* manager : Template::below(folder))
+                loader.managers.push_back(manager->path());
     });
 }

@@ -21,6 +21,8 @@ private:
     static Ref<LVManagerLoader> loaded; // whose managers live
 };
 
-// One for the present scene with all managers that register themselves below "managers/" or "game/shared/managers/":
-//     static const Template manager{"managers/GameOfTheDay", [](SceneObject& root) { root.add<GameOfTheDay>(); }};
+// One for the present scene with all managers that register themselves below "managers/" or
+// "game/shared/managers/":
+//     static const Template manager{"managers/GameOfTheDay", [](SceneObject& root) {
+//     root.add<GameOfTheDay>(); }};
 void addManagers();

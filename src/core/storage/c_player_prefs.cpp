@@ -18,25 +18,20 @@ static void store(const std::string& key, const std::string& value)
 // None if there is no entry, or none that can be read.
 static std::optional<std::string> stored(const std::string& key)
 {
-    if (!preferences().has(key))
-        return std::nullopt;
+    if (!preferences().has(key)) return std::nullopt;
     const std::string text = preferences().getText(key);
-    if (!sealing)
-        return text;
+    if (!sealing) return text;
     auto opened = vault().open(key, text);
-    if (!opened)
-        logError("The protected preference " + key + " can't be opened");
+    if (!opened) logError("The protected preference " + key + " can't be opened");
     return opened;
 }
 
 template <class Value, class Parse> static Value read(const std::string& key, Value fallback, Parse parse)
 {
     const auto text = stored(key);
-    if (!text)
-        return fallback;
+    if (!text) return fallback;
     const auto value = parse(*text);
-    if (!value)
-        logError("The protected preference " + key + " holds another kind of value");
+    if (!value) logError("The protected preference " + key + " holds another kind of value");
     return value ? Value(*value) : fallback;
 }
 
@@ -50,9 +45,15 @@ void CPlayerPrefs::SetLong(const std::string& key, long long val) { store(key, t
 void CPlayerPrefs::SetString(const std::string& key, const std::string& val) { store(key, val); }
 void CPlayerPrefs::SetFloat(const std::string& key, float val) { store(key, toText(val)); }
 void CPlayerPrefs::SetBool(const std::string& key, bool value) { SetInt(key, value ? 1 : 0); }
-void CPlayerPrefs::SetDouble(const std::string& key, double value) { preferences().setText(key, toText(value)); }
+void CPlayerPrefs::SetDouble(const std::string& key, double value)
+{
+    preferences().setText(key, toText(value));
+}
 
-int CPlayerPrefs::GetInt(const std::string& key, int defaultValue) { return read(key, defaultValue, parseInt); }
+int CPlayerPrefs::GetInt(const std::string& key, int defaultValue)
+{
+    return read(key, defaultValue, parseInt);
+}
 
 long long CPlayerPrefs::GetLong(const std::string& key, long long defaultValue)
 {
@@ -81,4 +82,7 @@ double CPlayerPrefs::GetDouble(const std::string& key, double defaultValue)
 
 void CPlayerPrefs::useRijndael(bool use) { sealing = use; }
 
-std::string CPlayerPrefs::hashSum(const std::string& strToEncrypt) { return hashHex(Hash::Md5, strToEncrypt); }
+std::string CPlayerPrefs::hashSum(const std::string& strToEncrypt)
+{
+    return hashHex(Hash::Md5, strToEncrypt);
+}

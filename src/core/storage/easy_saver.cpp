@@ -12,8 +12,7 @@ void detail::softSave(const FieldTable& fields, const void* record, bool onlyHig
 {
     for (const Field& field : fields) {
         for (const SoftSaved& mark : field.marks<SoftSaved>()) {
-            if (onlyHighPriority && !mark.highPrioritySave)
-                continue;
+            if (onlyHighPriority && !mark.highPrioritySave) continue;
             if (field.kind() == FieldKind::Whole)
                 preferences().setInt(mark.serializedName, field.get(record).toInt());
             else if (field.kind() == FieldKind::Float)
@@ -29,8 +28,7 @@ void detail::softLoad(const FieldTable& fields, void* record)
     for (const Field& field : fields) {
         for (const SoftSaved& mark : field.marks<SoftSaved>()) {
             const std::string& key = mark.serializedName;
-            if (!preferences().has(key))
-                continue;
+            if (!preferences().has(key)) continue;
             const std::string text = preferences().getText(key);
             bool read = false;
             if (field.kind() == FieldKind::Whole)
@@ -41,8 +39,7 @@ void detail::softLoad(const FieldTable& fields, void* record)
                 read = field.set(record, Json::parse(text).value_or(Json()));
             else
                 read = field.setText(record, text);
-            if (!read)
-                logWarning("The preference " + key + " holds no value of its kind: " + text);
+            if (!read) logWarning("The preference " + key + " holds no value of its kind: " + text);
         }
     }
 }

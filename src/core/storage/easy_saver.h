@@ -28,15 +28,18 @@ public:
 
     void SoftSaveFull() const { detail::softSave(fieldsOf<T>(), &instance, false); }
     void SoftSaveLite() const { detail::softSave(fieldsOf<T>(), &instance, true); }
-    void AddHardSavesToDictionary(Json& refdic) const { detail::addHardSaves(fieldsOf<T>(), &instance, refdic); }
-    static Json GetMemberValue(const Field& memberInfo, const T& instance) { return memberInfo.get(&instance); }
+    void AddHardSavesToDictionary(Json& refdic) const
+    {
+        detail::addHardSaves(fieldsOf<T>(), &instance, refdic);
+    }
+    static Json GetMemberValue(const Field& memberInfo, const T& instance)
+    {
+        return memberInfo.get(&instance);
+    }
 
 private:
     const T& instance;
 };
 
 // Reads all soft-saved members back. What is missing or damaged keeps its value.
-template <class T> void loadSoftSaved(T& record)
-{
-    detail::softLoad(fieldsOf<T>(), &record);
-}
+template <class T> void loadSoftSaved(T& record) { detail::softLoad(fieldsOf<T>(), &record); }

@@ -6,8 +6,7 @@
 static std::string keyOf(const Field& field, EncodableModel::TemplateModel model)
 {
     const auto* mark = field.inherited() ? nullptr : field.mark<EncodeToSource>();
-    if (!mark)
-        return {};
+    if (!mark) return {};
     return model == EncodableModel::TemplateModel::Server ? mark->serverName : mark->prefsName;
 }
 
@@ -21,16 +20,14 @@ Json EncodableModel::Encode(TemplateModel destination) const
 void EncodableModel::EncodeIntoDictionary(Json& source, TemplateModel destination) const
 {
     for (const Field& field : table())
-        if (auto key = keyOf(field, destination); !key.empty())
-            source.set(key, field.get(record()));
+        if (auto key = keyOf(field, destination); !key.empty()) source.set(key, field.get(record()));
 }
 
 void EncodableModel::Decode(const Json& dictionary, TemplateModel source)
 {
     for (const Field& field : table()) {
         const auto key = keyOf(field, source);
-        if (key.empty() || !dictionary.contains(key))
-            continue;
+        if (key.empty() || !dictionary.contains(key)) continue;
         if (!field.set(const_cast<void*>(record()), dictionary[key]))
             logError(typeName(typeid(*this)) + ": " + key + " can't be read from " + dictionary[key].write());
     }
@@ -38,8 +35,7 @@ void EncodableModel::Decode(const Json& dictionary, TemplateModel source)
 
 void EncodableModel::Merge(const EncodableModel& model)
 {
-    if (typeid(*this) != typeid(model))
-        return;
+    if (typeid(*this) != typeid(model)) return;
     for (const Field& field : table())
         if (!field.inherited() && field.mark<EncodeToSource>())
             field.set(const_cast<void*>(record()), field.get(model.record()));
@@ -59,11 +55,9 @@ std::string detail::readCustom(const FieldTable& fields, void* record, const std
 {
     std::string why;
     const auto json = Json::parse(jsonString, &why);
-    if (!json)
-        return why;
+    if (!json) return why;
     for (const Field& field : fields) {
-        if (!json->contains(field.name()))
-            continue;
+        if (!json->contains(field.name())) continue;
         if (field.mark<CustomSerializedSpecial>())
             special(field, (*json)[field.name()]);
         else if (field.mark<CustomSerialized>() && !field.set(record, (*json)[field.name()]))

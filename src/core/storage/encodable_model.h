@@ -78,12 +78,14 @@ public:
             static_cast<CustomSerializedClass&>(made).ApplyCustomDeserializeForField(field, value, made);
         };
         const std::string why = detail::readCustom(fieldsOf<T>(), &made, jsonString, special);
-        if (!why.empty())
-            detail::reportCustom(typeName(typeid(T), true), jsonString, why, made.ToString());
+        if (!why.empty()) detail::reportCustom(typeName(typeid(T), true), jsonString, why, made.ToString());
         return made;
     }
     std::string Serialize() const { return ToString(); }
-    virtual std::string ToString() const { return detail::customText(fieldsOf<T>(), static_cast<const T*>(this)); }
+    virtual std::string ToString() const
+    {
+        return detail::customText(fieldsOf<T>(), static_cast<const T*>(this));
+    }
 
 protected:
     virtual void ApplyCustomDeserializeForField(const Field&, const Json&, T&)

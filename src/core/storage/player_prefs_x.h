@@ -48,8 +48,8 @@ public:
 class PlayerPrefsExtension {
 public:
     static void SetStringArray(const std::string& key, const std::vector<std::string>& stringArray);
-    static std::vector<std::string> GetStringArray(const std::string& key, const std::string& defaultValue = {},
-                                                   int defaultSize = 0);
+    static std::vector<std::string> GetStringArray(const std::string& key,
+                                                   const std::string& defaultValue = {}, int defaultSize = 0);
     static void SetIntArray(const std::string& key, const std::vector<int>& intArray);
     static std::vector<int> GetIntArray(const std::string& key, int defaultValue = 0, int defaultSize = 0);
 };

@@ -14,7 +14,8 @@
 
 static std::string keyOf(const char* kind, int world, int subWorld, int level)
 {
-    return std::string(kind) + std::to_string(world) + "_" + std::to_string(subWorld) + "_" + std::to_string(level);
+    return std::string(kind) + std::to_string(world) + "_" + std::to_string(subWorld) + "_" +
+           std::to_string(level);
 }
 
 // The level data, if anybody has asked for it: these reads don't load it.
@@ -71,7 +72,7 @@ void Prefs::setCurrentGameMode(GameMode mode) { CPlayerPrefs::SetInt("current_ga
 int Prefs::freePlayLevel() { return CPlayerPrefs::GetInt("free_play_level", -1); }
 void Prefs::setFreePlayLevel(int level) { CPlayerPrefs::SetInt("free_play_level", level); }
 
-// ----------------------------------------------------------------------------------------------------------- hints
+// --------------------------------------------------------------------------------------------------- hints
 
 int Prefs::GetNumHint(int world, int subWorld, int level)
 {
@@ -82,7 +83,8 @@ void Prefs::AddToNumHint(int world, int subWorld, int level)
 {
     const int count = GetNumHint(world, subWorld, level);
     auto freeHints = FreeHintManagerManager::Instance();
-    if (auto goals = LVChallengeController::Instance(); goals && !(freeHints && freeHints->PlayerEligableFreeHint()))
+    if (auto goals = LVChallengeController::Instance();
+        goals && !(freeHints && freeHints->PlayerEligableFreeHint()))
         goals->OnAnyHintUsed();
     preferences().setInt(keyOf("numhint_used_", world, subWorld, level), count + 1);
 }

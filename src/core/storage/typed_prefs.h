@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-// Preferences of more types than the store knows: flags, points, colours, arrays. Reading never fails: what is
-// missing gives the default, what is damaged an empty array and an error line. Setters answer false when they
-// have refused a value.
+// Preferences of more types than the store knows: flags, points, colours, arrays. Reading never fails: what
+// is missing gives the default, what is damaged an empty array and an error line. Setters answer false when
+// they have refused a value.
 //
 // `Entries` says how an entry is kept: plainly (PlayerPrefsX) or sealed (CryptoPlayerPrefsX).
 template <class Entries> class TypedPrefs {
@@ -32,8 +32,14 @@ public:
     static Vec3 GetVector3(Text key) { return value<Vec3>(key, {}); }
     static Quaternion GetQuaternion(Text key) { return value<Quaternion>(key, {}); }
     static Color GetColor(Text key) { return value<Color>(key, {0, 0, 0, 0}); }
-    static Vec2 GetVector2(Text key, Vec2 byDefault) { return Entries::has(key) ? GetVector2(key) : byDefault; }
-    static Vec3 GetVector3(Text key, Vec3 byDefault) { return Entries::has(key) ? GetVector3(key) : byDefault; }
+    static Vec2 GetVector2(Text key, Vec2 byDefault)
+    {
+        return Entries::has(key) ? GetVector2(key) : byDefault;
+    }
+    static Vec3 GetVector3(Text key, Vec3 byDefault)
+    {
+        return Entries::has(key) ? GetVector3(key) : byDefault;
+    }
     static Quaternion GetQuaternion(Text key, Quaternion byDefault)
     {
         return Entries::has(key) ? GetQuaternion(key) : byDefault;
@@ -53,20 +59,34 @@ public:
     static Items<Quaternion> GetQuaternionArray(Text key) { return getArray<Quaternion>(key); }
     static Items<Color> GetColorArray(Text key) { return getArray<Color>(key); }
     // `size` copies of the default when there is no entry.
-    static Items<int> GetIntArray(Text key, int byDefault, int size) { return getArray(key, byDefault, size); }
-    static Items<float> GetFloatArray(Text key, float byDefault, int size) { return getArray(key, byDefault, size); }
-    static Items<Vec2> GetVector2Array(Text key, Vec2 byDefault, int size) { return getArray(key, byDefault, size); }
-    static Items<Vec3> GetVector3Array(Text key, Vec3 byDefault, int size) { return getArray(key, byDefault, size); }
+    static Items<int> GetIntArray(Text key, int byDefault, int size)
+    {
+        return getArray(key, byDefault, size);
+    }
+    static Items<float> GetFloatArray(Text key, float byDefault, int size)
+    {
+        return getArray(key, byDefault, size);
+    }
+    static Items<Vec2> GetVector2Array(Text key, Vec2 byDefault, int size)
+    {
+        return getArray(key, byDefault, size);
+    }
+    static Items<Vec3> GetVector3Array(Text key, Vec3 byDefault, int size)
+    {
+        return getArray(key, byDefault, size);
+    }
     static Items<Quaternion> GetQuaternionArray(Text key, Quaternion byDefault, int size)
     {
         return getArray(key, byDefault, size);
     }
-    static Items<Color> GetColorArray(Text key, Color byDefault, int size) { return getArray(key, byDefault, size); }
+    static Items<Color> GetColorArray(Text key, Color byDefault, int size)
+    {
+        return getArray(key, byDefault, size);
+    }
 
     static bool SetBoolArray(Text key, const Items<bool>& boolArray)
     {
-        if (refusedEmpty(key, boolArray.empty(), "bool"))
-            return false;
+        if (refusedEmpty(key, boolArray.empty(), "bool")) return false;
         Entries::setText(key, ArrayBlock::writeBools(boolArray));
         return true;
     }
@@ -89,20 +109,17 @@ protected:
     template <class Item> static bool setArray(Text key, const Items<Item>& array)
     {
         using Form = ArrayBlock::Form<Item>;
-        if (refusedEmpty(key, array.empty(), ArrayBlock::nameOf(Form::type)))
-            return false;
+        if (refusedEmpty(key, array.empty(), ArrayBlock::nameOf(Form::type))) return false;
         std::vector<std::uint32_t> numbers(array.size() * Form::count);
         static_assert(sizeof(Item) == 4 * Form::count);
-        if (!array.empty())
-            std::memcpy(numbers.data(), array.data(), 4 * numbers.size());
+        if (!array.empty()) std::memcpy(numbers.data(), array.data(), 4 * numbers.size());
         Entries::setText(key, ArrayBlock::write(Form::type, numbers));
         return true;
     }
     template <class Item> static Items<Item> getArray(Text key)
     {
         using Form = ArrayBlock::Form<Item>;
-        if (!Entries::has(key))
-            return {};
+        if (!Entries::has(key)) return {};
         auto numbers = ArrayBlock::read(key, Entries::getText(key), Form::type, Form::count);
         Items<Item> array(numbers ? numbers->size() / Form::count : 0);
         if (!array.empty())
@@ -117,8 +134,7 @@ protected:
 private:
     static bool refusedEmpty(Text key, bool empty, Text type)
     {
-        if (!empty || Entries::takesEmptyArrays)
-            return false;
+        if (!empty || Entries::takesEmptyArrays) return false;
         logError("The " + type + " array cannot have 0 entries when setting " + key);
         return true;
     }

@@ -9,22 +9,17 @@ using std::uint8_t;
 
 static void append(std::string& bytes, uint32_t number)
 {
-    for (int shift = 0; shift < 32; shift += 8)
-        bytes += char(number >> shift & 0xff);
+    for (int shift = 0; shift < 32; shift += 8) bytes += char(number >> shift & 0xff);
 }
 
 static uint32_t numberAt(const std::string& bytes, size_t at)
 {
     uint32_t number = 0;
-    for (size_t i = 0; i < 4; i++)
-        number |= uint32_t(uint8_t(bytes[at + i])) << 8 * i;
+    for (size_t i = 0; i < 4; i++) number |= uint32_t(uint8_t(bytes[at + i])) << 8 * i;
     return number;
 }
 
-static void reportCorrupt(const std::string& key)
-{
-    logError("Corrupt preference file for " + key);
-}
+static void reportCorrupt(const std::string& key) { logError("Corrupt preference file for " + key); }
 
 std::string ArrayBlock::nameOf(Type type)
 {
@@ -36,13 +31,12 @@ std::string ArrayBlock::nameOf(Type type)
 std::string ArrayBlock::write(Type type, const std::vector<uint32_t>& numbers)
 {
     std::string bytes(1, char(type));
-    for (uint32_t number : numbers)
-        append(bytes, number);
+    for (uint32_t number : numbers) append(bytes, number);
     return toBase64(bytes);
 }
 
-std::optional<std::vector<uint32_t>> ArrayBlock::read(const std::string& key, const std::string& text, Type type,
-                                                      int numbersPerItem)
+std::optional<std::vector<uint32_t>> ArrayBlock::read(const std::string& key, const std::string& text,
+                                                      Type type, int numbersPerItem)
 {
     const auto bytes = fromBase64(text);
     if (!bytes || bytes->empty() || (bytes->size() - 1) % (4 * size_t(numbersPerItem)) != 0) {
@@ -54,8 +48,7 @@ std::optional<std::vector<uint32_t>> ArrayBlock::read(const std::string& key, co
         return std::nullopt;
     }
     std::vector<uint32_t> numbers;
-    for (size_t at = 1; at < bytes->size(); at += 4)
-        numbers.push_back(numberAt(*bytes, at));
+    for (size_t at = 1; at < bytes->size(); at += 4) numbers.push_back(numberAt(*bytes, at));
     return numbers;
 }
 
@@ -65,8 +58,7 @@ std::string ArrayBlock::writeBools(const std::vector<bool>& values)
     append(bytes, uint32_t(values.size()));
     bytes.resize(5 + (values.size() + 7) / 8);
     for (size_t i = 0; i < values.size(); i++)
-        if (values[i])
-            bytes[5 + i / 8] = char(bytes[5 + i / 8] | 1 << i % 8);
+        if (values[i]) bytes[5 + i / 8] = char(bytes[5 + i / 8] | 1 << i % 8);
     return toBase64(bytes);
 }
 
@@ -87,12 +79,12 @@ std::vector<bool> ArrayBlock::readBools(const std::string& key, const std::strin
         return {};
     }
     std::vector<bool> values(count);
-    for (size_t i = 0; i < count; i++)
-        values[i] = (*bytes)[5 + i / 8] >> i % 8 & 1;
+    for (size_t i = 0; i < count; i++) values[i] = (*bytes)[5 + i / 8] >> i % 8 & 1;
     return values;
 }
 
-std::optional<std::string> ArrayBlock::writeStrings(const std::string& key, const std::vector<std::string>& values)
+std::optional<std::string> ArrayBlock::writeStrings(const std::string& key,
+                                                    const std::vector<std::string>& values)
 {
     std::string lengths(1, char(String));
     for (auto& value : values) {
@@ -136,7 +128,6 @@ std::vector<std::string> ArrayBlock::readStrings(const std::string& key, const s
 std::optional<ArrayBlock::Type> ArrayBlock::typeOf(const std::string& text)
 {
     const auto bytes = fromBase64(text.substr(0, text.find('|')));
-    if (!bytes || bytes->empty() || uint8_t((*bytes)[0]) > Color)
-        return std::nullopt;
+    if (!bytes || bytes->empty() || uint8_t((*bytes)[0]) > Color) return std::nullopt;
     return Type((*bytes)[0]);
 }

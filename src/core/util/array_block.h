@@ -12,8 +12,8 @@ struct Quaternion {
     bool operator==(const Quaternion&) const = default;
 };
 
-// The form in which preferences hold arrays: base64 of a byte that tells the type, then the items, each number
-// as four bytes with the lowest first.
+// The form in which preferences hold arrays: base64 of a byte that tells the type, then the items, each
+// number as four bytes with the lowest first.
 namespace ArrayBlock {
 enum Type : std::uint8_t { Float, Int32, Bool, String, Vector2, Vector3, Quaternion, Color };
 std::string nameOf(Type type); // "Int32"

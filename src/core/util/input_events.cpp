@@ -4,6 +4,5 @@
 
 void InputEventsHandler::onDrag(PointerEvent& event)
 {
-    if (HandleDragAction)
-        HandleDragAction(event.delta.x / Screen::size().x);
+    if (HandleDragAction) HandleDragAction(event.delta.x / Screen::size().x);
 }

@@ -28,7 +28,10 @@ public:
     static bool holdingControl() { return Input::held(Key::Control); }
     static bool holdingShift() { return Input::held(Key::Shift); }
     // With `ctrl` or `shift` these only count together with that key.
-    static bool GetKey(Key key, bool ctrl = false, bool shift = false) { return with(ctrl, shift) && Input::held(key); }
+    static bool GetKey(Key key, bool ctrl = false, bool shift = false)
+    {
+        return with(ctrl, shift) && Input::held(key);
+    }
     static bool GetKeyDown(Key key, bool ctrl = false, bool shift = false)
     {
         return with(ctrl, shift) && Input::pressed(key);
@@ -42,5 +45,8 @@ public:
     void InitMonoSingleton() override { destroy(); }
 
 private:
-    static bool with(bool ctrl, bool shift) { return (!ctrl || holdingControl()) && (!shift || holdingShift()); }
+    static bool with(bool ctrl, bool shift)
+    {
+        return (!ctrl || holdingControl()) && (!shift || holdingShift());
+    }
 };

@@ -10,17 +10,10 @@ static const Template& themeTemplate(std::string ThemeSettings::*which)
     const auto themes = App::ThemesHandler();
     const std::string path = themes ? themes->CurrentTheme().themeSettings.*which : "";
     const Template* found = Template::find(path);
-    if (!found)
-        throw std::logic_error("the theme has no template \"" + path + "\"");
+    if (!found) throw std::logic_error("the theme has no template \"" + path + "\"");
     return *found;
 }
 
-const Template& MonoUtils::letterTile()
-{
-    return themeTemplate(&ThemeSettings::LetterTile);
-}
+const Template& MonoUtils::letterTile() { return themeTemplate(&ThemeSettings::LetterTile); }
 
-const Template& MonoUtils::cell()
-{
-    return themeTemplate(&ThemeSettings::cellTile);
-}
+const Template& MonoUtils::cell() { return themeTemplate(&ThemeSettings::cellTile); }

@@ -3,8 +3,8 @@
 #include "engine/scene/component.h"
 #include "engine/scene/template.h"
 
-// The pieces of which the word games' boards are made. A game scene holds one and sets its fields; the tiles come
-// from the running theme.
+// The pieces of which the word games' boards are made. A game scene holds one and sets its fields; the tiles
+// come from the running theme.
 class MonoUtils : public Component {
 public:
     static Ref<MonoUtils> instance; // the latest one

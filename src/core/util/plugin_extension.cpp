@@ -46,20 +46,11 @@ void PluginExtension::SetLocalZ(Transform& transform, float value)
     transform.setLocalPosition({at.x, at.y, value});
 }
 
-void PluginExtension::MoveLocalX(Transform& transform, float delta)
-{
-    MoveLocalXYZ(transform, delta, 0, 0);
-}
+void PluginExtension::MoveLocalX(Transform& transform, float delta) { MoveLocalXYZ(transform, delta, 0, 0); }
 
-void PluginExtension::MoveLocalY(Transform& transform, float delta)
-{
-    MoveLocalXYZ(transform, 0, delta, 0);
-}
+void PluginExtension::MoveLocalY(Transform& transform, float delta) { MoveLocalXYZ(transform, 0, delta, 0); }
 
-void PluginExtension::MoveLocalZ(Transform& transform, float delta)
-{
-    MoveLocalXYZ(transform, 0, 0, delta);
-}
+void PluginExtension::MoveLocalZ(Transform& transform, float delta) { MoveLocalXYZ(transform, 0, 0, delta); }
 
 void PluginExtension::MoveLocalXYZ(Transform& transform, float dx, float dy, float dz)
 {
@@ -84,10 +75,7 @@ void PluginExtension::SetLocalScaleZ(Transform& transform, float value)
     transform.setScale({scale.x, scale.y, value});
 }
 
-void PluginExtension::SetColorAlpha(Graphic& graphic, float a)
-{
-    graphic.setAlpha(a);
-}
+void PluginExtension::SetColorAlpha(Graphic& graphic, float a) { graphic.setAlpha(a); }
 
 void PluginExtension::LookAt2D(Transform& transform, Vec2 target, float angle)
 {
@@ -103,8 +91,7 @@ void PluginExtension::LookAt2D(Transform& transform, const Transform& target, fl
 
 void PluginExtension::Times(int count, const std::function<void()>& action)
 {
-    for (int i = 0; i < count; i++)
-        action();
+    for (int i = 0; i < count; i++) action();
 }
 
 float PluginExtension::Delta(float number, float delta)
@@ -112,37 +99,30 @@ float PluginExtension::Delta(float number, float delta)
     return number + sharedRandom().range(-delta, delta);
 }
 
-float PluginExtension::DeltaPercent(float number, float percent)
-{
-    return Delta(number, number * percent);
-}
+float PluginExtension::DeltaPercent(float number, float percent) { return Delta(number, number * percent); }
 
 void MethodExtensionForComponentTransform::DestroyChildren(SceneObject& object)
 {
     auto children = object.children();
-    for (auto* child : children)
-        child->destroy();
+    for (auto* child : children) child->destroy();
 }
 
 void MethodExtensionForComponentTransform::DestroyChildrenImmediate(SceneObject& object)
 {
     auto children = object.children();
-    for (auto* child : children)
-        child->destroyNow();
+    for (auto* child : children) child->destroyNow();
 }
 
 void MethodExtensionForComponentTransform::SetActiveChildren(SceneObject& object, bool state)
 {
     auto children = object.children();
-    for (auto* child : children)
-        child->setActive(state);
+    for (auto* child : children) child->setActive(state);
 }
 
 int MethodExtensionForComponentTransform::GetChildCountRecursively(const SceneObject& object)
 {
     int count = 0;
-    for (auto* child : object.children())
-        count += 1 + GetChildCountRecursively(*child);
+    for (auto* child : object.children()) count += 1 + GetChildCountRecursively(*child);
     return count;
 }
 

@@ -48,14 +48,8 @@ template <class T> void Shuffle(std::vector<T>& list, std::optional<std::uint64_
 
 // Children, components and vectors written as text.
 namespace MethodExtensionForComponentTransform {
-template <class T> T& GetOrAddComponent(SceneObject& object)
-{
-    return object.getOrAdd<T>();
-}
-template <class T> T& GetOrAddComponent(Component& component)
-{
-    return component.object().getOrAdd<T>();
-}
+template <class T> T& GetOrAddComponent(SceneObject& object) { return object.getOrAdd<T>(); }
+template <class T> T& GetOrAddComponent(Component& component) { return component.object().getOrAdd<T>(); }
 void DestroyChildren(SceneObject& object); // at the end of the frame
 void DestroyChildrenImmediate(SceneObject& object);
 void SetActiveChildren(SceneObject& object, bool state);

@@ -21,15 +21,13 @@ void RandomSet::add(int item, int weight)
 
 void RandomSet::addIntRange(int lowest, int highest)
 {
-    for (int i = lowest; i <= highest; i++)
-        add(i, 1);
+    for (int i = lowest; i <= highest; i++) add(i, 1);
 }
 
 int RandomSet::roll(bool unweighted)
 {
     const int chances = unweighted ? count() : totalItemWeight;
-    if (chances <= 0)
-        return 0;
+    if (chances <= 0) return 0;
     int place = source().next() % chances;
     int drawn = 0;
     for (auto& [item, weight] : items) {
@@ -39,16 +37,14 @@ int RandomSet::roll(bool unweighted)
             break;
         }
     }
-    if (!replacement)
-        use(drawn);
+    if (!replacement) use(drawn);
     return drawn;
 }
 
 void RandomSet::use(int item)
 {
     auto found = items.find(item);
-    if (found == items.end())
-        return;
+    if (found == items.end()) return;
     totalItemWeight -= found->second;
     totalUsedWeight += found->second;
     used.insert(items.extract(found));
@@ -57,8 +53,7 @@ void RandomSet::use(int item)
 void RandomSet::replace(int item)
 {
     auto found = used.find(item);
-    if (found == used.end())
-        return;
+    if (found == used.end()) return;
     totalUsedWeight -= found->second;
     totalItemWeight += found->second;
     items.insert(used.extract(found));
@@ -88,8 +83,7 @@ std::vector<int> RandomSet::stream(int count)
 {
     reset();
     std::vector<int> drawn;
-    while (int(drawn.size()) < count && totalItemWeight > 0)
-        drawn.push_back(roll());
+    while (int(drawn.size()) < count && totalItemWeight > 0) drawn.push_back(roll());
     return drawn;
 }
 
@@ -97,8 +91,7 @@ void RandomSet::printBuckets() const
 {
     auto listed = [](const std::map<int, int>& bag) {
         std::string text;
-        for (auto& [item, weight] : bag)
-            text += std::to_string(item) + ", ";
+        for (auto& [item, weight] : bag) text += std::to_string(item) + ", ";
         return text;
     };
     logLine("avail( " + listed(items) + ")");
@@ -107,8 +100,7 @@ void RandomSet::printBuckets() const
 
 int RandomSet::singleInRange(int lowest, int highest)
 {
-    if (lowest > highest)
-        std::swap(lowest, highest);
+    if (lowest > highest) std::swap(lowest, highest);
     return int(lowest + source().next() % (static_cast<long long>(highest) - lowest + 1));
 }
 

@@ -3,15 +3,16 @@
 #include <map>
 #include <vector>
 
-// A bag of numbers with weights, from which one draws at random: letters, words, prizes by their index. Unless
-// `replacement` is set, a drawn number stays out until `reset`.
+// A bag of numbers with weights, from which one draws at random: letters, words, prizes by their index.
+// Unless `replacement` is set, a drawn number stays out until `reset`.
 class RandomSet {
 public:
     bool replacement = false;
 
     void add(int item, int weight);
     void addIntRange(int lowest, int highest); // each once, both included
-    // The heavier, the likelier; `unweighted` gives all the same chance. 0 when nothing can be drawn, see `count`.
+    // The heavier, the likelier; `unweighted` gives all the same chance. 0 when nothing can be drawn, see
+    // `count`.
     int roll(bool unweighted = false);
     void use(int item);     // takes it out as if drawn
     void replace(int item); // puts a drawn one back

@@ -8,14 +8,10 @@
 
 void CExtension::SetText(SceneObject& object, const std::string& value)
 {
-    if (auto* text = object.get<Text>())
-        SetText(*text, value);
+    if (auto* text = object.get<Text>()) SetText(*text, value);
 }
 
-void CExtension::SetText(Text& text, const std::string& value)
-{
-    text.setText(value);
-}
+void CExtension::SetText(Text& text, const std::string& value) { text.setText(value); }
 
 void CExtension::SetTimeText(Text& text, const std::string& prefix, int seconds)
 {
@@ -25,10 +21,8 @@ void CExtension::SetTimeText(Text& text, const std::string& prefix, int seconds)
 
 std::string GenericStringExtentions::ToString(TimeSpan span, bool formatted)
 {
-    if (!formatted)
-        return toText(span);
-    if (span.totalHours() < 1)
-        return formatText("{0:D2}:{1:D2}", span.minutesPart(), span.secondsPart());
+    if (!formatted) return toText(span);
+    if (span.totalHours() < 1) return formatText("{0:D2}:{1:D2}", span.minutesPart(), span.secondsPart());
     return formatText("{0:D2}:{1:D2}:{2:D2}", span.daysPart() * 24 + span.hoursPart(), span.minutesPart(),
                       span.secondsPart());
 }
@@ -36,17 +30,17 @@ std::string GenericStringExtentions::ToString(TimeSpan span, bool formatted)
 std::string Ordinal::AddOrdinal(int number)
 {
     const int last = std::abs(number % 100);
-    if (last >= 11 && last <= 13)
-        return "th";
+    if (last >= 11 && last <= 13) return "th";
     switch (last % 10) {
-    case 1: return "st";
-    case 2: return "nd";
-    case 3: return "rd";
-    default: return "th";
+    case 1:
+        return "st";
+    case 2:
+        return "nd";
+    case 3:
+        return "rd";
+    default:
+        return "th";
     }
 }
 
-std::string Ordinal::GetOrdinalFormat(int number)
-{
-    return formatted(number, "#,##0") + AddOrdinal(number);
-}
+std::string Ordinal::GetOrdinalFormat(int number) { return formatted(number, "#,##0") + AddOrdinal(number); }

@@ -12,7 +12,8 @@ class Text;
 namespace CExtension {
 void SetText(SceneObject& object, const std::string& value); // if it has a text
 void SetText(Text& text, const std::string& value);
-void SetTimeText(Text& text, const std::string& prefix, int seconds); // "Left: 04:59"; whole hours are dropped
+void SetTimeText(Text& text, const std::string& prefix,
+                 int seconds); // "Left: 04:59"; whole hours are dropped
 }
 
 namespace GenericStringExtentions {

@@ -11,16 +11,14 @@ void Timer::Schedule(Component& component, float delay, Task task)
 Routine Timer::waitAndCall(float delay, Task task)
 {
     co_await seconds(delay);
-    if (task)
-        task();
+    if (task) task();
 }
 
 void AsyncExecution::Async(Object& owner, std::function<void()> callback, float when)
 {
     Async(
         [owner = Ref<Object>(owner), callback = std::move(callback)] {
-            if (owner && callback)
-                callback();
+            if (owner && callback) callback();
         },
         when);
 }
@@ -32,8 +30,7 @@ void AsyncExecution::Async(std::function<void()> callback, float when)
 
 void AsyncExecution::StopAllExecution()
 {
-    if (InstanceExists())
-        Instance()->HaltActions();
+    if (InstanceExists()) Instance()->HaltActions();
 }
 
 void PeriodAction::onFirstFrame()
@@ -45,20 +42,17 @@ void PeriodAction::onFirstFrame()
 
 void PeriodAction::UpdateAction()
 {
-    if (!CUtils::IsActionAvailable(actionName, periodInSeconds))
-        return;
+    if (!CUtils::IsActionAvailable(actionName, periodInSeconds)) return;
     CUtils::SetActionTime(actionName);
     onActionReached();
 }
 
 void FrameSkipper::onFrame()
 {
-    if (disableSkip)
-        return;
+    if (disableSkip) return;
     if (frameSkipper % _framesToSkip == 0) {
         UpdateLogic();
-        if (updateLogic)
-            updateLogic();
+        if (updateLogic) updateLogic();
         frameSkipper = 0;
     }
     frameSkipper++;

@@ -25,10 +25,10 @@ public:
     static void StopAllExecution();
 
     // Calls the action after some frames.
-    template <class T> Routine MultiAction(int framesToWait, std::function<void(T)> collectionAction, T actionArgument)
+    template <class T>
+    Routine MultiAction(int framesToWait, std::function<void(T)> collectionAction, T actionArgument)
     {
-        for (int i = 0; i < framesToWait; i++)
-            co_await nextFrame();
+        for (int i = 0; i < framesToWait; i++) co_await nextFrame();
         collectionAction(actionArgument);
     }
     // Spreads the action over frames: `batchSize` items each, and ends when all are done.
@@ -39,8 +39,7 @@ public:
         const int batches = std::max(int(collection.size()) / size, 1);
         for (int k = 0; k < int(collection.size()); k++)
             startRoutine(MultiAction<T>(k / size % batches, collectionAction, collection[size_t(k)]));
-        for (int i = 0; i <= batches; i++)
-            co_await nextFrame();
+        for (int i = 0; i <= batches; i++) co_await nextFrame();
     }
 
     void onCreate() override { object().surviveLoads(); }

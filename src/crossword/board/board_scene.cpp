@@ -31,10 +31,7 @@ Particles& addSparkBurst(SceneObject& parent, const std::string& name)
     return sparks;
 }
 
-static WordRegion& addListBoard(SceneObject& object)
-{
-    return object.add<WordRegion>();
-}
+static WordRegion& addListBoard(SceneObject& object) { return object.add<WordRegion>(); }
 
 // The challenge's suns fly over the whole screen, and its bar takes some of the room above.
 static WordRegion& addDailyBoard(SceneObject& object, SceneObject& canvas)

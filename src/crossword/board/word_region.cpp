@@ -19,7 +19,7 @@
 
 static const std::string noStarredWords = "n/a";
 
-// ---------------------------------------------------------------------------------------------- the running board
+// --------------------------------------------------------------------------------------- the running board
 
 WordRegion* WordRegion::instance()
 {
@@ -48,18 +48,16 @@ WordRegion* WordRegion::instance()
     if (!running || running->object().destroyed() || running->kind() != wanted) {
         running = nullptr;
         for (auto* board : findObjects<WordRegion>(Include::Inactive))
-            if (board->kind() == wanted)
-                running = board;
+            if (board->kind() == wanted) running = board;
     }
     return running.get();
 }
 
-// ------------------------------------------------------------------------------------------------------ listeners
+// ----------------------------------------------------------------------------------------------- listeners
 
 template <class E, class L> static void addOnce(E& event, Object& receiver, L&& listener)
 {
-    if (!event.has(receiver))
-        event.add(receiver, std::forward<L>(listener));
+    if (!event.has(receiver)) event.add(receiver, std::forward<L>(listener));
 }
 void WordRegion::addOnLevelLoadCompleteAction(Object& receiver, std::function<void()> call)
 {
@@ -82,7 +80,7 @@ void WordRegion::addOnInvalidWordAction(Object& receiver, std::function<void(std
     onInvalidWordAction.add(receiver, std::move(call));
 }
 
-// -------------------------------------------------------------------------------------------------------- loading
+// ------------------------------------------------------------------------------------------------- loading
 
 void WordRegion::Load(const GameLevel& level, Object* receiver, std::function<void()> loadCompleteCallback)
 {
@@ -135,10 +133,8 @@ void WordRegion::chooseStarredWords()
         controller->ExtraRequiredWordsPostPurchase = afterPurchase;
 
     const char* without = nullptr;
-    if (MRLDataParser::Instance()->QAHACK_NoExtraRequired)
-        without = "qa hack no extra";
-    if (LVDailyChallengeManager::PlayingChallenge())
-        without = "playing daily challenge";
+    if (MRLDataParser::Instance()->QAHACK_NoExtraRequired) without = "qa hack no extra";
+    if (LVDailyChallengeManager::PlayingChallenge()) without = "playing daily challenge";
     if (without) {
         needed = 0;
         ExtraRequiredList.clear();
@@ -154,8 +150,9 @@ int WordRegion::CalculateRequiredExtraWords()
         debug_lastReqDetermination = "playing challenge";
         return 0;
     }
-    const int place = SpeedChallengeHandler::PlayingSpeedChallenge() ? SpeedChallengeHandler::GetCurrentLevelIndex()
-                                                                     : Prefs::currentLevel() - 1;
+    const int place = SpeedChallengeHandler::PlayingSpeedChallenge()
+                          ? SpeedChallengeHandler::GetCurrentLevelIndex()
+                          : Prefs::currentLevel() - 1;
     return isStarredLevel(place) ? App::getGameEcon().extraReqQuantityPerLevel : 0;
 }
 
@@ -168,11 +165,10 @@ bool WordRegion::isStarredLevel(int place)
         return false;
     }
     std::vector<int> chosen;
-    if (auto* controller = MainController::instance())
-        chosen = controller->GetExtraWordLevels();
+    if (auto* controller = MainController::instance()) chosen = controller->GetExtraWordLevels();
     const bool isChosen = std::find(chosen.begin(), chosen.end(), place) != chosen.end();
-    debug_lastReqDetermination = "chosen lvls:" + toJson(chosen).write() + " vs current: " + toText(place) + "\n" +
-                                 (isChosen ? "lvl was chosen!" : "lvl not chosen");
+    debug_lastReqDetermination = "chosen lvls:" + toJson(chosen).write() + " vs current: " + toText(place) +
+                                 "\n" + (isChosen ? "lvl was chosen!" : "lvl not chosen");
     return isChosen;
 }
 
@@ -185,13 +181,13 @@ void WordRegion::addStarredWords(std::vector<std::string>& words)
             std::erase(validWords, starred);
             count++;
         }
-    if (auto* controller = MainController::instance())
-        controller->ExtraRequiredWordsUsed = count;
+    if (auto* controller = MainController::instance()) controller->ExtraRequiredWordsUsed = count;
     debug_lastReqResult = toText(count);
     debug_extraRequiredWords = ExtraRequiredList;
 }
 
-void WordRegion::addLines(const std::vector<std::string>& words, std::vector<std::string> progress, SceneObject& parent)
+void WordRegion::addLines(const std::vector<std::string>& words, std::vector<std::string> progress,
+                          SceneObject& parent)
 {
     if (!progress.empty() && progress.size() != words.size()) {
         logWarning("Non-matching saved words vs required words, trashing progress!");
@@ -203,10 +199,8 @@ void WordRegion::addLines(const std::vector<std::string>& words, std::vector<std
         line.cellSize = cellSize;
         line.SetLineWidth();
         line.Build(MonoUtils::cell());
-        if (words[i] != withoutStar(words[i]))
-            line.SetStarred();
-        if (!progress.empty())
-            line.SetProgress(progress[i]);
+        if (words[i] != withoutStar(words[i])) line.SetStarred();
+        if (!progress.empty()) line.SetProgress(progress[i]);
         line.transform().setScale(1);
         line.transform().setLocalPosition({});
         lines.emplace_back(line);
@@ -220,11 +214,10 @@ void WordRegion::finishLoading()
     UpdateOverlayUI(nullptr, false);
     UpdateProgressBar();
     // The app ended between the last letter and the end of the level.
-    if (!lines.empty() && GetFirstIncompleteWord().empty())
-        CheckGameComplete();
+    if (!lines.empty() && GetFirstIncompleteWord().empty()) CheckGameComplete();
 }
 
-// ------------------------------------------------------------------------------------------------------- progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void WordRegion::SaveLevelProgress()
 {
@@ -233,8 +226,7 @@ void WordRegion::SaveLevelProgress()
     progress.starred = ExtraRequiredList;
     for (const auto& line : lines) {
         std::string& shown = progress.lines.emplace_back();
-        for (const auto& cell : line->cells)
-            shown += cell->isShown ? '1' : '0';
+        for (const auto& cell : line->cells) shown += cell->isShown ? '1' : '0';
     }
     progress.save(LevelProgress::keysOfRunningMode());
 }
@@ -242,17 +234,13 @@ void WordRegion::SaveLevelProgress()
 std::vector<std::string> WordRegion::GetLevelProgress()
 {
     LevelProgress kept = LevelProgress::load(LevelProgress::keysOfRunningMode(), gameLevel.answers);
-    if (!kept.lines.empty())
-        ExtraRequiredList = std::move(kept.starred);
+    if (!kept.lines.empty()) ExtraRequiredList = std::move(kept.starred);
     return std::move(kept.lines);
 }
 
-void WordRegion::ClearLevelProgress()
-{
-    LevelProgress::clear(LevelProgress::keysOfRunningMode());
-}
+void WordRegion::ClearLevelProgress() { LevelProgress::clear(LevelProgress::keysOfRunningMode()); }
 
-// ------------------------------------------------------------------------------------------------------ questions
+// ----------------------------------------------------------------------------------------------- questions
 
 int WordRegion::GetTotalAcceptableWords() const
 {
@@ -262,8 +250,7 @@ int WordRegion::GetTotalAcceptableWords() const
 std::string WordRegion::GetFirstIncompleteWord() const
 {
     for (const auto& line : lines)
-        if (!line->isShown)
-            return line->answer;
+        if (!line->isShown) return line->answer;
     return {};
 }
 
@@ -271,29 +258,23 @@ std::vector<std::string> WordRegion::GetCompletedWords() const
 {
     std::vector<std::string> found;
     for (const auto& line : lines)
-        if (line->isShown)
-            found.push_back(line->answer);
+        if (line->isShown) found.push_back(line->answer);
     return found;
 }
 
 void WordRegion::CheckLinesShowing()
 {
     for (const auto& line : lines)
-        if (!line->isShown)
-            line->CheckShown();
+        if (!line->isShown) line->CheckShown();
 }
 
 void WordRegion::TryShowWordDefinition(Cell& cell)
 {
     const MainController* controller = MainController::instance();
-    if (App::Player()->level() < 3 || !controller || controller->IsLevelComplete())
-        return;
+    if (App::Player()->level() < 3 || !controller || controller->IsLevelComplete()) return;
     for (const auto& line : lines)
         if (line->isShown && std::find(line->cells.begin(), line->cells.end(), &cell) != line->cells.end())
             return LVDefinitionManager::Instance()->displayDefinition(line->answer, false);
 }
 
-std::string WordRegion::ScrubStar(const std::string& word)
-{
-    return withoutStar(word);
-}
+std::string WordRegion::ScrubStar(const std::string& word) { return withoutStar(word); }

@@ -32,8 +32,8 @@ public:
     Ref<Particles> hintEffect;
     Event<> onWordFound, onExtraWordFound;
     float baseScale = 1;
-    bool validWordsIncluded = false; // the bonus words hold the answers too
-    int correctChainCount = 0;       // answers found in a row
+    bool validWordsIncluded = false;            // the bonus words hold the answers too
+    int correctChainCount = 0;                  // answers found in a row
     std::vector<std::string> ExtraRequiredList; // starred words; "n/a" stands for none
     static inline bool hackTapToReveal = false;
 
@@ -51,7 +51,8 @@ public:
     virtual void UpdateProgressBar() {}
 
     virtual void CheckAnswer(const std::string& word);
-    virtual void HintClick(bool free, LineWord* line = nullptr, Cell* cell = nullptr, bool isPickerHint = false);
+    virtual void HintClick(bool free, LineWord* line = nullptr, Cell* cell = nullptr,
+                           bool isPickerHint = false);
     virtual void HintReward();
     virtual void MegalHint(LineWord& line, Cell& cell);
     void CheckGameComplete();
@@ -94,7 +95,8 @@ protected:
     // Steps that every board's load has.
     static bool isStarredLevel(int place);
     void addStarredWords(std::vector<std::string>& words); // to the answers, with stars
-    void addLines(const std::vector<std::string>& words, std::vector<std::string> progress, SceneObject& parent);
+    void addLines(const std::vector<std::string>& words, std::vector<std::string> progress,
+                  SceneObject& parent);
     void finishLoading();
     void showHintEffect(Vec3 position);
 

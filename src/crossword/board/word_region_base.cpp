@@ -7,10 +7,7 @@
 #include "events/puzzle_collection/puzzle_piece.h"
 #include "levels/editions/game_behavior.h"
 
-static float gap()
-{
-    return App::getBehavior().gameplayBehavior().LineWordCellGap();
-}
+static float gap() { return App::getBehavior().gameplayBehavior().LineWordCellGap(); }
 
 Vec2 WordRegionBase::safeSize() const
 {
@@ -20,8 +17,7 @@ Vec2 WordRegionBase::safeSize() const
 void WordRegionBase::chooseColumns(const std::vector<std::string>& words)
 {
     std::vector<int> lengths;
-    for (const std::string& word : words)
-        lengths.push_back(lettersOf(word));
+    for (const std::string& word : words) lengths.push_back(lettersOf(word));
     const LineColumns columns = columnsFor(lengths);
     numCol = columns.columns;
     numRow = columns.rows;
@@ -40,19 +36,16 @@ void WordRegionBase::RecalculateCellSize()
 void WordRegionBase::SetLinesPosition()
 {
     std::vector<float> widths;
-    for (const auto& line : lines)
-        widths.push_back(line->lineWidth);
-    const auto places = placesOfLines(widths, {numCol, numRow, maxCellInWidth}, {cellSize, startFirstColX, hasLongLine},
-                                      safeSize(), gap());
-    for (size_t i = 0; i < lines.size(); i++)
-        lines[i]->transform().setLocalPosition(places[i]);
+    for (const auto& line : lines) widths.push_back(line->lineWidth);
+    const auto places = placesOfLines(widths, {numCol, numRow, maxCellInWidth},
+                                      {cellSize, startFirstColX, hasLongLine}, safeSize(), gap());
+    for (size_t i = 0; i < lines.size(); i++) lines[i]->transform().setLocalPosition(places[i]);
 }
 
 bool WordRegionBase::safeAreaChanged()
 {
     const Vec2 size = safeSize();
-    if (!safeAreaWithinParent || size == Vec2{previousSafeWidth, previousSafeHeight})
-        return false;
+    if (!safeAreaWithinParent || size == Vec2{previousSafeWidth, previousSafeHeight}) return false;
     previousSafeWidth = size.x;
     previousSafeHeight = size.y;
     return true;
@@ -60,8 +53,7 @@ bool WordRegionBase::safeAreaChanged()
 
 void WordRegionBase::ScaleToFit()
 {
-    if (!safeAreaChanged())
-        return;
+    if (!safeAreaChanged()) return;
     RecalculateCellSize();
     for (const auto& line : lines) {
         line->cellSize = cellSize;
@@ -82,15 +74,15 @@ Routine WordRegionBase::ScaleToPositionAndFitLate()
 std::vector<int> WordRegionBase::getAvailableLineIndices() const
 {
     int letterTile = -1, puzzlePiece = -1;
-    if (auto letters = Alphabet2Manager::Instance();
-        letters && Alphabet2Manager::IsAvailable() && letters->canAddGameplayTile() &&
-        !letters->GetCurrentCollectionLetter().empty())
+    if (auto letters = Alphabet2Manager::Instance(); letters && Alphabet2Manager::IsAvailable() &&
+                                                     letters->canAddGameplayTile() &&
+                                                     !letters->GetCurrentCollectionLetter().empty())
         letterTile = letters->GetAbWordIndex();
-    if (auto puzzle = PuzzleCollectionUIController::Instance(); puzzle && PuzzleCollectionHandler::PlayingChallenge())
+    if (auto puzzle = PuzzleCollectionUIController::Instance();
+        puzzle && PuzzleCollectionHandler::PlayingChallenge())
         puzzlePiece = puzzle->GetPuzzleWordIndex();
     std::vector<int> available;
     for (int i = 0; i < int(lines.size()); i++)
-        if (i != letterTile && i != puzzlePiece)
-            available.push_back(i);
+        if (i != letterTile && i != puzzlePiece) available.push_back(i);
     return available;
 }

@@ -13,12 +13,10 @@
 
 #include <algorithm>
 
-void WordRegionCrossword::onCreate()
-{
-    grid = object().get<GridLayout>();
-}
+void WordRegionCrossword::onCreate() { grid = object().get<GridLayout>(); }
 
-void WordRegionCrossword::Load(const GameLevel& level, Object* receiver, std::function<void()> loadCompleteCallback)
+void WordRegionCrossword::Load(const GameLevel& level, Object* receiver,
+                               std::function<void()> loadCompleteCallback)
 {
     gameLevel = level;
     if (receiver && loadCompleteCallback)
@@ -40,8 +38,7 @@ Routine WordRegionCrossword::load()
     SetupHackedWordsLists(words);
     addLines(words, progress, *object().parent());
     std::vector<int> letters;
-    for (const auto& line : lines)
-        letters.push_back(line->numLetters);
+    for (const auto& line : lines) letters.push_back(line->numLetters);
     fillGrid(GridPlan(letters, gameLevel.coords, gameLevel.gridSize));
     SaveLevelProgress(); // so that another start finds the same starred word
     previousSafeHeight = 0;
@@ -57,13 +54,14 @@ void WordRegionCrossword::chooseStarredWord()
         ExtraRequiredList.clear();
         debug_lastReqDetermination = "qa hack no extra";
     }
-    if (needed == 0 || !ExtraRequiredList.empty())
-        return;
+    if (needed == 0 || !ExtraRequiredList.empty()) return;
     const std::vector<std::string> available = wordsOf(gameLevel.availExtraReq);
     if (available.empty())
         return logError("No extra required words available for level " + gameLevel.levelName);
     // Words of middling length come up most.
-    const auto byLength = [](const std::string& a, const std::string& b) { return letterCount(a) < letterCount(b); };
+    const auto byLength = [](const std::string& a, const std::string& b) {
+        return letterCount(a) < letterCount(b);
+    };
     const auto [shortest, longest] = std::minmax_element(available.begin(), available.end(), byLength);
     RandomSet draw;
     for (auto word = available.begin(); word != available.end(); ++word)
@@ -103,8 +101,7 @@ void WordRegionCrossword::fillGrid(const GridPlan& plan)
                 there = own;
                 continue;
             }
-            if (own->isShown && !there->isShown)
-                there->SetAndShowText();
+            if (own->isShown && !there->isShown) there->SetAndShowText();
             own->object().setActive(false);
             own = there;
         }
@@ -112,23 +109,22 @@ void WordRegionCrossword::fillGrid(const GridPlan& plan)
     for (int place = 0; place < width * height; place++) {
         Cell* cell = cells[size_t(place)].get();
         if (!cell) {
-            emptyCellTemplate->copy(&object()).setName("cell " + toText(place % width) + "," + toText(place / width) +
-                                                       " (empty)");
+            emptyCellTemplate->copy(&object()).setName("cell " + toText(place % width) + "," +
+                                                       toText(place / width) + " (empty)");
             continue;
         }
         cell->object().setParent(&object(), Keep::Local);
         cell->transform().setScale(1);
         cell->SetScale({1, 1, 1});
-        if (plan.isLarge())
-            cell->RecolorCell();
+        if (plan.isLarge()) cell->RecolorCell();
     }
     layOutNow(object());
 }
 
 void WordRegionCrossword::ScaleToFit()
 {
-    if (!safeAreaChanged())
-        return;
-    baseScale = std::min(safeSize().x / (float(width) * CELL_SIZE), safeSize().y / (float(height) * CELL_SIZE));
+    if (!safeAreaChanged()) return;
+    baseScale =
+        std::min(safeSize().x / (float(width) * CELL_SIZE), safeSize().y / (float(height) * CELL_SIZE));
     transform().setScale(baseScale);
 }

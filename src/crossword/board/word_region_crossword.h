@@ -5,14 +5,15 @@
 struct GridPlan;
 class GridLayout;
 
-// The answer board on which the words cross. It is made of the same lines as the list board, but their cells stand in
-// a grid, and where two words cross both lines hold the same cell: a letter found in one shows in the other.
+// The answer board on which the words cross. It is made of the same lines as the list board, but their cells
+// stand in a grid, and where two words cross both lines hold the same cell: a letter found in one shows in
+// the other.
 class WordRegionCrossword : public WordRegion {
 public:
     static constexpr float CELL_SIZE = Cell::designSize; // the whole board is scaled, not its cells
 
     Ref<GridLayout> grid;
-    int width = 1, height = 1; // in cells
+    int width = 1, height = 1;                   // in cells
     const Template* emptyCellTemplate = nullptr; // stands where no letter is
 
     void Load(const GameLevel& level, Object* receiver, std::function<void()> loadCompleteCallback) override;

@@ -42,7 +42,7 @@ void WordRegion::PostGoldenApplesNotif(bool valid, bool isHint)
                                                                           : INVALID_WORD_SUBMITTED);
 }
 
-// ---------------------------------------------------------------------------------------------- swiped words
+// -------------------------------------------------------------------------------------------- swiped words
 
 void WordRegion::CheckAnswer(const std::string& word)
 {
@@ -142,7 +142,7 @@ void WordRegion::CheckGameComplete()
     if (compliment && lines.size() > 5) compliment->ShowRandom();
 }
 
-// ----------------------------------------------------------------------------------------------------- hints
+// --------------------------------------------------------------------------------------------------- hints
 
 LineWord* WordRegion::chooseLineForHint() const
 {
@@ -275,10 +275,7 @@ void WordRegion::MegalHint(LineWord& line, Cell& cell)
     playButtonSound();
 }
 
-void WordRegion::OnHintDemoDisable()
-{
-    startRoutine(endHintDemo());
-}
+void WordRegion::OnHintDemoDisable() { startRoutine(endHintDemo()); }
 
 // A free hint in the same frame still belongs to the demonstration.
 Routine WordRegion::endHintDemo()

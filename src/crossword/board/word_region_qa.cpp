@@ -22,15 +22,15 @@ void WordRegion::SetupHackedWordsLists(const std::vector<std::string>& words)
     Hack_EssentialWords = wordsOf(gameLevel.answers);
     Hack_ExtraWords = wordsOf(gameLevel.extraWords);
     std::erase_if(Hack_ExtraWords, [this](const std::string& word) {
-        return std::find(Hack_EssentialWords.begin(), Hack_EssentialWords.end(), word) != Hack_EssentialWords.end();
+        return std::find(Hack_EssentialWords.begin(), Hack_EssentialWords.end(), word) !=
+               Hack_EssentialWords.end();
     });
 }
 
 void WordRegion::Hack_GrantWord()
 {
     auto& words = Hack_ExtraWords.empty() ? Hack_EssentialWords : Hack_ExtraWords;
-    if (words.empty())
-        return;
+    if (words.empty()) return;
     Hack_hackedWord = replaceAll(toUpper(words.front()), "*", "");
     words.erase(words.begin());
     logWarning("Hack_GrantExtraWord():: " + Hack_hackedWord + " is being checked...");

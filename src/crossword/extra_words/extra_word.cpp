@@ -35,10 +35,7 @@ Ref<ExtraWord> latest;
 
 using Clip = LVAudioDefinition::GeneralClip;
 
-bool listMode()
-{
-    return App::getBehavior().metaGameBehavior().supportsExtraWordsList();
-}
+bool listMode() { return App::getBehavior().metaGameBehavior().supportsExtraWordsList(); }
 
 // The challenge that plays, for its own list; empty in an ordinary level.
 std::string challenge()
@@ -50,15 +47,9 @@ std::string challenge()
 
 } // namespace
 
-ExtraWord* ExtraWord::instance()
-{
-    return latest.get();
-}
+ExtraWord* ExtraWord::instance() { return latest.get(); }
 
-bool ExtraWord::HasViewedWordList()
-{
-    return latest && latest->hasViewedWordList;
-}
+bool ExtraWord::HasViewedWordList() { return latest && latest->hasViewedWordList; }
 
 void ExtraWord::setHasViewedWordList(bool viewed)
 {
@@ -84,7 +75,7 @@ void ExtraWord::onFirstFrame()
     UpdateUI();
 }
 
-// --------------------------------------------------------------------------------------------- the judgement
+// ------------------------------------------------------------------------------------------- the judgement
 
 void ExtraWord::say(const std::string& message)
 {
@@ -175,7 +166,7 @@ void ExtraWord::CheckRequiredExtraWord(const std::string&)
     preferences().setInt(key, now);
 }
 
-// --------------------------------------------------------------------------------------------- what one sees
+// ------------------------------------------------------------------------------------------- what one sees
 
 SceneObject& ExtraWord::fly(const std::string& word, SceneObject& parent)
 {
@@ -215,7 +206,7 @@ void ExtraWord::UpdateUI()
                                    Prefs::extraProgress() >= Prefs::extraTarget());
 }
 
-// ------------------------------------------------------------------------------------------------ the reward
+// ---------------------------------------------------------------------------------------------- the reward
 
 void ExtraWord::OnLevelComplete()
 {
@@ -257,7 +248,7 @@ void ExtraWord::flyApple(SceneObject& apple, int left)
     NotificationCenter::DefaultCenter().PostNotification(this, "OnStarsUpdated");
 }
 
-// --------------------------------------------------------------------------------------------------- the jar
+// ------------------------------------------------------------------------------------------------- the jar
 
 void ExtraRaveVuvuplayIcon::SetLabel(const std::string& text)
 {

@@ -30,7 +30,7 @@ template <class W> static void explain(W& window)
     FBGWindow::CloseWindow(window.object());
 }
 
-// ---------------------------------------------------------------------------------------------------- the found words
+// ----------------------------------------------------------------------------------------- the found words
 
 void LVExtraWordsFoundPopup::onFirstFrame()
 {
@@ -49,25 +49,18 @@ void LVExtraWordsFoundPopup::Initialize()
     ExtraWord::setHasViewedWordList(true);
 }
 
-void LVExtraWordsFoundPopup::OnInfoClicked()
-{
-    explain(*this);
-}
+void LVExtraWordsFoundPopup::OnInfoClicked() { explain(*this); }
 
-void LVExtraWordsFoundPopup::OnCloseClicked()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVExtraWordsFoundPopup::OnCloseClicked() { FBGWindow::CloseWindow(object()); }
 
-// ---------------------------------------------------------------------------------------------------- the explanation
+// ----------------------------------------------------------------------------------------- the explanation
 
 void LVExtraWordsInfoPopup::onDisable()
 {
-    if (const auto close = std::exchange(onClosePopup, {}))
-        close();
+    if (const auto close = std::exchange(onClosePopup, {})) close();
 }
 
-// ---------------------------------------------------------------------------------------------------- the pot of coins
+// ---------------------------------------------------------------------------------------- the pot of coins
 
 void LVExtraWordsPopup::onCreate()
 {
@@ -88,26 +81,21 @@ void LVExtraWordsPopup::UpdateUI()
     progress->target = static_cast<float>(target);
     progress->setCurrent(static_cast<float>(current));
     text_progress->setText(toText(current) + "/" + toText(target));
-    for (const auto& object : collectable_objects)
-        object->setActive(current >= target);
-    for (const auto& object : uncollectable_objects)
-        object->setActive(current < target);
+    for (const auto& object : collectable_objects) object->setActive(current >= target);
+    for (const auto& object : uncollectable_objects) object->setActive(current < target);
 
     if (!button_collect->object().active()) {
         StopExtraAnimation();
         ShowIdleAnimation();
         return;
     }
-    if (idleAnimation)
-        idleAnimation->getOrAdd<CanvasGroup>().setAlpha(0);
-    if (collectAnimation)
-        collectAnimation->setActive(true);
+    if (idleAnimation) idleAnimation->getOrAdd<CanvasGroup>().setAlpha(0);
+    if (collectAnimation) collectAnimation->setActive(true);
 }
 
 void LVExtraWordsPopup::OnClick_Collect()
 {
-    if (Prefs::extraProgress() < App::getGameEcon().ExtraWordsTarget())
-        return;
+    if (Prefs::extraProgress() < App::getGameEcon().ExtraWordsTarget()) return;
     button_collect->setInteractable(false);
     // Crediting puts everything on disk, so the pot has to be empty by then: it pays only once.
     emptyPot();
@@ -118,31 +106,22 @@ void LVExtraWordsPopup::OnClick_Collect()
 
 void LVExtraWordsPopup::emptyPot()
 {
-    if (auto* controller = MainController::instance())
-        controller->UpdateExtraWordProgress();
+    if (auto* controller = MainController::instance()) controller->UpdateExtraWordProgress();
 }
 
-void LVExtraWordsPopup::OnClick_Info()
-{
-    explain(*this);
-}
+void LVExtraWordsPopup::OnClick_Info() { explain(*this); }
 
-void LVExtraWordsPopup::OnClick_Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVExtraWordsPopup::OnClick_Close() { FBGWindow::CloseWindow(object()); }
 
 void LVExtraWordsPopup::StopExtraAnimation()
 {
     auto* figure = collectAnimation ? collectAnimation->getBelow<ExtraWordsAnimationControl>(true) : nullptr;
-    if (figure)
-        figure->StopAnimation();
+    if (figure) figure->StopAnimation();
 }
 
 void LVExtraWordsPopup::ShowIdleAnimation()
 {
-    if (idleAnimation)
-        startRoutine(showAnima(idleAnimation->getOrAdd<CanvasGroup>()));
+    if (idleAnimation) startRoutine(showAnima(idleAnimation->getOrAdd<CanvasGroup>()));
 }
 
 Routine LVExtraWordsPopup::showAnima(Ref<CanvasGroup> group)
@@ -153,7 +132,7 @@ Routine LVExtraWordsPopup::showAnima(Ref<CanvasGroup> group)
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 static KitButton& addInfoButton(Card& card)
 {
@@ -175,9 +154,9 @@ static void buildFound(SceneObject& window, LVExtraWordsFoundPopup& popup)
     addParagraph(card, formatText(earned, App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame()),
                  40);
 }
-static const WindowTemplate<LVExtraWordsFoundPopup> found{buildFound, [](LVExtraWordsFoundPopup& popup) {
-                                                              popup.wordListingLabel->setText("CAR, CARE, RACE, SCAR");
-                                                          }};
+static const WindowTemplate<LVExtraWordsFoundPopup> found{
+    buildFound,
+    [](LVExtraWordsFoundPopup& popup) { popup.wordListingLabel->setText("CAR, CARE, RACE, SCAR"); }};
 
 static void buildInfo(SceneObject& window, LVExtraWordsInfoPopup&)
 {
@@ -185,8 +164,12 @@ static void buildInfo(SceneObject& window, LVExtraWordsInfoPopup&)
     SceneObject& tiles = addArea(card, "Word", {middle, {}, {700, 150}});
     const std::string word = "EXTRA";
     for (size_t i = 0; i < word.size(); i++)
-        addLetterTile(tiles, word.substr(i, 1), 122, {(static_cast<float>(i) - 2) * 136, 0}, i % 2 ? "letter" : "found");
-    addParagraph(card, {"extra_words_explanation", "Some words are not on the board and count all the same. They must fit an empty space."}, 48);
+        addLetterTile(tiles, word.substr(i, 1), 122, {(static_cast<float>(i) - 2) * 136, 0},
+                      i % 2 ? "letter" : "found");
+    addParagraph(card,
+                 {"extra_words_explanation",
+                  "Some words are not on the board and count all the same. They must fit an empty space."},
+                 48);
     addPicture(card, "picture/jar", {middle, {}, {200, 220}});
     addParagraph(card, {"extra_words_kept", "They land in this jar and earn you a reward."}, 48);
 }
@@ -227,6 +210,7 @@ void LVExtraWordsPopup::build(SceneObject& window, LVExtraWordsPopup& popup)
     popup.coinsAnim->animParentXfm = coin.object();
 }
 static const WindowTemplate<LVExtraWordsPopup> pot{&LVExtraWordsPopup::build, [](LVExtraWordsPopup& popup) {
-                                                       Prefs::setExtraProgress(App::getGameEcon().ExtraWordsTarget());
+                                                       Prefs::setExtraProgress(
+                                                           App::getGameEcon().ExtraWordsTarget());
                                                        popup.UpdateUI();
                                                    }};

@@ -34,7 +34,8 @@ public:
     void onDisable() override;
 };
 
-// The pot that extra words fill in the other editions. When it is full it pays coins, and the next one is larger.
+// The pot that extra words fill in the other editions. When it is full it pays coins, and the next one is
+// larger.
 class LVExtraWordsPopup : public Component {
 public:
     Ref<Button> button_info, button_close, button_collect;

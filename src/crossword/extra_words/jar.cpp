@@ -17,10 +17,7 @@ static Tween hop(SceneObject& jar)
         .append(scaleTo(jar, 1, 0.3f).ease(Ease::OutBack));
 }
 
-static Tween shake(SceneObject& jar)
-{
-    return Sequence(jar).append(punchRotation(jar, 14, 0.9f)).wait(1.6f);
-}
+static Tween shake(SceneObject& jar) { return Sequence(jar).append(punchRotation(jar, 14, 0.9f)).wait(1.6f); }
 
 static SceneObject& addLight(SceneObject& group)
 {

@@ -8,8 +8,7 @@ static constexpr float opened = 1.166f; // seconds into the animation
 
 void ExtraWordsAnimationControl::onCreate()
 {
-    if (!skAnima && !AnimationName.empty())
-        skAnima = object().get<SkeletonGraphic>();
+    if (!skAnima && !AnimationName.empty()) skAnima = object().get<SkeletonGraphic>();
 }
 
 void ExtraWordsAnimationControl::onFirstFrame()
@@ -20,20 +19,17 @@ void ExtraWordsAnimationControl::onFirstFrame()
 
 void ExtraWordsAnimationControl::onEnable()
 {
-    if (hasStart)
-        PlayAnimation();
+    if (hasStart) PlayAnimation();
 }
 
 void ExtraWordsAnimationControl::onDisable()
 {
-    if (skAnima)
-        skAnima->clear();
+    if (skAnima) skAnima->clear();
 }
 
 void ExtraWordsAnimationControl::PlayAnimation()
 {
-    if (!skAnima)
-        return;
+    if (!skAnima) return;
     skAnima->play(reward);
     auto& hovering = skAnima->playNext(reward, true);
     hovering.start = opened;
@@ -43,11 +39,9 @@ void ExtraWordsAnimationControl::PlayAnimation()
 
 void ExtraWordsAnimationControl::StopAnimation()
 {
-    if (!skAnima)
-        return;
+    if (!skAnima) return;
     skAnima->stop();
-    if (object().activeInScene())
-        startRoutine(Fadeout());
+    if (object().activeInScene()) startRoutine(Fadeout());
 }
 
 Routine ExtraWordsAnimationControl::Fadeout()
@@ -59,13 +53,9 @@ Routine ExtraWordsAnimationControl::Fadeout()
     object().parent()->setActive(false);
 }
 
-void SyncShakeExtraWords::onEnable()
-{
-    extraWordAnimator->fire("Reward Available");
-}
+void SyncShakeExtraWords::onEnable() { extraWordAnimator->fire("Reward Available"); }
 
 void SyncShakeExtraWords::onDisable()
 {
-    if (extraWordAnimator)
-        extraWordAnimator->fire("Reward Claimed");
+    if (extraWordAnimator) extraWordAnimator->fire("Reward Claimed");
 }

@@ -13,8 +13,7 @@ void FreeHintManagerManager::InitMonoSingleton()
 {
     for (auto* manager : object().all<FreeHintManager>()) {
         freeHintManagers.push_back(manager);
-        if (manager->freeHintEligable())
-            manager->Init();
+        if (manager->freeHintEligable()) manager->Init();
     }
     Scenes::loaded().add(*this, [this](Scene&, LoadMode) { OnSceneLoaded(); });
 }
@@ -22,8 +21,7 @@ void FreeHintManagerManager::InitMonoSingleton()
 void FreeHintManagerManager::OnSceneLoaded()
 {
     for (const auto& manager : freeHintManagers)
-        if (manager->freeHintEligable())
-            manager->OnSceneChange();
+        if (manager->freeHintEligable()) manager->OnSceneChange();
     UpdateFreeHintEligable();
 }
 
@@ -31,23 +29,20 @@ void FreeHintManagerManager::UpdateFreeHintEligable()
 {
     lastChosen = nullptr;
     for (const auto& manager : freeHintManagers)
-        if (manager->freeHintEligable() && manager->hasFreeHintsRemaining())
-            lastChosen = manager;
+        if (manager->freeHintEligable() && manager->hasFreeHintsRemaining()) lastChosen = manager;
     freeHintOnLastCheck = bool(lastChosen);
 }
 
 void FreeHintManagerManager::OnHintUsed(bool wasFree)
 {
     for (const auto& manager : freeHintManagers)
-        if (manager->freeHintEligable())
-            manager->OnHintUsed(wasFree);
+        if (manager->freeHintEligable()) manager->OnHintUsed(wasFree);
 }
 
 void FreeHintManagerManager::DoHintButtonStartBehavior(LVHintButton& button)
 {
     lvHbutton = &button;
-    if (lastChosen)
-        lastChosen->DoButtonStartBehavior(button);
+    if (lastChosen) lastChosen->DoButtonStartBehavior(button);
 }
 
 bool FreeHintTrialController::freeHintEligable()
@@ -61,11 +56,13 @@ void FreeHintTrialController::DoButtonStartBehavior(LVHintButton& button)
     const GameEcon& economy = App::getGameEcon();
     const int level = App::Player()->level();
     if (level == economy.freeHintInitialTooltip)
-        button.SetPopup(formatText(Localization::Localize("free_hints_until", "Hints are free until Level {0}"),
-                                   economy.freeHintFinalLevel),
-                        false);
+        button.SetPopup(
+            formatText(Localization::Localize("free_hints_until", "Hints are free until Level {0}"),
+                       economy.freeHintFinalLevel),
+            false);
     else if (level == economy.freeHintEndingTooltip)
-        button.SetPopup(formatText(Localization::Localize("free_hints_end", "Free Hints Trial ends at Level {0}"),
-                                   economy.freeHintFinalLevel),
-                        false);
+        button.SetPopup(
+            formatText(Localization::Localize("free_hints_end", "Free Hints Trial ends at Level {0}"),
+                       economy.freeHintFinalLevel),
+            false);
 }

@@ -17,29 +17,22 @@
 
 #include <algorithm>
 
-static std::string price(const Decimal& cost)
-{
-    return formatted(cost, App::getGameEcon().numberFormatInt);
-}
+static std::string price(const Decimal& cost) { return formatted(cost, App::getGameEcon().numberFormatInt); }
 
-// ---------------------------------------------------------------------------------------------------- plain hint
+// ---------------------------------------------------------------------------------------------- plain hint
 
 void LVHintButton::onFirstFrame()
 {
     MyButton::onFirstFrame();
     UpdateDisplay();
-    if (auto free = FreeHintManagerManager::Instance())
-        free->DoHintButtonStartBehavior(*this);
+    if (auto free = FreeHintManagerManager::Instance()) free->DoHintButtonStartBehavior(*this);
 }
 
 void LVHintButton::UpdateDisplay()
 {
-    if (popUp)
-        popUp->setActive(false);
-    if (crossedOutText)
-        crossedOutText->setText(price(App::getGameEcon().HintCostUnaltered()));
-    if (crossedOutCost)
-        crossedOutCost->setActive(false);
+    if (popUp) popUp->setActive(false);
+    if (crossedOutText) crossedOutText->setText(price(App::getGameEcon().HintCostUnaltered()));
+    if (crossedOutCost) crossedOutCost->setActive(false);
     CheckFreeHinting();
 }
 
@@ -47,15 +40,15 @@ void LVHintButton::CheckFreeHinting()
 {
     const auto free = FreeHintManagerManager::Instance();
     if (hintCostText)
-        hintCostText->setText(free && free->PlayerEligableFreeHint() ? Localization::Localize("free_upper", "FREE")
-                                                                     : price(App::getGameEcon().HintCost()));
+        hintCostText->setText(free && free->PlayerEligableFreeHint()
+                                  ? Localization::Localize("free_upper", "FREE")
+                                  : price(App::getGameEcon().HintCost()));
 }
 
 void LVHintButton::OnButtonClick()
 {
     MyButton::OnButtonClick();
-    if (auto* board = WordRegion::instance())
-        board->HintClick(false);
+    if (auto* board = WordRegion::instance()) board->HintClick(false);
 }
 
 void LVHintButton::SetPopup(const std::string& message, bool interactablePopup)
@@ -70,8 +63,7 @@ Routine LVHintButton::showBubble()
 {
     co_await nextFrame();
     const auto windows = LVWindowManager::Instance();
-    while (windows && windows->HasQueuedWindows())
-        co_await nextFrame();
+    while (windows && windows->HasQueuedWindows()) co_await nextFrame();
     CanvasGroup* group = popUp->get<CanvasGroup>();
     popUp->setActive(true);
     group->setAlpha(0);
@@ -79,13 +71,12 @@ Routine LVHintButton::showBubble()
     for (float shown = 0; shown < 3.1f;) {
         co_await nextFrame();
         shown += Time::delta();
-        if (shown > 0.05f && (Input::touches() > 0 || Input::mousePressed()))
-            break;
+        if (shown > 0.05f && (Input::touches() > 0 || Input::mousePressed())) break;
     }
     fadeTo(*group, 0, 0.1f).onComplete([this] { popUp->setActive(false); });
 }
 
-// --------------------------------------------------------------------------------------------------- picker hint
+// --------------------------------------------------------------------------------------------- picker hint
 
 void LVHintPickerButton::onFirstFrame()
 {
@@ -96,25 +87,22 @@ void LVHintPickerButton::onFirstFrame()
 void LVHintPickerButton::UpdateDisplay()
 {
     const GameEcon& economy = App::getGameEcon();
-    const int unlockLevel = std::max(0, std::min(economy.hintPickerUnlockLevel, economy.hintPickerTutorialLevel));
+    const int unlockLevel =
+        std::max(0, std::min(economy.hintPickerUnlockLevel, economy.hintPickerTutorialLevel));
     const bool unlocked =
         GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), unlockLevel);
     if (unlockLevelText)
-        unlockLevelText->setText(
-            formatText(Localization::Localize("unlock_at_level_#_upper", "UNLOCK AT LEVEL {0}"), unlockLevel));
-    if (unlockedGroup)
-        unlockedGroup->setActive(unlocked);
-    if (lockedGroup)
-        lockedGroup->setActive(!unlocked);
-    if (auto* pressed = object().get<Button>())
-        pressed->setInteractable(unlocked);
+        unlockLevelText->setText(formatText(
+            Localization::Localize("unlock_at_level_#_upper", "UNLOCK AT LEVEL {0}"), unlockLevel));
+    if (unlockedGroup) unlockedGroup->setActive(unlocked);
+    if (lockedGroup) lockedGroup->setActive(!unlocked);
+    if (auto* pressed = object().get<Button>()) pressed->setInteractable(unlocked);
     if (unlocked && hintCostText)
-        hintCostText->setText(price(alwaysShowDiscount ? economy.HintPickerCostDiscounted() : economy.HintPickerCost()));
-    if (crossedOutText)
-        crossedOutText->setText(price(economy.HintPickerCostUnaltered()));
+        hintCostText->setText(
+            price(alwaysShowDiscount ? economy.HintPickerCostDiscounted() : economy.HintPickerCost()));
+    if (crossedOutText) crossedOutText->setText(price(economy.HintPickerCostUnaltered()));
     for (const auto& group : {crossedOutCost, discountTimerGroup})
-        if (group)
-            group->setActive(false);
+        if (group) group->setActive(false);
 }
 
 void LVHintPickerButton::OnButtonClick()
@@ -122,14 +110,22 @@ void LVHintPickerButton::OnButtonClick()
     MyButton::OnButtonClick();
     auto picker = HintPickerController::Instance();
     switch (buttonType) {
-    case HintPickerButtonType::pick: picker->OnHintPickButtonClicked(false); break;
-    case HintPickerButtonType::confirm: picker->OnHintPickConfirmButtonClicked(); break;
-    case HintPickerButtonType::cancel: picker->OnHintPickCancelButtonClicked(); break;
-    case HintPickerButtonType::close: picker->OnHintPickCloseButtonClicked(); break;
+    case HintPickerButtonType::pick:
+        picker->OnHintPickButtonClicked(false);
+        break;
+    case HintPickerButtonType::confirm:
+        picker->OnHintPickConfirmButtonClicked();
+        break;
+    case HintPickerButtonType::cancel:
+        picker->OnHintPickCancelButtonClicked();
+        break;
+    case HintPickerButtonType::close:
+        picker->OnHintPickCloseButtonClicked();
+        break;
     }
 }
 
-// ------------------------------------------------------------------------------------------------------- reminder
+// ------------------------------------------------------------------------------------------------ reminder
 
 void HintReminderAnimation::onFirstFrame()
 {
@@ -141,10 +137,7 @@ void HintReminderAnimation::onFirstFrame()
     }
 }
 
-void HintReminderAnimation::SetNextTime()
-{
-    nextTime = Time::now() + idleTriggerTime;
-}
+void HintReminderAnimation::SetNextTime() { nextTime = Time::now() + idleTriggerTime; }
 
 void HintReminderAnimation::onFrame()
 {
@@ -152,8 +145,7 @@ void HintReminderAnimation::onFrame()
         SetNextTime();
         return;
     }
-    if (Time::now() < nextTime)
-        return;
+    if (Time::now() < nextTime) return;
     SetNextTime();
     if (doShakeInstead) {
         shineImage->setEnabled(true);

@@ -17,10 +17,7 @@
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 
-static GameplayBehavior& gameplay()
-{
-    return App::getBehavior().gameplayBehavior();
-}
+static GameplayBehavior& gameplay() { return App::getBehavior().gameplayBehavior(); }
 
 bool LVHintButtonDemoPopup::CheckAvailable()
 {
@@ -29,7 +26,7 @@ bool LVHintButtonDemoPopup::CheckAvailable()
            !Prefs::HasUsedHint();
 }
 
-// ------------------------------------------------------------------------------------------ coming and going
+// ---------------------------------------------------------------------------------------- coming and going
 
 void LVHintButtonDemoPopup::onCreate()
 {
@@ -61,7 +58,7 @@ void LVHintButtonDemoPopup::onDisable()
         board->OnHintDemoDisable();
 }
 
-// -------------------------------------------------------------------------------------- over the real button
+// ------------------------------------------------------------------------------------ over the real button
 
 void LVHintButtonDemoPopup::listenTo(SceneObject* target)
 {
@@ -76,10 +73,7 @@ void LVHintButtonDemoPopup::SetupButton()
     listenTo(hint ? &hint->object() : group);
 }
 
-Camera* LVHintButtonDemoPopup::mainCamera() const
-{
-    return Camera::main();
-}
+Camera* LVHintButtonDemoPopup::mainCamera() const { return Camera::main(); }
 
 void LVHintButtonDemoPopup::layoutChanged()
 {
@@ -138,7 +132,7 @@ void LVHintButtonDemoPopup::OnClick_UseHint()
     FBGWindow::CloseWindow(object());
 }
 
-// ----------------------------------------------------------------------------------------------- other hints
+// --------------------------------------------------------------------------------------------- other hints
 
 void LVHintMegaDemoPopup::SetupButton()
 {
@@ -153,10 +147,7 @@ void LVHintMegaDemoPopup::OnClick_UseHint()
     FBGWindow::CloseWindow(object());
 }
 
-void LVHintPickerDemoPopup::onFirstFrame()
-{
-    startRoutine(start());
-}
+void LVHintPickerDemoPopup::onFirstFrame() { startRoutine(start()); }
 
 Routine LVHintPickerDemoPopup::start()
 {
@@ -177,7 +168,7 @@ void LVHintPickerDemoPopup::OnClick_UseHint()
     if (gameplay().SupportsPickerHint()) gameplay().OnClick_UsePickerHint();
 }
 
-// ------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 // The copy stands on a point that comes to lie over the middle of the real button, or of its whole corner.
 static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::string& icon,

@@ -40,8 +40,7 @@ void HintPickerController::OnHintPickButtonClicked(bool free)
 
 void HintPickerController::HintCellPicked(LineWord& line, Cell& cell)
 {
-    if (selectedCell)
-        selectedCell->SetPickerHintSpriteSwap(true);
+    if (selectedCell) selectedCell->SetPickerHintSpriteSwap(true);
     selectedLine = &line;
     selectedCell = &cell;
     cell.SetPickerHintSpriteSwap(false);
@@ -58,8 +57,7 @@ void HintPickerController::OnHintPickConfirmButtonClicked()
 
 void HintPickerController::OnHintPickCancelButtonClicked()
 {
-    if (selectedCell)
-        selectedCell->SetPickerHintSpriteSwap(true);
+    if (selectedCell) selectedCell->SetPickerHintSpriteSwap(true);
     selectedLine = nullptr;
     selectedCell = nullptr;
     buttonsGroup->setActive(false);
@@ -71,8 +69,7 @@ void HintPickerController::OnHintPickCloseButtonClicked()
     OnHintPickCancelButtonClicked();
     isFreeOne = false;
     HintPickerGroup->setActive(false);
-    if (wordRegionCanvas)
-        wordRegionCanvas->destroy();
+    if (wordRegionCanvas) wordRegionCanvas->destroy();
     wordRegionCanvas = nullptr;
     IsPickingHint = false;
 }

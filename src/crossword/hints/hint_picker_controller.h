@@ -7,13 +7,13 @@ class Canvas;
 class Picture;
 class Text;
 
-// The hint for which the player picks the letter. While it is open, the board lies above a dark screen and a touch on
-// an empty cell selects that cell; coins are only taken when the choice is confirmed.
+// The hint for which the player picks the letter. While it is open, the board lies above a dark screen and a
+// touch on an empty cell selects that cell; coins are only taken when the choice is confirmed.
 class HintPickerController : public MonoSingleton<HintPickerController> {
 public:
     static inline bool IsPickingHint = false;
 
-    Ref<SceneObject> HintPickerGroup;       // all that is only there while one picks
+    Ref<SceneObject> HintPickerGroup; // all that is only there while one picks
     Ref<SceneObject> closeButton;
     Ref<Text> HintPickerText;               // what to do next
     Ref<SceneObject> buttonsGroup;          // confirm and cancel

@@ -2,8 +2,8 @@
 
 #include "presentation/kit/buttons.h"
 
-// The hint buttons in the corners beside the wheel, with what they open: the speech bubble of the plain hint and the
-// screen on which a letter is picked.
+// The hint buttons in the corners beside the wheel, with what they open: the speech bubble of the plain hint
+// and the screen on which a letter is picked.
 void addHints(SceneObject& canvas);
 
 // A round button that stands on the plate with its price.

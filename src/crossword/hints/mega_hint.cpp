@@ -25,27 +25,22 @@ void LVMegaHintController::OnMegaHintPressed(bool freeHint)
 {
     const Decimal& cost = App::getGameEcon().HintMEGACost();
     WordRegion* board = WordRegion::instance();
-    if (!canHint || !board)
-        return;
+    if (!canHint || !board) return;
     if (!freeHint && CurrencyController::GetBalance() < cost) {
         offerCoins(TrackerPurchasePoints::Game_HMG_OOC);
         return;
     }
     Words candidates;
     for (const auto& line : board->getLines())
-        if (!line->isShown)
-            candidates.push_back(line);
-    if (candidates.empty())
-        return; // nothing is hidden, so nothing is paid
-    if (!freeHint)
-        CurrencyController::DebitBalance(cost, "Mega Hint");
+        if (!line->isShown) candidates.push_back(line);
+    if (candidates.empty()) return; // nothing is hidden, so nothing is paid
+    if (!freeHint) CurrencyController::DebitBalance(cost, "Mega Hint");
     for (int counted = 0; counted < 2; counted++)
         Prefs::AddToNumHint(Prefs::currentWorld(), Prefs::currentChapter(), Prefs::currentLevel());
     Prefs::setHasUsedHintMega(true);
     if (auto* controller = MainController::instance()) {
         controller->setHintsUsedMega(controller->HintsUsedMega() + 1);
-        if (freeHint)
-            controller->setFreeHintsUsed(true);
+        if (freeHint) controller->setFreeHintsUsed(true);
     }
     if (!freeHint) {
         NotificationCenter::DefaultCenter().PostNotification(this, "OnHintUsed");
@@ -67,8 +62,7 @@ Routine LVMegaHintController::CoolMegaHint(Words candidates, bool tutorial)
         const Ref<LineWord> word = candidates[place];
         std::vector<Ref<Cell>> hidden;
         for (const auto& cell : word->cells)
-            if (!cell->isShown)
-                hidden.push_back(cell);
+            if (!cell->isShown) hidden.push_back(cell);
         if (hidden.empty()) {
             candidates.erase(candidates.begin() + static_cast<long>(place));
             continue;
@@ -78,28 +72,21 @@ Routine LVMegaHintController::CoolMegaHint(Words candidates, bool tutorial)
         if (hidden.size() == 1 || remaining <= static_cast<int>(candidates.size()))
             candidates.erase(candidates.begin() + static_cast<long>(place));
         chosen.push_back(cell);
-        if (tutorial)
-            rays.push_back(addRay(*cell));
+        if (tutorial) rays.push_back(addRay(*cell));
         word->ShowHint(cell.get());
         cell->getLetter()->setActive(false);
         board->MegalHint(*word, *cell);
-        if (word->isShown)
-            std::erase(candidates, word);
+        if (word->isShown) std::erase(candidates, word);
         remaining--;
     }
-    if (tutorial)
-        co_await seconds(0.6f);
-    for (const auto& cell : chosen)
-        co_await CellAnimation(cell);
+    if (tutorial) co_await seconds(0.6f);
+    for (const auto& cell : chosen) co_await CellAnimation(cell);
     if (tutorial) {
         co_await seconds(0.6f);
-        if (auto overlay = ScreenOverlay::Instance())
-            overlay->ToggleDarkener(false);
-        for (const auto& ray : rays)
-            ray->destroy();
+        if (auto overlay = ScreenOverlay::Instance()) overlay->ToggleDarkener(false);
+        for (const auto& ray : rays) ray->destroy();
         for (const auto& cell : chosen)
-            if (auto* canvas = cell->object().get<Canvas>())
-                canvas->destroy();
+            if (auto* canvas = cell->object().get<Canvas>()) canvas->destroy();
     }
     canHint = board->canHint = true;
 }
@@ -164,14 +151,10 @@ void LVMegaHintButton::UpdateDisplay()
     const GameEcon& economy = App::getGameEcon();
     auto price = [&](const Decimal& cost) { return formatted(cost, economy.numberFormatInt); };
     if (hintCostText)
-        hintCostText->setText(price(alwaysShowDiscount ? economy.HintMEGACostDiscounted() : economy.HintMEGACost()));
-    if (crossedOutText)
-        crossedOutText->setText(price(economy.HintMEGACostUnaltered()));
-    if (crossedOutCost)
-        crossedOutCost->setActive(false);
+        hintCostText->setText(
+            price(alwaysShowDiscount ? economy.HintMEGACostDiscounted() : economy.HintMEGACost()));
+    if (crossedOutText) crossedOutText->setText(price(economy.HintMEGACostUnaltered()));
+    if (crossedOutCost) crossedOutCost->setActive(false);
 }
 
-void LVMegaHintButton::OnButtonClick()
-{
-    LVMegaHintController::Instance()->OnMegaHintPressed(false);
-}
+void LVMegaHintButton::OnButtonClick() { LVMegaHintController::Instance()->OnMegaHintPressed(false); }

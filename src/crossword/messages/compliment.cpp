@@ -12,20 +12,14 @@ void LVCompliment::onCreate()
     NotificationCenter::DefaultCenter().AddObserver(*this, TextPreview::ON_DRAG_BEGIN);
 }
 
-void LVCompliment::receivers(Receivers& on)
-{
-    on(TextPreview::ON_DRAG_BEGIN, &LVCompliment::leave);
-}
+void LVCompliment::receivers(Receivers& on) { on(TextPreview::ON_DRAG_BEGIN, &LVCompliment::leave); }
 
 void LVCompliment::leave()
 {
     if (anim) anim->fire("hide");
 }
 
-bool LVCompliment::IsAvailable2Show() const
-{
-    return IsEnabled && (!anim || anim->current() == "Idle");
-}
+bool LVCompliment::IsAvailable2Show() const { return IsEnabled && (!anim || anim->current() == "Idle"); }
 
 void LVCompliment::ShowRandom()
 {

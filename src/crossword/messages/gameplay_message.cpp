@@ -7,16 +7,14 @@
 
 void LVGameplayMessage::onFirstFrame()
 {
-    if (showing)
-        return;
+    if (showing) return;
     message_canvas_group->setAlpha(0);
     message_group->setActive(false);
 }
 
 bool LVGameplayMessage::ShowMessage(const std::string& message)
 {
-    if (showing)
-        return false;
+    if (showing) return false;
     showing = true;
     message_text->setText(message);
     message_group->setActive(true);

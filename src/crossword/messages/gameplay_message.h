@@ -7,7 +7,8 @@
 class CanvasGroup;
 class Text;
 
-// One line for the player, such as "Swipe the Letters". It stays for a moment; while one shows, others are dropped.
+// One line for the player, such as "Swipe the Letters". It stays for a moment; while one shows, others are
+// dropped.
 class LVGameplayMessage : public Component {
 public:
     Ref<SceneObject> message_group;

@@ -2,6 +2,6 @@
 
 class SceneObject;
 
-// The upper edge of a level: the way to the menu, the level's name and the player's coins. The controller of the
-// level stands on it.
+// The upper edge of a level: the way to the menu, the level's name and the player's coins. The controller of
+// the level stands on it.
 void addLevelBar(SceneObject& canvas);

@@ -10,10 +10,8 @@ static std::string swipe(const Pan& wheel, std::string_view word)
     std::vector<bool> used(wheel.tileStrings.size());
     while (!word.empty()) {
         size_t tile = 0;
-        while (tile < used.size() && (used[tile] || !word.starts_with(wheel.tileStrings[tile])))
-            tile++;
-        if (tile == used.size())
-            return {};
+        while (tile < used.size() && (used[tile] || !word.starts_with(wheel.tileStrings[tile]))) tile++;
+        if (tile == used.size()) return {};
         used[tile] = true;
         word.remove_prefix(wheel.tileStrings[tile].size());
         move += " " + pointOn(wheel.letterTexts[tile]->object());
@@ -26,11 +24,9 @@ std::vector<std::string> WinningMoves::winningMoves()
     std::vector<std::string> moves;
     const Pan* wheel = Pan::instance();
     WordRegion* board = WordRegion::instance();
-    if (!wheel || !board)
-        return moves;
+    if (!wheel || !board) return moves;
     for (const auto& line : board->getLines())
         if (!line->isShown)
-            if (std::string move = swipe(*wheel, line->answer); !move.empty())
-                moves.push_back(move);
+            if (std::string move = swipe(*wheel, line->answer); !move.empty()) moves.push_back(move);
     return moves;
 }

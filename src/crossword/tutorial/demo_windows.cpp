@@ -225,7 +225,7 @@ void WheelDemoWindow::OnSkipTutorialClick()
     CloseWindow();
 }
 
-// -------------------------------------------------------------------------------------------------- the list
+// ------------------------------------------------------------------------------------------------ the list
 
 void MarrowlightFTUXDemoWindow::onEnable()
 {
@@ -308,7 +308,7 @@ void MarrowlightFTUXDemoWindow::laySecondLights()
     }
 }
 
-// -------------------------------------------------------------------------------------------------- the grid
+// ------------------------------------------------------------------------------------------------ the grid
 
 void QuendleFTUXDemoWindow::lightAnswer(size_t line)
 {
@@ -316,10 +316,7 @@ void QuendleFTUXDemoWindow::lightAnswer(size_t line)
     PlaceMask(line < lines.size() ? lines[line]->cells : std::vector<Ref<Cell>>{}, *crossWordMask);
 }
 
-void QuendleFTUXDemoWindow::lightFirstWord()
-{
-    lightAnswer(0);
-}
+void QuendleFTUXDemoWindow::lightFirstWord() { lightAnswer(0); }
 
 void QuendleFTUXDemoWindow::lightSecondWord()
 {

@@ -13,15 +13,9 @@ void LetterTile::onFirstFrame()
     highlight->setOpacity(isHiglighted ? 1 : 0);
 }
 
-std::string LetterTile::letter() const
-{
-    return letterText->text();
-}
+std::string LetterTile::letter() const { return letterText->text(); }
 
-void LetterTile::setLetter(const std::string& letter)
-{
-    letterText->setText(letter);
-}
+void LetterTile::setLetter(const std::string& letter) { letterText->setText(letter); }
 
 void LetterTile::SetHighlight(bool on)
 {

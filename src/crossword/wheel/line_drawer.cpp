@@ -17,10 +17,7 @@
 
 static Ref<LineDrawer> latest;
 
-LineDrawer* LineDrawer::instance()
-{
-    return latest.get();
-}
+LineDrawer* LineDrawer::instance() { return latest.get(); }
 
 void LineDrawer::onCreate()
 {
@@ -28,10 +25,7 @@ void LineDrawer::onCreate()
     NotificationCenter::DefaultCenter().AddObserver(*this, Event_OnEnableAllLetters);
 }
 
-void LineDrawer::receivers(Receivers& on)
-{
-    on(Event_OnEnableAllLetters, &LineDrawer::AllowAll);
-}
+void LineDrawer::receivers(Receivers& on) { on(Event_OnEnableAllLetters, &LineDrawer::AllowAll); }
 
 void LineDrawer::onFirstFrame()
 {
@@ -48,7 +42,7 @@ static bool levelComplete()
     return controller && controller->IsLevelComplete();
 }
 
-// --------------------------------------------------------------------------------------------- the selection
+// ------------------------------------------------------------------------------------------- the selection
 
 void LineDrawer::DoPointerDown(Vec2 mousePos)
 {
@@ -121,10 +115,7 @@ void LineDrawer::EndDrag(bool checkAnswer)
     Pan::instance()->UnhighlightAllLetters();
 }
 
-void LineDrawer::AllowAll()
-{
-    allowedPositions.assign(allowedPositions.size(), true);
-}
+void LineDrawer::AllowAll() { allowedPositions.assign(allowedPositions.size(), true); }
 
 bool LineDrawer::NearestEnabled(int slot) const
 {
@@ -146,7 +137,7 @@ void LineDrawer::MakeParticles()
     lineDrawerParticles->Play(places);
 }
 
-// -------------------------------------------------------------------------------------------------- the line
+// ------------------------------------------------------------------------------------------------ the line
 
 // It ends at the finger between letters and snaps to the letter on which the finger rests.
 void LineDrawer::BuildPoints(bool withFinger)
@@ -167,10 +158,7 @@ void LineDrawer::draw()
     lineRenderer->setPoints(std::move(flat));
 }
 
-void LineDrawerParticles::Play(std::vector<Vec3> positions)
-{
-    startRoutine(play(std::move(positions)));
-}
+void LineDrawerParticles::Play(std::vector<Vec3> positions) { startRoutine(play(std::move(positions))); }
 
 Routine LineDrawerParticles::play(std::vector<Vec3> positions)
 {

@@ -6,8 +6,7 @@
 
 void LineKeyboardInput::onCreate()
 {
-    if (!lineDrawer)
-        lineDrawer = object().get<LineDrawer>();
+    if (!lineDrawer) lineDrawer = object().get<LineDrawer>();
 }
 
 void LineKeyboardInput::onFirstFrame()

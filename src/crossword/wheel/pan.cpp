@@ -27,10 +27,7 @@
 
 static Ref<Pan> latest;
 
-Pan* Pan::instance()
-{
-    return latest.get();
-}
+Pan* Pan::instance() { return latest.get(); }
 
 // No touch reaches the wheel before the level is on the board.
 void Pan::onCreate()
@@ -62,7 +59,7 @@ void Pan::EnablePan()
     fadeTo(*group, 1, 0.3f);
 }
 
-// ----------------------------------------------------------------------------------------------- the letters
+// --------------------------------------------------------------------------------------------- the letters
 
 void Pan::Load(const GameLevel& gameLevel)
 {
@@ -144,10 +141,7 @@ Routine Pan::refreshPositions()
     LineDrawer::instance()->letterPositions = letterPositions;
 }
 
-void Pan::onRectChanged()
-{
-    RecalculateLetterPositions();
-}
+void Pan::onRectChanged() { RecalculateLetterPositions(); }
 
 void Pan::HighlightLetter(int slot, bool on)
 {
@@ -194,7 +188,7 @@ void Pan::OnLevelComplete()
     fadeTo(shuffle, 0, 0.5f);
 }
 
-// ----------------------------------------------------------------------------------------------- the shuffle
+// --------------------------------------------------------------------------------------------- the shuffle
 
 void Pan::Shuffle()
 {
@@ -242,12 +236,9 @@ void Pan::spread()
     last.onComplete([this] { isShuffling = false; });
 }
 
-// ------------------------------------------------------------------------------------------------ the finger
+// ---------------------------------------------------------------------------------------------- the finger
 
-void Pan::onPress(PointerEvent& event)
-{
-    LineDrawer::instance()->DoPointerDown(event.position);
-}
+void Pan::onPress(PointerEvent& event) { LineDrawer::instance()->DoPointerDown(event.position); }
 
 void Pan::onBeginDrag(PointerEvent&)
 {
@@ -255,10 +246,7 @@ void Pan::onBeginDrag(PointerEvent&)
     LineDrawer::instance()->BeginDrag();
 }
 
-void Pan::onDrag(PointerEvent& event)
-{
-    LineDrawer::instance()->DoDrag(event.position);
-}
+void Pan::onDrag(PointerEvent& event) { LineDrawer::instance()->DoDrag(event.position); }
 
 void Pan::onEndDrag(PointerEvent&)
 {

@@ -12,10 +12,7 @@
 
 static Ref<TextPreview> latest;
 
-TextPreview* TextPreview::instance()
-{
-    return latest.get();
-}
+TextPreview* TextPreview::instance() { return latest.get(); }
 
 void TextPreview::onCreate()
 {
@@ -34,7 +31,7 @@ void TextPreview::onFirstFrame()
         controller->onLevelComplete.add(*this, &TextPreview::OnLevelComplete);
 }
 
-// -------------------------------------------------------------------------------------------------- the word
+// ------------------------------------------------------------------------------------------------ the word
 
 void TextPreview::SetIndexes(const std::vector<int>& slots)
 {
@@ -45,18 +42,9 @@ void TextPreview::SetIndexes(const std::vector<int>& slots)
     backgroundRT->transform().setSize({text->preferredWidth() + extraBackgroundWidth, size.y});
 }
 
-void TextPreview::SetText(const std::string& word)
-{
-    text->setText(word);
-}
-std::string TextPreview::GetText() const
-{
-    return text->text();
-}
-void TextPreview::ClearText()
-{
-    text->setText("");
-}
+void TextPreview::SetText(const std::string& word) { text->setText(word); }
+std::string TextPreview::GetText() const { return text->text(); }
+void TextPreview::ClearText() { text->setText(""); }
 
 void TextPreview::SetActive(bool isActive, bool useButtons)
 {
@@ -65,29 +53,17 @@ void TextPreview::SetActive(bool isActive, bool useButtons)
         if (button) button->setActive(isActive && useButtons);
 }
 
-// ----------------------------------------------------------------------------------------------- the verdict
+// --------------------------------------------------------------------------------------------- the verdict
 
 void TextPreview::paint(Color ground, Color ink)
 {
     backgroundImage->setColor(ground);
     text->setColor(ink);
 }
-void TextPreview::SetAnswerColor()
-{
-    paint(answerColor, verdictInk);
-}
-void TextPreview::SetValidColor()
-{
-    paint(validColor, verdictInk);
-}
-void TextPreview::SetExistColor()
-{
-    paint(existColor, verdictInk);
-}
-void TextPreview::SetDefaultColor()
-{
-    paint(defaultColor, defaultInk);
-}
+void TextPreview::SetAnswerColor() { paint(answerColor, verdictInk); }
+void TextPreview::SetValidColor() { paint(validColor, verdictInk); }
+void TextPreview::SetExistColor() { paint(existColor, verdictInk); }
+void TextPreview::SetDefaultColor() { paint(defaultColor, defaultInk); }
 
 void TextPreview::SetWrongColor()
 {
@@ -96,7 +72,7 @@ void TextPreview::SetWrongColor()
     shakeMove(*content, 0.35f, {20, 0, 0}, 14, 0); // like a head
 }
 
-// ------------------------------------------------------------------------------------------ coming and going
+// ---------------------------------------------------------------------------------------- coming and going
 
 void TextPreview::FadeIn()
 {
@@ -125,15 +101,9 @@ void TextPreview::FadeOut()
     });
 }
 
-bool TextPreview::IsInvisibleOrFading() const
-{
-    return canvasGroup->alpha() == 0 || isFading;
-}
+bool TextPreview::IsInvisibleOrFading() const { return canvasGroup->alpha() == 0 || isFading; }
 
-void TextPreview::OnLevelComplete()
-{
-    SetActive(false, false);
-}
+void TextPreview::OnLevelComplete() { SetActive(false, false); }
 
 void TextPreview::OnClick_SubmitButton()
 {

@@ -11,11 +11,9 @@ std::vector<std::string> wheelLetters(const std::string& levelWord)
 {
     const std::string word = trim(levelWord);
     std::vector<std::string> tiles = split(word, "|", EmptyParts::Drop);
-    if (tiles.size() > 1)
-        return tiles;
+    if (tiles.size() > 1) return tiles;
     tiles.clear();
-    for (char32_t letter : letters(word))
-        tiles.push_back(toUtf8(letter));
+    for (char32_t letter : letters(word)) tiles.push_back(toUtf8(letter));
     return tiles;
 }
 
@@ -23,8 +21,10 @@ std::vector<Vec3> wheelSlots(int count, int radius, float ellipse)
 {
     std::vector<Vec3> slots;
     for (int slot = 0; slot < count; slot++) {
-        const float angle = std::numbers::pi_v<float> * (0.5f + 2.f * static_cast<float>(slot) / static_cast<float>(count));
-        slots.push_back(Vec3(ellipse * std::cos(angle), std::sin(angle) / ellipse) * static_cast<float>(radius));
+        const float angle =
+            std::numbers::pi_v<float> * (0.5f + 2.f * static_cast<float>(slot) / static_cast<float>(count));
+        slots.push_back(Vec3(ellipse * std::cos(angle), std::sin(angle) / ellipse) *
+                        static_cast<float>(radius));
     }
     return slots;
 }
@@ -54,10 +54,8 @@ std::vector<int> readableOrder(const std::string& answers, const std::vector<std
             }
     // An answer that leaves letters over is followed by them: each has to be somewhere.
     for (int tile = 0; tile < count; tile++)
-        if (std::find(picked.begin(), picked.end(), tile) == picked.end())
-            picked.push_back(tile);
+        if (std::find(picked.begin(), picked.end(), tile) == picked.end()) picked.push_back(tile);
     std::reverse(picked.begin(), picked.end());
-    if (picked.size() > 1)
-        std::rotate(picked.begin(), picked.end() - 2, picked.end());
+    if (picked.size() > 1) std::rotate(picked.begin(), picked.end() - 2, picked.end());
     return picked;
 }

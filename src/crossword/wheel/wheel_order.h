@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// How letters lie on the wheel. A slot is a place on the circle, counted counterclockwise from the top; an order
-// tells for each slot which letter of the level it shows.
+// How letters lie on the wheel. A slot is a place on the circle, counted counterclockwise from the top; an
+// order tells for each slot which letter of the level it shows.
 
 // "A|B|QU" are three letters; a text without bars is one letter each.
 std::vector<std::string> wheelLetters(const std::string& levelWord);

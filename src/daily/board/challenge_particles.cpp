@@ -67,7 +67,8 @@ LVDailyChallengeParticles& addChallengeParticles(SceneObject& parent, bool morni
     trail.life = {0.25f, 0.6f};
     made.trailParticles = trail;
 
-    made.light = addPicture(object, morning ? "picture/sun" : "picture/moon", {middle, {}, {96, 96}}).object();
+    made.light =
+        addPicture(object, morning ? "picture/sun" : "picture/moon", {middle, {}, {96, 96}}).object();
     made.light->get<Image>()->takesInput = false;
     trail.object().setParent(made.light.get());
     made.light->setActive(false);
@@ -85,5 +86,7 @@ static void dressMarker(SceneObject& marker, const char* picture)
     light.takesInput = image.takesInput = false;
     scaleTo(image.object(), 0.86f, 0.9f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
 }
-static const Template sun{"game/shared/tiles/SunMarker", [](SceneObject& marker) { dressMarker(marker, "picture/sun"); }};
-static const Template moon{"game/shared/tiles/MoonMarker", [](SceneObject& marker) { dressMarker(marker, "picture/moon"); }};
+static const Template sun{"game/shared/tiles/SunMarker",
+                          [](SceneObject& marker) { dressMarker(marker, "picture/sun"); }};
+static const Template moon{"game/shared/tiles/MoonMarker",
+                           [](SceneObject& marker) { dressMarker(marker, "picture/moon"); }};

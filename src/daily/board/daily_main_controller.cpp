@@ -21,10 +21,7 @@
 using Manager = LVDailyChallengeManager;
 using Controller = LVDailyChallengeMainController;
 
-Controller* Controller::SpecificInstance()
-{
-    return dynamic_cast<Controller*>(MainController::instance());
-}
+Controller* Controller::SpecificInstance() { return dynamic_cast<Controller*>(MainController::instance()); }
 
 void Controller::OnStartLogic()
 {
@@ -114,8 +111,7 @@ void Controller::ShowMessage(const std::string& message)
     if (gameplayMessage) gameplayMessage->ShowMessage(message);
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// the end
+// ------------------------------------------------------------------------------------------------- the end
 
 void Controller::OnComplete()
 {
@@ -157,8 +153,7 @@ void Controller::OnLevelClearClosed()
     if (auto* ads = AdsUIController::Instance()) ads->ShowInterstitial(InterstitialContext::OnLevelComplete);
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// looks
+// ----------------------------------------------------------------------------------------------- the looks
 
 MainController& addDailyController(SceneObject& bar)
 {

@@ -6,7 +6,8 @@ class LVGameplayMessage;
 class ProgressBar;
 struct DailyChallengeTier;
 
-// Runs a stage of the daily challenge: a level of its own, with a bar above the board on which the stars stand.
+// Runs a stage of the daily challenge: a level of its own, with a bar above the board on which the stars
+// stand.
 class LVDailyChallengeMainController : public MainController {
 public:
     static LVDailyChallengeMainController* SpecificInstance(); // none outside a challenge

@@ -40,7 +40,7 @@ void Region::onEnable()
     currentTier = Manager::GetCurrentTier();
 }
 
-// ------------------------------------------------------------------------------------------------------ the marker
+// ---------------------------------------------------------------------------------------------- the marker
 
 void Region::UpdateOverlayUI(LineWord* word, bool hintUsed)
 {
@@ -67,7 +67,8 @@ void Region::ResetPointer(bool hintUsed)
     const MarkerStep step = nextMarker(shown, before, hintUsed, sharedRandom());
     if (step.flies) PlaySunMoonParticles();
     switch (step.kind) {
-    case MarkerStep::Stay: break;
+    case MarkerStep::Stay:
+        break;
     case MarkerStep::Leave:
     case MarkerStep::Retire:
         dropPointer();
@@ -93,7 +94,9 @@ void Region::dropPointer()
 // It grows and shrinks with its cell.
 void Region::CreatePointer(SceneObject& cell)
 {
-    pointer = Template::find(Manager::PlayingMorning ? "game/shared/tiles/SunMarker" : "game/shared/tiles/MoonMarker")->copy(&cell);
+    pointer = Template::find(Manager::PlayingMorning ? "game/shared/tiles/SunMarker"
+                                                     : "game/shared/tiles/MoonMarker")
+                  ->copy(&cell);
     pointer->transform().fillParent();
     popIn(*pointer);
 }
@@ -119,7 +122,8 @@ void Region::PlaySunMoonParticles()
 {
     if (!sunMoonParticles || !pointer || particleDestinations.empty()) return;
     const int last = static_cast<int>(particleDestinations.size()) - 1;
-    const Ref<SceneObject> star = particleDestinations[static_cast<size_t>(std::min(last, Manager::ProgressDefinitionsIndex()))];
+    const Ref<SceneObject> star =
+        particleDestinations[static_cast<size_t>(std::min(last, Manager::ProgressDefinitionsIndex()))];
     if (!star) return;
     sunMoonParticles->transform().setPosition(pointer->transform().position());
     sunMoonParticles->PlayParticles(star->transform().position());
@@ -128,7 +132,8 @@ void Region::PlaySunMoonParticles()
 
 void Region::UpdateProgressBar()
 {
-    if (auto* controller = LVDailyChallengeMainController::SpecificInstance()) controller->UpdateProgressBar(0.8f);
+    if (auto* controller = LVDailyChallengeMainController::SpecificInstance())
+        controller->UpdateProgressBar(0.8f);
     if (const auto manager = Manager::Instance()) manager->remainingWords = GetRemainingWords();
     // The word, its point and where the marker went reach the disk together.
     preferences().flush();
@@ -136,17 +141,19 @@ void Region::UpdateProgressBar()
 
 int Region::GetRemainingWords() const
 {
-    return static_cast<int>(std::count_if(lines.begin(), lines.end(), [](const auto& line) { return !line->isShown; }));
+    return static_cast<int>(
+        std::count_if(lines.begin(), lines.end(), [](const auto& line) { return !line->isShown; }));
 }
 
-// ----------------------------------------------------------------------------------------------------------- hints
+// --------------------------------------------------------------------------------------------------- hints
 
 void Region::HintClick(bool free, LineWord* line, Cell* cell, bool isPickerHint)
 {
     const int before = Manager::HintsUsed() + Manager::HintsUsedPicker();
     if (!isPickerHint && pointerGG() == 0 && marked && !marked->isShown) line = marked.get();
     WordRegion::HintClick(free, line, cell, isPickerHint);
-    if (Manager::HintsUsed() + Manager::HintsUsedPicker() > before) App::Player()->Properties().LifetimeDCHints++;
+    if (Manager::HintsUsed() + Manager::HintsUsedPicker() > before)
+        App::Player()->Properties().LifetimeDCHints++;
 }
 
 void Region::HintReward()
@@ -171,7 +178,7 @@ void Region::GrantHint(LineWord& line)
     });
 }
 
-// ----------------------------------------------------------------------------------------------------- for testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void Region::checkHidden(LineWord* line)
 {

@@ -7,8 +7,8 @@ class LVDailyChallengeParticles;
 class LVDailyChallengeMainController;
 struct DailyChallengeTier;
 
-// The answer board of a daily challenge. A sun or moon marks one hidden answer: revealing that one first earns a
-// point, and points become stars on the bar above. See marker.h for how it wanders.
+// The answer board of a daily challenge. A sun or moon marks one hidden answer: revealing that one first
+// earns a point, and points become stars on the bar above. See marker.h for how it wanders.
 class LVDailyChallengeWordRegion : public WordRegion {
 public:
     // --- where the marker lies, kept for when the stage goes on
@@ -28,7 +28,8 @@ public:
 
     void UpdateOverlayUI(LineWord* word, bool hintUsed) override;
     void UpdateProgressBar() override;
-    void HintClick(bool free, LineWord* line = nullptr, Cell* cell = nullptr, bool isPickerHint = false) override;
+    void HintClick(bool free, LineWord* line = nullptr, Cell* cell = nullptr,
+                   bool isPickerHint = false) override;
     void HintReward() override; // a hint from outside the level
     void GrantHint(LineWord& line);
     int GetRemainingWords() const;

@@ -10,10 +10,12 @@ static int hiddenFrom(const std::vector<bool>& word, int letter)
     return found == word.end() ? -1 : static_cast<int>(found - word.begin());
 }
 
-MarkerStep nextMarker(const std::vector<std::vector<bool>>& shown, std::optional<MarkedLetter> marker, bool hintUsed,
-                      Random& random)
+MarkerStep nextMarker(const std::vector<std::vector<bool>>& shown, std::optional<MarkedLetter> marker,
+                      bool hintUsed, Random& random)
 {
-    const auto word = [&](int index) -> const std::vector<bool>& { return shown[static_cast<size_t>(index)]; };
+    const auto word = [&](int index) -> const std::vector<bool>& {
+        return shown[static_cast<size_t>(index)];
+    };
     std::vector<int> hidden;
     for (int i = 0; i < static_cast<int>(shown.size()); i++)
         if (hiddenFrom(word(i), 0) >= 0) hidden.push_back(i);

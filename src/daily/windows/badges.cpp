@@ -12,10 +12,7 @@ using Display = LVDailyChallengeBadgeDisplay;
 static const char* const endOfTip = "end of tip";
 static constexpr float tipTime = 4; // seconds
 
-void Display::onCreate()
-{
-    badgeButton->clicked.add(*this, &Display::OnBadgeClick);
-}
+void Display::onCreate() { badgeButton->clicked.add(*this, &Display::OnBadgeClick); }
 
 void Display::onEnable()
 {

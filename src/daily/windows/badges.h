@@ -5,7 +5,6 @@
 
 #include <vector>
 
-
 class Button;
 class Image;
 class Picture;

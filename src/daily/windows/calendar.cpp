@@ -9,8 +9,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/widgets/placement/layout_sizing.h"
 
-// -----------------------------------------------------------------------------------------------------------
-// a day
+// --------------------------------------------------------------------------------------------------- a day
 
 void UGUICalendarDayDisplay::OnButtonClick()
 {
@@ -18,10 +17,7 @@ void UGUICalendarDayDisplay::OnButtonClick()
     OnClicked(*this);
 }
 
-void UGUICalendarDayDisplay::SetupAsInactive()
-{
-    object().setActive(false);
-}
+void UGUICalendarDayDisplay::SetupAsInactive() { object().setActive(false); }
 
 void UGUICalendarDayDisplay::SetupAsGridPlaceholder()
 {
@@ -60,18 +56,9 @@ void UGUICalendarDayDisplay::show(const SceneObject* background, bool number)
     dayText->setColor(bg_present->active() ? palette().on : palette().ink);
 }
 
-void UGUICalendarDayDisplay::SetupAsPast()
-{
-    show(bg_past.get(), false);
-}
-void UGUICalendarDayDisplay::SetupAsPresent()
-{
-    show(bg_present.get(), true);
-}
-void UGUICalendarDayDisplay::SetupAsFuture()
-{
-    show(bg_future.get(), true);
-}
+void UGUICalendarDayDisplay::SetupAsPast() { show(bg_past.get(), false); }
+void UGUICalendarDayDisplay::SetupAsPresent() { show(bg_present.get(), true); }
+void UGUICalendarDayDisplay::SetupAsFuture() { show(bg_future.get(), true); }
 
 void LVDailyChallengeCalendarDayDisplay::SetupAsGridPlaceholder()
 {
@@ -102,8 +89,7 @@ void LVDailyChallengeDayToggle::SetComplete(bool complete)
     number->setColor(complete ? complete_text_color : incomplete_text_color);
 }
 
-// --------------------------------------------------------------------------------------------------------- a
-// month
+// ------------------------------------------------------------------------------------------------- a month
 
 const std::array<std::string, 13> UGUICalendarDisplay::monthNames{
     "---",  "january", "february",  "march",   "april",    "may",     "june",
@@ -186,8 +172,7 @@ void UGUICalendarDisplay::RefreshRebuild()
     if (highest) highest->changed();
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the looks
+// ----------------------------------------------------------------------------------------------- the looks
 
 static constexpr float cellSize = 96, gap = 6;
 

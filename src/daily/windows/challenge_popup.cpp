@@ -78,8 +78,7 @@ Routine Popup::idleAnimations()
     }
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// the day
+// ------------------------------------------------------------------------------------------------- the day
 
 void Popup::UpdateUIForDay()
 {
@@ -144,10 +143,7 @@ bool Popup::CheckForPartnerRewards(bool fromRewardPopup)
     return due;
 }
 
-void Popup::OpenHelpPopup()
-{
-    InfoPopup->setActive(true);
-}
+void Popup::OpenHelpPopup() { InfoPopup->setActive(true); }
 
 void Popup::OnClosePopup()
 {
@@ -158,8 +154,7 @@ void Popup::OnClosePopup()
     game.LoadScene(SceneType::Lobby);
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// friends
+// --------------------------------------------------------------------------------------------- the friends
 
 void Popup::UpdateFacebookButtons()
 {
@@ -252,8 +247,7 @@ void Popup::ConnectFBAccount(bool connected)
     }
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the looks
+// ----------------------------------------------------------------------------------------------- the looks
 
 Card addChallengePanel(SceneObject& window, const Words& title)
 {
@@ -387,8 +381,5 @@ static void build(SceneObject& window, Popup& popup)
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
 }
 
-static void sample(Popup& popup)
-{
-    popup.PartnerNameTxt->setText("Bo");
-}
+static void sample(Popup& popup) { popup.PartnerNameTxt->setText("Bo"); }
 static const WindowTemplate<Popup> window{build, sample};

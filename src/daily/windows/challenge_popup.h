@@ -12,8 +12,8 @@ class LVDailyChallengePartnerSelect;
 class LVDailyChallengeZooTile;
 class UGUINetworkedButton;
 
-// The home of the daily challenge: both of today's challenges, the stars and the animals that they bring, the month,
-// and the friend with whom the player does them.
+// The home of the daily challenge: both of today's challenges, the stars and the animals that they bring, the
+// month, and the friend with whom the player does them.
 class LVDailyChallengeV2Popup : public Component {
 public:
     Ref<Button> CloseBtn, HelpBtn, ChoosePartnerBtn, leftArrowBtn, rightArrowBtn, mainScreenBtn;

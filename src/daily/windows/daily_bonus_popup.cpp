@@ -15,10 +15,7 @@
 
 using Popup = LVDailyBonusPopup;
 
-static Ref<LVDailyBonusManager> bonus()
-{
-    return LVDailyBonusManager::Instance();
-}
+static Ref<LVDailyBonusManager> bonus() { return LVDailyBonusManager::Instance(); }
 
 void Popup::onCreate()
 {
@@ -46,8 +43,7 @@ void Popup::UpdateLogic()
         ShowPickAnotherGroup();
 }
 
-// -------------------------------------------------------------------------------------------------- what it
-// shows
+// ------------------------------------------------------------------------------------------- what it shows
 
 void Popup::UpdateDailyBonusUI()
 {
@@ -78,10 +74,7 @@ void Popup::HidePickAnotherGroup()
     buttonContinue->object().setActive(false);
 }
 
-void Popup::ShowPickRewardText()
-{
-    pickARewardText->object().setActive(true);
-}
+void Popup::ShowPickRewardText() { pickARewardText->object().setActive(true); }
 
 void Popup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
 {
@@ -98,8 +91,7 @@ void Popup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
     rewardDisplay->transform().setAnchoredPosition({});
 }
 
-// --------------------------------------------------------------------------------------------------------
-// choosing
+// ------------------------------------------------------------------------------------------------ choosing
 
 void Popup::OnRewardButtonConnectionClick(bool connected)
 {
@@ -143,10 +135,7 @@ void Popup::OnClick_PickAnotherButton(bool connected)
     if (ApplovinMaxPlugin::IsVideoAvailable()) bonus()->ShowVideo(connected);
 }
 
-void Popup::ClosePopup()
-{
-    FBGWindow::CloseWindow(object());
-}
+void Popup::ClosePopup() { FBGWindow::CloseWindow(object()); }
 
 void Popup::OnClick_CloseButton()
 {
@@ -159,8 +148,7 @@ void Popup::OnClick_CloseButton()
     if (manager) manager->ShowPostPopups();
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the looks
+// ----------------------------------------------------------------------------------------------- the looks
 
 // One after the other they hop, so that fingers itch.
 static Tween hopping(SceneObject& gift, float delay)

@@ -10,8 +10,8 @@ class Text;
 class UGUINetworkedButton;
 struct DailyBonusRevealedRewardInfo;
 
-// Gifts of which the player opens one a day; a video gives another choice. What was found lives in the manager, so
-// that the popup shows the same when it comes back.
+// Gifts of which the player opens one a day; a video gives another choice. What was found lives in the
+// manager, so that the popup shows the same when it comes back.
 class LVDailyBonusPopup : public FrameSkipper {
 public:
     Ref<SceneObject> rewardsParent; // its children are the gifts
@@ -38,7 +38,10 @@ public:
 
     void onCreate() override;
     void onEnable() override;
-    void receivers(Receivers& on) override { on("UpdateDailyBonusUI", &LVDailyBonusPopup::UpdateDailyBonusUI); }
+    void receivers(Receivers& on) override
+    {
+        on("UpdateDailyBonusUI", &LVDailyBonusPopup::UpdateDailyBonusUI);
+    }
 
 protected:
     void UpdateLogic() override; // a video may have become ready

@@ -124,14 +124,8 @@ void Window::OnCoinsAnimFinished()
     ShowDailyChallengePopup();
 }
 
-void Window::ShowDailyChallengePopup()
-{
-    showWindow<LVDailyChallengeV2Popup>();
-}
-void Window::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void Window::ShowDailyChallengePopup() { showWindow<LVDailyChallengeV2Popup>(); }
+void Window::Close() { FBGWindow::CloseWindow(object()); }
 
 void Window::allowClicks(bool allow)
 {
@@ -140,8 +134,7 @@ void Window::allowClicks(bool allow)
         button->setInteractable(allow);
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the looks
+// ----------------------------------------------------------------------------------------------- the looks
 
 static void build(SceneObject& window, Window& complete)
 {

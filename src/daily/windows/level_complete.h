@@ -7,7 +7,8 @@ class GridCoinCollectAnimationInstantiator;
 class ProgressBar;
 class Text;
 
-// Comes after a stage of the daily challenge: with three stars it only pays, with fewer it also offers another try.
+// Comes after a stage of the daily challenge: with three stars it only pays, with fewer it also offers
+// another try.
 class LVDailyChallengeLevelComplete : public Component {
 public:
     Ref<SceneObject> sun, moon;

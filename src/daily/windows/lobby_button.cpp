@@ -50,8 +50,9 @@ void LVDailyChallengeButton::UpdateButtonState()
     const bool morning = Manager::MorningAvailableOrUpcoming();
     iconImage->setPicture(skin(morning ? "picture/sun" : "picture/moon"));
     iconImage->object().setActive(true);
-    checkMark->setActive(Manager::AnyChallengeAvailable() && (morning ? Manager::MorningDailyChallengeFinished()
-                                                                      : Manager::EveningDailyChallengeFinished()));
+    checkMark->setActive(
+        Manager::AnyChallengeAvailable() &&
+        (morning ? Manager::MorningDailyChallengeFinished() : Manager::EveningDailyChallengeFinished()));
 }
 
 void LVDailyChallengeButton::OnSceneLoaded(SceneType type)
@@ -88,21 +89,22 @@ void LVDailyChallengeButton::onDestroy()
     if (manager && inRequest) manager->UnregisterRequestCallback();
 }
 
-static const LobbyEntry entry{10, [](SceneObject& row) {
-    if (!App::getBehavior().metaGameBehavior().DailyChallengeSupported()) return;
-    SceneObject& place = addArea(row, "Daily Challenge", {middle, {}, {240, 216}});
-    auto& made = place.add<LVDailyChallengeButton>();
-    auto& button = addNetworkedButton(place, {"daily_challenge_upper", "DAILY CHALLENGE"}, ButtonKind::Secondary,
-                                      {middle, {}, {240, 216}});
-    button.kind = "tab";
-    button.face->setPicture(skin("button/tab_face"));
-    button.lip->setPicture(skin("button/tab_lip"));
-    button.label->setFontSize(34);
-    button.label->transform().place(bottom, {0, 14}, {216, 84});
-    made.Button_DailyChallenge = button;
-    made.buttonText = button.label;
-    made.iconImage = addPicture(button.face->object(), "picture/sun", {top, {0, -14}, {120, 120}});
-    made.iconImage->takesInput = false;
-    made.checkMark = addPicture(button.face->object(), "badge", {topRight, {14, 14}, {}}).object();
-    addIcon(*made.checkMark, "check", 36, Color::white());
-}};
+static const LobbyEntry entry{
+    10, [](SceneObject& row) {
+        if (!App::getBehavior().metaGameBehavior().DailyChallengeSupported()) return;
+        SceneObject& place = addArea(row, "Daily Challenge", {middle, {}, {240, 216}});
+        auto& made = place.add<LVDailyChallengeButton>();
+        auto& button = addNetworkedButton(place, {"daily_challenge_upper", "DAILY CHALLENGE"},
+                                          ButtonKind::Secondary, {middle, {}, {240, 216}});
+        button.kind = "tab";
+        button.face->setPicture(skin("button/tab_face"));
+        button.lip->setPicture(skin("button/tab_lip"));
+        button.label->setFontSize(34);
+        button.label->transform().place(bottom, {0, 14}, {216, 84});
+        made.Button_DailyChallenge = button;
+        made.buttonText = button.label;
+        made.iconImage = addPicture(button.face->object(), "picture/sun", {top, {0, -14}, {120, 120}});
+        made.iconImage->takesInput = false;
+        made.checkMark = addPicture(button.face->object(), "badge", {topRight, {14, 14}, {}}).object();
+        addIcon(*made.checkMark, "check", 36, Color::white());
+    }};

@@ -79,8 +79,7 @@ void Phase::ClosePopup()
     if (auto* popup = object().getAbove<LVDailyChallengeV2Popup>()) FBGWindow::CloseWindow(popup->object());
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the looks
+// ----------------------------------------------------------------------------------------------- the looks
 
 LVDailyChallengePhaseBtn& addPhase(SceneObject& row, bool morning)
 {

@@ -25,8 +25,10 @@ void AutoPilot::onCreate()
 
 void AutoPilot::startInspection()
 {
-    callRepeatedly(autoPilotUpdateSpeed, autoPilotUpdateSpeed, [this] { doAutoPilot(); }, "doAutoPilot");
-    callRepeatedly(heatMapCoolDownSpeed, heatMapCoolDownSpeed, [this] { coolHeatMap(); }, "coolHeatMap");
+    callRepeatedly(
+        autoPilotUpdateSpeed, autoPilotUpdateSpeed, [this] { doAutoPilot(); }, "doAutoPilot");
+    callRepeatedly(
+        heatMapCoolDownSpeed, heatMapCoolDownSpeed, [this] { coolHeatMap(); }, "coolHeatMap");
 }
 
 void AutoPilot::makeHeatMap()
@@ -47,7 +49,9 @@ void AutoPilot::doAutoPilot()
     uint32_t* place = nullptr;
     for (int tries = 0; tries < 100; tries++) {
         const AutoPilotPosition at = PerformAutoPilotBotAction();
-        place = &heatMap.argb[size_t(getFlatPixelIndex(int(at.X / heatMapScaleDown), int(at.Y / heatMapScaleDown)))];
+        place =
+            &heatMap
+                 .argb[size_t(getFlatPixelIndex(int(at.X / heatMapScaleDown), int(at.Y / heatMapScaleDown)))];
         if (redOf(*place) < hotVal) break;
     }
     *place = withRed(*place, 255);
@@ -72,5 +76,6 @@ void AutoPilot::onLateFrame()
     if (!takeScreen) return;
     takeScreen = false;
     if (Display* display = Display::current())
-        persistentFiles().write("Autopilot_" + lookForThisName + "_" + toText(float(Time::real())), display->png());
+        persistentFiles().write("Autopilot_" + lookForThisName + "_" + toText(float(Time::real())),
+                                display->png());
 }

@@ -10,20 +10,20 @@ struct AutoPilotPosition {
     float X = 0, Y = 0; // pixels
 };
 
-// Taps on the screen again and again, for an outside driver that says where, and keeps away from places that were tapped
-// lately. It stops and takes a picture as soon as a tap reaches an object of a wanted name.
+// Taps on the screen again and again, for an outside driver that says where, and keeps away from places that
+// were tapped lately. It stops and takes a picture as soon as a tap reaches an object of a wanted name.
 //
 // No build of the app lets it run: its object ends as soon as it is made.
 class AutoPilot : public Component {
 public:
     bool isOn = false;
     std::string lookForThisName = "NOTHINGNAMEDLIKETHIS";
-    bool takeScreen = false;            // at the end of this frame
-    float autoPilotUpdateSpeed = 0.5f;  // seconds between taps
-    float heatMapCoolDownSpeed = 1;     // and between the steps in which the map cools
-    float heatMapScaleDown = 4;         // pixels of the screen for one of the map
-    bool visualize = false;             // tells of every tap that reached something
-    uint8_t hotVal = 122;               // a cooler place may be tapped
+    bool takeScreen = false;           // at the end of this frame
+    float autoPilotUpdateSpeed = 0.5f; // seconds between taps
+    float heatMapCoolDownSpeed = 1;    // and between the steps in which the map cools
+    float heatMapScaleDown = 4;        // pixels of the screen for one of the map
+    bool visualize = false;            // tells of every tap that reached something
+    uint8_t hotVal = 122;              // a cooler place may be tapped
 
     static inline std::function<void()> LoadAutoPilotBot;
     static inline std::function<AutoPilotPosition()> PerformAutoPilotBotAction; // taps, and says where it did

@@ -15,7 +15,8 @@ const char* const formType = "application/x-www-form-urlencoded";
 std::string form(const std::vector<std::pair<std::string, std::string>>& fields)
 {
     std::string text;
-    for (const auto& [name, value] : fields) text += (text.empty() ? "" : "&") + name + "=" + escapeUriValue(value);
+    for (const auto& [name, value] : fields)
+        text += (text.empty() ? "" : "&") + name + "=" + escapeUriValue(value);
     return text;
 }
 
@@ -29,7 +30,8 @@ std::string part(const std::string& head, const std::string& content)
 void AutoPilotRequest::post(const std::string& path, const std::string& type, std::string body,
                             std::function<void(const HttpReply&)> then)
 {
-    if (auto self = Instance()) self->startRoutine(self->exchange(server + path, type, std::move(body), std::move(then)));
+    if (auto self = Instance())
+        self->startRoutine(self->exchange(server + path, type, std::move(body), std::move(then)));
 }
 
 Routine AutoPilotRequest::exchange(std::string url, std::string type, std::string body,
@@ -80,7 +82,8 @@ void AutoPilotRequest::SendScreenshots()
     uploading = true;
     post("/screenshot/new", "multipart/form-data; boundary=lorvane",
          part("name=\"file\"; filename=\"screenshot\"\r\nContent-Type: image/png", oldest.png) +
-             part("name=\"sessionId\"", sessionId) + part("name=\"machine\"", oldest.machine) + "--lorvane--\r\n",
+             part("name=\"sessionId\"", sessionId) + part("name=\"machine\"", oldest.machine) +
+             "--lorvane--\r\n",
          [](const HttpReply&) { uploading = false; });
     if (auto self = Instance()) self->startRoutine(self->watchUpload());
 }

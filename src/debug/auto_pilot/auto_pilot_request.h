@@ -35,6 +35,7 @@ private:
 
     static void post(const std::string& path, const std::string& type, std::string body,
                      std::function<void(const HttpReply&)> then);
-    Routine exchange(std::string url, std::string type, std::string body, std::function<void(const HttpReply&)> then);
+    Routine exchange(std::string url, std::string type, std::string body,
+                     std::function<void(const HttpReply&)> then);
     Routine watchUpload();
 };

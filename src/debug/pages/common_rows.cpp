@@ -106,18 +106,9 @@ OptionRow tapToReveal(int sort)
         Turns{[] { return WordRegion::hackTapToReveal; }, [](bool on) { WordRegion::hackTapToReveal = on; }}};
 }
 
-void completeLevel()
-{
-    App::getBehavior().hackBehavior().Hack_CompleteLevelBehavior();
-}
-void completeChapter()
-{
-    App::getBehavior().hackBehavior().Hack_CompleteChapterBehavior();
-}
-void restartLevel()
-{
-    App::getBehavior().hackBehavior().Hack_RestartLevel();
-}
+void completeLevel() { App::getBehavior().hackBehavior().Hack_CompleteLevelBehavior(); }
+void completeChapter() { App::getBehavior().hackBehavior().Hack_CompleteChapterBehavior(); }
+void restartLevel() { App::getBehavior().hackBehavior().Hack_RestartLevel(); }
 
 std::vector<OptionRow> levelTools()
 {

@@ -23,7 +23,8 @@ void addReadOut()
     auto& hud = canvas.add<FBGHUDWindow>();
     hud.uiobject = window;
     hud.title = addWords(window, "", 46, Color::white(), {top, {0, -16}, {760, 70}});
-    addRoundButton(window, "close", {topRight, {-8, -8}, {84, 84}}).clicked.add(hud, &FBGHUDWindow::CloseWindow);
+    addRoundButton(window, "close", {topRight, {-8, -8}, {84, 84}})
+        .clicked.add(hud, &FBGHUDWindow::CloseWindow);
     SceneObject& list = addList(window, {middle, {}, {920, 780}});
     list.parent()->transform().fillParent(30, 100, 30, 20);
     Text& text = addParagraph(list, "", 32);

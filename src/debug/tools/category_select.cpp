@@ -13,7 +13,9 @@ void build(SceneObject& root)
     root.transform().fillParent();
     root.add<Image>().setColor({0.06f, 0.05f, 0.12f, 0.94f});
     auto& window = root.add<CategorySelectDebug>();
-    addRoundButton(root, "close", {topRight, {-30, -40}, {100, 100}}).clicked.add(window, [&root] { root.setActive(false); });
+    addRoundButton(root, "close", {topRight, {-30, -40}, {100, 100}}).clicked.add(window, [&root] {
+        root.setActive(false);
+    });
     SceneObject& list = addList(root, {middle, {}, {900, 1600}});
     list.parent()->transform().fillParent(90, 170, 90, 30);
     window.CategoriessGrid = list;

@@ -6,7 +6,8 @@
 #include <map>
 #include <string>
 
-// Windows of the developers' tools, each made when it is first asked for from the template named like its class.
+// Windows of the developers' tools, each made when it is first asked for from the template named like its
+// class.
 class DebugWindowManager : public MonoSingletonSelfGenerating<DebugWindowManager> {
 public:
     template <class T> static Ref<T> GetWindow()
@@ -15,7 +16,8 @@ public:
         if (!manager) return nullptr;
         Ref<SceneObject>& known = manager->loadedWindows[typeName<T>()];
         if (!known)
-            if (T* made = manager->loader().template LoadStrictlyTypeNamedTemplate<T>()) known = made->object();
+            if (T* made = manager->loader().template LoadStrictlyTypeNamedTemplate<T>())
+                known = made->object();
         return known ? known->get<T>() : nullptr;
     }
     template <class T> static Ref<T> ShowWindow()

@@ -36,9 +36,11 @@ void TextureMemoryDebugger::onFirstFrame()
     canvas.sortingLayer = "Foreground";
     canvas.order = 2200;
     const Vec2 size = canvas.size();
-    SceneObject& box = addArea(object(), "Totals", {topLeft, {size.x * 0.05f, -size.y * 0.05f}, {size.x * 0.35f, size.y * 0.95f}});
+    SceneObject& box = addArea(
+        object(), "Totals", {topLeft, {size.x * 0.05f, -size.y * 0.05f}, {size.x * 0.35f, size.y * 0.95f}});
     box.add<Image>().setColor(Color::black());
-    addWords(box, ".: Current Totals :.\n" + toDisplay, 32, {0, 1, 0, 1}, {top, {0, -20}, {size.x * 0.33f, 200}});
+    addWords(box, ".: Current Totals :.\n" + toDisplay, 32, {0, 1, 0, 1},
+             {top, {0, -20}, {size.x * 0.33f, 200}});
 }
 
 void TextureMemoryDebugger::onDestroy()

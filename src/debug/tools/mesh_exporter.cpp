@@ -57,16 +57,19 @@ std::string ExporterRuntimeS::MeshToString(Graphic& mf, Materials& materialList)
         text += formatText("v {0} {1} {2}\n", -world.x, world.y, depth);
     }
     text += "\n";
-    for (size_t i = 0; i < mesh.vertices.size(); i++) text += "vn 0 0 -1\n"; // all that is flat faces the camera
+    for (size_t i = 0; i < mesh.vertices.size(); i++)
+        text += "vn 0 0 -1\n"; // all that is flat faces the camera
     text += "\n";
     for (const Vertex& vertex : mesh.vertices) text += formatText("vt {0} {1}\n", vertex.uv.x, vertex.uv.y);
 
     const std::string material = materialOf(mf);
     text += "\nusemtl " + material + "\nusemap " + material + "\n";
-    if (std::none_of(materialList.begin(), materialList.end(), [&](auto& one) { return one.first == material; }))
+    if (std::none_of(materialList.begin(), materialList.end(),
+                     [&](auto& one) { return one.first == material; }))
         materialList.emplace_back(material, OMATRuntime{material});
     const auto corner = [](int index) {
-        return formatText("{0}/{1}/{2}", index + vertexOffset + 1, index + uvOffset + 1, index + normalOffset + 1);
+        return formatText("{0}/{1}/{2}", index + vertexOffset + 1, index + uvOffset + 1,
+                          index + normalOffset + 1);
     };
     for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) // mirrored, as x is: so they still face forward
         text += "f " + corner(mesh.triangles[i + 1]) + " " + corner(mesh.triangles[i]) + " " +
@@ -94,10 +97,7 @@ ExporterRuntimeS::Materials ExporterRuntimeS::PrepareFileWrite()
     return {};
 }
 
-void ExporterRuntimeS::Clear()
-{
-    vertexOffset = normalOffset = uvOffset = 0;
-}
+void ExporterRuntimeS::Clear() { vertexOffset = normalOffset = uvOffset = 0; }
 
 void ExporterRuntime::ExportObj(SceneObject& mainObj, const std::string& path, const std::string& name)
 {

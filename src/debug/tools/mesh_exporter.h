@@ -12,8 +12,8 @@ struct OMATRuntime {
     std::string name;
 };
 
-// Writes what is drawn below an object as a Wavefront OBJ file, in world coordinates, with its materials beside it:
-// each graphic is a mesh, its picture the material.
+// Writes what is drawn below an object as a Wavefront OBJ file, in world coordinates, with its materials
+// beside it: each graphic is a mesh, its picture the material.
 class ExporterRuntimeS {
 public:
     using Materials = std::vector<std::pair<std::string, OMATRuntime>>; // in the order in which they were met
@@ -22,9 +22,11 @@ public:
 
     static void ExportGOToOBJ(const std::vector<SceneObject*>& selection, const std::string& mainPath,
                               const std::string& filename);
-    static void MeshesToFile(const std::vector<Graphic*>& mf, const std::string& folder, const std::string& filename);
+    static void MeshesToFile(const std::vector<Graphic*>& mf, const std::string& folder,
+                             const std::string& filename);
     static std::string MeshToString(Graphic& mf, Materials& materialList);
-    static void MaterialsToFile(const Materials& materialList, const std::string& folder, const std::string& filename);
+    static void MaterialsToFile(const Materials& materialList, const std::string& folder,
+                                const std::string& filename);
     static Materials PrepareFileWrite();
     static void Clear();
 };

@@ -24,8 +24,7 @@ std::deque<std::string>& heard()
 
 AudioClip::AudioClip(std::string name, std::shared_ptr<Samples> sound)
     : ownName(std::move(name)), sound(std::move(sound))
-{
-}
+{}
 
 AudioClip* AudioClip::find(const std::string& path)
 {
@@ -47,34 +46,27 @@ AudioClip* AudioClip::find(const std::string& path)
     return clip;
 }
 
-float AudioClip::length() const
-{
-    return static_cast<float>(sound->length);
-}
+float AudioClip::length() const { return static_cast<float>(sound->length); }
 
-// ------------------------------------------------------------------------------------------------- the source
+// ---------------------------------------------------------------------------------------------- the source
 
 void AudioSource::begin(AudioClip& clip, Playing settings, float delay)
 {
-    if (!enabled() || !object().activeInScene())
-        return;
+    if (!enabled() || !object().activeInScene()) return;
     std::erase_if(playing, [this](const Playing& one) { return over(one); });
     settings.clip = &clip;
     settings.since = Time::real() + delay;
-    settings.voice = Mixer::start(clip.sound, {ownMute ? 0 : ownVolume * settings.volume, ownPitch, away, settings.loops},
-                                  delay);
+    settings.voice = Mixer::start(
+        clip.sound, {ownMute ? 0 : ownVolume * settings.volume, ownPitch, away, settings.loops}, delay);
     playing.push_back(settings);
-    if (!ownMute)
-        heard().push_back(clip.name());
-    if (heard().size() > mostHeard)
-        heard().pop_front();
+    if (!ownMute) heard().push_back(clip.name());
+    if (heard().size() > mostHeard) heard().pop_front();
 }
 
 void AudioSource::play(float delay)
 {
     end(false);
-    if (!clip)
-        return;
+    if (!clip) return;
     Playing settings;
     settings.loops = loops;
     begin(*clip, settings, delay);
@@ -88,8 +80,7 @@ void AudioSource::play(AudioClip* clip)
 
 void AudioSource::playOnce(AudioClip* clip, float volume)
 {
-    if (!clip)
-        return;
+    if (!clip) return;
     Playing settings;
     settings.once = true;
     settings.volume = volume;
@@ -99,29 +90,23 @@ void AudioSource::playOnce(AudioClip* clip, float volume)
 void AudioSource::pause()
 {
     change([this] {
-        for (auto& one : playing)
-            one.paused = true;
+        for (auto& one : playing) one.paused = true;
     });
 }
 
 void AudioSource::resume()
 {
     change([this] {
-        for (auto& one : playing)
-            one.paused = false;
+        for (auto& one : playing) one.paused = false;
     });
 }
 
-void AudioSource::stop()
-{
-    end(true);
-}
+void AudioSource::stop() { end(true); }
 
 void AudioSource::end(bool onceToo)
 {
     std::erase_if(playing, [&](const Playing& one) {
-        if (one.once && !onceToo)
-            return false;
+        if (one.once && !onceToo) return false;
         Mixer::stop(one.voice);
         return true;
     });
@@ -141,14 +126,14 @@ bool AudioSource::over(const Playing& one) const
 const AudioSource::Playing* AudioSource::main() const
 {
     for (auto& one : playing)
-        if (!one.once && !over(one))
-            return &one;
+        if (!one.once && !over(one)) return &one;
     return nullptr;
 }
 
 bool AudioSource::isPlaying() const
 {
-    return std::any_of(playing.begin(), playing.end(), [this](auto& one) { return !one.paused && !over(one); });
+    return std::any_of(playing.begin(), playing.end(),
+                       [this](auto& one) { return !one.paused && !over(one); });
 }
 
 float AudioSource::time() const
@@ -165,8 +150,7 @@ void AudioSource::change(const std::function<void()>& setting)
         one.since = std::max(one.since, Time::real());
     }
     setting();
-    for (auto& one : playing)
-        passOn(one);
+    for (auto& one : playing) passOn(one);
 }
 
 void AudioSource::passOn(const Playing& one) const
@@ -177,15 +161,13 @@ void AudioSource::passOn(const Playing& one) const
 void AudioSource::setVolume(float volume)
 {
     ownVolume = std::clamp(volume, 0.f, 1.f);
-    for (auto& one : playing)
-        passOn(one);
+    for (auto& one : playing) passOn(one);
 }
 
 void AudioSource::setMuted(bool muted)
 {
     ownMute = muted;
-    for (auto& one : playing)
-        passOn(one);
+    for (auto& one : playing) passOn(one);
 }
 
 void AudioSource::setPitch(float pitch)
@@ -195,14 +177,10 @@ void AudioSource::setPitch(float pitch)
 
 void AudioSource::onEnable()
 {
-    if (playsAtCreation)
-        play();
+    if (playsAtCreation) play();
 }
 
-void AudioSource::onDisable()
-{
-    stop();
-}
+void AudioSource::onDisable() { stop(); }
 
 void AudioSource::onPause(bool paused)
 {
@@ -211,15 +189,9 @@ void AudioSource::onPause(bool paused)
 
 // ------------------------------------------------------------------------------------------------------------
 
-bool openSound()
-{
-    return Mixer::open();
-}
+bool openSound() { return Mixer::open(); }
 
-void closeSound()
-{
-    Mixer::close();
-}
+void closeSound() { Mixer::close(); }
 
 std::vector<std::string> clipsPlayed()
 {

@@ -29,14 +29,14 @@ public:
     Ref<AudioClip> clip;
     bool loops = false, playsAtCreation = false; // and whenever it is switched on again
 
-    void play(float delay = 0); // its clip, from the beginning
-    void play(AudioClip* clip); // takes the place of the one before
+    void play(float delay = 0);                       // its clip, from the beginning
+    void play(AudioClip* clip);                       // takes the place of the one before
     void playOnce(AudioClip* clip, float volume = 1); // mixed with all others
     void pause();
     void resume();
-    void stop(); // all of it
+    void stop();            // all of it
     bool isPlaying() const; // its clip or a short one
-    float time() const; // seconds into the clip
+    float time() const;     // seconds into the clip
 
     float volume() const { return ownVolume; }
     void setVolume(float volume);

@@ -31,12 +31,9 @@ std::vector<Voice>& voices()
 
 void addVoice(Voice& voice, float* out, int frames)
 {
-    if (voice.settings.paused && !voice.ending && voice.loudness == 0)
-        return;
-    if (voice.settings.paused && voice.delay > 0)
-        return;
-    if (!voice.sound->ready)
-        return; // begins as soon as it is decoded
+    if (voice.settings.paused && !voice.ending && voice.loudness == 0) return;
+    if (voice.settings.paused && voice.delay > 0) return;
+    if (!voice.sound->ready) return; // begins as soon as it is decoded
     int start = std::min(voice.delay, frames);
     voice.delay -= start;
 
@@ -45,8 +42,7 @@ void addVoice(Voice& voice, float* out, int frames)
     auto count = static_cast<int64_t>(samples.size()) / channels;
     double step = static_cast<double>(voice.sound->rate) / Mixer::rate * voice.settings.pitch;
     float wanted = voice.ending || voice.settings.paused ? 0 : voice.settings.volume;
-    if (voice.place == 0)
-        voice.loudness = wanted; // the attack of a sound is its own
+    if (voice.place == 0) voice.loudness = wanted; // the attack of a sound is its own
     float slope = 1.f / (0.005f * Mixer::rate);
     for (int i = start; i < frames; i++) {
         auto here = static_cast<int64_t>(voice.place);
@@ -77,8 +73,7 @@ void addVoice(Voice& voice, float* out, int frames)
 std::shared_ptr<Samples> Samples::open(const std::filesystem::path& file)
 {
     OggVorbis_File ogg;
-    if (ov_fopen(file.c_str(), &ogg) != 0)
-        return nullptr;
+    if (ov_fopen(file.c_str(), &ogg) != 0) return nullptr;
     auto sound = std::make_shared<Samples>();
     sound->file = file;
     sound->rate = static_cast<int>(ov_info(&ogg, -1)->rate);
@@ -97,11 +92,9 @@ void Samples::decode()
         int stream = 0;
         while (true) {
             long got = ov_read(&ogg, block.data(), static_cast<int>(block.size()), 0, 2, 1, &stream);
-            if (got <= 0 && got != OV_HOLE)
-                break;
+            if (got <= 0 && got != OV_HOLE) break;
             auto* from = reinterpret_cast<const int16_t*>(block.data());
-            if (got > 0)
-                samples.insert(samples.end(), from, from + got / 2);
+            if (got > 0) samples.insert(samples.end(), from, from + got / 2);
         }
         ov_clear(&ogg);
     }
@@ -110,10 +103,8 @@ void Samples::decode()
 
 bool Mixer::open(bool withDevice)
 {
-    if (isOpen)
-        return true;
-    if (!withDevice)
-        return isOpen = true;
+    if (isOpen) return true;
+    if (!withDevice) return isOpen = true;
     SDL_AudioSpec wanted{};
     wanted.freq = rate;
     wanted.format = AUDIO_F32SYS;
@@ -122,8 +113,7 @@ bool Mixer::open(bool withDevice)
     wanted.callback = [](void*, Uint8* out, int bytes) {
         mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
     };
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
-        device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (!device) {
         logWarning(std::string("There is no sound: ") + SDL_GetError());
         return false;
@@ -145,8 +135,7 @@ void Mixer::close()
 
 int Mixer::start(const std::shared_ptr<Samples>& sound, const VoiceSettings& settings, float delay)
 {
-    if (!isOpen)
-        return 0;
+    if (!isOpen) return 0;
     if (!sound->ready && !sound->decoding.valid()) {
         if (sound->length < 5)
             sound->decode();
@@ -163,25 +152,21 @@ void Mixer::change(int voice, const VoiceSettings& settings)
 {
     std::lock_guard guard(lock);
     for (auto& one : voices())
-        if (one.number == voice)
-            one.settings = settings;
+        if (one.number == voice) one.settings = settings;
 }
 
 void Mixer::stop(int voice)
 {
     std::lock_guard guard(lock);
     for (auto& one : voices())
-        if (one.number == voice)
-            one.ending = true;
+        if (one.number == voice) one.ending = true;
 }
 
 void Mixer::mix(float* out, int frames)
 {
     std::fill(out, out + 2 * frames, 0.f);
     std::lock_guard guard(lock);
-    for (auto& voice : voices())
-        addVoice(voice, out, frames);
+    for (auto& voice : voices()) addVoice(voice, out, frames);
     std::erase_if(voices(), [](const Voice& v) { return v.ending && v.loudness == 0; });
-    for (int i = 0; i < 2 * frames; i++)
-        out[i] = std::clamp(out[i], -1.f, 1.f);
+    for (int i = 0; i < 2 * frames; i++) out[i] = std::clamp(out[i], -1.f, 1.f);
 }

@@ -11,7 +11,7 @@
 struct Samples {
     std::filesystem::path file;
     int rate = 0, channels = 0;
-    double length = 0; // seconds
+    double length = 0;            // seconds
     std::vector<int16_t> samples; // of all channels in turn; not to be touched before `ready`
     std::atomic<bool> ready = false;
     std::future<void> decoding;

@@ -23,15 +23,9 @@ DateTime systemUtcNow()
     return ticks < 0 ? realUtcNow() : DateTime(ticks);
 }
 
-DateTime systemLocalNow()
-{
-    return toLocal(systemUtcNow());
-}
+DateTime systemLocalNow() { return toLocal(systemUtcNow()); }
 
-double systemMilliseconds()
-{
-    return systemUtcNow().unixMilliseconds();
-}
+double systemMilliseconds() { return systemUtcNow().unixMilliseconds(); }
 
 DateTime toLocal(DateTime utc)
 {
@@ -55,17 +49,8 @@ DateTime toUtc(DateTime local)
     return local - TimeSpan(parts.tm_gmtoff * TimeSpan::ticksPerSecond);
 }
 
-void setSystemTime(DateTime utc)
-{
-    setTicks = utc.ticks;
-}
+void setSystemTime(DateTime utc) { setTicks = utc.ticks; }
 
-void advanceSystemTime(TimeSpan span)
-{
-    setTicks = (systemUtcNow() + span).ticks;
-}
+void advanceSystemTime(TimeSpan span) { setTicks = (systemUtcNow() + span).ticks; }
 
-void followRealTime()
-{
-    setTicks = -1;
-}
+void followRealTime() { setTicks = -1; }

@@ -19,18 +19,17 @@ public:
     }
     // `label.balance.add(*this, &CoinLabel::countUp)`
     template <class T, class Base, class... Taken>
-        requires std::is_base_of_v<Base, T>
+    requires std::is_base_of_v<Base, T>
     void add(T& owner, void (Base::*method)(Taken...))
     {
-        entries.push_back(std::make_shared<Entry>(
-            Entry{&owner,
-                  [target = &owner, method](Args... args) {
-                      if constexpr (sizeof...(Taken) == 0)
-                          (target->*method)();
-                      else
-                          (target->*method)(args...);
-                  },
-                  true, keyOf(method)}));
+        entries.push_back(std::make_shared<Entry>(Entry{&owner,
+                                                        [target = &owner, method](Args... args) {
+                                                            if constexpr (sizeof...(Taken) == 0)
+                                                                (target->*method)();
+                                                            else
+                                                                (target->*method)(args...);
+                                                        },
+                                                        true, keyOf(method)}));
     }
     // Drops all earlier listeners.
     template <class T, class L> void assign(T& owner, L listener)
@@ -50,8 +49,7 @@ public:
     bool has(const Object& owner) const
     {
         for (const auto& e : entries)
-            if (e->owner == &owner)
-                return true;
+            if (e->owner == &owner) return true;
         return false;
     }
     void clear()
@@ -61,8 +59,7 @@ public:
     bool empty() const
     {
         for (const auto& e : entries)
-            if (e->owner)
-                return false;
+            if (e->owner) return false;
         return true;
     }
 
@@ -70,8 +67,7 @@ public:
     {
         auto snapshot = entries;
         for (const auto& e : snapshot)
-            if (e->listed && e->owner)
-                e->listener(args...);
+            if (e->listed && e->owner) e->listener(args...);
         std::erase_if(entries, [](const auto& e) { return !e->owner; });
     }
 
@@ -91,8 +87,7 @@ private:
     template <class P> void dropWhere(P which)
     {
         std::erase_if(entries, [&](const auto& e) {
-            if (!which(*e))
-                return false;
+            if (!which(*e)) return false;
             e->listed = false;
             return true;
         });

@@ -36,20 +36,11 @@ void write(LogLevel level, std::string text, const Object* about)
 
 }
 
-void logLine(std::string text, const Object* about)
-{
-    write(LogLevel::Line, std::move(text), about);
-}
+void logLine(std::string text, const Object* about) { write(LogLevel::Line, std::move(text), about); }
 
-void logWarning(std::string text, const Object* about)
-{
-    write(LogLevel::Warning, std::move(text), about);
-}
+void logWarning(std::string text, const Object* about) { write(LogLevel::Warning, std::move(text), about); }
 
-void logError(std::string text, const Object* about)
-{
-    write(LogLevel::Error, std::move(text), about);
-}
+void logError(std::string text, const Object* about) { write(LogLevel::Error, std::move(text), about); }
 
 std::size_t logCount()
 {

@@ -13,8 +13,7 @@ Object::~Object()
 {
     life->alive = false;
     life->owned = false;
-    if (life->references == 0)
-        delete life;
+    if (life->references == 0) delete life;
 }
 
 MissingReference::MissingReference(const char* type)
@@ -25,8 +24,7 @@ MissingReference::MissingReference(const char* type)
           std::free(plain);
           return text;
       }() + " is used, but there is none")
-{
-}
+{}
 
 std::string typeName(const std::type_info& type, bool qualified)
 {
@@ -34,8 +32,7 @@ std::string typeName(const std::type_info& type, bool qualified)
     char* plain = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
     std::string text = status == 0 ? plain : type.name();
     std::free(plain);
-    if (qualified)
-        return text;
+    if (qualified) return text;
     // The namespace ends at the last "::" outside template brackets.
     size_t start = 0;
     int depth = 0;

@@ -58,11 +58,7 @@ public:
     Ref(const Ref& o) { take(o.life, o.target); }
     Ref(Ref&& o) noexcept : life(o.life), target(o.target) { o.life = nullptr, o.target = nullptr; }
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& o)
-    {
-        set(o.get());
-    }
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& o) { set(o.get()); }
     ~Ref() { drop(); }
 
     Ref& operator=(const Ref& o)
@@ -99,19 +95,16 @@ private:
     {
         life = of;
         target = to;
-        if (life)
-            life->references++;
+        if (life) life->references++;
     }
     void drop() { release(life); }
     static void release(Life* of)
     {
-        if (of && --of->references == 0 && !of->owned)
-            delete of;
+        if (of && --of->references == 0 && !of->owned) delete of;
     }
     T& need() const
     {
-        if (T* there = get())
-            return *there;
+        if (T* there = get()) return *there;
         throw MissingReference(typeid(T).name());
     }
 };

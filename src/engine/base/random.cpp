@@ -40,10 +40,7 @@ std::uint64_t Random::below(std::uint64_t limit)
     }
 }
 
-int Random::next()
-{
-    return int(below(2147483647));
-}
+int Random::next() { return int(below(2147483647)); }
 
 int Random::range(int from, int to)
 {
@@ -58,10 +55,7 @@ float Random::range(float from, float to)
     return float(from + (double(to) - from) * part);
 }
 
-double Random::unit()
-{
-    return double(draw() >> 11) * 0x1p-53;
-}
+double Random::unit() { return double(draw() >> 11) * 0x1p-53; }
 
 Random& sharedRandom()
 {

@@ -29,10 +29,7 @@ fs::path findContent()
 }
 
 // "UI/Heart" and "ui//heart" are the same resource.
-std::string keyOf(std::string_view path)
-{
-    return toLower(join(split(path, "/", EmptyParts::Drop), "/"));
-}
+std::string keyOf(std::string_view path) { return toLower(join(split(path, "/", EmptyParts::Drop), "/")); }
 
 // All files below one content folder, listed once.
 struct Catalogue {
@@ -103,10 +100,7 @@ std::shared_ptr<const Catalogue> catalogue()
 
 }
 
-const fs::path& contentFolder()
-{
-    return catalogue()->folder;
-}
+const fs::path& contentFolder() { return catalogue()->folder; }
 
 void useContentFolder(const fs::path& folder)
 {
@@ -152,10 +146,7 @@ std::vector<std::string> resourcesIn(std::string_view folder, const std::vector<
     return paths;
 }
 
-std::string resourceName(std::string_view path)
-{
-    return std::string(path.substr(path.rfind('/') + 1));
-}
+std::string resourceName(std::string_view path) { return std::string(path.substr(path.rfind('/') + 1)); }
 
 std::optional<std::string> readFile(const fs::path& file)
 {

@@ -15,7 +15,8 @@ namespace {
 
 constexpr const char* booksFile = "test_store.json";
 
-// The stand-in's books: what is paid for and what waits for its payment. They are on disk before anybody is told.
+// The stand-in's books: what is paid for and what waits for its payment. They are on disk before anybody is
+// told.
 struct Books {
     std::vector<Json> owned;
     std::vector<std::string> pending;
@@ -26,7 +27,8 @@ struct Books {
         if (folder.empty()) return;
         Json waiting = Json::array();
         for (const std::string& id : pending) waiting.add(id);
-        Folder(folder).write(booksFile, Json::object({{"owned", Json::array(owned)}, {"pending", waiting}}).write());
+        Folder(folder).write(booksFile,
+                             Json::object({{"owned", Json::array(owned)}, {"pending", waiting}}).write());
     }
 };
 
@@ -128,8 +130,10 @@ void Billing::pay(const std::string& productId)
 {
     std::random_device chance; // a seeded source would give the same token twice
     const std::string token = std::to_string(chance()) + "." + std::to_string(chance());
-    const Json entry = Json::object({{"productId", productId}, {"packageName", "com.brassfinch.lorvane"},
-                                     {"purchaseToken", token}, {"signature", "test"}});
+    const Json entry = Json::object({{"productId", productId},
+                                     {"packageName", "com.brassfinch.lorvane"},
+                                     {"purchaseToken", token},
+                                     {"signature", "test"}});
     ledger().owned.push_back(entry);
     ledger().save();
     purchaseSucceeded(record(entry));

@@ -23,18 +23,20 @@ struct StoreProduct {
 
 // The platform's in-app billing. Every answer comes as an event on a later frame, never within the call.
 //
-// A product that was paid for belongs to the player until the app consumes it; then it can be bought again. What is
-// owned stands in every answer to `queryInventory`, also after the app or the device was restarted in between.
+// A product that was paid for belongs to the player until the app consumes it; then it can be bought again.
+// What is owned stands in every answer to `queryInventory`, also after the app or the device was restarted in
+// between.
 //
-// On a computer nobody can be charged, so a stand-in takes its place: every product can be had for free. It keeps
-// its own books beside the app's data, and the test driver can have it answer otherwise.
+// On a computer nobody can be charged, so a stand-in takes its place: every product can be had for free. It
+// keeps its own books beside the app's data, and the test driver can have it answer otherwise.
 class Billing {
 public:
     static Billing& instance();
 
     Event<> billingSupported;
     Event<const std::string&> billingNotSupported;
-    Event<const std::vector<StorePurchase>&, const std::vector<StoreProduct>&> inventorySucceeded; // owned, and all asked for
+    Event<const std::vector<StorePurchase>&, const std::vector<StoreProduct>&>
+        inventorySucceeded; // owned, and all asked for
     Event<const std::string&> inventoryFailed;
     Event<const StorePurchase&> purchaseSucceeded;
     Event<const std::string&, int> purchaseFailed; // the store's words, and its code
@@ -48,7 +50,8 @@ public:
     void enableLogging(bool on) { logs = on; }
 
     // --- the stand-in
-    // What happens to purchases from now on. A pending one waits for its payment and is told of when that comes.
+    // What happens to purchases from now on. A pending one waits for its payment and is told of when that
+    // comes.
     enum class Answer { Buy, Cancel, Fail, Pending };
     Answer answer = Answer::Buy;
     bool supported = true, canConsume = true;

@@ -23,7 +23,8 @@ static std::string processorName()
 {
     std::ifstream info("/proc/cpuinfo");
     for (std::string line; std::getline(info, line);)
-        if (line.rfind("model name", 0) == 0 && line.find(": ") != std::string::npos) return line.substr(line.find(": ") + 2);
+        if (line.rfind("model name", 0) == 0 && line.find(": ") != std::string::npos)
+            return line.substr(line.find(": ") + 2);
     return "unknown";
 }
 
@@ -64,8 +65,7 @@ std::string localeFromSystemName(const std::string& name)
 
 void keepScreenOn(bool on)
 {
-    if (!SDL_WasInit(SDL_INIT_VIDEO))
-        return;
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
     if (on)
         SDL_DisableScreenSaver();
     else
@@ -75,9 +75,11 @@ void keepScreenOn(bool on)
 bool openAddress(const std::string& address)
 {
     bool allowed = false;
-    for (const char* kind : {"http://", "https://", "mailto:", "sms:"}) allowed |= address.rfind(kind, 0) == 0;
+    for (const char* kind : {"http://", "https://", "mailto:", "sms:"})
+        allowed |= address.rfind(kind, 0) == 0;
     if (!allowed) {
-        logWarning("Not opened, as it is no web, mail or message address: " + address.substr(0, address.find(':')));
+        logWarning("Not opened, as it is no web, mail or message address: " +
+                   address.substr(0, address.find(':')));
         return false;
     }
     openedAddresses.push_back(address);

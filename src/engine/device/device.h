@@ -9,7 +9,7 @@ struct Device {
     std::string model;
     std::string system;
     std::string locale; // "es-MX"
-    std::string id; // empty: the one that belongs to the data folder
+    std::string id;     // empty: the one that belongs to the data folder
     std::string appVersion = "1.0.0";
     std::string processor;
     int processors = 0;

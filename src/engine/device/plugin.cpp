@@ -40,20 +40,14 @@ std::string Plugin::callWith(const std::string& method, Arguments arguments)
     return answering(arguments);
 }
 
-void Plugin::answer(const std::string& method, Method answering)
-{
-    methods[method] = std::move(answering);
-}
+void Plugin::answer(const std::string& method, Method answering) { methods[method] = std::move(answering); }
 
 void Plugin::answer(const std::string& method, std::string text)
 {
     methods[method] = [text = std::move(text)](const Arguments&) { return text; };
 }
 
-void Plugin::remove(const std::string& className)
-{
-    entries()[className].removed = true;
-}
+void Plugin::remove(const std::string& className) { entries()[className].removed = true; }
 
 void Plugin::resetAll()
 {

@@ -42,7 +42,8 @@ private:
 };
 
 // Declares the plugin that a class name stands for on a computer:
-//     static const PluginStandIn sharing{"org.example.Share", [](Plugin& plugin) { plugin.answer("share", "yes"); }};
+//     static const PluginStandIn sharing{"org.example.Share", [](Plugin& plugin) { plugin.answer("share",
+//     "yes"); }};
 struct PluginStandIn {
     PluginStandIn(const std::string& className, std::function<void(Plugin&)> fill);
 };

@@ -12,7 +12,7 @@ public:
     float halfHeight = 5; // in world units
     int depth = 0;
     Color background = Color::black();
-    bool clears = true;              // paints its background first; off: adds to what lower cameras have drawn
+    bool clears = true; // paints its background first; off: adds to what lower cameras have drawn
     std::vector<std::string> layers; // what it sees; empty: everything
 
     float aspect() const; // width by height
@@ -41,7 +41,8 @@ public:
     bool ownSorting = false;
     std::string sortingLayer = "Default";
     int order = 0;
-    // The place of a layer among all: "Default", "MyLineRenderer", "Immediate", "Foreground"; case doesn't count.
+    // The place of a layer among all: "Default", "MyLineRenderer", "Immediate", "Foreground"; case doesn't
+    // count.
     static int layerRank(const std::string& sortingLayer);
 
     bool isRoot() const;
@@ -56,8 +57,8 @@ public:
     Camera* shownBy() const;
 
     static Canvas* of(const SceneObject& object); // the nearest one above
-    void fit(); // lays itself over its camera's view
-    static void fitAll(); // before each layout
+    void fit();                                   // lays itself over its camera's view
+    static void fitAll();                         // before each layout
     void onEnable() override { fit(); }
 };
 
@@ -79,7 +80,7 @@ private:
 class ClipRect : public Component {
 public:
     ClipRect() { ownRole = Role::ClipRect; }
-    Margins margins; // inwards
+    Margins margins;   // inwards
     Rect area() const; // in local units
 };
 

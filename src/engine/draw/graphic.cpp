@@ -23,46 +23,37 @@ void Mesh::clear()
     triangles.clear();
 }
 
-Graphic* MeshEffect::graphic() const
-{
-    return object().get<Graphic>();
-}
+Graphic* MeshEffect::graphic() const { return object().get<Graphic>(); }
 
 void MeshEffect::refresh()
 {
-    for (auto* graphic : object().all<Graphic>())
-        graphic->rebuild();
+    for (auto* graphic : object().all<Graphic>()) graphic->rebuild();
 }
 
 void Graphic::setColor(Color color)
 {
-    if (color == tint)
-        return;
+    if (color == tint) return;
     tint = color;
     rebuild();
 }
 
 void Graphic::setShade(Color shade)
 {
-    if (shade == ownShade)
-        return;
+    if (shade == ownShade) return;
     ownShade = shade;
-    if (auto* world = World::exists())
-        world->needsDrawing = true;
+    if (auto* world = World::exists()) world->needsDrawing = true;
 }
 
 void Graphic::rebuild()
 {
     stale = true;
-    if (auto* world = World::exists())
-        world->needsDrawing = true;
+    if (auto* world = World::exists()) world->needsDrawing = true;
 }
 
 const Mesh& Graphic::mesh()
 {
     Vec2 size = transform().size();
-    if (!stale && size == builtFor)
-        return built;
+    if (!stale && size == builtFor) return built;
     stale = false;
     builtFor = size;
     static uint64_t meshesMade = 0;
@@ -71,15 +62,13 @@ const Mesh& Graphic::mesh()
     build(built);
     for (auto* part : object().components())
         if (part->running())
-            if (auto* effect = dynamic_cast<MeshEffect*>(part))
-                effect->change(built);
+            if (auto* effect = dynamic_cast<MeshEffect*>(part)) effect->change(built);
     return built;
 }
 
 bool Graphic::seenAt(Vec2 now, float usual)
 {
-    if (now == scale && everSeen)
-        return false;
+    if (now == scale && everSeen) return false;
     auto near = [](float a, float b) { return std::abs(a - b) <= 0.002f * b; };
     bool settled = near(now.x, lastScale.x) && near(now.y, lastScale.y);
     lastScale = now;
@@ -87,18 +76,15 @@ bool Graphic::seenAt(Vec2 now, float usual)
         // What is born small grows in most cases: it is painted for the size at which things rest.
         everSeen = true;
         settled = near(now.x, usual) && near(now.y, usual);
-        if (!settled)
-            now = {usual, usual};
+        if (!settled) now = {usual, usual};
         if (scale != now) {
             scale = now;
             stale = true;
         }
         return !settled;
     }
-    if (near(now.x, scale.x) && near(now.y, scale.y))
-        return false;
-    if (!settled)
-        return true;
+    if (near(now.x, scale.x) && near(now.y, scale.y)) return false;
+    if (!settled) return true;
     scale = now;
     stale = true;
     return false;

@@ -24,8 +24,9 @@ struct Mesh {
     void clear();
 };
 
-// Changes the triangles of the graphic beside it: gradients, outlines, shadows. The effects of an object run in
-// the order of its components. What they find are quads as `addQuad` makes them, one for each letter of a text.
+// Changes the triangles of the graphic beside it: gradients, outlines, shadows. The effects of an object run
+// in the order of its components. What they find are quads as `addQuad` makes them, one for each letter of a
+// text.
 class Graphic;
 
 class MeshEffect : public Component {
@@ -65,8 +66,8 @@ public:
     // --- for drawing
     // Tells its triangles from all others that there ever were; 0 while they have to be made anew.
     uint64_t meshNumber() const { return stale ? 0 : builtAs; }
-    // How many pixels a local unit covers at present. Answers whether the triangles were made for another size
-    // and wait for this one to settle: what grows or shrinks isn't painted anew in each frame.
+    // How many pixels a local unit covers at present. Answers whether the triangles were made for another
+    // size and wait for this one to settle: what grows or shrinks isn't painted anew in each frame.
     bool seenAt(Vec2 pixelsPerUnit, float usual);
     // Its rectangle is moved onto whole pixels, so that letters and edges stay crisp.
     virtual bool standsOnPixels() const { return true; }

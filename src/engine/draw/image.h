@@ -9,10 +9,10 @@ public:
     enum class Fill { Horizontal, Vertical, Radial };
 
     // After a change of these once it has been seen: rebuild().
-    Kind kind = Kind::Simple;  // simple pictures with a border are sliced by themselves
+    Kind kind = Kind::Simple; // simple pictures with a border are sliced by themselves
     Fill fill = Fill::Horizontal;
-    bool fillFromEnd = false;  // from the right or the top; a radial one turns counterclockwise
-    bool keepAspect = false;   // the picture keeps its shape, centred in the rectangle
+    bool fillFromEnd = false; // from the right or the top; a radial one turns counterclockwise
+    bool keepAspect = false;  // the picture keeps its shape, centred in the rectangle
 
     Picture* picture() const { return shown.get(); }
     void setPicture(Picture* picture); // none: a plain area

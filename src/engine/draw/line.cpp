@@ -37,30 +37,22 @@ Brush brush(float pixels)
     return {there, radius / static_cast<float>(half)};
 }
 
-float cross(Vec2 a, Vec2 b)
-{
-    return a.x * b.y - a.y * b.x;
-}
+float cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
-float dot(Vec2 a, Vec2 b)
-{
-    return a.x * b.x + a.y * b.y;
-}
+float dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 
 } // namespace
 
 void Line::setPoints(std::vector<Vec2> points)
 {
-    if (points == corners)
-        return;
+    if (points == corners) return;
     corners = std::move(points);
     rebuild();
 }
 
 void Line::setPoint(size_t index, Vec2 point)
 {
-    if (index >= corners.size())
-        corners.resize(index + 1, point);
+    if (index >= corners.size()) corners.resize(index + 1, point);
     corners[index] = point;
     rebuild();
 }
@@ -69,25 +61,21 @@ void Line::build(Mesh& mesh)
 {
     std::vector<Vec2> points;
     for (Vec2 corner : corners) {
-        if (worldPoints)
-            corner = transform().toLocal(corner);
-        if (points.empty() || (corner - points.back()).length() > width * 0.01f)
-            points.push_back(corner);
+        if (worldPoints) corner = transform().toLocal(corner);
+        if (points.empty() || (corner - points.back()).length() > width * 0.01f) points.push_back(corner);
     }
-    if (points.empty() || width <= 0 || corners.size() < 2)
-        return;
+    if (points.empty() || width <= 0 || corners.size() < 2) return;
     picture ? paper(mesh, points) : stroke(mesh, points);
 }
 
-// Each stretch between two points reaches to the middle of the joints, and a wedge of the disc closes the gap on
-// the outer side: nothing is covered twice, so that the line may be transparent.
+// Each stretch between two points reaches to the middle of the joints, and a wedge of the disc closes the gap
+// on the outer side: nothing is covered twice, so that the line may be transparent.
 void Line::stroke(Mesh& mesh, const std::vector<Vec2>& points) const
 {
     float pixels = pixelsPerUnit().y, radius = width / 2, reach = radius + 1 / std::max(pixels, 0.01f);
     auto [texture, share] = brush(width * pixels);
     float total = 0, gone = 0;
-    for (size_t i = 1; i < points.size(); i++)
-        total += (points[i] - points[i - 1]).length();
+    for (size_t i = 1; i < points.size(); i++) total += (points[i] - points[i - 1]).length();
     auto colorAt = [&](float along) {
         return lerp(startColor, endColor, total > 0 ? along / total : 0) * color();
     };
@@ -143,7 +131,8 @@ void Line::stroke(Mesh& mesh, const std::vector<Vec2>& points) const
                     return Vec2{rim.x * cos - rim.y * sin, rim.x * sin + rim.y * cos};
                 };
                 float step = angle / static_cast<float>(steps), at = step * static_cast<float>(k);
-                Vec2 a = turned(at), b = turned(at + step), tip = turned(at + step / 2) * (1 / std::cos(step / 2));
+                Vec2 a = turned(at), b = turned(at + step),
+                     tip = turned(at + step / 2) * (1 / std::cos(step / 2));
                 mesh.addQuad({vertex(to, {}, after), vertex(to + a, a, after), vertex(to + tip, tip, after),
                               vertex(to + b, b, after)});
             }
@@ -171,12 +160,10 @@ void Line::paper(Mesh& mesh, const std::vector<Vec2>& points) const
     float length = width * picture->size().x / std::max(1.f, picture->size().y); // of one picture
     const auto* texture = picture->texture(Vec2{length, width} * pixels);
     float total = 0, gone = 0;
-    for (size_t i = 1; i < points.size(); i++)
-        total += (points[i] - points[i - 1]).length();
+    for (size_t i = 1; i < points.size(); i++) total += (points[i] - points[i - 1]).length();
     auto normal = [&](size_t i) {
         Vec2 in = i > 0 ? (points[i] - points[i - 1]).unit() : Vec2(), out = in;
-        if (i + 1 < points.size())
-            out = (points[i + 1] - points[i]).unit();
+        if (i + 1 < points.size()) out = (points[i + 1] - points[i]).unit();
         Vec2 way = (in + out).unit();
         float stretch = 1 / std::max(0.5f, std::abs(dot(way, i > 0 ? in : out)));
         return Vec2{-way.y, way.x} * (radius * stretch);
@@ -192,7 +179,8 @@ void Line::paper(Mesh& mesh, const std::vector<Vec2>& points) const
             auto vertex = [&](float part, float sign, float u) {
                 Vec2 side = lerp(sideA, sideB, part) * sign;
                 Color tint = lerp(startColor, endColor, (gone + part * own) / total) * color();
-                return Vertex{lerp(points[i - 1], points[i], part) + side, {u, sign > 0 ? 0.f : 1.f}, tint, texture};
+                return Vertex{
+                    lerp(points[i - 1], points[i], part) + side, {u, sign > 0 ? 0.f : 1.f}, tint, texture};
             };
             float end = start + piece / length;
             mesh.addQuad({vertex(a, 1, start), vertex(b, 1, end), vertex(b, -1, end), vertex(a, -1, start)});

@@ -17,17 +17,11 @@ Random& dice()
 
 constexpr float radians = std::numbers::pi_v<float> / 180;
 
-Vec2 towards(float degrees)
-{
-    return {std::cos(degrees * radians), std::sin(degrees * radians)};
-}
+Vec2 towards(float degrees) { return {std::cos(degrees * radians), std::sin(degrees * radians)}; }
 
 } // namespace
 
-float Range::pick() const
-{
-    return low == high ? low : dice().range(low, high);
-}
+float Range::pick() const { return low == high ? low : dice().range(low, high); }
 
 std::vector<Particles*> Particles::children() const
 {
@@ -48,8 +42,7 @@ void Particles::play(bool withChildren)
     begun = true;
     start();
     if (withChildren)
-        for (auto* child : children())
-            child->play(false);
+        for (auto* child : children()) child->play(false);
 }
 
 void Particles::stopEmitting(bool withChildren)
@@ -57,8 +50,7 @@ void Particles::stopEmitting(bool withChildren)
     begun = true;
     emitting = false;
     if (withChildren)
-        for (auto* child : children())
-            child->stopEmitting(false);
+        for (auto* child : children()) child->stopEmitting(false);
 }
 
 void Particles::clear(bool withChildren)
@@ -66,18 +58,15 @@ void Particles::clear(bool withChildren)
     alive.clear();
     rebuild();
     if (withChildren)
-        for (auto* child : children())
-            child->clear(false);
+        for (auto* child : children()) child->clear(false);
 }
 
 bool Particles::isAlive(bool withChildren) const
 {
-    if (isPlaying())
-        return true;
+    if (isPlaying()) return true;
     if (withChildren)
         for (auto* child : children())
-            if (child->isPlaying())
-                return true;
+            if (child->isPlaying()) return true;
     return false;
 }
 
@@ -92,8 +81,7 @@ void Particles::onEnable()
 // Not when it is created, so that whoever made it may still say otherwise.
 void Particles::onFirstFrame()
 {
-    if (!begun && playsAtCreation)
-        start();
+    if (!begun && playsAtCreation) start();
     begun = true;
 }
 
@@ -102,7 +90,8 @@ Particle Particles::born() const
     Particle made;
     Vec2 way = towards(direction.pick());
     switch (shape) {
-    case Shape::Point: break;
+    case Shape::Point:
+        break;
     case Shape::Circle:
         way = towards(Range(0, 360).pick());
         made.position = way * (radius * std::sqrt(Range(0, 1).pick()));
@@ -112,18 +101,20 @@ Particle Particles::born() const
         made.position = Vec2{-middle.y, middle.x} * Range(-radius, radius).pick();
         break;
     }
-    case Shape::Box: made.position = {Range(-box.x, box.x).pick() / 2, Range(-box.y, box.y).pick() / 2}; break;
-    case Shape::Edge: made.position = {Range(-box.x, box.x).pick() / 2, -box.y / 2}; break;
+    case Shape::Box:
+        made.position = {Range(-box.x, box.x).pick() / 2, Range(-box.y, box.y).pick() / 2};
+        break;
+    case Shape::Edge:
+        made.position = {Range(-box.x, box.x).pick() / 2, -box.y / 2};
+        break;
     }
     made.speed = way * speed.pick();
     made.size = size.pick() * sizeFactor;
     made.angle = angle.pick();
     made.spin = spin.pick();
     made.life = made.left = std::max(0.01f, life.pick() * lifeFactor);
-    if (!colors.empty())
-        made.color = dice().pick(colors);
-    if (!variants.empty())
-        made.look = dice().range(0, static_cast<int>(variants.size()));
+    if (!colors.empty()) made.color = dice().pick(colors);
+    if (!variants.empty()) made.look = dice().range(0, static_cast<int>(variants.size()));
     if (inWorld) {
         const auto& place = transform().matrix();
         made.position = place.apply(made.position);
@@ -134,34 +125,29 @@ Particle Particles::born() const
 
 void Particles::add(Particle particle)
 {
-    if (static_cast<int>(alive.size()) < most)
-        alive.push_back(particle);
+    if (static_cast<int>(alive.size()) < most) alive.push_back(particle);
     rebuild();
 }
 
 void Particles::emit(int count)
 {
-    for (int i = 0; i < count; i++)
-        add(born());
+    for (int i = 0; i < count; i++) add(born());
 }
 
 void Particles::emitAt(Vec2 position, Vec2 ownSpeed)
 {
     Particle made = born();
     made.position = position;
-    if (ownSpeed != Vec2())
-        made.speed = ownSpeed;
+    if (ownSpeed != Vec2()) made.speed = ownSpeed;
     add(made);
 }
 
 void Particles::onFrame()
 {
     float seconds = (realTime ? Time::realDelta() : Time::delta()) * simulationSpeed;
-    if (seconds <= 0 || !isPlaying())
-        return;
+    if (seconds <= 0 || !isPlaying()) return;
     move(seconds);
-    if (emitting)
-        emitDue(seconds);
+    if (emitting) emitDue(seconds);
     rebuild();
 }
 
@@ -170,7 +156,8 @@ void Particles::emitDue(float seconds)
     while (emitting && seconds > 0) {
         float part = std::min(seconds, duration - time);
         for (const auto& burst : bursts)
-            if (burst.time >= time && (burst.time < time + part || (part >= duration - time && burst.time == duration)))
+            if (burst.time >= time &&
+                (burst.time < time + part || (part >= duration - time && burst.time == duration)))
                 emit(burst.count);
         owed += rate * rateFactor * part;
         emit(static_cast<int>(owed));
@@ -207,25 +194,23 @@ void Particles::build(Mesh& mesh)
 {
     Affine toLocal = inWorld ? transform().matrix().inverse() : Affine();
     // All are painted at the largest size, in steps, so that one picture serves for all.
-    float largest = std::exp2(std::ceil(std::log2(std::max(1.f, size.high * sizeFactor * pixelsPerUnit().y)) * 2) / 2);
+    float largest =
+        std::exp2(std::ceil(std::log2(std::max(1.f, size.high * sizeFactor * pixelsPerUnit().y)) * 2) / 2);
     for (const auto& p : alive) {
         float age = 1 - p.left / p.life;
         float width = p.size * (sizeOverLife ? sizeOverLife(age) : 1);
         Color tint = p.color * color();
-        if (colorOverLife)
-            tint = tint * colorOverLife(age);
-        if (alphaOverLife)
-            tint.a *= alphaOverLife(age);
-        if (width <= 0 || tint.a <= 0)
-            continue;
+        if (colorOverLife) tint = tint * colorOverLife(age);
+        if (alphaOverLife) tint.a *= alphaOverLife(age);
+        if (width <= 0 || tint.a <= 0) continue;
         const Picture* shown = picture.get();
-        if (!variants.empty())
-            shown = variants[static_cast<size_t>(p.look) % variants.size()].get();
+        if (!variants.empty()) shown = variants[static_cast<size_t>(p.look) % variants.size()].get();
         float height = shown ? width * shown->size().y / std::max(1.f, shown->size().x) : width;
         const Texture* texture = shown ? shown->texture({largest, largest * height / width}) : nullptr;
         Vec2 at = toLocal.apply(p.position), along = towards(p.angle) * (width / 2);
         Vec2 up = towards(p.angle + 90) * (height / 2);
-        mesh.addQuad({Vertex{at - along + up, {0, 0}, tint, texture}, Vertex{at + along + up, {1, 0}, tint, texture},
-                      Vertex{at + along - up, {1, 1}, tint, texture}, Vertex{at - along - up, {0, 1}, tint, texture}});
+        mesh.addQuad(
+            {Vertex{at - along + up, {0, 0}, tint, texture}, Vertex{at + along + up, {1, 0}, tint, texture},
+             Vertex{at + along - up, {1, 1}, tint, texture}, Vertex{at - along - up, {0, 1}, tint, texture}});
     }
 }

@@ -27,7 +27,8 @@ struct Burst {
     int count = 0;
 };
 
-// Sparks, confetti, glitter, dust: many small pictures that are born, fly and fade. Lengths are in local units.
+// Sparks, confetti, glitter, dust: many small pictures that are born, fly and fade. Lengths are in local
+// units.
 class Particles : public Graphic {
 public:
     // --- how they are born
@@ -51,7 +52,7 @@ public:
     // --- over their life, from 0 to 1; none: as they were born
     std::function<float(float)> sizeOverLife, alphaOverLife;
     std::function<Color(float)> colorOverLife;
-    bool inWorld = false;     // they stay where they were born when the emitter moves on
+    bool inWorld = false;      // they stay where they were born when the emitter moves on
     std::vector<float> floors; // heights at which they bounce, in the units of the particles
     float simulationSpeed = 1, sizeFactor = 1, lifeFactor = 1, rateFactor = 1;
 
@@ -60,7 +61,8 @@ public:
     void stopEmitting(bool withChildren = true); // those that fly finish their life
     void clear(bool withChildren = true);
     void emit(int count);
-    void emitAt(Vec2 position, Vec2 speed = {}); // one, in the units of the particles; without a speed, of its own
+    void emitAt(Vec2 position,
+                Vec2 speed = {}); // one, in the units of the particles; without a speed, of its own
     bool isPlaying() const { return emitting || !alive.empty(); }
     bool isAlive(bool withChildren = true) const; // emits, or some are still to be seen
     std::vector<Particle>& particles() { return alive; }

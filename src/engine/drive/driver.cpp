@@ -43,26 +43,23 @@ std::string describe(const SceneObject& object)
         for (auto* o = &object; o; o = o->parent())
             if (auto* group = o->get<CanvasGroup>(); group && group->running()) {
                 seen *= std::min(1.f, group->alpha());
-                if (group->ignoreParents)
-                    break;
+                if (group->ignoreParents) break;
             }
         alpha = fmt::format("{:.2f}", seen);
-        if (auto* image = object.get<Image>(); image && image->picture())
-            picture = image->picture()->name();
+        if (auto* image = object.get<Image>(); image && image->picture()) picture = image->picture()->name();
     }
     auto* selectable = object.getAbove<Selectable>();
     Rect r = onScreen(object);
     return fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{:.0f},{:.0f} {:.0f}x{:.0f}\t{:.0f},{:.0f}", object.path(),
                        shownText(object), picture, colour, alpha,
-                       selectable && !selectable->answers() ? "disabled" : "enabled", r.x, r.y, r.width, r.height,
-                       r.center().x, r.center().y);
+                       selectable && !selectable->answers() ? "disabled" : "enabled", r.x, r.y, r.width,
+                       r.height, r.center().x, r.center().y);
 }
 
 void visit(const std::vector<SceneObject*>& objects, const std::function<void(SceneObject&)>& see)
 {
     for (auto* object : objects) {
-        if (!object->activeInScene())
-            continue;
+        if (!object->activeInScene()) continue;
         see(*object);
         visit(object->children(), see);
     }
@@ -70,8 +67,7 @@ void visit(const std::vector<SceneObject*>& objects, const std::function<void(Sc
 
 void visitAll(const std::function<void(SceneObject&)>& see)
 {
-    for (auto* scene : Scenes::all())
-        visit(scene->roots(), see);
+    for (auto* scene : Scenes::all()) visit(scene->roots(), see);
     visit(Scenes::survivors().roots(), see);
 }
 
@@ -79,8 +75,7 @@ void visitAll(const std::function<void(SceneObject&)>& see)
 const SceneObject* clickTaker(const SceneObject& object)
 {
     for (auto* o = &object; o; o = o->parent())
-        if (o->get<ClickHandler>() || o->get<PressHandler>() || o->get<DragHandler>())
-            return o;
+        if (o->get<ClickHandler>() || o->get<PressHandler>() || o->get<DragHandler>()) return o;
     return &object;
 }
 
@@ -91,8 +86,7 @@ std::vector<SceneObject*> matches(const std::string& wanted, bool exactly)
     std::string last = slash == std::string::npos ? wanted : wanted.substr(slash + 1);
     std::vector<SceneObject*> found;
     visitAll([&](SceneObject& o) {
-        if (!folder.empty() && !contains(o.path(), folder))
-            return;
+        if (!folder.empty() && !contains(o.path(), folder)) return;
         std::string text = shownText(o);
         if (exactly ? equalIgnoringCase(o.name(), last) || (!text.empty() && equalIgnoringCase(text, last))
                     : contains(toLower(o.name()), toLower(last)) || contains(toLower(text), toLower(last)))
@@ -104,32 +98,24 @@ std::vector<SceneObject*> matches(const std::string& wanted, bool exactly)
 bool isPoint(const std::string& target, Vec2& point)
 {
     auto parts = split(target, ",");
-    if (parts.size() != 2)
-        return false;
+    if (parts.size() != 2) return false;
     auto x = parseFloat(parts[0]), y = parseFloat(parts[1]);
-    if (!x || !y)
-        return false;
+    if (!x || !y) return false;
     point = {*x, *y};
     return true;
 }
 
-Vec2 flipped(Vec2 fromTop)
-{
-    return {fromTop.x, Screen::size().y - fromTop.y};
-}
+Vec2 flipped(Vec2 fromTop) { return {fromTop.x, Screen::size().y - fromTop.y}; }
 
 // What keeps a touch at this pixel from the object, in words; empty if nothing does.
 std::string obstacle(const SceneObject& object, Vec2 pixel)
 {
     Vec2 size = Screen::size();
-    if (pixel.x < 0 || pixel.y < 0 || pixel.x >= size.x || pixel.y >= size.y)
-        return "is off the screen";
+    if (pixel.x < 0 || pixel.y < 0 || pixel.x >= size.x || pixel.y >= size.y) return "is off the screen";
     auto hits = Pointer::hits(flipped(pixel));
-    if (hits.empty())
-        return "takes no input";
+    if (hits.empty()) return "takes no input";
     auto* taker = clickTaker(*hits[0]);
-    if (!hits[0]->isBelow(object) && !object.isBelow(*taker))
-        return "is covered by " + hits[0]->path();
+    if (!hits[0]->isBelow(object) && !object.isBelow(*taker)) return "is covered by " + hits[0]->path();
     if (auto* selectable = object.getAbove<Selectable>(); selectable && !selectable->answers())
         return "is disabled";
     return {};
@@ -146,8 +132,7 @@ std::string pointOn(const SceneObject& object)
 Driver::Place Driver::locate(const std::string& target)
 {
     Vec2 point;
-    if (isPoint(target, point))
-        return {point, {}};
+    if (isPoint(target, point)) return {point, {}};
     std::string name = target;
     int which = 0;
     if (auto hash = target.rfind('#'); hash != std::string::npos && hash > 0)
@@ -156,10 +141,8 @@ Driver::Place Driver::locate(const std::string& target)
             name = target.substr(0, hash);
         }
     auto found = matches(name, true);
-    if (found.empty())
-        found = matches(name, false);
-    if (found.empty())
-        return {{}, "there is no " + name};
+    if (found.empty()) found = matches(name, false);
+    if (found.empty()) return {{}, "there is no " + name};
     if (which > 0) {
         if (which > static_cast<int>(found.size()))
             return {{}, fmt::format("there are only {} {}", found.size(), name)};
@@ -176,34 +159,28 @@ Driver::Place Driver::reach(const std::string& target)
 {
     auto place = locate(target);
     Vec2 point;
-    if (!place.failure.empty() || isPoint(target, point))
-        return place;
+    if (!place.failure.empty() || isPoint(target, point)) return place;
     std::string name = target.substr(0, target.rfind('#') == 0 ? std::string::npos : target.rfind('#'));
     auto found = matches(name, true);
-    if (found.empty())
-        found = matches(name, false);
+    if (found.empty()) found = matches(name, false);
     for (auto* object : found)
         if (onScreen(*object).center() == place.pixel) {
             place.failure = obstacle(*object, place.pixel);
-            if (place.failure.empty())
-                return place;
+            if (place.failure.empty()) return place;
         }
-    if (!place.failure.empty())
-        place.failure = target + " " + place.failure;
+    if (!place.failure.empty()) place.failure = target + " " + place.failure;
     return place;
 }
 
 void Driver::step(double seconds)
 {
-    for (int frames = std::max(1, static_cast<int>(std::lround(seconds * 60))); frames > 0; frames--)
-        frame();
+    for (int frames = std::max(1, static_cast<int>(std::lround(seconds * 60))); frames > 0; frames--) frame();
 }
 
 Driver::Failure Driver::wait(const std::string& target, double seconds)
 {
     for (int frames = static_cast<int>(seconds * 60); frames >= 0; frames--) {
-        if (locate(target).failure.empty())
-            return {};
+        if (locate(target).failure.empty()) return {};
         frame();
     }
     return target + " did not come within " + fmt::format("{:g} s", seconds);
@@ -212,8 +189,7 @@ Driver::Failure Driver::wait(const std::string& target, double seconds)
 Driver::Failure Driver::press(const std::string& target)
 {
     auto place = reach(target);
-    if (!place.failure.empty())
-        return place.failure;
+    if (!place.failure.empty()) return place.failure;
     pointer = place.pixel;
     Input::movePointer(pointer);
     frame();
@@ -225,8 +201,7 @@ Driver::Failure Driver::press(const std::string& target)
 Driver::Failure Driver::move(const std::string& target, double seconds)
 {
     auto place = locate(target);
-    if (!place.failure.empty())
-        return place.failure;
+    if (!place.failure.empty()) return place.failure;
     Vec2 from = pointer;
     int frames = std::max(4, static_cast<int>(std::lround(seconds * 60)));
     for (int i = 1; i <= frames; i++) {
@@ -252,19 +227,16 @@ Driver::Failure Driver::tap(const std::string& target)
 
 Driver::Failure Driver::swipe(const std::vector<std::string>& targets)
 {
-    if (targets.empty())
-        return "swipe needs targets";
+    if (targets.empty()) return "swipe needs targets";
     // All are looked up first: what is dragged may change its place.
     std::vector<std::string> points;
     for (auto& target : targets) {
         auto place = locate(target);
-        if (!place.failure.empty())
-            return place.failure;
+        if (!place.failure.empty()) return place.failure;
         points.push_back(fmt::format("{},{}", place.pixel.x, place.pixel.y));
     }
     auto failure = press(targets[0]);
-    for (size_t i = 1; failure.empty() && i < points.size(); i++)
-        failure = move(points[i]);
+    for (size_t i = 1; failure.empty() && i < points.size(); i++) failure = move(points[i]);
     release();
     return failure;
 }
@@ -272,8 +244,7 @@ Driver::Failure Driver::swipe(const std::vector<std::string>& targets)
 std::string Driver::find(const std::string& text)
 {
     std::string lines;
-    for (auto* object : matches(text, false))
-        lines += describe(*object) + "\n";
+    for (auto* object : matches(text, false)) lines += describe(*object) + "\n";
     return lines;
 }
 
@@ -285,8 +256,7 @@ std::string Driver::tree(const std::string& name)
         visitAll(write);
     } else {
         auto found = matches(name, true);
-        if (!found.empty())
-            visit({found[0]}, write);
+        if (!found.empty()) visit({found[0]}, write);
     }
     return lines;
 }

@@ -8,8 +8,8 @@
 #include <vector>
 
 // Plays the running app as a person would, but by commands: finds what is on the screen by its name or text,
-// and presses, drags and releases it through the ordinary input. A target is "TEXT" (an object's name or shown
-// text), "PATH/TEXT", either with "#2" for the second, or "X,Y" in pixels from the top left.
+// and presses, drags and releases it through the ordinary input. A target is "TEXT" (an object's name or
+// shown text), "PATH/TEXT", either with "#2" for the second, or "X,Y" in pixels from the top left.
 //
 // Each function tells in words why it failed, and gives an empty text when all is well.
 class SceneObject;

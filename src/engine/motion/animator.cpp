@@ -4,8 +4,7 @@
 
 void Animator::state(const std::string& name, AnimationState state)
 {
-    if (first.empty())
-        first = name;
+    if (first.empty()) first = name;
     states[name] = std::move(state);
 }
 
@@ -31,26 +30,20 @@ void Animator::play(const std::string& state)
     running.stop();
     now = state;
     running = entry->second.play ? entry->second.play(object()) : Tween();
-    if (!entry->second.next.empty())
-        running.onComplete([this, next = entry->second.next] { play(next); });
+    if (!entry->second.next.empty()) running.onComplete([this, next = entry->second.next] { play(next); });
 }
 
-void Animator::stop()
-{
-    running.stop();
-}
+void Animator::stop() { running.stop(); }
 
 void Animator::onFirstFrame()
 {
     begun = true;
-    if (now.empty() && !first.empty())
-        playDefault();
+    if (now.empty() && !first.empty()) playDefault();
 }
 
 void Animator::onEnable()
 {
-    if (begun && !first.empty())
-        playDefault();
+    if (begun && !first.empty()) playDefault();
 }
 
 void Animator::onDisable()

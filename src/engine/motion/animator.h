@@ -27,14 +27,18 @@ public:
     void state(const std::string& name, AnimationState state = {});
     void trigger(const std::string& name, const std::string& to) { trigger(name, {}, to); }
     void trigger(const std::string& name, const std::string& from, const std::string& to);
-    std::string first; // entered at the first frame and at each return; the first state made, if none is named
+    std::string
+        first; // entered at the first frame and at each return; the first state made, if none is named
 
     void fire(const std::string& trigger); // one that no state waits for is dropped
     void play(const std::string& state);
     void playDefault() { play(first); }
     const std::string& current() const { return now.empty() ? first : now; }
     bool has(const std::string& state) const { return states.count(state) > 0; }
-    const AnimationState* find(const std::string& state) const { return has(state) ? &states.at(state) : nullptr; }
+    const AnimationState* find(const std::string& state) const
+    {
+        return has(state) ? &states.at(state) : nullptr;
+    }
     bool isPlaying() const { return running.playing(); }
     void stop(); // stays in its state, as it looks now
 

@@ -19,7 +19,8 @@ Tween fadeTo(Graphic& graphic, float alpha, float seconds)
 Tween fadeTo(CanvasGroup& group, float alpha, float seconds)
 {
     return change<float>(
-        group, alpha, seconds, [&group] { return group.alpha(); }, [&group](float now) { group.setAlpha(now); });
+        group, alpha, seconds, [&group] { return group.alpha(); },
+        [&group](float now) { group.setAlpha(now); });
 }
 
 Tween opacityTo(Graphic& graphic, float opacity, float seconds)
@@ -46,7 +47,8 @@ Tween fillTo(Image& image, float amount, float seconds)
 Tween slideTo(Slider& slider, float value, float seconds)
 {
     return change<float>(
-        slider, value, seconds, [&slider] { return slider.value(); }, [&slider](float now) { slider.setValue(now); });
+        slider, value, seconds, [&slider] { return slider.value(); },
+        [&slider](float now) { slider.setValue(now); });
 }
 
 Tween spacingTo(GridLayout& grid, Vec2 spacing, float seconds)
@@ -66,20 +68,19 @@ Tween typeText(Text& label, const std::string& text, float seconds)
     bool inTag = false;
     for (size_t i = 0; i < text.size(); i++) {
         bool starts = (text[i] & 0xC0) != 0x80;
-        if (!inTag && text[i] == '<' && text.find('>', i) != std::string::npos)
-            inTag = true;
+        if (!inTag && text[i] == '<' && text.find('>', i) != std::string::npos) inTag = true;
         if (starts && !inTag)
             ends.push_back(i + 1);
         else
             ends.back() = i + 1;
-        if (text[i] == '>')
-            inTag = false;
+        if (text[i] == '>') inTag = false;
     }
     auto count = static_cast<float>(ends.size() - 1);
     return change<float>(
                label, count, seconds, [] { return 0.f; },
                [&label, text, ends](float letters) {
-                   label.setText(text.substr(0, ends[std::min(ends.size() - 1, static_cast<size_t>(letters))]));
+                   label.setText(
+                       text.substr(0, ends[std::min(ends.size() - 1, static_cast<size_t>(letters))]));
                })
         .ease(Ease::Linear);
 }

@@ -39,8 +39,7 @@ Tween swing(Tween tween, std::vector<Vec3> offsets)
         auto leg = std::min(static_cast<size_t>(place), offsets.size() - 2);
         float along = eased(leg == 0 ? Ease::OutSine : Ease::InOutSine, place - static_cast<float>(leg));
         Numbers offset = pack(lerp(offsets[leg], offsets[leg + 1], along)), now = start;
-        for (size_t i = 0; i < now.size(); i++)
-            now[i] += offset[i];
+        for (size_t i = 0; i < now.size(); i++) now[i] += offset[i];
         return now;
     };
     return tween;
@@ -124,7 +123,7 @@ Tween changeAngle(SceneObject& object, float to, float seconds)
 
 } // namespace
 
-// -------------------------------------------------------------------------------------------------- there
+// --------------------------------------------------------------------------------------------------- there
 
 Tween moveTo(SceneObject& object, Vec3 to, float seconds)
 {
@@ -169,14 +168,11 @@ Tween moveAnchoredTo(SceneObject& object, Vec2 to, float seconds)
 
 std::vector<Vec3> smoothPath(const std::vector<Vec3>& points, int steps)
 {
-    if (points.size() < 2)
-        return points;
+    if (points.size() < 2) return points;
     // One more point at each end, straight on, gives the first and the last section their direction.
     auto at = [&](size_t i) {
-        if (i == 0)
-            return points[0] * 2 - points[1];
-        if (i > points.size())
-            return points.back() * 2 - points[points.size() - 2];
+        if (i == 0) return points[0] * 2 - points[1];
+        if (i > points.size()) return points.back() * 2 - points[points.size() - 2];
         return points[i - 1];
     };
     std::vector<Vec3> smooth;
@@ -195,29 +191,22 @@ std::vector<Vec3> smoothPath(const std::vector<Vec3>& points, int steps)
 Tween moveAlong(SceneObject& object, std::vector<Vec3> worldPoints, float seconds, PathKind kind,
                 int stepsPerSection)
 {
-    if (worldPoints.empty())
-        worldPoints.push_back(object.transform().position());
+    if (worldPoints.empty()) worldPoints.push_back(object.transform().position());
     Tween tween = moveWorldTo(object, worldPoints.back(), seconds).ease(Ease::Linear);
     auto trail = std::make_shared<Trail>();
     auto& value = Tweens::value(tween);
     value.prepare = [=](const Numbers& start, Numbers&) {
         auto points = worldPoints;
-        if (auto here = unpack<Vec3>(start); !(points[0] == here))
-            points.insert(points.begin(), here);
-        if (points.size() == 1)
-            points.push_back(points[0]);
-        if (kind == PathKind::Smooth)
-            points = smoothPath(points, std::max(1, stepsPerSection));
+        if (auto here = unpack<Vec3>(start); !(points[0] == here)) points.insert(points.begin(), here);
+        if (points.size() == 1) points.push_back(points[0]);
+        if (kind == PathKind::Smooth) points = smoothPath(points, std::max(1, stepsPerSection));
         *trail = Trail(std::move(points));
     };
     value.way = [trail](const Numbers&, const Numbers&, float part) { return pack(trail->at(part)); };
     return tween;
 }
 
-Tween scaleTo(SceneObject& object, Vec3 to, float seconds)
-{
-    return changeScale(object, to, seconds);
-}
+Tween scaleTo(SceneObject& object, Vec3 to, float seconds) { return changeScale(object, to, seconds); }
 
 Tween scaleTo(SceneObject& object, float to, float seconds)
 {
@@ -271,7 +260,7 @@ Tween sizeTo(SceneObject& object, Vec2 to, float seconds)
         [&object](Vec2 size) { object.transform().setSize(size); });
 }
 
-// --------------------------------------------------------------------------------------------- and back again
+// ------------------------------------------------------------------------------------------ and back again
 
 Tween punchScale(SceneObject& object, Vec3 amount, float seconds, int vibrations, float elasticity)
 {
@@ -288,7 +277,8 @@ Tween punchRotation(SceneObject& object, float amount, float seconds, int vibrat
     return swing(changeAngle(object, 0, seconds), punch({amount, 0}, seconds, vibrations, elasticity));
 }
 
-Tween shakeMove(SceneObject& object, float seconds, Vec3 strength, int vibrations, float randomness, bool fadeOut)
+Tween shakeMove(SceneObject& object, float seconds, Vec3 strength, int vibrations, float randomness,
+                bool fadeOut)
 {
     return swing(moveTo(object, {}, seconds), shake(seconds, strength, vibrations, randomness, fadeOut));
 }
@@ -307,7 +297,8 @@ Tween shakeRotation(SceneObject& object, float seconds, float strength, int vibr
 Tween jumpTo(SceneObject& object, Vec3 to, float power, int jumps, float seconds)
 {
     Tween tween = moveTo(object, to, seconds).ease(Ease::Linear);
-    Tweens::value(tween).way = [power, jumps = std::max(1, jumps)](const Numbers& start, const Numbers& to, float part) {
+    Tweens::value(tween).way = [power, jumps = std::max(1, jumps)](const Numbers& start, const Numbers& to,
+                                                                   float part) {
         float hop = std::fmod(part * static_cast<float>(jumps), 1.f);
         Vec3 place = lerp(unpack<Vec3>(start), unpack<Vec3>(to), part);
         place.y += power * 4 * hop * (1 - hop);
@@ -316,7 +307,7 @@ Tween jumpTo(SceneObject& object, Vec3 to, float power, int jumps, float seconds
     return tween;
 }
 
-// ------------------------------------------------------------------------------------------------ anything else
+// ------------------------------------------------------------------------------------------- anything else
 
 Tween tweenFloat(Object& owner, std::function<float()> get, std::function<void(float)> set, float to,
                  float seconds)
@@ -324,7 +315,8 @@ Tween tweenFloat(Object& owner, std::function<float()> get, std::function<void(f
     return change<float>(owner, to, seconds, std::move(get), std::move(set));
 }
 
-Tween tweenVec2(Object& owner, std::function<Vec2()> get, std::function<void(Vec2)> set, Vec2 to, float seconds)
+Tween tweenVec2(Object& owner, std::function<Vec2()> get, std::function<void(Vec2)> set, Vec2 to,
+                float seconds)
 {
     return change<Vec2>(owner, to, seconds, std::move(get), std::move(set));
 }

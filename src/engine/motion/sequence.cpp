@@ -29,8 +29,7 @@ struct SequenceState : Tween::State {
     void put(double at, const Tween& tween)
     {
         auto state = Tweens::take(tween);
-        if (!state)
-            return;
+        if (!state) return;
         if (state->rounds < 0) {
             logWarning("An endless tween in a sequence runs once: repeat the sequence", owner.get());
             state->rounds = 1;
@@ -45,10 +44,8 @@ struct SequenceState : Tween::State {
         while (shownRound < round) {
             bool back = repeat == Repeat::ToAndFro && shownRound % 2 == 1;
             travel(back ? 0 : length);
-            if (halted || journey != here)
-                return;
-            if (repeat != Repeat::ToAndFro)
-                startAnew(repeat == Repeat::Onwards);
+            if (halted || journey != here) return;
+            if (repeat != Repeat::ToAndFro) startAnew(repeat == Repeat::Onwards);
             shownRound++;
         }
         if (shownRound > round) { // an outer sequence goes backwards
@@ -61,8 +58,7 @@ struct SequenceState : Tween::State {
     void startAnew(bool fromHere)
     {
         for (auto item = items.rbegin(); item != items.rend(); ++item)
-            if (item->tween)
-                fromHere ? item->tween->forget() : item->tween->rewind();
+            if (item->tween) fromHere ? item->tween->forget() : item->tween->rewind();
         position = -1;
     }
 
@@ -83,8 +79,7 @@ struct SequenceState : Tween::State {
     {
         State::halt();
         for (auto& item : items)
-            if (item.tween)
-                item.tween->halt();
+            if (item.tween) item.tween->halt();
     }
 
     // Stops at each edge on the way, so that all that begins, ends and is called does so in its order,
@@ -108,21 +103,21 @@ struct SequenceState : Tween::State {
             for (size_t i = 0; i < items.size(); i++) {
                 auto& item = items[forwards ? i : items.size() - 1 - i];
                 forwards ? goForwards(item, before) : goBackwards(item, before);
-                if (halted || journey != here || !owner)
-                    return;
+                if (halted || journey != here || !owner) return;
             }
         }
     }
 
-    void tell(std::shared_ptr<std::function<void()>> call) { State::tell(*call); } // it may add items meanwhile
+    void tell(std::shared_ptr<std::function<void()>> call)
+    {
+        State::tell(*call);
+    } // it may add items meanwhile
 
     void goForwards(Item& item, double before)
     {
-        if (item.start > position)
-            return;
+        if (item.start > position) return;
         if (!item.tween) {
-            if (item.start > before)
-                tell(item.call);
+            if (item.start > before) tell(item.call);
         } else if (item.end > before || !item.tween->finished) {
             item.tween->seek(position - item.start);
         }
@@ -130,8 +125,7 @@ struct SequenceState : Tween::State {
 
     void goBackwards(Item& item, double before)
     {
-        if (item.start >= before || item.end < position)
-            return;
+        if (item.start >= before || item.end < position) return;
         if (!item.tween)
             tell(item.call);
         else if (position <= item.start)
@@ -148,9 +142,7 @@ SequenceState& line(const std::shared_ptr<Tween::State>& state)
 
 } // namespace
 
-Sequence::Sequence(Object& owner) : Tween(Tweens::run(std::make_shared<SequenceState>(owner)))
-{
-}
+Sequence::Sequence(Object& owner) : Tween(Tweens::run(std::make_shared<SequenceState>(owner))) {}
 
 Sequence& Sequence::append(Tween tween)
 {
@@ -189,10 +181,7 @@ Sequence& Sequence::waitFirst(float seconds)
     return *this;
 }
 
-Sequence& Sequence::then(std::function<void()> call)
-{
-    return at(line(state).length, std::move(call));
-}
+Sequence& Sequence::then(std::function<void()> call) { return at(line(state).length, std::move(call)); }
 
 Sequence& Sequence::at(float time, std::function<void()> call)
 {

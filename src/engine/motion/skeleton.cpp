@@ -12,8 +12,7 @@ namespace {
 template <class List> int placeOf(const List& list, const std::string& name)
 {
     for (size_t i = 0; i < list.size(); i++)
-        if (list[i].name == name)
-            return static_cast<int>(i);
+        if (list[i].name == name) return static_cast<int>(i);
     return -1;
 }
 
@@ -21,9 +20,9 @@ Skeleton::Keys readKeys(const Json& json)
 {
     Skeleton::Keys keys;
     for (const Json& each : json.items()) {
-        Skeleton::Key key{each[0].toFloat(), {each[1].toFloat(), each[2].toFloat(each[1].toFloat())}, Ease::InOutSine};
-        if (const Json& last = each[each.size() - 1]; last.isText())
-            fromJson(last, key.ease);
+        Skeleton::Key key{
+            each[0].toFloat(), {each[1].toFloat(), each[2].toFloat(each[1].toFloat())}, Ease::InOutSine};
+        if (const Json& last = each[each.size() - 1]; last.isText()) fromJson(last, key.ease);
         keys.push_back(key);
     }
     return keys;
@@ -31,15 +30,14 @@ Skeleton::Keys readKeys(const Json& json)
 
 Vec2 at(const Skeleton::Keys& keys, float time, Vec2 otherwise)
 {
-    if (keys.empty())
-        return otherwise;
-    const auto next = std::find_if(keys.begin(), keys.end(), [&](const auto& key) { return key.time > time; });
-    if (next == keys.begin())
-        return keys.front().value;
+    if (keys.empty()) return otherwise;
+    const auto next =
+        std::find_if(keys.begin(), keys.end(), [&](const auto& key) { return key.time > time; });
+    if (next == keys.begin()) return keys.front().value;
     const auto& before = *(next - 1);
-    if (next == keys.end())
-        return before.value;
-    return lerp(before.value, next->value, eased(next->ease, (time - before.time) / (next->time - before.time)));
+    if (next == keys.end()) return before.value;
+    return lerp(before.value, next->value,
+                eased(next->ease, (time - before.time) / (next->time - before.time)));
 }
 
 Affine place(Vec2 at, float turn, Vec2 scale)
@@ -54,8 +52,7 @@ std::shared_ptr<const Skeleton> Skeleton::load(const std::string& path)
 {
     static std::map<std::string, std::shared_ptr<const Skeleton>> all;
     auto& known = all[path];
-    if (known)
-        return known;
+    if (known) return known;
     const auto json = loadJson(path);
     if (!json)
         logError("There is no figure " + path);
@@ -72,8 +69,7 @@ std::shared_ptr<const Skeleton> Skeleton::read(const Json& json, const std::stri
         logError("Figure " + name + ": " + what);
         return nullptr;
     };
-    if (made->size.x <= 0 || made->size.y <= 0)
-        return wrong("it has no size");
+    if (made->size.x <= 0 || made->size.y <= 0) return wrong("it has no size");
 
     for (const Json& each : json["bones"].items()) {
         Bone bone{.name = each["name"].toText(), .turn = each["turn"].toFloat()};
@@ -87,8 +83,7 @@ std::shared_ptr<const Skeleton> Skeleton::read(const Json& json, const std::stri
         Slot slot{.name = each["name"].toText(), .turn = each["turn"].toFloat()};
         slot.bone = placeOf(made->bones, each["bone"].toText());
         slot.picture = Picture::find(each["picture"].toText());
-        if (slot.bone < 0 || !slot.picture)
-            return wrong("slot " + slot.name + " lacks its bone or picture");
+        if (slot.bone < 0 || !slot.picture) return wrong("slot " + slot.name + " lacks its bone or picture");
         slot.size = slot.picture->size();
         fromJson(each["at"], slot.at);
         fromJson(each["size"], slot.size);
@@ -98,8 +93,7 @@ std::shared_ptr<const Skeleton> Skeleton::read(const Json& json, const std::stri
     for (const auto& [animationName, moves] : json["animations"].members()) {
         Animation& animation = made->animations[animationName];
         animation.seconds = moves["seconds"].toFloat();
-        if (animation.seconds <= 0)
-            return wrong(animationName + " takes no time");
+        if (animation.seconds <= 0) return wrong(animationName + " takes no time");
         for (const auto& [bone, keys] : moves["bones"].members()) {
             if (placeOf(made->bones, bone) < 0)
                 return wrong(animationName + " moves a bone that isn't there: " + bone);
@@ -123,10 +117,8 @@ std::shared_ptr<const Skeleton> Skeleton::read(const Json& json, const std::stri
 Skeleton::Pose Skeleton::pose(const Animation* animation, float time) const
 {
     Pose pose{std::vector<Pose::Joint>(bones.size()), std::vector<Pose::Look>(slots.size())};
-    for (size_t i = 0; i < slots.size(); i++)
-        pose.slots[i].picture = slots[i].picture.get();
-    if (!animation)
-        return pose;
+    for (size_t i = 0; i < slots.size(); i++) pose.slots[i].picture = slots[i].picture.get();
+    if (!animation) return pose;
     for (const auto& [bone, moves] : animation->bones)
         pose.bones[static_cast<size_t>(bone)] = {at(moves.move, time, {}), at(moves.scale, time, {1, 1}),
                                                  at(moves.turn, time, {}).x};
@@ -134,8 +126,7 @@ Skeleton::Pose Skeleton::pose(const Animation* animation, float time) const
         auto& look = pose.slots[static_cast<size_t>(slot)];
         look.alpha = at(changes.alpha, time, {1, 1}).x;
         for (const auto& key : changes.pictures)
-            if (key.time <= time && key.picture)
-                look.picture = key.picture.get();
+            if (key.time <= time && key.picture) look.picture = key.picture.get();
     }
     return pose;
 }

@@ -18,10 +18,10 @@
 //          "slots": {"body": {"alpha": [[0, 0], [0.3, 1]]}},
 //          "events": [[0.4, "down"]]}}}
 //
-// Places are seen from the bone that a bone hangs on, in units of the pictures, y up; those without one stand in the
-// middle of the figure. Slots are drawn in their order. Keys are [time, value…]: "turn" in degrees and "move" are
-// added to how a bone rests, "scale" and a slot's "alpha" multiplied with it; "picture" changes at once. A key may name
-// the ease that leads up to it.
+// Places are seen from the bone that a bone hangs on, in units of the pictures, y up; those without one stand
+// in the middle of the figure. Slots are drawn in their order. Keys are [time, value…]: "turn" in degrees and
+// "move" are added to how a bone rests, "scale" and a slot's "alpha" multiplied with it; "picture" changes at
+// once. A key may name the ease that leads up to it.
 class Skeleton {
 public:
     struct Bone {

@@ -24,16 +24,14 @@ SkeletonGraphic::Entry& SkeletonGraphic::play(const std::string& name, bool loop
 
 SkeletonGraphic::Entry& SkeletonGraphic::playNext(const std::string& name, bool loop)
 {
-    if (entries.empty())
-        return play(name, loop);
+    if (entries.empty()) return play(name, loop);
     entries.push_back({name, loop});
     return entries.back();
 }
 
 void SkeletonGraphic::begin()
 {
-    if (!animation())
-        logError(name() + " knows no animation " + playing());
+    if (!animation()) logError(name() + " knows no animation " + playing());
     round = age = 0;
     visible = figure != nullptr;
     mirrored = wantsMirror;
@@ -72,8 +70,7 @@ const Skeleton::Animation* SkeletonGraphic::animation() const
 Skeleton::Pose SkeletonGraphic::pose() const
 {
     const auto* moves = animation();
-    if (!moves)
-        return before;
+    if (!moves) return before;
     const Entry& now = entries.front();
     const Skeleton::Pose pose = figure->pose(moves, now.start + round);
     return age < now.mix ? Skeleton::mix(before, pose, age / now.mix) : pose;
@@ -111,36 +108,35 @@ void SkeletonGraphic::onFrame()
         }
     }
     // Last, for whoever hears of it may start something else.
-    for (const auto& event : passed)
-        happened(event);
-    for (const auto& animation : over)
-        completed(animation);
+    for (const auto& event : passed) happened(event);
+    for (const auto& animation : over) completed(animation);
 }
 
 void SkeletonGraphic::build(Mesh& mesh)
 {
-    if (!figure || !visible)
-        return;
+    if (!figure || !visible) return;
     const Rect area = transform().rect();
     const float factor = std::min(area.width / figure->size.x, area.height / figure->size.y);
-    if (factor <= 0)
-        return;
+    if (factor <= 0) return;
     const Affine home{mirrored ? -factor : factor, 0, 0, factor, area.center().x, area.center().y};
     const Skeleton::Pose shown = pose();
     const auto bones = figure->places(shown);
     for (size_t i = 0; i < figure->slots.size(); i++) {
         const auto& slot = figure->slots[i];
         const auto& look = shown.slots[i];
-        if (look.alpha <= 0 || !look.picture)
-            continue;
+        if (look.alpha <= 0 || !look.picture) continue;
         const float angle = slot.turn * 0.01745329f, c = std::cos(angle), s = std::sin(angle);
-        const Affine place = home * bones[static_cast<size_t>(slot.bone)] * Affine{c, s, -s, c, slot.at.x, slot.at.y};
+        const Affine place =
+            home * bones[static_cast<size_t>(slot.bone)] * Affine{c, s, -s, c, slot.at.x, slot.at.y};
         const Vec2 unit{slot.size.x / look.picture->size().x, slot.size.y / look.picture->size().y};
         const Margins& margin = look.picture->margin();
-        const float left = -slot.size.x / 2 - margin.left * unit.x, right = slot.size.x / 2 + margin.right * unit.x;
-        const float low = -slot.size.y / 2 - margin.bottom * unit.y, high = slot.size.y / 2 + margin.top * unit.y;
+        const float left = -slot.size.x / 2 - margin.left * unit.x,
+                    right = slot.size.x / 2 + margin.right * unit.x;
+        const float low = -slot.size.y / 2 - margin.bottom * unit.y,
+                    high = slot.size.y / 2 + margin.top * unit.y;
         // Painted once for the size at which it rests: moving doesn't paint anew.
-        const Texture* texture = look.picture->texture(Vec2{right - left, high - low} * factor * pixelsPerUnit());
+        const Texture* texture =
+            look.picture->texture(Vec2{right - left, high - low} * factor * pixelsPerUnit());
         const Color tint = color() * slot.color.withAlpha(slot.color.a * look.alpha);
         mesh.addQuad({Vertex{place.apply({left, high}), {0, 0}, tint, texture},
                       Vertex{place.apply({right, high}), {1, 0}, tint, texture},

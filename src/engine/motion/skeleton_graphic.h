@@ -31,9 +31,9 @@ public:
     void setSkeleton(std::shared_ptr<const Skeleton> skeleton); // at rest; what played is over
     Entry& play(const std::string& name, bool loop = false);
     Entry& playNext(const std::string& name, bool loop = false); // when the round under way is over
-    void stop();  // stays as it stands now
-    void clear(); // nothing is seen until an animation plays again
-    const std::string& playing() const; // empty: nothing
+    void stop();                                                 // stays as it stands now
+    void clear();                                  // nothing is seen until an animation plays again
+    const std::string& playing() const;            // empty: nothing
     float duration(const std::string& name) const; // 0 for one that the figure doesn't know
     void setMirrored(bool mirrored) { wantsMirror = mirrored; } // from the next animation on
 
@@ -47,9 +47,9 @@ protected:
 
 private:
     std::shared_ptr<const Skeleton> figure;
-    std::deque<Entry> entries;   // the first one plays
-    float round = 0, age = 0;    // how far its round and itself have come, in seconds
-    Skeleton::Pose before;       // how the figure stood when it began
+    std::deque<Entry> entries; // the first one plays
+    float round = 0, age = 0;  // how far its round and itself have come, in seconds
+    Skeleton::Pose before;     // how the figure stood when it began
     bool visible = false, mirrored = false, wantsMirror = false;
 
     const Skeleton::Animation* animation() const;

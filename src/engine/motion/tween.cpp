@@ -17,26 +17,21 @@ std::vector<std::shared_ptr<Tween::State>>& underWay()
     return tweens;
 }
 
-int64_t thisFrame()
-{
-    return World::exists() ? Time::frame() : -1;
-}
+int64_t thisFrame() { return World::exists() ? Time::frame() : -1; }
 
 } // namespace
 
-// ------------------------------------------------------------------------------------------------- one tween
+// ----------------------------------------------------------------------------------------------- one tween
 
 Tween::State::State(Object& owner, float seconds)
     : owner(owner), ownerId(owner.id()), hostId(0), since(thisFrame()), length(std::max(0.f, seconds))
 {
-    if (auto* component = dynamic_cast<Component*>(&owner))
-        hostId = component->object().id();
+    if (auto* component = dynamic_cast<Component*>(&owner)) hostId = component->object().id();
 }
 
 double Tween::State::total() const
 {
-    if (rounds < 0 && length > 0)
-        return std::numeric_limits<double>::infinity();
+    if (rounds < 0 && length > 0) return std::numeric_limits<double>::infinity();
     return wait + static_cast<double>(length) * std::max(1, rounds);
 }
 
@@ -51,31 +46,25 @@ void Tween::State::tell(const std::function<void()>& call)
 
 void Tween::State::tell(std::vector<std::function<void()>>& calls)
 {
-    if (calls.empty())
-        return;
+    if (calls.empty()) return;
     auto now = std::exchange(calls, {}); // a call may add others
     for (auto& call : now)
-        if (owner)
-            tell(call);
+        if (owner) tell(call);
     now.insert(now.end(), calls.begin(), calls.end());
     calls = std::move(now);
 }
 
 void Tween::State::seek(double time)
 {
-    if (halted || !owner)
-        return;
+    if (halted || !owner) return;
     int here = journey;
     auto sentElsewhere = [&] { return halted || journey != here || !owner; };
     if (!begun) {
-        if (time + tolerance < wait)
-            return;
+        if (time + tolerance < wait) return;
         begun = true;
         begin();
-        if (rare)
-            tell(rare->started);
-        if (sentElsewhere())
-            return;
+        if (rare) tell(rare->started);
+        if (sentElsewhere()) return;
     }
     bool last = time + tolerance >= total();
     int round = std::max(1, rounds) - 1;
@@ -85,28 +74,22 @@ void Tween::State::seek(double time)
         round = static_cast<int>((local + tolerance) / length);
         part = static_cast<float>(std::max(0., local - static_cast<double>(length) * round) / length);
     }
-    if (repeat == Repeat::ToAndFro && round % 2 == 1)
-        part = 1 - part;
+    if (repeat == Repeat::ToAndFro && round % 2 == 1) part = 1 - part;
     part = rare && rare->curve ? rare->curve(part) : eased(ease, part);
     show(round, part);
-    if (rare && !sentElsewhere())
-        tell(rare->updated);
-    if (sentElsewhere())
-        return;
+    if (rare && !sentElsewhere()) tell(rare->updated);
+    if (sentElsewhere()) return;
     bool news = last && !finished;
     finished = last;
-    if (news && rare)
-        tell(rare->completed);
+    if (news && rare) tell(rare->completed);
 }
 
 void Tween::State::complete()
 {
     hurry = busy;
-    if (over() || nested || busy)
-        return;
+    if (over() || nested || busy) return;
     int asked = rounds;
-    if (rounds < 0 && length > 0)
-        rounds = static_cast<int>(std::max(0., clock - wait) / length) + 1;
+    if (rounds < 0 && length > 0) rounds = static_cast<int>(std::max(0., clock - wait) / length) + 1;
     clock = total();
     go();
     rounds = asked;
@@ -128,31 +111,26 @@ void Tween::State::rewind()
 {
     journey++;
     clock = 0;
-    if (begun && owner)
-        showStart();
+    if (begun && owner) showStart();
     finished = halted = false;
 }
 
-// --------------------------------------------------------------------------------------------------- values
+// -------------------------------------------------------------------------------------------------- values
 
 void ValueTween::begin()
 {
-    if (isFrom)
-        return;
+    if (isFrom) return;
     start = read();
     to = given;
     if (isRelative)
-        for (size_t i = 0; i < to.size(); i++)
-            to[i] += start[i];
-    if (prepare)
-        prepare(start, to);
+        for (size_t i = 0; i < to.size(); i++) to[i] += start[i];
+    if (prepare) prepare(start, to);
 }
 
 void ValueTween::put(Numbers value)
 {
     if (snaps)
-        for (auto& number : value)
-            number = std::nearbyint(number);
+        for (auto& number : value) number = std::nearbyint(number);
     write(value);
 }
 
@@ -163,40 +141,32 @@ void ValueTween::show(int round, float part)
         if (way)
             now = way(start, to, part);
         else
-            for (size_t i = 0; i < now.size(); i++)
-                now[i] = lerp(start[i], to[i], part);
+            for (size_t i = 0; i < now.size(); i++) now[i] = lerp(start[i], to[i], part);
     }
     if (repeat == Repeat::Onwards && round > 0)
-        for (size_t i = 0; i < now.size(); i++)
-            now[i] += (to[i] - start[i]) * static_cast<float>(round);
+        for (size_t i = 0; i < now.size(); i++) now[i] += (to[i] - start[i]) * static_cast<float>(round);
     put(now);
 }
 
-void ValueTween::showStart()
-{
-    put(start);
-}
+void ValueTween::showStart() { put(start); }
 
 void ValueTween::setFrom()
 {
     isFrom = true;
     to = start = read();
-    for (size_t i = 0; i < start.size(); i++)
-        start[i] = isRelative ? start[i] + given[i] : given[i];
+    for (size_t i = 0; i < start.size(); i++) start[i] = isRelative ? start[i] + given[i] : given[i];
     put(start);
 }
 
 void ValueTween::setRelative()
 {
     isRelative = true;
-    if (!isFrom)
-        return;
-    for (size_t i = 0; i < start.size(); i++)
-        start[i] = to[i] + given[i];
+    if (!isFrom) return;
+    for (size_t i = 0; i < start.size(); i++) start[i] = to[i] + given[i];
     put(start);
 }
 
-// ------------------------------------------------------------------------------------------------ the frame
+// ----------------------------------------------------------------------------------------------- the frame
 
 Tween Tweens::run(std::shared_ptr<Tween::State> state)
 {
@@ -206,8 +176,7 @@ Tween Tweens::run(std::shared_ptr<Tween::State> state)
 
 void Tweens::list(const std::shared_ptr<Tween::State>& state)
 {
-    if (state->listed || state->nested)
-        return;
+    if (state->listed || state->nested) return;
     state->listed = true;
     underWay().push_back(state);
 }
@@ -215,8 +184,7 @@ void Tweens::list(const std::shared_ptr<Tween::State>& state)
 std::shared_ptr<Tween::State> Tweens::take(const Tween& tween)
 {
     auto state = tween.state;
-    if (!state)
-        return state;
+    if (!state) return state;
     state->nested = true;
     if (!underWay().empty() && underWay().back() == state) { // nearly always: it was just made
         underWay().pop_back();
@@ -237,13 +205,10 @@ void Tweens::advance(float delta, float realDelta)
             someEnded = true;
             continue;
         }
-        if (state.paused)
-            continue;
-        if (frame < 0 || state.since != frame)
-            state.clock += state.realTime ? realDelta : delta;
+        if (state.paused) continue;
+        if (frame < 0 || state.since != frame) state.clock += state.realTime ? realDelta : delta;
         state.go();
-        if (state.hurry)
-            state.complete();
+        if (state.hurry) state.complete();
         someEnded |= state.over();
     }
     if (someEnded)
@@ -263,55 +228,43 @@ std::vector<std::shared_ptr<Tween::State>> Tweens::of(const Object& owner)
     return found;
 }
 
-void advanceTweens(float delta, float realDelta)
-{
-    Tweens::advance(delta, realDelta);
-}
+void advanceTweens(float delta, float realDelta) { Tweens::advance(delta, realDelta); }
 
 void stopTweens(const Object& owner)
 {
-    for (auto& state : Tweens::of(owner))
-        state->halt();
+    for (auto& state : Tweens::of(owner)) state->halt();
 }
 
 void stopMoves(const SceneObject& object)
 {
     for (auto& state : Tweens::of(object))
-        if (state->owner == &object)
-            state->halt();
+        if (state->owner == &object) state->halt();
 }
 
 void completeTweens(const Object& owner)
 {
-    for (auto& state : Tweens::of(owner))
-        state->complete();
+    for (auto& state : Tweens::of(owner)) state->complete();
 }
 
-bool isTweening(const Object& owner)
-{
-    return !Tweens::of(owner).empty();
-}
+bool isTweening(const Object& owner) { return !Tweens::of(owner).empty(); }
 
-// ----------------------------------------------------------------------------------------------- the handle
+// ---------------------------------------------------------------------------------------------- the handle
 
 Tween& Tween::ease(Ease ease)
 {
-    if (state)
-        state->ease = ease;
+    if (state) state->ease = ease;
     return *this;
 }
 
 Tween& Tween::curve(std::function<float(float)> curve)
 {
-    if (state)
-        state->extras().curve = std::move(curve);
+    if (state) state->extras().curve = std::move(curve);
     return *this;
 }
 
 Tween& Tween::delay(float seconds)
 {
-    if (state)
-        state->wait = std::max(0.f, seconds);
+    if (state) state->wait = std::max(0.f, seconds);
     return *this;
 }
 
@@ -326,43 +279,37 @@ Tween& Tween::loops(int rounds, Repeat repeat)
 
 Tween& Tween::from()
 {
-    if (state)
-        state->setFrom();
+    if (state) state->setFrom();
     return *this;
 }
 
 Tween& Tween::relative()
 {
-    if (state)
-        state->setRelative();
+    if (state) state->setRelative();
     return *this;
 }
 
 Tween& Tween::snapping()
 {
-    if (state)
-        state->setSnapping();
+    if (state) state->setSnapping();
     return *this;
 }
 
 Tween& Tween::realTime()
 {
-    if (state)
-        state->realTime = true;
+    if (state) state->realTime = true;
     return *this;
 }
 
 Tween& Tween::onStart(std::function<void()> call)
 {
-    if (state)
-        state->extras().started.push_back(std::move(call));
+    if (state) state->extras().started.push_back(std::move(call));
     return *this;
 }
 
 Tween& Tween::onUpdate(std::function<void()> call)
 {
-    if (state)
-        state->extras().updated.push_back(std::move(call));
+    if (state) state->extras().updated.push_back(std::move(call));
     return *this;
 }
 
@@ -374,8 +321,7 @@ Tween& Tween::onComplete(std::function<void()> call)
 
 void Tween::stop()
 {
-    if (state)
-        state->halt();
+    if (state) state->halt();
 }
 
 void Tween::complete()
@@ -386,20 +332,17 @@ void Tween::complete()
 
 void Tween::pause()
 {
-    if (state)
-        state->paused = true;
+    if (state) state->paused = true;
 }
 
 void Tween::play()
 {
-    if (state)
-        state->paused = false;
+    if (state) state->paused = false;
 }
 
 void Tween::rewind()
 {
-    if (!state || !state->owner || state->nested)
-        return;
+    if (!state || !state->owner || state->nested) return;
     state->rewind();
     state->paused = true;
     Tweens::list(state);
@@ -408,32 +351,20 @@ void Tween::rewind()
 void Tween::restart()
 {
     rewind();
-    if (!state)
-        return;
+    if (!state) return;
     state->paused = false;
     state->since = thisFrame();
 }
 
-bool Tween::playing() const
-{
-    return state && !state->over() && !state->paused;
-}
+bool Tween::playing() const { return state && !state->over() && !state->paused; }
 
-bool Tween::done() const
-{
-    return !state || state->over();
-}
+bool Tween::done() const { return !state || state->over(); }
 
 float Tween::elapsed() const
 {
-    if (!state || state->length <= 0)
-        return 0;
-    if (state->finished)
-        return state->length;
+    if (!state || state->length <= 0) return 0;
+    if (state->finished) return state->length;
     return static_cast<float>(std::fmod(std::max(0., state->clock - state->wait), state->length));
 }
 
-float Tween::duration() const
-{
-    return state ? state->length : 0;
-}
+float Tween::duration() const { return state ? state->length : 0; }

@@ -12,16 +12,36 @@ class SceneObject;
 
 enum class Ease {
     Linear,
-    InQuad, OutQuad, InOutQuad,
-    InCubic, OutCubic, InOutCubic,
-    InQuart, OutQuart, InOutQuart,
-    InQuint, OutQuint, InOutQuint,
-    InSine, OutSine, InOutSine,
-    InExpo, OutExpo, InOutExpo,
-    InCirc, OutCirc, InOutCirc,
-    InBack, OutBack, InOutBack,
-    InElastic, OutElastic, InOutElastic,
-    InBounce, OutBounce, InOutBounce,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InQuint,
+    OutQuint,
+    InOutQuint,
+    InSine,
+    OutSine,
+    InOutSine,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InBack,
+    OutBack,
+    InOutBack,
+    InElastic,
+    OutElastic,
+    InOutElastic,
+    InBounce,
+    OutBounce,
+    InOutBounce,
 };
 // The curve itself, from 0 to 1 over 0 to 1, in single precision.
 float eased(Ease ease, float part);
@@ -60,7 +80,7 @@ public:
     void restart(); // from its start value, also after its end
     void rewind();  // back to the start, paused
     bool playing() const;
-    bool done() const; // ended in any way; a routine can wait for it
+    bool done() const;      // ended in any way; a routine can wait for it
     float elapsed() const;  // in the present round, without the delay
     float duration() const; // of one round, without the delay
 
@@ -74,16 +94,17 @@ protected:
 
 // Tweens one after the other or side by side. Give each its settings before it is added.
 //
-//     Sequence(*this).append(scaleTo(star, 1.2f, 0.2f)).join(fadeTo(glow, 1, 0.2f)).wait(0.5f).then([] { … });
+//     Sequence(*this).append(scaleTo(star, 1.2f, 0.2f)).join(fadeTo(glow, 1, 0.2f)).wait(0.5f).then([] { …
+//     });
 class Sequence : public Tween {
 public:
     explicit Sequence(Object& owner);
     Sequence& append(Tween tween);
-    Sequence& join(Tween tween);                  // together with the one appended last
-    Sequence& insert(float at, Tween tween);      // at a time since the start
+    Sequence& join(Tween tween);             // together with the one appended last
+    Sequence& insert(float at, Tween tween); // at a time since the start
     Sequence& wait(float seconds);
-    Sequence& waitFirst(float seconds);           // before all that is there already
-    Sequence& then(std::function<void()> call);   // at the present end
+    Sequence& waitFirst(float seconds);         // before all that is there already
+    Sequence& then(std::function<void()> call); // at the present end
     Sequence& at(float time, std::function<void()> call);
 };
 
@@ -106,15 +127,17 @@ Tween rotateTo(SceneObject& object, Vec3 angles, float seconds);
 Tween rotateBy(SceneObject& object, float z, float seconds); // also more than a turn
 Tween sizeTo(SceneObject& object, Vec2 to, float seconds);
 
-// --- there and back: all end where they began. Vibrations are swings a second, at least one out and one back;
-// with an elasticity of 0 a punch doesn't swing past its start. Randomness is how far, in degrees, a shake's
-// directions stray from straight there and back.
+// --- there and back: all end where they began. Vibrations are swings a second, at least one out and one
+// back; with an elasticity of 0 a punch doesn't swing past its start. Randomness is how far, in degrees, a
+// shake's directions stray from straight there and back.
 Tween punchScale(SceneObject& object, Vec3 amount, float seconds, int vibrations = 10, float elasticity = 1);
 Tween punchMove(SceneObject& object, Vec3 amount, float seconds, int vibrations = 10, float elasticity = 1);
-Tween punchRotation(SceneObject& object, float amount, float seconds, int vibrations = 10, float elasticity = 1);
+Tween punchRotation(SceneObject& object, float amount, float seconds, int vibrations = 10,
+                    float elasticity = 1);
 Tween shakeMove(SceneObject& object, float seconds, Vec3 strength, int vibrations = 10, float randomness = 90,
                 bool fadeOut = true);
-Tween shakeScale(SceneObject& object, float seconds, float strength, int vibrations = 10, float randomness = 90);
+Tween shakeScale(SceneObject& object, float seconds, float strength, int vibrations = 10,
+                 float randomness = 90);
 Tween shakeRotation(SceneObject& object, float seconds, float strength, int vibrations = 10,
                     float randomness = 90);
 Tween jumpTo(SceneObject& object, Vec3 to, float power, int jumps, float seconds); // ends at `to`
@@ -122,7 +145,8 @@ Tween jumpTo(SceneObject& object, Vec3 to, float power, int jumps, float seconds
 // --- anything else with a getter and a setter; the start value is read when the tween starts
 Tween tweenFloat(Object& owner, std::function<float()> get, std::function<void(float)> set, float to,
                  float seconds);
-Tween tweenVec2(Object& owner, std::function<Vec2()> get, std::function<void(Vec2)> set, Vec2 to, float seconds);
+Tween tweenVec2(Object& owner, std::function<Vec2()> get, std::function<void(Vec2)> set, Vec2 to,
+                float seconds);
 Tween tweenColor(Object& owner, std::function<Color()> get, std::function<void(Color)> set, Color to,
                  float seconds);
 

@@ -20,7 +20,8 @@ void HostLookup::refresh()
     // Nothing can end a look-up early, so the thread is left to itself, also when the program ends.
     std::thread([state = state, host = host] {
         addrinfo* found = nullptr;
-        bool resolves = !host.empty() && !networkCut && getaddrinfo(host.c_str(), nullptr, nullptr, &found) == 0;
+        bool resolves =
+            !host.empty() && !networkCut && getaddrinfo(host.c_str(), nullptr, nullptr, &found) == 0;
         if (found) freeaddrinfo(found);
         state->resolves = resolves;
         state->answered = true;

@@ -8,10 +8,7 @@
 // many seconds without a network, so it runs in the background and the last answer stands meanwhile.
 class HostLookup {
 public:
-    explicit HostLookup(std::string host = "")
-        : host(std::move(host))
-    {
-    }
+    explicit HostLookup(std::string host = "") : host(std::move(host)) {}
 
     void setHost(std::string name);
 

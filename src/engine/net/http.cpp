@@ -216,16 +216,12 @@ private:
     }
 };
 
-CookieJar::CookieJar()
-    : share(curl_share_init())
+CookieJar::CookieJar() : share(curl_share_init())
 {
     curl_share_setopt(static_cast<CURLSH*>(share), CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
 }
 
-CookieJar::~CookieJar()
-{
-    curl_share_cleanup(static_cast<CURLSH*>(share));
-}
+CookieJar::~CookieJar() { curl_share_cleanup(static_cast<CURLSH*>(share)); }
 
 Transfer startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest)
 {
@@ -235,21 +231,19 @@ Transfer startTransfer(HttpRequest request, std::function<void(HttpReply&)> dige
     return transfer;
 }
 
-bool isWebAddress(const std::string& address)
-{
-    return !hostOfAddress(address).empty();
-}
+bool isWebAddress(const std::string& address) { return !hostOfAddress(address).empty(); }
 
 std::string hostOfAddress(const std::string& address)
 {
     std::string host;
     CURLU* parts = curl_url();
     char* text = nullptr;
-    if (curl_url_set(parts, CURLUPART_URL, address.c_str(), 0) == CURLUE_OK
-        && curl_url_get(parts, CURLUPART_SCHEME, &text, 0) == CURLUE_OK) {
+    if (curl_url_set(parts, CURLUPART_URL, address.c_str(), 0) == CURLUE_OK &&
+        curl_url_get(parts, CURLUPART_SCHEME, &text, 0) == CURLUE_OK) {
         std::string scheme = text;
         curl_free(text);
-        if ((scheme == "http" || scheme == "https") && curl_url_get(parts, CURLUPART_HOST, &text, 0) == CURLUE_OK) {
+        if ((scheme == "http" || scheme == "https") &&
+            curl_url_get(parts, CURLUPART_HOST, &text, 0) == CURLUE_OK) {
             host = text;
             curl_free(text);
         }

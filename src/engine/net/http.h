@@ -42,7 +42,7 @@ struct HttpReply {
     int status = 0; // 0: no answer came
     std::string body;
     std::string contentType; // lower case, without parameters
-    std::string error; // why the exchange failed; empty with a status from 200 to 299
+    std::string error;       // why the exchange failed; empty with a status from 200 to 299
 
     bool ok() const { return error.empty(); }
 };

@@ -19,7 +19,10 @@ Vec2 from(b2Vec2 v) { return {v.x, v.y}; }
 // Contacts are told once the step is over, when shapes may come and go again.
 struct Contacts : b2ContactListener {
     std::vector<std::pair<Ref<Shape>, Ref<Shape>>> begun;
-    static Shape* shapeOf(b2Fixture* fixture) { return reinterpret_cast<Shape*>(fixture->GetUserData().pointer); }
+    static Shape* shapeOf(b2Fixture* fixture)
+    {
+        return reinterpret_cast<Shape*>(fixture->GetUserData().pointer);
+    }
     void BeginContact(b2Contact* contact) override
     {
         Shape *a = shapeOf(contact->GetFixtureA()), *b = shapeOf(contact->GetFixtureB());
@@ -63,7 +66,7 @@ Vec2 placeOf(const Component& component)
 
 Vec2 Physics::gravity{0, -9.81f};
 
-// ------------------------------------------------------------------------------------------------------------- bodies
+// -------------------------------------------------------------------------------------------------- bodies
 
 void Body::onEnable()
 {
@@ -153,7 +156,7 @@ void Body::afterStep()
     writtenAngle = angleOf(*this);
 }
 
-// ------------------------------------------------------------------------------------------------------------- shapes
+// -------------------------------------------------------------------------------------------------- shapes
 
 Body* Shape::body() const
 {
@@ -212,11 +215,13 @@ void Shape::leave()
 
 void Shape::follow()
 {
-    const Vec2 grown = extent() - builtExtent, scaled = transform().worldScale() - builtScale, moved = offset - builtOffset;
+    const Vec2 grown = extent() - builtExtent, scaled = transform().worldScale() - builtScale,
+               moved = offset - builtOffset;
     if (trigger != builtTrigger || grown.length() + scaled.length() + moved.length() > 1e-5f) return join();
     if (!carrier) return;
     const Vec2 here = placeOf(*this);
-    if ((here - from(carrier->GetPosition())).length() > 1e-5f || std::abs(angleOf(*this) - carrier->GetAngle()) > 1e-5f)
+    if ((here - from(carrier->GetPosition())).length() > 1e-5f ||
+        std::abs(angleOf(*this) - carrier->GetAngle()) > 1e-5f)
         carrier->SetTransform(to(here), angleOf(*this));
     if (trigger) {
         carrier->SetLinearVelocity({0, 0});
@@ -246,7 +251,7 @@ b2Fixture* CircleShape::make(b2Body& on, Vec2 center, float, Vec2 scale)
     return on.CreateFixture(&circle, 1);
 }
 
-// ------------------------------------------------------------------------------------------------------------- joints
+// -------------------------------------------------------------------------------------------------- joints
 
 void Joint::tie()
 {
@@ -293,7 +298,7 @@ b2Joint* HingeJoint::make(b2Body& from, b2Body& to, Vec2 fromPoint, Vec2 toPoint
     return space->world.CreateJoint(&definition);
 }
 
-// ---------------------------------------------------------------------------------------------------------- the space
+// ----------------------------------------------------------------------------------------------- the space
 
 void Physics::step(float seconds)
 {
@@ -355,7 +360,8 @@ std::vector<Physics::Hit> Physics::circleCast(Vec2 center, float radius, Vec2 di
         if (b2ShapeCastOutput output; b2ShapeCast(&output, &input))
             hits.push_back({shape, output.lambda * way.length(), from(output.point)});
     }
-    std::stable_sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) { return a.distance < b.distance; });
+    std::stable_sort(hits.begin(), hits.end(),
+                     [](const Hit& a, const Hit& b) { return a.distance < b.distance; });
     if (hits.size() > 10) hits.resize(10);
     return hits;
 }
@@ -369,8 +375,8 @@ std::vector<Shape*> Physics::overlapCircle(Vec2 center, float radius, const Coun
     for (Shape* shape : space->shapes) {
         if (!shape->fixture || (counts && !counts(*shape))) continue;
         shape->follow();
-        if (b2TestOverlap(shape->fixture->GetShape(), 0, &circle, 0, shape->fixture->GetBody()->GetTransform(),
-                          b2Transform(to(center), b2Rot(0))))
+        if (b2TestOverlap(shape->fixture->GetShape(), 0, &circle, 0,
+                          shape->fixture->GetBody()->GetTransform(), b2Transform(to(center), b2Rot(0))))
             found.push_back(shape);
     }
     return found;

@@ -11,16 +11,18 @@ class b2Joint;
 
 class Shape;
 
-// A component that is told when a shape of its object, or of the body it belongs to, begins to touch another one.
+// A component that is told when a shape of its object, or of the body it belongs to, begins to touch another
+// one.
 struct ContactHandler {
     virtual ~ContactHandler() = default;
     virtual void onContact(Shape& own, Shape& other) = 0;
 };
 
-// Moves its object as a solid thing: it falls, swings, is pushed and stopped. Its settings may change at any time.
+// Moves its object as a solid thing: it falls, swings, is pushed and stopped. Its settings may change at any
+// time.
 //
-// Positions are those of the world, which is 10 units high, so that bodies stand on interface images as well. An
-// object that code moves by hand takes its body with it.
+// Positions are those of the world, which is 10 units high, so that bodies stand on interface images as well.
+// An object that code moves by hand takes its body with it.
 class Body : public Component {
 public:
     enum class Kind {
@@ -60,7 +62,8 @@ private:
     void afterStep();
 };
 
-// What can be touched of an object. It belongs to the nearest body above; without one it stands where its object is.
+// What can be touched of an object. It belongs to the nearest body above; without one it stands where its
+// object is.
 class Shape : public Component {
 public:
     bool trigger = false; // tells of contacts, but stops nothing
@@ -106,8 +109,8 @@ protected:
     Vec2 extent() const override;
 };
 
-// Ties the body of its object to another one, or to a point of the world. `enabled` says whether it holds; after a
-// change of its settings call `tie`.
+// Ties the body of its object to another one, or to a point of the world. `enabled` says whether it holds;
+// after a change of its settings call `tie`.
 class Joint : public Component {
 public:
     Ref<Body> to;
@@ -151,7 +154,8 @@ public:
         Vec2 point;
     };
     using Counts = std::function<bool(Shape&)>;
-    // What a circle meets on its way, the nearest first, at most ten. What it touches at the start is at distance 0.
+    // What a circle meets on its way, the nearest first, at most ten. What it touches at the start is at
+    // distance 0.
     static std::vector<Hit> circleCast(Vec2 center, float radius, Vec2 direction, float distance,
                                        const Counts& counts = {});
     static std::vector<Shape*> overlapCircle(Vec2 center, float radius, const Counts& counts = {});

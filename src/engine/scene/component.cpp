@@ -7,25 +7,19 @@
 
 Component::~Component() = default;
 
-std::string Component::name() const
-{
-    return host->name();
-}
+std::string Component::name() const { return host->name(); }
 
 void Component::setEnabled(bool enabled)
 {
-    if (enabled == wanted || gone)
-        return;
+    if (enabled == wanted || gone) return;
     wanted = enabled;
-    if (!host->unborn)
-        World::current().settle(*this);
+    if (!host->unborn) World::current().settle(*this);
     World::current().needsDrawing = true;
 }
 
 void Component::destroy()
 {
-    if (gone)
-        return;
+    if (gone) return;
     auto& world = World::current();
     wanted = false;
     if (on) {
@@ -54,7 +48,8 @@ bool Component::call(std::string_view method, const std::any& value)
     Receivers receivers(method, value, *this);
     World::guarded(*this, method, [&] { this->receivers(receivers); });
     if (receivers.wrongValue())
-        logWarning(typeName(typeid(*this)) + "::" + std::string(method) + " expects another value than was sent",
+        logWarning(typeName(typeid(*this)) + "::" + std::string(method) +
+                       " expects another value than was sent",
                    host);
     return receivers.done();
 }
@@ -67,21 +62,18 @@ RoutineHandle Component::startRoutine(Routine routine)
 void Component::stopRoutine(RoutineHandle& routine)
 {
     for (auto& r : World::current().routines)
-        if (routine.running && r->running == routine.running)
-            World::current().stop(*r);
+        if (routine.running && r->running == routine.running) World::current().stop(*r);
 }
 
-void Component::stopAllRoutines()
-{
-    World::current().stopRoutines(*this);
-}
+void Component::stopAllRoutines() { World::current().stopRoutines(*this); }
 
 void Component::callLater(float seconds, std::function<void()> call, const std::string& name)
 {
     World::current().delay({this, name, std::move(call), seconds});
 }
 
-void Component::callRepeatedly(float seconds, float every, std::function<void()> call, const std::string& name)
+void Component::callRepeatedly(float seconds, float every, std::function<void()> call,
+                               const std::string& name)
 {
     World::current().delay({this, name, std::move(call), seconds, every, true});
 }
@@ -94,21 +86,18 @@ void Component::callLaterRealTime(float seconds, std::function<void()> call, con
 void Component::cancelCalls(const std::string& name)
 {
     for (auto& c : World::current().calls)
-        if (c->host == this && c->name == name)
-            c->cancelled = true;
+        if (c->host == this && c->name == name) c->cancelled = true;
 }
 
 void Component::cancelCalls()
 {
     for (auto& c : World::current().calls)
-        if (c->host == this)
-            c->cancelled = true;
+        if (c->host == this) c->cancelled = true;
 }
 
 bool Component::isCallPending(const std::string& name) const
 {
     for (auto& c : World::current().calls)
-        if (c->host == this && !c->cancelled && c->name == name)
-            return true;
+        if (c->host == this && !c->cancelled && c->name == name) return true;
     return false;
 }

@@ -32,18 +32,18 @@ public:
     bool destroyed() const { return gone; }
 
     // --- hooks
-    virtual void onCreate() {}      // once, at the first activation
-    virtual void onEnable() {}      // at each change
-    virtual void onDisable() {}     //
-    virtual void onFirstFrame();    // once, before the first frame
-    virtual void onFrame();         //
-    virtual void onLateFrame();     // after all frame hooks, routines and tweens
-    virtual void onPhysicsStep();   // every 0.02 s of game time
-    virtual void onRectChanged();   // the rectangle has got another size; also before its first frame
-    virtual void onDestroy() {}     // at the end of its last frame, if it was ever created
-    virtual void onPause(bool) {}   // the app went to the background or came back
-    virtual void onFocus(bool) {}   //
-    virtual void onQuit() {}        // before the scenes are unloaded
+    virtual void onCreate() {}    // once, at the first activation
+    virtual void onEnable() {}    // at each change
+    virtual void onDisable() {}   //
+    virtual void onFirstFrame();  // once, before the first frame
+    virtual void onFrame();       //
+    virtual void onLateFrame();   // after all frame hooks, routines and tweens
+    virtual void onPhysicsStep(); // every 0.02 s of game time
+    virtual void onRectChanged(); // the rectangle has got another size; also before its first frame
+    virtual void onDestroy() {}   // at the end of its last frame, if it was ever created
+    virtual void onPause(bool) {} // the app went to the background or came back
+    virtual void onFocus(bool) {} //
+    virtual void onQuit() {}      // before the scenes are unloaded
     // Offers methods to calls by name, see Receivers. A derived class calls its base's.
     virtual void receivers(Receivers&) {}
 

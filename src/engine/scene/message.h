@@ -20,8 +20,7 @@ class Receivers {
 public:
     Receivers(std::string_view name, const std::any& value, Component& component)
         : name(name), value(value), component(component)
-    {
-    }
+    {}
 
     template <class C, class R> void operator()(const char* offered, R (C::*method)())
     {
@@ -32,8 +31,7 @@ public:
     }
     template <class C, class R, class A> void operator()(const char* offered, R (C::*method)(A))
     {
-        if (found || name != offered)
-            return;
+        if (found || name != offered) return;
         if (const auto* given = std::any_cast<std::decay_t<A>>(&value)) {
             found = true;
             (static_cast<C&>(component).*method)(*given);

@@ -14,8 +14,7 @@ void Routine::promise_type::unhandled_exception()
 
 static Routine::Handle innermost(Routine::Handle routine)
 {
-    while (routine.promise().inner)
-        routine = routine.promise().inner;
+    while (routine.promise().inner) routine = routine.promise().inner;
     return routine;
 }
 
@@ -54,14 +53,12 @@ void World::advance(RunningRoutine& routine)
             break;
         }
         auto outer = routine.top;
-        while (outer.promise().inner != now)
-            outer = outer.promise().inner;
+        while (outer.promise().inner != now) outer = outer.promise().inner;
         now.destroy();
         outer.promise().inner = {};
     }
     routine.stepping = false;
-    if (!*routine.running && routine.top)
-        std::exchange(routine.top, {}).destroy();
+    if (!*routine.running && routine.top) std::exchange(routine.top, {}).destroy();
 }
 
 void World::stop(RunningRoutine& routine)
@@ -75,8 +72,7 @@ void World::stopRoutines(Component& host)
 {
     for (size_t i = 0; i < routines.size(); i++) {
         auto routine = routines[i];
-        if (*routine->running && routine->host == &host)
-            stop(*routine);
+        if (*routine->running && routine->host == &host) stop(*routine);
     }
 }
 
@@ -85,15 +81,12 @@ void World::runRoutines(const std::function<bool(const RunningRoutine&, const Ro
     std::vector<std::shared_ptr<RunningRoutine>> ready;
     for (size_t i = 0; i < routines.size(); i++) {
         auto routine = routines[i];
-        if (!*routine->running || routine->stepping)
-            continue;
+        if (!*routine->running || routine->stepping) continue;
         bool goesOn = false;
         guarded(*routine->host, "a routine's condition",
                 [&] { goesOn = due(*routine, innermost(routine->top).promise().wait); });
-        if (goesOn)
-            ready.push_back(routine);
+        if (goesOn) ready.push_back(routine);
     }
     for (auto& routine : ready)
-        if (*routine->running)
-            advance(*routine);
+        if (*routine->running) advance(*routine);
 }

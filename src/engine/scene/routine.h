@@ -32,8 +32,7 @@ public:
         Handle inner; // the routine that this one waits for, owned here
         ~promise_type()
         {
-            if (inner)
-                inner.destroy();
+            if (inner) inner.destroy();
         }
         Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
         std::suspend_always initial_suspend() noexcept { return {}; }
@@ -58,7 +57,12 @@ public:
         }
         // Anything that can tell when it is done: a load, a request, a tween.
         template <class T>
-            requires requires(const T& t) { { t.done() } -> std::convertible_to<bool>; }
+        requires requires(const T& t)
+        {
+            {
+                t.done()
+                } -> std::convertible_to<bool>;
+        }
         Pause await_transform(T operation)
         {
             wait = {Wait::Condition, 0, [operation = std::move(operation)] { return operation.done(); }};
@@ -71,8 +75,7 @@ public:
     Routine& operator=(const Routine&) = delete;
     ~Routine()
     {
-        if (handle)
-            handle.destroy();
+        if (handle) handle.destroy();
     }
 
 private:

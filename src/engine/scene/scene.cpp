@@ -32,7 +32,7 @@ std::map<std::string, const Template*, IgnoreCase>& templates()
 
 } // namespace
 
-// ---------------------------------------------------------------------------------------------------- scenes
+// -------------------------------------------------------------------------------------------------- scenes
 
 SceneEntry::SceneEntry(std::string name, int buildIndex, Build build)
     : name(std::move(name)), buildIndex(buildIndex), build(std::move(build))
@@ -40,24 +40,17 @@ SceneEntry::SceneEntry(std::string name, int buildIndex, Build build)
     sceneEntries().push_back(this);
 }
 
-SceneEntry::~SceneEntry()
-{
-    std::erase(sceneEntries(), this);
-}
+SceneEntry::~SceneEntry() { std::erase(sceneEntries(), this); }
 
 const SceneEntry* SceneEntry::find(const std::string& name)
 {
     for (const std::string& wanted : {folder + "/" + name, name})
         for (auto* entry : sceneEntries())
-            if (entry->name == wanted)
-                return entry;
+            if (entry->name == wanted) return entry;
     return nullptr;
 }
 
-std::vector<const SceneEntry*> SceneEntry::all()
-{
-    return sceneEntries();
-}
+std::vector<const SceneEntry*> SceneEntry::all() { return sceneEntries(); }
 
 SceneLoad Scenes::load(const std::string& name, LoadMode mode)
 {
@@ -81,8 +74,7 @@ Scene* Scenes::active()
 
 bool Scenes::setActive(Scene& scene)
 {
-    if (!scene.ready || scene.closing)
-        return false;
+    if (!scene.ready || scene.closing) return false;
     World::current().makeActive(&scene);
     return true;
 }
@@ -90,8 +82,7 @@ bool Scenes::setActive(Scene& scene)
 Scene* Scenes::find(const std::string& name)
 {
     for (auto* scene : World::current().scenes)
-        if (scene->ownName == name)
-            return scene;
+        if (scene->ownName == name) return scene;
     return nullptr;
 }
 
@@ -101,20 +92,18 @@ Event<Scene&, LoadMode>& Scenes::loaded() { return World::current().sceneLoaded;
 Event<Scene&>& Scenes::unloaded() { return World::current().sceneUnloaded; }
 Event<Scene*, Scene*>& Scenes::activeChanged() { return World::current().activeSceneChanged; }
 
-// ------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 Template::Template(std::string path, Build build, Sample sample)
     : ownPath(std::move(path)), make(std::move(build)), fill(std::move(sample))
 {
-    if (!templates().emplace(ownPath, this).second)
-        logError("Two templates are registered as " + ownPath);
+    if (!templates().emplace(ownPath, this).second) logError("Two templates are registered as " + ownPath);
 }
 
 Template::~Template()
 {
     auto place = templates().find(ownPath);
-    if (place != templates().end() && place->second == this)
-        templates().erase(place);
+    if (place != templates().end() && place->second == this) templates().erase(place);
 }
 
 const Template* Template::find(const std::string& path)
@@ -128,20 +117,13 @@ std::vector<const Template*> Template::below(const std::string& folder)
     std::vector<const Template*> found;
     std::string start = folder.empty() || folder.back() == '/' ? folder : folder + "/";
     for (auto& [path, entry] : templates())
-        if (strncasecmp(path.c_str(), start.c_str(), start.size()) == 0)
-            found.push_back(entry);
+        if (strncasecmp(path.c_str(), start.c_str(), start.size()) == 0) found.push_back(entry);
     return found;
 }
 
-std::vector<const Template*> Template::all()
-{
-    return below("");
-}
+std::vector<const Template*> Template::all() { return below(""); }
 
-std::string Template::name() const
-{
-    return ownPath.substr(ownPath.rfind('/') + 1);
-}
+std::string Template::name() const { return ownPath.substr(ownPath.rfind('/') + 1); }
 
 SceneObject& Template::copy(SceneObject* parent, const std::function<void(SceneObject&)>& prepare) const
 {
@@ -149,8 +131,7 @@ SceneObject& Template::copy(SceneObject* parent, const std::function<void(SceneO
     buildTogether([&] {
         made = &SceneObject::create(name() + "(Clone)", parent);
         make(*made);
-        if (prepare)
-            prepare(*made);
+        if (prepare) prepare(*made);
     });
     return *made;
 }
@@ -164,11 +145,10 @@ void buildTogether(const std::function<void()>& build)
     } catch (const std::exception& fault) {
         logError(std::string("An object could not be built whole: ") + fault.what());
     }
-    if (--world.building == 0)
-        world.finishBuilding();
+    if (--world.building == 0) world.finishBuilding();
 }
 
-// --------------------------------------------------------------------------------------------------- searches
+// ------------------------------------------------------------------------------------------------ searches
 
 struct WorldSearch {
     static std::vector<Component*> components(std::type_index wanted, detail::IsA is, Include include,
@@ -176,33 +156,27 @@ struct WorldSearch {
     {
         std::vector<Component*> found;
         auto* world = World::exists();
-        if (!world)
-            return found;
+        if (!world) return found;
         auto& answer = world->answers[wanted];
         for (; answer.asked < world->buckets.size(); answer.asked++) {
             auto& members = world->buckets[answer.asked].members;
-            if (members.empty())
-                break; // its class can't be asked now; later ones wait for the next search
-            if (is(*members[0]))
-                answer.buckets.push_back(answer.asked);
+            if (members.empty()) break; // its class can't be asked now; later ones wait for the next search
+            if (is(*members[0])) answer.buckets.push_back(answer.asked);
         }
         auto earlier = [](const Component* a, const Component* b) {
             return a->order != b->order ? a->order < b->order : a->id() < b->id();
         };
         auto look = [&](World::Bucket& bucket) {
             for (auto* c : bucket.members) {
-                if (c->gone || c->host->gone || c->host->unborn)
-                    continue;
-                if (include == Include::Active && !c->host->inScene)
-                    continue;
+                if (c->gone || c->host->gone || c->host->unborn) continue;
+                if (include == Include::Active && !c->host->inScene) continue;
                 if (!firstOnly || found.empty())
                     found.push_back(c);
                 else if (earlier(c, found[0]))
                     found[0] = c;
             }
         };
-        for (size_t i : answer.buckets)
-            look(world->buckets[i]);
+        for (size_t i : answer.buckets) look(world->buckets[i]);
         for (size_t i = answer.asked; i < world->buckets.size(); i++)
             if (!world->buckets[i].members.empty() && is(*world->buckets[i].members[0]))
                 look(world->buckets[i]);
@@ -215,15 +189,12 @@ struct WorldSearch {
                                     std::vector<SceneObject*>* all)
     {
         for (auto* object : objects) {
-            if (!object->activeInScene())
-                continue;
+            if (!object->activeInScene()) continue;
             if (fits(*object)) {
-                if (!all)
-                    return object;
+                if (!all) return object;
                 all->push_back(object);
             }
-            if (auto* found = objectBelow(object->children(), fits, all))
-                return found;
+            if (auto* found = objectBelow(object->children(), fits, all)) return found;
         }
         return nullptr;
     }
@@ -233,8 +204,7 @@ struct WorldSearch {
     {
         auto& world = World::current();
         for (auto* scene : world.scenes)
-            if (auto* found = objectBelow(scene->roots(), fits, all))
-                return found;
+            if (auto* found = objectBelow(scene->roots(), fits, all)) return found;
         return objectBelow(world.survivors->roots(), fits, all);
     }
 };
@@ -251,8 +221,7 @@ SceneObject* findByName(std::string_view name)
         return WorldSearch::object([&](const SceneObject& o) { return o.name() == name; });
     SceneObject* found = nullptr;
     WorldSearch::object([&](const SceneObject& o) {
-        if (o.parent() || o.name() != name.substr(0, slash))
-            return false;
+        if (o.parent() || o.name() != name.substr(0, slash)) return false;
         found = o.child(name.substr(slash + 1));
         return found && found->activeInScene();
     });

@@ -46,10 +46,11 @@ private:
     std::shared_ptr<State> state = std::make_shared<State>();
 };
 
-// What a scene is built of: a function that creates its root objects. Registered as a static object beside it:
+// What a scene is built of: a function that creates its root objects. Registered as a static object beside
+// it:
 //     static SceneEntry lobby{"LaunchScene_Neon", 1, buildLobby};
-// Scenes of one name can differ by folder: while `folder` is "Tindlebrook", a load of "LaunchScene_Neon" takes
-// the entry "Tindlebrook/LaunchScene_Neon", if there is one.
+// Scenes of one name can differ by folder: while `folder` is "Tindlebrook", a load of "LaunchScene_Neon"
+// takes the entry "Tindlebrook/LaunchScene_Neon", if there is one.
 struct SceneEntry {
     using Build = std::function<void()>;
     SceneEntry(std::string name, int buildIndex, Build build);

@@ -8,8 +8,7 @@
 void World::makeActive(Scene* scene)
 {
     auto* before = std::exchange(activeScene, scene);
-    if (before != scene)
-        activeSceneChanged(before, scene);
+    if (before != scene) activeSceneChanged(before, scene);
 }
 
 void World::carryOutOrders()
@@ -22,7 +21,8 @@ void World::carryOutOrders()
         if (order.unload) {
             auto* scene = Scenes::find(order.scene);
             if (!scene || scenes.size() == 1) {
-                logError("The scene " + order.scene + (scene ? " is the last one and stays" : " is not loaded"));
+                logError("The scene " + order.scene +
+                         (scene ? " is the last one and stays" : " is not loaded"));
                 finish(true);
                 continue;
             }
@@ -50,38 +50,31 @@ void World::loadScene(const SceneEntry& entry, const std::string& name, LoadMode
     auto* scene = new Scene(name, entry.buildIndex);
     auto* before = activeScene;
     auto old = scenes;
-    if (mode == LoadMode::Single)
-        closeScenes(old);
+    if (mode == LoadMode::Single) closeScenes(old);
     scenes.push_back(scene);
     activeScene = scene; // its objects are born into it
-    if (mode == LoadMode::Single)
-        forgetScenes(old);
+    if (mode == LoadMode::Single) forgetScenes(old);
     buildTogether([&] {
         entry.build();
-        if (mode == LoadMode::Additive)
-            activeScene = before;
+        if (mode == LoadMode::Additive) activeScene = before;
     });
-    if (mode == LoadMode::Additive)
-        activeScene = before;
+    if (mode == LoadMode::Additive) activeScene = before;
     scene->ready = true;
-    if (mode == LoadMode::Single)
-        activeSceneChanged(nullptr, scene);
+    if (mode == LoadMode::Single) activeSceneChanged(nullptr, scene);
     sceneLoaded(*scene, mode);
 }
 
-// Ends all objects of the scenes. Nothing in them can be activated any more; what their hooks create goes too.
+// Ends all objects of the scenes. Nothing in them can be activated any more; what their hooks create goes
+// too.
 void World::closeScenes(const std::vector<Scene*>& which)
 {
     std::vector<SceneObject*> changed;
+    for (auto* scene : which) scene->closing = true;
     for (auto* scene : which)
-        scene->closing = true;
-    for (auto* scene : which)
-        for (auto* root : scene->objects)
-            collectChanges(*root, false, changed);
+        for (auto* root : scene->objects) collectChanges(*root, false, changed);
     settle(changed);
     for (auto* scene : which)
-        while (!scene->objects.empty())
-            end(*scene->objects.front());
+        while (!scene->objects.empty()) end(*scene->objects.front());
     release();
 }
 

@@ -10,33 +10,22 @@ namespace {
 SceneObject* hostOfNewborn = nullptr;
 }
 
-SceneObject::Birth::Birth(SceneObject& host) : before(hostOfNewborn)
-{
-    hostOfNewborn = &host;
-}
+SceneObject::Birth::Birth(SceneObject& host) : before(hostOfNewborn) { hostOfNewborn = &host; }
 
-SceneObject::Birth::~Birth()
-{
-    hostOfNewborn = before;
-}
+SceneObject::Birth::~Birth() { hostOfNewborn = before; }
 
 Component::Component() : host(hostOfNewborn)
 {
-    if (!host)
-        throw std::logic_error("a component is made by SceneObject::add, not by itself");
+    if (!host) throw std::logic_error("a component is made by SceneObject::add, not by itself");
     hostTransform = &host->transform();
 }
 
-SceneObject::SceneObject(const std::string& name, Scene* scene) : ownName(name), home(scene)
-{
-}
+SceneObject::SceneObject(const std::string& name, Scene* scene) : ownName(name), home(scene) {}
 
 SceneObject::~SceneObject()
 {
-    for (auto* child : below)
-        delete child;
-    for (auto* part : parts)
-        delete part;
+    for (auto* child : below) delete child;
+    for (auto* part : parts) delete part;
 }
 
 SceneObject& SceneObject::create(const std::string& name, SceneObject* parent)
@@ -52,8 +41,7 @@ SceneObject& SceneObject::create(const std::string& name, SceneObject* parent)
     }
     if (world.building > 0) {
         made->unborn = true;
-        if (!parent || !parent->unborn)
-            world.built.push_back(made);
+        if (!parent || !parent->unborn) world.built.push_back(made);
     } else {
         world.applyActivity(*made);
     }
@@ -66,8 +54,7 @@ void SceneObject::adopt(Component& component)
     parts.push_back(&component);
     world.enlist(component);
     if (world.building > 0) {
-        if (!unborn)
-            world.built.push_back(this);
+        if (!unborn) world.built.push_back(this);
         return;
     }
     component.order = ++world.lastOrder;
@@ -78,8 +65,7 @@ void SceneObject::adopt(Component& component)
 Scene* SceneObject::scene() const
 {
     const auto* top = this;
-    while (top->above)
-        top = top->above;
+    while (top->above) top = top->above;
     return top->home;
 }
 
@@ -88,22 +74,17 @@ void SceneObject::setLayer(const std::string& layer, bool withChildren)
     ownLayer = layer;
     World::current().needsDrawing = true;
     if (withChildren)
-        for (auto* child : below)
-            child->setLayer(layer, true);
+        for (auto* child : below) child->setLayer(layer, true);
 }
 
 void SceneObject::setActive(bool active)
 {
-    if (active == ownActive || gone)
-        return;
+    if (active == ownActive || gone) return;
     ownActive = active;
     World::current().applyActivity(*this);
 }
 
-void SceneObject::destroy()
-{
-    World::current().end(*this);
-}
+void SceneObject::destroy() { World::current().end(*this); }
 
 void SceneObject::destroyNow()
 {
@@ -119,8 +100,7 @@ void SceneObject::surviveLoads()
         logWarning("Only root objects survive scene loads: " + path(), this);
         return;
     }
-    if (home == world.survivors || gone)
-        return;
+    if (home == world.survivors || gone) return;
     detach();
     home = world.survivors;
     home->objects.push_back(this);
@@ -132,10 +112,8 @@ SceneObject* SceneObject::child(std::string_view path) const
     auto first = path.substr(0, slash);
     for (auto* c : below)
         if (c->ownName == first) {
-            if (slash == std::string_view::npos)
-                return c;
-            if (auto* found = c->child(path.substr(slash + 1)))
-                return found;
+            if (slash == std::string_view::npos) return c;
+            if (auto* found = c->child(path.substr(slash + 1))) return found;
         }
     return nullptr;
 }
@@ -148,8 +126,7 @@ void SceneObject::detach()
 
 void SceneObject::setParent(SceneObject* parent, Keep keep)
 {
-    if (parent == above || gone)
-        return;
+    if (parent == above || gone) return;
     if (parent && (parent->gone || parent->isBelow(*this))) {
         logError(path() + " can't be moved into " + parent->path(), this);
         return;
@@ -173,13 +150,11 @@ void SceneObject::setParent(SceneObject* parent, Keep keep)
         };
         Vec3 own = place.scale();
         place.setScale({share(scale.x, outer.x, own.x), share(scale.y, outer.y, own.y), own.z});
-        if (own.x >= 0 && own.y >= 0)
-            place.setAngle(angle - outerAngle);
+        if (own.x >= 0 && own.y >= 0) place.setAngle(angle - outerAngle);
         place.setSize(size);
         place.setPosition(position);
     }
-    if (unborn && (!parent || !parent->unborn))
-        world.built.push_back(this);
+    if (unborn && (!parent || !parent->unborn)) world.built.push_back(this);
     world.applyActivity(*this);
 }
 
@@ -191,8 +166,7 @@ int SceneObject::siblingIndex() const
 
 void SceneObject::setSiblingIndex(int index)
 {
-    if (gone)
-        return;
+    if (gone) return;
     auto& siblings = above ? above->below : home->objects;
     std::erase(siblings, this);
     index = std::clamp(index, 0, static_cast<int>(siblings.size()));
@@ -205,32 +179,23 @@ void SceneObject::moveToFront()
     setSiblingIndex(static_cast<int>(above ? above->below.size() : home->objects.size()));
 }
 
-void SceneObject::moveToBack()
-{
-    setSiblingIndex(0);
-}
+void SceneObject::moveToBack() { setSiblingIndex(0); }
 
 bool SceneObject::isBelow(const SceneObject& other) const
 {
     for (auto* o = this; o; o = o->above)
-        if (o == &other)
-            return true;
+        if (o == &other) return true;
     return false;
 }
 
-std::string SceneObject::path() const
-{
-    return above ? above->path() + "/" + ownName : ownName;
-}
+std::string SceneObject::path() const { return above ? above->path() + "/" + ownName : ownName; }
 
 bool SceneObject::deliver(std::string_view method, const std::any& value)
 {
-    if (!inScene)
-        return false;
+    if (!inScene) return false;
     bool heard = false;
     auto receivers = parts; // a receiver may add or remove components
     for (auto* part : receivers)
-        if (!part->destroyed())
-            heard |= part->call(method, value);
+        if (!part->destroyed()) heard |= part->call(method, value);
     return heard;
 }

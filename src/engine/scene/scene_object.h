@@ -63,7 +63,8 @@ public:
 
     // --- components
     // Adds a component and runs its creation and enable hooks within the call, so that the caller can
-    // configure it before its first frame. Inside a template or scene builder the hooks wait until all is built.
+    // configure it before its first frame. Inside a template or scene builder the hooks wait until all is
+    // built.
     template <class T, class... Args> T& add(Args&&... args)
     {
         Birth birth(*this);
@@ -75,8 +76,7 @@ public:
     template <class T> T* get() const
     {
         for (auto* c : parts)
-            if (T* found = as<T>(c))
-                return found;
+            if (T* found = as<T>(c)) return found;
         return nullptr;
     }
     template <class T> T& getOrAdd()
@@ -88,20 +88,16 @@ public:
     {
         std::vector<T*> found;
         for (auto* c : parts)
-            if (T* one = as<T>(c))
-                found.push_back(one);
+            if (T* one = as<T>(c)) found.push_back(one);
         return found;
     }
     // Downwards, itself first, in the order of the hierarchy.
     template <class T> T* getBelow(bool inactiveToo = false) const
     {
-        if (!inScene && !inactiveToo)
-            return nullptr;
-        if (T* own = get<T>())
-            return own;
+        if (!inScene && !inactiveToo) return nullptr;
+        if (T* own = get<T>()) return own;
         for (auto* c : below)
-            if (T* found = c->getBelow<T>(inactiveToo))
-                return found;
+            if (T* found = c->getBelow<T>(inactiveToo)) return found;
         return nullptr;
     }
     template <class T> std::vector<T*> allBelow(bool inactiveToo = false) const
@@ -114,8 +110,7 @@ public:
     template <class T> T* getAbove() const
     {
         for (auto* o = this; o; o = o->above)
-            if (T* found = o->get<T>())
-                return found;
+            if (T* found = o->get<T>()) return found;
         return nullptr;
     }
     const std::vector<Component*>& components() const { return parts; }
@@ -159,13 +154,10 @@ private:
     template <class T> static T* as(Component* component);
     template <class T> void collect(std::vector<T*>& found, bool inactiveToo) const
     {
-        if (!inScene && !inactiveToo)
-            return;
+        if (!inScene && !inactiveToo) return;
         for (auto* c : parts)
-            if (T* one = as<T>(c))
-                found.push_back(one);
-        for (auto* c : below)
-            c->collect(found, inactiveToo);
+            if (T* one = as<T>(c)) found.push_back(one);
+        for (auto* c : below) c->collect(found, inactiveToo);
     }
     void adopt(Component& component);
     void detach();

@@ -21,8 +21,7 @@ template <class T> std::vector<T*> findObjects(Include include = Include::Active
 {
     std::vector<T*> found;
     auto is = [](Component& c) { return dynamic_cast<T*>(&c) != nullptr; };
-    for (auto* c : detail::search(typeid(T), is, include, false))
-        found.push_back(dynamic_cast<T*>(c));
+    for (auto* c : detail::search(typeid(T), is, include, false)) found.push_back(dynamic_cast<T*>(c));
     return found;
 }
 template <class T> T* findObject(Include include = Include::Active)

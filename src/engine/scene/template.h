@@ -34,7 +34,8 @@ public:
     // Makes a copy named after the template + "(Clone)". All of it exists and can be found before the first
     // hook runs; creation and enable hooks run within the call, after `prepare`, which may set fields, the
     // name or the active flag.
-    SceneObject& copy(SceneObject* parent = nullptr, const std::function<void(SceneObject&)>& prepare = {}) const;
+    SceneObject& copy(SceneObject* parent = nullptr,
+                      const std::function<void(SceneObject&)>& prepare = {}) const;
 
 private:
     std::string ownPath;

@@ -6,11 +6,11 @@
 // in the background and runs faster or slower with its scale; for days and hours see engine/base/clock.h.
 class Time {
 public:
-    static float delta();      // game seconds since the frame before
-    static double now();       // game seconds since the start
-    static float realDelta();  // the same without scale
+    static float delta();     // game seconds since the frame before
+    static double now();      // game seconds since the start
+    static float realDelta(); // the same without scale
     static double real();
-    static int64_t frame();    // frames since the start
+    static int64_t frame(); // frames since the start
     static float scale();
     static void setScale(float scale);
     static float physicsStep(); // seconds between physics steps, 0.02

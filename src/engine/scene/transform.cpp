@@ -11,19 +11,15 @@ constexpr float radians = std::numbers::pi_v<float> / 180;
 
 void Transform::changed()
 {
-    if (auto* world = World::exists())
-        world->needsDrawing = true;
-    if (stale)
-        return; // and so are all children
+    if (auto* world = World::exists()) world->needsDrawing = true;
+    if (stale) return; // and so are all children
     stale = true;
-    for (auto* child : owner.children())
-        child->transform().changed();
+    for (auto* child : owner.children()) child->transform().changed();
 }
 
 void Transform::refresh() const
 {
-    if (!stale)
-        return;
+    if (!stale) return;
     Vec2 parentSize;
     Affine outer;
     float outerDepth = 0;
@@ -54,24 +50,19 @@ void Transform::refresh() const
 Vec2 Transform::anchorPoint() const
 {
     auto* parent = owner.parent();
-    if (!parent)
-        return {};
+    if (!parent) return {};
     const auto& above = parent->transform();
     above.refresh();
     Vec2 between = anchorLow + (anchorHigh - anchorLow) * pivotPoint;
     return above.realSize * (between - above.pivotPoint);
 }
 
-Vec3 Transform::localPosition() const
-{
-    return {anchorPoint() + anchored, z};
-}
+Vec3 Transform::localPosition() const { return {anchorPoint() + anchored, z}; }
 
 void Transform::setLocalPosition(Vec3 position)
 {
     Vec2 moved = position.xy() - anchorPoint();
-    if (moved == anchored && position.z == z)
-        return;
+    if (moved == anchored && position.z == z) return;
     anchored = moved;
     z = position.z;
     changed();
@@ -86,16 +77,14 @@ Vec3 Transform::position() const
 void Transform::setPosition(Vec3 position)
 {
     auto* parent = owner.parent();
-    if (!parent)
-        return setLocalPosition(position);
+    if (!parent) return setLocalPosition(position);
     const auto& above = parent->transform();
     setLocalPosition({above.toLocal(position.xy()), position.z - above.depth()});
 }
 
 void Transform::setScale(Vec3 scale)
 {
-    if (scale == localScale)
-        return;
+    if (scale == localScale) return;
     localScale = scale;
     changed();
 }
@@ -108,8 +97,7 @@ Vec2 Transform::worldScale() const
 
 void Transform::setAngles(Vec3 angles)
 {
-    if (angles == localAngles)
-        return;
+    if (angles == localAngles) return;
     localAngles = angles;
     changed();
 }
@@ -122,8 +110,7 @@ float Transform::worldAngle() const
 
 void Transform::setAnchors(Vec2 min, Vec2 max)
 {
-    if (min == anchorLow && max == anchorHigh)
-        return;
+    if (min == anchorLow && max == anchorHigh) return;
     anchorLow = min;
     anchorHigh = max;
     changed();
@@ -131,37 +118,28 @@ void Transform::setAnchors(Vec2 min, Vec2 max)
 
 void Transform::setPivot(Vec2 pivot)
 {
-    if (pivot == pivotPoint)
-        return;
+    if (pivot == pivotPoint) return;
     pivotPoint = pivot;
     changed();
 }
 
 void Transform::setAnchoredPosition(Vec2 position)
 {
-    if (position == anchored)
-        return;
+    if (position == anchored) return;
     anchored = position;
     changed();
 }
 
 void Transform::setSizeDelta(Vec2 size)
 {
-    if (size == delta)
-        return;
+    if (size == delta) return;
     delta = size;
     changed();
 }
 
-Vec2 Transform::offsetMin() const
-{
-    return anchored - delta * pivotPoint;
-}
+Vec2 Transform::offsetMin() const { return anchored - delta * pivotPoint; }
 
-Vec2 Transform::offsetMax() const
-{
-    return anchored + delta * (Vec2{1, 1} - pivotPoint);
-}
+Vec2 Transform::offsetMax() const { return anchored + delta * (Vec2{1, 1} - pivotPoint); }
 
 void Transform::setOffsets(Vec2 min, Vec2 max)
 {
@@ -183,10 +161,7 @@ void Transform::place(Vec2 anchor, Vec2 position, Vec2 size)
     setAnchoredPosition(position);
 }
 
-void Transform::setSize(Vec2 size)
-{
-    setSizeDelta(delta + size - this->size());
-}
+void Transform::setSize(Vec2 size) { setSizeDelta(delta + size - this->size()); }
 
 Rect Transform::rect() const
 {

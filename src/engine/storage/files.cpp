@@ -155,22 +155,10 @@ void useDataFolder(const fs::path& folder)
     preferences().open(folder / "preferences.db");
 }
 
-const fs::path& dataFolder()
-{
-    return current().path;
-}
-const Folder& persistentFiles()
-{
-    return current().files;
-}
-const Folder& cachedFiles()
-{
-    return current().cache;
-}
-Folder packagedFiles()
-{
-    return Folder(contentFolder());
-}
+const fs::path& dataFolder() { return current().path; }
+const Folder& persistentFiles() { return current().files; }
+const Folder& cachedFiles() { return current().cache; }
+Folder packagedFiles() { return Folder(contentFolder()); }
 
 fs::path usualDataFolder(const std::string& edition)
 {

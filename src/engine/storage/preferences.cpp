@@ -34,10 +34,7 @@ void bindKey(const Statement& statement, const std::string& key)
 
 }
 
-Preferences::~Preferences()
-{
-    close();
-}
+Preferences::~Preferences() { close(); }
 
 void Preferences::close()
 {

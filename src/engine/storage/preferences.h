@@ -49,8 +49,8 @@ public:
     void removeAll();
     bool flush(); // whether everything is on disk now
 
-    // While one lives, every flush waits for its end: all that happens meanwhile reaches the disk in one step,
-    // or none of it.
+    // While one lives, every flush waits for its end: all that happens meanwhile reaches the disk in one
+    // step, or none of it.
     class Together {
     public:
         explicit Together(Preferences& store) : store(store) { store.held++; }

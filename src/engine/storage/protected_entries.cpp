@@ -24,10 +24,7 @@ constexpr std::size_t keySize = 32, nonceSize = 12, tagSize = 16;
 
 using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 
-unsigned char* bytesOf(std::string& text)
-{
-    return reinterpret_cast<unsigned char*>(text.data());
-}
+unsigned char* bytesOf(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
 const unsigned char* bytesOf(std::string_view text)
 {

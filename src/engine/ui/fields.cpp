@@ -11,26 +11,20 @@
 #include <cmath>
 #include <utility>
 
-// -------------------------------------------------------------------------------------------------- text field
+// ---------------------------------------------------------------------------------------------- text field
 
-bool TextField::editing() const
-{
-    return Pointer::selected() == &object();
-}
+bool TextField::editing() const { return Pointer::selected() == &object(); }
 
 void TextField::set(const std::string& text, bool tell)
 {
     auto all = letters(text);
     std::erase_if(all, [](char32_t letter) { return letter < ' '; });
-    if (limit > 0 && all.size() > size_t(limit))
-        all.resize(size_t(limit));
+    if (limit > 0 && all.size() > size_t(limit)) all.resize(size_t(limit));
     auto now = toUtf8(all);
-    if (now == value)
-        return;
+    if (now == value) return;
     value = now;
     write();
-    if (tell)
-        changed(value);
+    if (tell) changed(value);
 }
 
 void TextField::write()
@@ -39,8 +33,7 @@ void TextField::write()
         shown->setRich(false); // what is typed is no markup
         shown->setText(editing() ? value + "|" : value);
     }
-    if (hint)
-        hint->setEnabled(value.empty() && !editing());
+    if (hint) hint->setEnabled(value.empty() && !editing());
 }
 
 void TextField::typed(const std::string& text)
@@ -55,8 +48,7 @@ void TextField::typed(const std::string& text)
             all += letter;
     }
     setText(toUtf8(all));
-    if (ends && editing())
-        Pointer::select(nullptr);
+    if (ends && editing()) Pointer::select(nullptr);
 }
 
 void TextField::onEnable()
@@ -68,20 +60,15 @@ void TextField::onEnable()
 void TextField::onDisable()
 {
     Selectable::onDisable();
-    if (editing())
-        Pointer::select(nullptr);
+    if (editing()) Pointer::select(nullptr);
 }
 
 void TextField::onClick(PointerEvent&)
 {
-    if (answers())
-        Pointer::select(&object());
+    if (answers()) Pointer::select(&object());
 }
 
-void TextField::onSelect()
-{
-    write();
-}
+void TextField::onSelect() { write(); }
 
 void TextField::onDeselect()
 {
@@ -91,32 +78,26 @@ void TextField::onDeselect()
 
 void TextField::onFrame()
 {
-    if (!editing() || !answers())
-        return;
-    if (!Input::typed().empty())
-        typed(Input::typed());
-    if (Input::pressed(Key::Escape))
-        Pointer::select(nullptr);
+    if (!editing() || !answers()) return;
+    if (!Input::typed().empty()) typed(Input::typed());
+    if (Input::pressed(Key::Escape)) Pointer::select(nullptr);
 }
 
-// --------------------------------------------------------------------------------------------------- drop-down
+// ----------------------------------------------------------------------------------------------- drop-down
 
 void Dropdown::set(int index, bool tell)
 {
     index = std::clamp(index, 0, std::max(0, int(options.size()) - 1));
-    if (index == chosen)
-        return;
+    if (index == chosen) return;
     chosen = index;
     refresh();
-    if (tell)
-        changed(chosen);
+    if (tell) changed(chosen);
 }
 
 void Dropdown::refresh()
 {
     chosen = std::clamp(chosen, 0, std::max(0, int(options.size()) - 1));
-    if (caption)
-        caption->setText(options.empty() ? std::string() : options[size_t(chosen)]);
+    if (caption) caption->setText(options.empty() ? std::string() : options[size_t(chosen)]);
 }
 
 void Dropdown::onEnable()
@@ -133,8 +114,7 @@ void Dropdown::onDisable()
 
 void Dropdown::onClick(PointerEvent&)
 {
-    if (!answers())
-        return;
+    if (!answers()) return;
     if (list)
         close();
     else if (!options.empty())
@@ -143,18 +123,15 @@ void Dropdown::onClick(PointerEvent&)
 
 void Dropdown::close()
 {
-    if (list)
-        list->destroy();
+    if (list) list->destroy();
     list = nullptr;
 }
 
 void Dropdown::unfold()
 {
     auto* canvas = Canvas::of(object());
-    while (canvas && !canvas->isRoot())
-        canvas = Canvas::of(*canvas->object().parent());
-    if (!canvas)
-        return;
+    while (canvas && !canvas->isRoot()) canvas = Canvas::of(*canvas->object().parent());
+    if (!canvas) return;
     // Above everything else, and a press beside it closes it.
     auto& cover = canvas->object().add("Dropdown List");
     list = &cover;
@@ -208,7 +185,7 @@ void Dropdown::unfold()
     layOutNow(view);
 }
 
-// ------------------------------------------------------------------------------------------------- scroll view
+// --------------------------------------------------------------------------------------------- scroll view
 
 Rect ScrollView::contentArea() const
 {
@@ -221,16 +198,13 @@ Rect ScrollView::contentArea() const
 
 Vec2 ScrollView::missing() const
 {
-    if (!content)
-        return {};
+    if (!content) return {};
     Rect view = transform().rect(), all = contentArea();
     Vec2 pivot = content->transform().pivot();
     // Content that is smaller than the view rests where its pivot says.
     auto gap = [](float low, float size, float from, float length, float pivot) {
-        if (length <= size)
-            return low + (size - length) * pivot - from;
-        if (from > low)
-            return low - from;
+        if (length <= size) return low + (size - length) * pivot - from;
+        if (from > low) return low - from;
         return std::max(0.f, low + size - from - length);
     };
     return {horizontal ? gap(view.x, view.width, all.x, all.width, pivot.x) : 0,
@@ -239,8 +213,7 @@ Vec2 ScrollView::missing() const
 
 void ScrollView::move(Vec2 by)
 {
-    if (!content || by == Vec2())
-        return;
+    if (!content || by == Vec2()) return;
     auto* parent = content->parent();
     if (parent && parent != &object())
         by = (parent->transform().matrix().inverse() * transform().matrix()).applyToDirection(by);
@@ -250,8 +223,7 @@ void ScrollView::move(Vec2 by)
 
 Vec2 ScrollView::position() const
 {
-    if (!content)
-        return {0, 1};
+    if (!content) return {0, 1};
     Rect view = transform().rect(), all = contentArea();
     return {all.width > view.width ? (view.x - all.x) / (all.width - view.width) : 0,
             all.height > view.height ? (view.y - all.y) / (all.height - view.height) : 1};
@@ -259,20 +231,17 @@ Vec2 ScrollView::position() const
 
 void ScrollView::setPosition(Vec2 position)
 {
-    if (!content)
-        return;
+    if (!content) return;
     stop();
     layOutNow(object()); // what was just filled in has its size now
     Rect view = transform().rect(), all = contentArea();
     move({horizontal && all.width > view.width ? view.x - position.x * (all.width - view.width) - all.x : 0,
-          vertical && all.height > view.height ? view.y - position.y * (all.height - view.height) - all.y : 0});
+          vertical && all.height > view.height ? view.y - position.y * (all.height - view.height) - all.y
+                                               : 0});
     move(missing());
 }
 
-void ScrollView::stop()
-{
-    speed = dragged = {};
-}
+void ScrollView::stop() { speed = dragged = {}; }
 
 void ScrollView::onDisable()
 {
@@ -280,10 +249,7 @@ void ScrollView::onDisable()
     stop();
 }
 
-void ScrollView::onPotentialDrag(PointerEvent&)
-{
-    stop();
-}
+void ScrollView::onPotentialDrag(PointerEvent&) { stop(); }
 
 void ScrollView::onBeginDrag(PointerEvent& event)
 {
@@ -299,16 +265,12 @@ void ScrollView::onDrag(PointerEvent& event)
     by = {horizontal ? by.x : 0, vertical ? by.y : 0};
     if (gap.x != 0) // past an end it follows with resistance
         by.x /= 2;
-    if (gap.y != 0)
-        by.y /= 2;
+    if (gap.y != 0) by.y /= 2;
     move(by);
     dragged += by;
 }
 
-void ScrollView::onEndDrag(PointerEvent&)
-{
-    held = false;
-}
+void ScrollView::onEndDrag(PointerEvent&) { held = false; }
 
 void ScrollView::onScroll(PointerEvent&, float lines)
 {
@@ -321,16 +283,14 @@ void ScrollView::onScroll(PointerEvent&, float lines)
 void ScrollView::onLateFrame()
 {
     float time = Time::realDelta();
-    if (!content || time <= 0)
-        return;
+    if (!content || time <= 0) return;
     if (held) {
         speed = lerp(speed, std::exchange(dragged, {}) / time, std::min(1.f, time * 10));
     } else {
         Vec2 gap = missing();
         auto advance = [time](float& speed, float gap) {
             speed *= std::exp(-time * (gap != 0 ? 25 : 2));
-            if (std::abs(speed) < 5)
-                speed = 0;
+            if (std::abs(speed) < 5) speed = 0;
             float back = std::abs(gap) < 0.5f ? gap : gap * (1 - std::exp(-time * 12));
             return speed * time + back;
         };
@@ -338,7 +298,6 @@ void ScrollView::onLateFrame()
         move({x, advance(speed.y, gap.y)});
     }
     Vec2 now = position();
-    if (told && !(*told == now))
-        moved(now);
+    if (told && !(*told == now)) moved(now);
     told = now;
 }

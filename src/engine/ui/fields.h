@@ -8,7 +8,8 @@
 #include <string>
 #include <vector>
 
-// A line of text that can be typed into. A click selects it; Enter, Escape or a press elsewhere ends the editing.
+// A line of text that can be typed into. A click selects it; Enter, Escape or a press elsewhere ends the
+// editing.
 class TextField : public Selectable, public ClickHandler {
 public:
     Event<std::string> changed;  // at every change
@@ -81,9 +82,9 @@ public:
     void onLateFrame() override;
 
 private:
-    Vec2 speed;              // units a second
-    Vec2 grip;               // the last dragged point, in this object's units
-    Vec2 dragged;            // since the last frame
+    Vec2 speed;   // units a second
+    Vec2 grip;    // the last dragged point, in this object's units
+    Vec2 dragged; // since the last frame
     std::optional<Vec2> told;
     bool held = false;
 

@@ -10,11 +10,11 @@ bool contains(const Graphic& graphic, Vec2 world)
 {
     const auto& transform = graphic.transform();
     const auto& matrix = transform.matrix();
-    if (matrix.a * matrix.d == matrix.b * matrix.c)
-        return false; // seen edge-on, or scaled to nothing
+    if (matrix.a * matrix.d == matrix.b * matrix.c) return false; // seen edge-on, or scaled to nothing
     Rect r = transform.rect();
     const auto& more = graphic.inputMargins;
-    Rect area{r.x - more.left, r.y - more.bottom, r.width + more.left + more.right, r.height + more.top + more.bottom};
+    Rect area{r.x - more.left, r.y - more.bottom, r.width + more.left + more.right,
+              r.height + more.top + more.bottom};
     return area.contains(transform.toLocal(world));
 }
 
@@ -24,10 +24,8 @@ bool letsThrough(const SceneObject& object)
         for (auto* component : o->components())
             if (component->role() == Component::Role::CanvasGroup && component->running()) {
                 auto* group = static_cast<CanvasGroup*>(component);
-                if (!group->blocksInput)
-                    return true;
-                if (group->ignoreParents)
-                    return false;
+                if (!group->blocksInput) return true;
+                if (group->ignoreParents) return false;
             }
     return false;
 }
@@ -40,14 +38,10 @@ template <class Take> void findHits(Vec2 screen, Take take)
         Vec2 world = view->toScreen.inverse().apply(screen);
         for (auto sight = view->sights.rbegin(); sight != view->sights.rend(); ++sight) {
             const auto& graphic = *sight->graphic;
-            if (!graphic.takesInput || !contains(graphic, world))
-                continue;
-            if (sight->clip >= 0 && !view->clips[size_t(sight->clip)].contains(screen))
-                continue;
-            if ((sight->canvas && !sight->canvas->hitTesting) || letsThrough(graphic.object()))
-                continue;
-            if (!take(Hit{&graphic.object(), view->camera}))
-                return;
+            if (!graphic.takesInput || !contains(graphic, world)) continue;
+            if (sight->clip >= 0 && !view->clips[size_t(sight->clip)].contains(screen)) continue;
+            if ((sight->canvas && !sight->canvas->hitTesting) || letsThrough(graphic.object())) continue;
+            if (!take(Hit{&graphic.object(), view->camera})) return;
         }
     }
 }

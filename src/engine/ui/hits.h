@@ -13,7 +13,7 @@ struct Hit {
     Camera* camera = nullptr; // none where a scene has no camera at all
 };
 
-// What takes input at a screen point, topmost first: all that is drawn there, less what clip rectangles cut off
-// and canvas groups let through.
+// What takes input at a screen point, topmost first: all that is drawn there, less what clip rectangles cut
+// off and canvas groups let through.
 std::vector<Hit> allHits(Vec2 screen);
 Hit topHit(Vec2 screen);

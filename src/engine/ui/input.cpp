@@ -75,34 +75,20 @@ void Input::pressPointer(Hand hand)
     hands.steps.push_back({Step::Press, hands.latest, 0, hand});
 }
 
-void Input::releasePointer()
-{
-    hands.steps.push_back({Step::Release, hands.latest, 0, hands.hand});
-}
+void Input::releasePointer() { hands.steps.push_back({Step::Release, hands.latest, 0, hands.hand}); }
 
-void Input::scroll(float lines)
-{
-    hands.steps.push_back({Step::Scroll, hands.latest, lines, hands.hand});
-}
+void Input::scroll(float lines) { hands.steps.push_back({Step::Scroll, hands.latest, lines, hands.hand}); }
 
 void Input::key(Key key, bool down)
 {
     hands.keys.emplace_back(key, down);
-    if (down && key == Key::Backspace)
-        hands.typing += '\b';
-    if (down && key == Key::Enter)
-        hands.typing += '\n';
+    if (down && key == Key::Backspace) hands.typing += '\b';
+    if (down && key == Key::Enter) hands.typing += '\n';
 }
 
-void Input::type(const std::string& text)
-{
-    hands.typing += text;
-}
+void Input::type(const std::string& text) { hands.typing += text; }
 
-void Input::reset()
-{
-    hands = {};
-}
+void Input::reset() { hands = {}; }
 
 std::vector<Input::Step> Input::beginFrame()
 {
@@ -110,8 +96,7 @@ std::vector<Input::Step> Input::beginFrame()
     hands.released.reset();
     for (auto [key, down] : std::exchange(hands.keys, {})) {
         auto index = size_t(key);
-        if (down == hands.held[index])
-            continue; // a repetition
+        if (down == hands.held[index]) continue; // a repetition
         hands.held[index] = down;
         (down ? hands.pressed : hands.released)[index] = true;
     }
@@ -140,28 +125,49 @@ std::vector<Input::Step> Input::beginFrame()
 Key Input::keyNamed(const std::string& name)
 {
     static const std::vector<std::pair<const char*, Key>> names{
-        {"Escape", Key::Escape},       {"Esc", Key::Escape},         {"Tab", Key::Tab},
-        {"Space", Key::Space},         {" ", Key::Space},            {"Enter", Key::Enter},
-        {"Return", Key::Enter},        {"Backspace", Key::Backspace}, {"Delete", Key::Delete},
-        {"Shift", Key::Shift},         {"Control", Key::Control},    {"Ctrl", Key::Control},
-        {"Left", Key::Left},           {"Right", Key::Right},        {"Up", Key::Up},
-        {"Down", Key::Down},           {"PageUp", Key::PageUp},      {"PageDown", Key::PageDown},
-        {"Home", Key::Home},           {"End", Key::End},            {"Comma", Key::Comma},
-        {",", Key::Comma},             {"Period", Key::Period},      {".", Key::Period},
-        {"LeftBracket", Key::LeftBracket}, {"[", Key::LeftBracket},  {"RightBracket", Key::RightBracket},
-        {"]", Key::RightBracket},      {"Minus", Key::Minus},        {"-", Key::Minus},
-        {"Equals", Key::Equals},       {"=", Key::Equals},           {"BackQuote", Key::BackQuote},
-        {"`", Key::BackQuote},         {"F1", Key::F1},              {"F5", Key::F5},
+        {"Escape", Key::Escape},
+        {"Esc", Key::Escape},
+        {"Tab", Key::Tab},
+        {"Space", Key::Space},
+        {" ", Key::Space},
+        {"Enter", Key::Enter},
+        {"Return", Key::Enter},
+        {"Backspace", Key::Backspace},
+        {"Delete", Key::Delete},
+        {"Shift", Key::Shift},
+        {"Control", Key::Control},
+        {"Ctrl", Key::Control},
+        {"Left", Key::Left},
+        {"Right", Key::Right},
+        {"Up", Key::Up},
+        {"Down", Key::Down},
+        {"PageUp", Key::PageUp},
+        {"PageDown", Key::PageDown},
+        {"Home", Key::Home},
+        {"End", Key::End},
+        {"Comma", Key::Comma},
+        {",", Key::Comma},
+        {"Period", Key::Period},
+        {".", Key::Period},
+        {"LeftBracket", Key::LeftBracket},
+        {"[", Key::LeftBracket},
+        {"RightBracket", Key::RightBracket},
+        {"]", Key::RightBracket},
+        {"Minus", Key::Minus},
+        {"-", Key::Minus},
+        {"Equals", Key::Equals},
+        {"=", Key::Equals},
+        {"BackQuote", Key::BackQuote},
+        {"`", Key::BackQuote},
+        {"F1", Key::F1},
+        {"F5", Key::F5},
         {"F12", Key::F12},
     };
     for (const auto& [known, key] : names)
-        if (equalIgnoringCase(name, known))
-            return key;
-    if (name.size() != 1)
-        return Key::None;
+        if (equalIgnoringCase(name, known)) return key;
+    if (name.size() != 1) return Key::None;
     char c = name[0];
-    if (c >= '0' && c <= '9')
-        return Key(int(Key::Digit0) + c - '0');
+    if (c >= '0' && c <= '9') return Key(int(Key::Digit0) + c - '0');
     c |= 0x20;
     return c >= 'a' && c <= 'z' ? Key(int(Key::A) + c - 'a') : Key::None;
 }

@@ -7,10 +7,69 @@
 #include <vector>
 
 enum class Key {
-    None, Escape, Tab, Space, Enter, Backspace, Delete, Shift, Control, Left, Right, Up, Down, PageUp, PageDown,
-    Home, End, Comma, Period, LeftBracket, RightBracket, Minus, Equals, BackQuote, F1, F5, F12,
-    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
-    Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+    None,
+    Escape,
+    Tab,
+    Space,
+    Enter,
+    Backspace,
+    Delete,
+    Shift,
+    Control,
+    Left,
+    Right,
+    Up,
+    Down,
+    PageUp,
+    PageDown,
+    Home,
+    End,
+    Comma,
+    Period,
+    LeftBracket,
+    RightBracket,
+    Minus,
+    Equals,
+    BackQuote,
+    F1,
+    F5,
+    F12,
+    A,
+    B,
+    C,
+    D,
+    E,
+    F,
+    G,
+    H,
+    I,
+    J,
+    K,
+    L,
+    M,
+    N,
+    O,
+    P,
+    Q,
+    R,
+    S,
+    T,
+    U,
+    V,
+    W,
+    X,
+    Y,
+    Z,
+    Digit0,
+    Digit1,
+    Digit2,
+    Digit3,
+    Digit4,
+    Digit5,
+    Digit6,
+    Digit7,
+    Digit8,
+    Digit9,
     Count
 };
 
@@ -18,8 +77,8 @@ enum class TouchPhase { Began, Moved, Held, Ended };
 
 // What the hands do this frame. The mouse is no touch: who wants both asks both.
 //
-// What the platform or a test tells comes into effect at the next frame's input phase, all of it at once: a key
-// that went down and up between two frames was pressed and released, but isn't held.
+// What the platform or a test tells comes into effect at the next frame's input phase, all of it at once: a
+// key that went down and up between two frames was pressed and released, but isn't held.
 class Input {
 public:
     static bool held(Key key);
@@ -39,11 +98,11 @@ public:
     static void movePointer(Vec2 position);
     static void pressPointer(Hand hand = Hand::Mouse);
     static void releasePointer();
-    static void scroll(float lines); // away from the user: up
+    static void scroll(float lines);     // away from the user: up
     static void key(Key key, bool down); // again while it is down: the keyboard repeats it
     static void type(const std::string& text);
     static Key keyNamed(const std::string& name); // "Escape", "a", "7", "F12", "["; ignores case
-    static void reset(); // all hands off, nothing pending
+    static void reset();                          // all hands off, nothing pending
 
     // --- for the pointer
     struct Step {

@@ -18,12 +18,14 @@ float along(const Vec2& v, bool column) { return column ? v.y : v.x; }
 template <class T> T* part(const SceneObject& object, Component::Role role)
 {
     for (auto* component : object.components())
-        if (component->role() == role && !component->destroyed())
-            return static_cast<T*>(component);
+        if (component->role() == role && !component->destroyed()) return static_cast<T*>(component);
     return nullptr;
 }
 
-LayoutEntry* entryOf(const SceneObject& object) { return part<LayoutEntry>(object, Component::Role::LayoutEntry); }
+LayoutEntry* entryOf(const SceneObject& object)
+{
+    return part<LayoutEntry>(object, Component::Role::LayoutEntry);
+}
 Layout* layoutOf(const SceneObject& object) { return part<Layout>(object, Component::Role::Layout); }
 
 float wish(const LayoutEntry* entry, Vec2 LayoutEntry::*kind, bool column, float otherwise)
@@ -39,8 +41,7 @@ float contentSize(SceneObject& object, bool column)
         return along(layout->preferredSize(), column);
     if (auto* graphic = part<Graphic>(object, Component::Role::Graphic)) {
         float size = column ? graphic->preferredHeight() : graphic->preferredWidth();
-        if (size >= 0)
-            return size;
+        if (size >= 0) return size;
     }
     return along(ownSizeOf(object), column);
 }
@@ -49,24 +50,21 @@ float preferred(SceneObject& object, bool column)
 {
     auto* entry = entryOf(object);
     float size = wish(entry, &LayoutEntry::preferred, column, -1);
-    if (size < 0)
-        size = contentSize(object, column);
+    if (size < 0) size = contentSize(object, column);
     return std::max(size, wish(entry, &LayoutEntry::minimum, column, 0));
 }
 
 int depthOf(const SceneObject& object)
 {
     int depth = 0;
-    for (auto* o = object.parent(); o; o = o->parent())
-        depth++;
+    for (auto* o = object.parent(); o; o = o->parent()) depth++;
     return depth;
 }
 
 template <class T> void sortByDepth(std::vector<T*>& components)
 {
     std::vector<std::pair<int, T*>> order;
-    for (auto* c : components)
-        order.emplace_back(depthOf(c->object()), c);
+    for (auto* c : components) order.emplace_back(depthOf(c->object()), c);
     std::stable_sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first < b.first; });
     std::transform(order.begin(), order.end(), components.begin(), [](auto& o) { return o.second; });
 }
@@ -94,19 +92,16 @@ struct LayoutPass {
             }
             for (auto* layout : layouts)
                 World::guarded(*layout, "the layout", [&] { any |= arrange(*layout, force && round == 0); });
-            if (!any)
-                break;
+            if (!any) break;
         }
     }
     static bool arrange(Layout& layout, bool force)
     {
-        if (!force && !layout.stale && layout.print() == layout.seen)
-            return false;
+        if (!force && !layout.stale && layout.print() == layout.seen) return false;
         layout.stale = false;
         layout.arrange();
         layout.seen = layout.print();
-        if (layout.resized.size() > 2 * layout.object().children().size() + 16)
-            layout.forgetThoseGone();
+        if (layout.resized.size() > 2 * layout.object().children().size() + 16) layout.forgetThoseGone();
         return true;
     }
 };
@@ -127,30 +122,22 @@ Vec2 ownSizeOf(const SceneObject& object)
     Vec2 size = object.transform().size();
     if (auto* layout = object.parent() ? layoutOf(*object.parent()) : nullptr) {
         auto known = layout->resized.find(object.id());
-        if (known != layout->resized.end() && known->second.given == size)
-            return known->second.own;
+        if (known != layout->resized.end() && known->second.given == size) return known->second.own;
     }
     return size;
 }
 
-Vec2 preferredSizeOf(SceneObject& object)
-{
-    return {preferred(object, false), preferred(object, true)};
-}
+Vec2 preferredSizeOf(SceneObject& object) { return {preferred(object, false), preferred(object, true)}; }
 
-// ----------------------------------------------------------------------------------------------- all layouts
+// --------------------------------------------------------------------------------------------- all layouts
 
 void Layout::changed()
 {
     stale = true;
-    if (auto* world = World::exists())
-        world->needsDrawing = true;
+    if (auto* world = World::exists()) world->needsDrawing = true;
 }
 
-void Layout::apply()
-{
-    layOutNow(object());
-}
+void Layout::apply() { layOutNow(object()); }
 
 std::vector<SceneObject*> Layout::members() const
 {
@@ -179,8 +166,7 @@ void Layout::put(SceneObject& member, const Rect& place)
 
 void Layout::resize(SceneObject& member, Vec2 size)
 {
-    if (member.transform().size() == size)
-        return;
+    if (member.transform().size() == size) return;
     Vec2 own = ownSizeOf(member);
     member.transform().setSize(size);
     resized[member.id()] = {own, member.transform().size()};
@@ -200,8 +186,7 @@ Layout::Print Layout::print() const
     print.add(transform().rect().min());
     print.add(transform().size());
     print.add(align);
-    for (float margin : {padding.left, padding.top, padding.right, padding.bottom})
-        print.add(margin);
+    for (float margin : {padding.left, padding.top, padding.right, padding.bottom}) print.add(margin);
     for (auto* member : members()) {
         print.add(uint64_t(member->id()));
         print.add(member->transform().size());
@@ -210,7 +195,7 @@ Layout::Print Layout::print() const
     return print;
 }
 
-// ------------------------------------------------------------------------------------------- rows and columns
+// ---------------------------------------------------------------------------------------- rows and columns
 
 Vec2 LineLayout::preferredSize()
 {
@@ -246,27 +231,24 @@ void LineLayout::arrange()
                          wish(entry, &LayoutEntry::minimum, column, 0),
                          wish(entry, &LayoutEntry::flexible, column, 0), 0});
     }
-    if (slots.empty())
-        return;
+    if (slots.empty()) return;
     auto total = [&](float Slot::*what) {
-        return std::accumulate(slots.begin(), slots.end(), 0.f, [&](float sum, auto& s) { return sum + s.*what; });
+        return std::accumulate(slots.begin(), slots.end(), 0.f,
+                               [&](float sum, auto& s) { return sum + s.*what; });
     };
     float gaps = spacing * float(slots.size() - 1);
     float left = room - gaps - total(&Slot::size);
     if (sizeChildren && left < 0) {
         float yielding = total(&Slot::size) - total(&Slot::minimum);
         float part = yielding > 0 ? std::min(1.f, -left / yielding) : 0;
-        for (auto& slot : slots)
-            slot.size -= (slot.size - slot.minimum) * part;
+        for (auto& slot : slots) slot.size -= (slot.size - slot.minimum) * part;
     }
-    for (auto& slot : slots)
-        slot.room = slot.size;
+    for (auto& slot : slots) slot.room = slot.size;
     if (spread && left > 0) {
         float shares = total(&Slot::share);
         for (auto& slot : slots) {
             slot.room += left * (shares > 0 ? slot.share / shares : 1 / float(slots.size()));
-            if (sizeChildren)
-                slot.size = slot.room;
+            if (sizeChildren) slot.size = slot.room;
         }
     }
 
@@ -289,8 +271,7 @@ void LineLayout::addSettings(Print& print) const
 {
     print.add(spacing);
     print.add(uint64_t(sizeChildren * 4 + fillAcross * 2 + spread));
-    if (!sizeChildren && !spread)
-        return;
+    if (!sizeChildren && !spread) return;
     for (auto* member : members()) {
         auto* entry = entryOf(*member);
         print.add(wish(entry, &LayoutEntry::flexible, column, 0));
@@ -299,7 +280,7 @@ void LineLayout::addSettings(Print& print) const
     }
 }
 
-// ------------------------------------------------------------------------------------------------------- grids
+// --------------------------------------------------------------------------------------------------- grids
 
 GridLayout::Shape GridLayout::shape(int count) const
 {
@@ -308,10 +289,8 @@ GridLayout::Shape GridLayout::shape(int count) const
         return size + gap <= 0 ? 1 << 20 : std::max(1, int((room + gap + 0.001f) / (size + gap)));
     };
     count = std::max(count, 1);
-    if (fixedColumns > 0)
-        return {std::min(fixedColumns, count), upTo(count, fixedColumns)};
-    if (fixedRows > 0)
-        return {upTo(count, fixedRows), std::min(fixedRows, count)};
+    if (fixedColumns > 0) return {std::min(fixedColumns, count), upTo(count, fixedColumns)};
+    if (fixedRows > 0) return {upTo(count, fixedRows), std::min(fixedRows, count)};
     if (columnsFirst) {
         int rows = std::min(count, fitting(inside().height, cell.y, spacing.y));
         return {upTo(count, rows), rows};
@@ -344,10 +323,8 @@ void GridLayout::arrange()
     bool fromBottom = start == Corner::BottomLeft || start == Corner::BottomRight;
     for (int i = 0; i < int(all.size()); i++) {
         int column = columnsFirst ? i / rows : i % columns, row = columnsFirst ? i % rows : i / columns;
-        if (fromRight)
-            column = columns - 1 - column;
-        if (fromBottom)
-            row = rows - 1 - row;
+        if (fromRight) column = columns - 1 - column;
+        if (fromBottom) row = rows - 1 - row;
         put(*all[size_t(i)], {topLeft.x + float(column) * (cell.x + spacing.x),
                               topLeft.y - float(row) * (cell.y + spacing.y) - cell.y, cell.x, cell.y});
     }
@@ -357,11 +334,10 @@ void GridLayout::addSettings(Print& print) const
 {
     print.add(cell);
     print.add(spacing);
-    for (int setting : {int(start), int(columnsFirst), fixedColumns, fixedRows})
-        print.add(uint64_t(setting));
+    for (int setting : {int(start), int(columnsFirst), fixedColumns, fixedRows}) print.add(uint64_t(setting));
 }
 
-// -------------------------------------------------------------------------------------------------------- flow
+// ---------------------------------------------------------------------------------------------------- flow
 
 std::vector<FlowLayout::Row> FlowLayout::rows() const
 {
@@ -406,19 +382,15 @@ void FlowLayout::addSettings(Print& print) const
     print.add(spacing);
     print.add(uint64_t(sizeChildren));
     if (sizeChildren)
-        for (auto* member : members())
-            print.add(preferredSizeOf(*member));
+        for (auto* member : members()) print.add(preferredSizeOf(*member));
 }
 
-// ------------------------------------------------------------------------------------------------------ fitting
+// ------------------------------------------------------------------------------------------------- fitting
 
 void FitContent::apply()
 {
     Vec2 size = transform().size();
-    if (width)
-        size.x = preferred(object(), false);
-    if (height)
-        size.y = preferred(object(), true);
-    if (size != transform().size())
-        transform().setSize(size);
+    if (width) size.x = preferred(object(), false);
+    if (height) size.y = preferred(object(), true);
+    if (size != transform().size()) transform().setSize(size);
 }

@@ -14,10 +14,10 @@ enum class Corner { TopLeft, TopRight, BottomLeft, BottomRight };
 class LayoutEntry : public Component {
 public:
     LayoutEntry() { ownRole = Role::LayoutEntry; }
-    Vec2 minimum{-1, -1};   // -1: no wish
+    Vec2 minimum{-1, -1}; // -1: no wish
     Vec2 preferred{-1, -1};
-    Vec2 flexible{-1, -1};  // share of the room that is left over
-    bool ignored = false;   // the layout leaves it alone
+    Vec2 flexible{-1, -1}; // share of the room that is left over
+    bool ignored = false;  // the layout leaves it alone
 };
 
 // Places the active children of its object. Switched off, it leaves them where they are.
@@ -30,8 +30,8 @@ public:
     Margins padding;
     Vec2 align{0, 1}; // of the whole content: {0, 1} top left, {0.5, 0.5} middle
 
-    void changed();  // laid out anew in the next pass, whatever has changed
-    void apply();    // now, with all layouts below it
+    void changed(); // laid out anew in the next pass, whatever has changed
+    void apply();   // now, with all layouts below it
     virtual Vec2 preferredSize() = 0;
     void onEnable() override { changed(); }
 
@@ -99,7 +99,7 @@ class GridLayout : public Layout {
 public:
     Vec2 cell{100, 100}, spacing;
     Corner start = Corner::TopLeft;
-    bool columnsFirst = false; // fills columns before rows
+    bool columnsFirst = false;           // fills columns before rows
     int fixedColumns = 0, fixedRows = 0; // 0: as many as fit
     Vec2 preferredSize() override;
 
@@ -142,7 +142,8 @@ public:
     void onEnable() override { apply(); }
 };
 
-// The room that an object would like: of its LayoutEntry, else its layout, text or picture, else its own size.
+// The room that an object would like: of its LayoutEntry, else its layout, text or picture, else its own
+// size.
 Vec2 preferredSizeOf(SceneObject& object);
 // The size it was given last by anybody but the layout it is in.
 Vec2 ownSizeOf(const SceneObject& object);

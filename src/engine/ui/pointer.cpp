@@ -28,17 +28,16 @@ template <class Handler> SceneObject* handlerAt(SceneObject* from)
 {
     for (auto* object = from; object; object = object->parent())
         for (auto* component : object->components())
-            if (component->running() && dynamic_cast<Handler*>(component))
-                return object;
+            if (component->running() && dynamic_cast<Handler*>(component)) return object;
     return nullptr;
 }
 
 enum class Hidden { Passed, Told };
 
-template <class Handler, class Call> void tell(const Ref<SceneObject>& whom, Hidden hidden, const char* what, Call call)
+template <class Handler, class Call>
+void tell(const Ref<SceneObject>& whom, Hidden hidden, const char* what, Call call)
 {
-    if (!whom || whom->destroyed())
-        return;
+    if (!whom || whom->destroyed()) return;
     auto components = whom->components(); // a handler may add or remove some
     for (auto* component : components)
         if (auto* handler = dynamic_cast<Handler*>(component))
@@ -54,8 +53,7 @@ void moveTo(Vec2 position)
     gesture.known = true;
     auto hit = topHit(position);
     event.hit = hit.object;
-    if (!gesture.down)
-        gesture.camera = hit.object ? hit.camera : Camera::main();
+    if (!gesture.down) gesture.camera = hit.object ? hit.camera : Camera::main();
     event.world = screenToWorld(gesture.camera.get(), position);
     event.worldDelta = event.world - screenToWorld(gesture.camera.get(), position - event.delta);
 }
@@ -63,8 +61,7 @@ void moveTo(Vec2 position)
 void hover(SceneObject* over)
 {
     Ref<SceneObject> now = handlerAt<EnterHandler>(over);
-    if (now == gesture.entered)
-        return;
+    if (now == gesture.entered) return;
     auto before = std::exchange(gesture.entered, now);
     tell<EnterHandler>(before, Hidden::Told, "onExit", [](auto& h) { h.onExit(gesture.event); });
     tell<EnterHandler>(now, Hidden::Passed, "onEnter", [](auto& h) { h.onEnter(gesture.event); });
@@ -83,8 +80,7 @@ void press()
     Pointer::select(handlerAt<SelectHandler>(hit));
     gesture.clicked = handlerAt<ClickHandler>(hit);
     event.pressed = handlerAt<PressHandler>(hit);
-    if (!event.pressed)
-        event.pressed = handlerAt<ReleaseHandler>(hit);
+    if (!event.pressed) event.pressed = handlerAt<ReleaseHandler>(hit);
     event.dragged = handlerAt<DragHandler>(hit);
     tell<PressHandler>(event.pressed, Hidden::Passed, "onPress", [&](auto& h) { h.onPress(event); });
     tell<DragHandler>(event.dragged, Hidden::Passed, "onPotentialDrag",
@@ -94,14 +90,13 @@ void press()
 void drag()
 {
     auto& event = gesture.event;
-    if (!gesture.down || !event.dragged || event.delta == Vec2())
-        return;
+    if (!gesture.down || !event.dragged || event.delta == Vec2()) return;
     if (!event.dragging) {
-        if ((event.position - event.pressPosition).length() <= gesture.threshold)
-            return;
+        if ((event.position - event.pressPosition).length() <= gesture.threshold) return;
         event.dragging = true;
         event.clickable = false;
-        tell<DragHandler>(event.dragged, Hidden::Passed, "onBeginDrag", [&](auto& h) { h.onBeginDrag(event); });
+        tell<DragHandler>(event.dragged, Hidden::Passed, "onBeginDrag",
+                          [&](auto& h) { h.onBeginDrag(event); });
     }
     tell<DragHandler>(event.dragged, Hidden::Passed, "onDrag", [&](auto& h) { h.onDrag(event); });
 }
@@ -112,8 +107,7 @@ void release(Outcome outcome)
 {
     auto& event = gesture.event;
     gesture.letGo = false;
-    if (!std::exchange(gesture.down, false))
-        return;
+    if (!std::exchange(gesture.down, false)) return;
     Ref<SceneObject> beneath = event.hit; // before a handler changes what lies there
     tell<ReleaseHandler>(event.pressed, Hidden::Told, "onRelease", [&](auto& h) { h.onRelease(event); });
     if (outcome == Outcome::Done) {
@@ -136,12 +130,10 @@ void Pointer::update()
 {
     auto steps = Input::beginFrame();
     if (!gesture.enabled) {
-        for (const auto& step : steps)
-            gesture.letGo |= step.kind == Input::Step::Release;
+        for (const auto& step : steps) gesture.letGo |= step.kind == Input::Step::Release;
         return;
     }
-    if (gesture.letGo)
-        release(Outcome::Lost);
+    if (gesture.letGo) release(Outcome::Lost);
     float height = Screen::size().y;
     for (const auto& step : steps) {
         if (!gesture.enabled) { // since a handler of an earlier step
@@ -151,8 +143,7 @@ void Pointer::update()
         moveTo({step.position.x, height - step.position.y});
         switch (step.kind) {
         case Input::Step::Press:
-            if (!gesture.down)
-                press();
+            if (!gesture.down) press();
             break;
         case Input::Step::Move:
             hover(gesture.event.hit.get());
@@ -174,15 +165,11 @@ void Pointer::update()
 std::vector<SceneObject*> Pointer::hits(Vec2 screen)
 {
     std::vector<SceneObject*> objects;
-    for (const auto& hit : allHits(screen))
-        objects.push_back(hit.object);
+    for (const auto& hit : allHits(screen)) objects.push_back(hit.object);
     return objects;
 }
 
-const PointerEvent& Pointer::event()
-{
-    return gesture.event;
-}
+const PointerEvent& Pointer::event() { return gesture.event; }
 
 void Pointer::handOver(PointerEvent& event, SceneObject& to)
 {
@@ -199,8 +186,7 @@ SceneObject* Pointer::selected()
 
 void Pointer::select(SceneObject* object)
 {
-    if (gesture.selected == object)
-        return;
+    if (gesture.selected == object) return;
     auto before = std::exchange(gesture.selected, object);
     tell<SelectHandler>(before, Hidden::Told, "onDeselect", [](auto& h) { h.onDeselect(); });
     if (gesture.selected == object) // nobody has selected another one meanwhile

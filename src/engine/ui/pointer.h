@@ -80,8 +80,8 @@ public:
     // Pixels that the pointer moves before a press becomes a drag.
     static float dragThreshold();
     static void setDragThreshold(float pixels);
-    // While false nothing reaches anybody. A gesture that was let go meanwhile ends without click or drop once
-    // it is true again.
+    // While false nothing reaches anybody. A gesture that was let go meanwhile ends without click or drop
+    // once it is true again.
     static bool enabled();
     static void setEnabled(bool enabled);
     static void reset(); // no gesture, no selection, the usual threshold

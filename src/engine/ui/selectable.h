@@ -19,7 +19,8 @@ public:
 
     Ref<Graphic> target; // none: the graphic beside it
     Transition transition = Transition::Tint;
-    std::array<Color, 4> colors{Color{1, 1, 1, 1}, {1, 1, 1, 1}, {0.85f, 0.85f, 0.85f, 1}, {0.7f, 0.7f, 0.7f, 0.6f}};
+    std::array<Color, 4> colors{
+        Color{1, 1, 1, 1}, {1, 1, 1, 1}, {0.85f, 0.85f, 0.85f, 1}, {0.7f, 0.7f, 0.7f, 0.6f}};
     std::array<Ref<Picture>, 4> pictures; // a missing one keeps the normal picture
     float fadeTime = 0.1f;
 
@@ -63,9 +64,9 @@ class Toggle;
 // Of its toggles one is on.
 class ToggleGroup : public Component {
 public:
-    bool mayBeOff = false; // all of them may be off
+    bool mayBeOff = false;                            // all of them may be off
     Toggle* on(const Toggle* beside = nullptr) const; // the one that is on, apart from this one
-    std::vector<Ref<Toggle>> toggles; // those that are active; they enlist themselves
+    std::vector<Ref<Toggle>> toggles;                 // those that are active; they enlist themselves
 };
 
 class Toggle : public Selectable, public ClickHandler {

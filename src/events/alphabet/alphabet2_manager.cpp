@@ -29,14 +29,8 @@ Saved<std::string> tileLetter{"ab_curr_coll_ltr"}; // empty: there is none on th
 Saved<int> tileLine{"ab_curr_lineword", -1}, tileCell{"ab_curr_cell", -1}, tileLevel{"ab_last_lvl"};
 Saved<std::string> tileCollected{"ab_collected_last"}, tileRarity{"ab_last_rarity"};
 
-PlayerProperties& record()
-{
-    return App::Player()->Properties();
-}
-int playerLevel()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel();
-}
+PlayerProperties& record() { return App::Player()->Properties(); }
+int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
 std::string languageNow()
 {
@@ -69,8 +63,7 @@ void Alphabet2Manager::onDestroy()
     if (const auto scenes = SceneDictator::Instance()) scenes->OnSceneLoaded.remove(*this);
 }
 
-// ----------------------------------------------------------------------------------------------------- the
-// collections
+// ----------------------------------------------------------------------------------------- the collections
 
 // A collection that is begun keeps its language.
 void Alphabet2Manager::ParseAlphabetData()
@@ -175,8 +168,7 @@ void Alphabet2Manager::CompleteCurrentCollection()
     App::Player()->SaveState();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// letters
+// ------------------------------------------------------------------------------------------------- letters
 
 Alphabet2Manager::Rarity Alphabet2Manager::GetRarity(float frequency) const
 {
@@ -220,8 +212,7 @@ std::string Alphabet2Manager::PickNextCollectionLetter() const
     return letters[static_cast<size_t>(CUtils::ChooseRandomWithProbs(weights))];
 }
 
-// ------------------------------------------------------------------------------------------------- the tile
-// on the board
+// ----------------------------------------------------------------------------------- the tile on the board
 
 bool Alphabet2Manager::IsAvailable()
 {
@@ -234,18 +225,9 @@ bool Alphabet2Manager::isAvailable() const
     return GameEcon::IsEnabledAndLevelMet(playerLevel(), App::getGameEcon().ab_unlockLevel);
 }
 
-bool Alphabet2Manager::canAddGameplayTile() const
-{
-    return !LVDailyChallengeManager::PlayingChallenge();
-}
-std::string Alphabet2Manager::GetCurrentCollectionLetter() const
-{
-    return tileLetter;
-}
-int Alphabet2Manager::GetAbWordIndex() const
-{
-    return tileLetter.get().empty() ? -1 : tileLine.get();
-}
+bool Alphabet2Manager::canAddGameplayTile() const { return !LVDailyChallengeManager::PlayingChallenge(); }
+std::string Alphabet2Manager::GetCurrentCollectionLetter() const { return tileLetter; }
+int Alphabet2Manager::GetAbWordIndex() const { return tileLetter.get().empty() ? -1 : tileLine.get(); }
 
 Json Alphabet2Manager::GetLevelTracking() const
 {
@@ -263,10 +245,7 @@ void Alphabet2Manager::OnSceneLoaded(SceneType type)
     board->addOnHintUsedAtLocation(*this, [this](Vec3 position) { onWordRegionHintUsed(position); });
 }
 
-static const std::vector<Ref<LineWord>>& lines()
-{
-    return WordRegion::instance()->getLines();
-}
+static const std::vector<Ref<LineWord>>& lines() { return WordRegion::instance()->getLines(); }
 
 static bool untouched()
 {
@@ -361,8 +340,7 @@ void Alphabet2Manager::CollectCurrentLetter()
     if (auto windows = LVWindowManager::Instance()) windows->ShowUGUIFlyOut<LVAlphabetCollectionFlyout>();
 }
 
-// --------------------------------------------------------------------------------------------------- letters
-// as presents
+// ------------------------------------------------------------------------------------- letters as presents
 
 void Alphabet2Manager::fillBox()
 {
@@ -408,8 +386,7 @@ void Alphabet2Manager::CollectCurrentVideoRewardTile()
     CollectCurrentLetter();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// for testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void Alphabet2Manager::QAHACK_AddTile()
 {

@@ -25,8 +25,7 @@ std::string nameOf(Rarity rarity)
     return Localization::Localize(names[rarity].key, names[rarity].text);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// tile
+// ---------------------------------------------------------------------------------------------------- tile
 
 void AlphabetTile::onFirstFrame()
 {
@@ -57,8 +56,7 @@ static const Template tile{"game/shared/tiles/AlphabetTile", [](SceneObject& roo
                                root.add<AlphabetTile>().bgImage = ground;
                            }};
 
-// -------------------------------------------------------------------------------------------------------------
-// words
+// --------------------------------------------------------------------------------------------------- words
 
 void AlphabetWordRegion::Setup(const std::vector<std::string>& collection,
                                const std::vector<std::string>& records)

@@ -62,8 +62,7 @@ static Particles& addBurst(SceneObject& parent, const char* picture, int count)
     return burst;
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// box item
+// ------------------------------------------------------------------------------------------------ box item
 
 void AlphabetBoxItem::Setup(const std::string& letter)
 {
@@ -86,8 +85,7 @@ static const Template item{
         made.rarityLabel = addWords(root, "", 30, {bottom, {0, -4}, {184, 40}});
     }};
 
-// ---------------------------------------------------------------------------------------------------------------
-// box
+// ----------------------------------------------------------------------------------------------------- box
 
 void LVAlphabetCollectionBoxPopup::onFirstFrame()
 {
@@ -209,8 +207,7 @@ static void build(SceneObject& window, LVAlphabetCollectionBoxPopup& popup)
 }
 static const WindowTemplate<LVAlphabetCollectionBoxPopup> box{build};
 
-// --------------------------------------------------------------------------------------------------------
-// collection
+// ---------------------------------------------------------------------------------------------- collection
 
 void LVAlphabetCollectionPopup::onCreate()
 {
@@ -297,8 +294,7 @@ static void build(SceneObject& window, LVAlphabetCollectionPopup& popup)
 }
 static const WindowTemplate<LVAlphabetCollectionPopup> collection{build, [](LVAlphabetCollectionPopup&) {}};
 
-// -------------------------------------------------------------------------------------------------------------
-// lobby
+// --------------------------------------------------------------------------------------------------- lobby
 
 void AlphabetLobbyButton::onCreate()
 {

@@ -16,10 +16,7 @@ static constexpr const char *joinedKey = "ExtraChapterEvent", *shownKey = "Extra
 static const OwnedPreferences owned{joinedKey, shownKey};
 static Ref<ExtraChapterEventHandler> running;
 
-ExtraChapterEventHandler* ExtraChapterEventHandler::Instance()
-{
-    return running.get();
-}
+ExtraChapterEventHandler* ExtraChapterEventHandler::Instance() { return running.get(); }
 
 void ExtraChapterEventHandler::Init(const GameEventRef& event)
 {

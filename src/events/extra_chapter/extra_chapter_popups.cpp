@@ -20,8 +20,7 @@ static std::string withMultiplier(const char* key, const char* otherwise)
     return formatText(Localization::Localize(key, otherwise), App::getGameEcon().extraChapterEventMultiplier);
 }
 
-// -------------------------------------------------------------------------------------------------------
-// information
+// --------------------------------------------------------------------------------------------- information
 
 void LVExtraChapterRewardsPopup::Init(bool particpating)
 {
@@ -53,10 +52,7 @@ void LVExtraChapterRewardsPopup::UpdateTimeRemaining()
     cancelCalls();
 }
 
-void LVExtraChapterRewardsPopup::PressCloseButton()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVExtraChapterRewardsPopup::PressCloseButton() { FBGWindow::CloseWindow(object()); }
 
 void LVExtraChapterRewardsPopup::PressPlayButton()
 {
@@ -79,13 +75,9 @@ static void build(SceneObject& window, LVExtraChapterRewardsPopup& popup)
 static const WindowTemplate<LVExtraChapterRewardsPopup> information{
     build, [](LVExtraChapterRewardsPopup& popup) { popup.Init(false); }};
 
-// ------------------------------------------------------------------------------------------------------------
-// banner
+// -------------------------------------------------------------------------------------------------- banner
 
-void LVExtraChapterEventProgressPopup::onFirstFrame()
-{
-    startRoutine(show());
-}
+void LVExtraChapterEventProgressPopup::onFirstFrame() { startRoutine(show()); }
 
 Routine LVExtraChapterEventProgressPopup::show()
 {

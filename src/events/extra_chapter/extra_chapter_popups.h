@@ -20,8 +20,8 @@ public:
     void onEnable() override;
 };
 
-// After a level, once its window is there: reminds of the factor and the time that is left. A touch beside it takes it
-// away.
+// After a level, once its window is there: reminds of the factor and the time that is left. A touch beside it
+// takes it away.
 class LVExtraChapterEventProgressPopup : public Component, public PressHandler, public EnterHandler {
 public:
     Ref<Text> timeRemainingText, currentMultiplierText;

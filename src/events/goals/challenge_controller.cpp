@@ -20,10 +20,7 @@ using Type = ChallengeType;
 static constexpr const char* reminderKey = "lastChallengeReminder";
 static const OwnedPreferences owned{reminderKey, "ChallengeData", "ChallengeTrackerData"};
 
-static MetaGameBehavior& edition()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& edition() { return App::getBehavior().metaGameBehavior(); }
 
 static bool inOrdinaryLevel()
 {
@@ -36,8 +33,7 @@ void LVChallengeController::onCreate()
     init();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// state
+// --------------------------------------------------------------------------------------------------- state
 
 void LVChallengeController::init()
 {
@@ -110,8 +106,7 @@ void LVChallengeController::readTuning()
     readNumber(section["fly_frq"], flyoutFrequency, "unable to parse goal flyout frequency");
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void LVChallengeController::gainProgress(Type kind, const Decimal& amount)
 {
@@ -161,8 +156,7 @@ bool LVChallengeController::shouldShowProgressPopup()
     return true;
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// collect
+// ------------------------------------------------------------------------------------------------- collect
 
 bool LVChallengeController::TryCompleteChallenge(Type kind)
 {
@@ -195,8 +189,7 @@ std::string LVChallengeController::getChallengeTrackingID(Type kind)
                                                     : "Daily Challenge Goal";
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// questions
+// ----------------------------------------------------------------------------------------------- questions
 
 ChallengeTask* LVChallengeController::find(int id)
 {
@@ -222,8 +215,7 @@ bool LVChallengeController::isChallengeComplete(int id) const
     return task && task->isComplete();
 }
 
-// ------------------------------------------------------------------------------------------------------- for
-// testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void LVChallengeController::CompleteChallenge(int id)
 {

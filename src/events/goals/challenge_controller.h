@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-// The four goals that the player always works on. The game's moments count towards them; a goal that is reached is
-// collected in its window for coins. Their state is part of the player's record.
+// The four goals that the player always works on. The game's moments count towards them; a goal that is
+// reached is collected in its window for coins. Their state is part of the player's record.
 class LVChallengeController : public MonoSingletonSelfGenerating<LVChallengeController> {
 public:
     Event<bool, ChallengeType> onAnyChallengeProgress; // whether the goal was reached just now
@@ -22,7 +22,10 @@ public:
     bool shouldShowProgressPopup(); // answers yes once in so many levels
 
     void OnExtraWordFound() { gainProgress(ChallengeType::ExtraWords, 1); }
-    void OnSecondaryCurrencyGained(int numGained) { gainProgress(ChallengeType::CollectSecondaryCurrency, numGained); }
+    void OnSecondaryCurrencyGained(int numGained)
+    {
+        gainProgress(ChallengeType::CollectSecondaryCurrency, numGained);
+    }
     void OnAnyHintUsed() { gainProgress(ChallengeType::UseAnyHint, 1); }
     void OnDailyChallengeComplete() { gainProgress(ChallengeType::DailyChallenge, 1); }
     void gainProgress(ChallengeType kind, const Decimal& amount);

@@ -23,14 +23,8 @@ void Flyout::play(void (Flyout::*form)())
 {
     if (!onStartAction) onStartAction = [this, form] { (this->*form)(); };
 }
-void Flyout::PlayProgressFlyout()
-{
-    play(&Flyout::ProgressAnim);
-}
-void Flyout::PlayCompleteFlyout()
-{
-    play(&Flyout::DoCompleteFlyout);
-}
+void Flyout::PlayProgressFlyout() { play(&Flyout::ProgressAnim); }
+void Flyout::PlayCompleteFlyout() { play(&Flyout::DoCompleteFlyout); }
 
 void Flyout::onCreate()
 {
@@ -76,8 +70,7 @@ std::string Flyout::goalName(ChallengeType kind)
     return "ERROR";
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void Flyout::ProgressAnim()
 {
@@ -107,8 +100,7 @@ Routine Flyout::showProgress()
     OnDisplayComplete();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// complete
+// ------------------------------------------------------------------------------------------------ complete
 
 void Flyout::DoCompleteFlyout()
 {

@@ -10,8 +10,8 @@
 
 class Text;
 
-// A banner over the level: the goal that is nearest, or, beside the goals button, that coins wait there. A touch leads to
-// the goals.
+// A banner over the level: the goal that is nearest, or, beside the goals button, that coins wait there. A
+// touch leads to the goals.
 class LVChallengeFlyout : public Component, public ClickHandler {
 public:
     Ref<SceneObject> progressFlyout, completeFlyout, uiButton;

@@ -26,8 +26,7 @@
 
 using Manager = LVDailyChallengeManager;
 
-// ------------------------------------------------------------------------------------------------------------
-// button
+// -------------------------------------------------------------------------------------------------- button
 
 void LVChallengeButton::onCreate()
 {
@@ -82,8 +81,7 @@ void addGoalsButton(SceneObject& canvas)
     button.object().add<LVChallengeButton>().challengeProgressParticle = sparks;
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// row
+// ----------------------------------------------------------------------------------------------------- row
 
 void LVChallengeProgressDisplay::Init(const ChallengeTask& goal, SceneObject& window)
 {
@@ -139,8 +137,7 @@ void LVChallengeProgressDisplay::OnComplete(bool)
     FBGWindow::CloseWindow(*parentPopup);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// window
+// -------------------------------------------------------------------------------------------------- window
 
 void LVChallengeWindow::onCreate()
 {

@@ -22,8 +22,7 @@
 
 #include <algorithm>
 
-// ---------------------------------------------------------------------------------------------------------
-// particles
+// ----------------------------------------------------------------------------------------------- particles
 
 void GoldenApplesParticles::PlayParticles(Vec3 destinationPosition, int particleCount)
 {
@@ -80,8 +79,7 @@ static const Template& themed(std::string UITheme::*ofTheme, const Template& oth
     return own ? *own : otherwise;
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// counter
+// ------------------------------------------------------------------------------------------------- counter
 
 void GoldenApplesStatView::onCreate()
 {
@@ -89,19 +87,10 @@ void GoldenApplesStatView::onCreate()
     touchArea->clicked.add(*this, &GoldenApplesStatView::OnTouchAreaClicked);
 }
 
-bool GoldenApplesStatView::Interactable() const
-{
-    return touchArea->interactable();
-}
-void GoldenApplesStatView::setInteractable(bool interactable)
-{
-    touchArea->setInteractable(interactable);
-}
+bool GoldenApplesStatView::Interactable() const { return touchArea->interactable(); }
+void GoldenApplesStatView::setInteractable(bool interactable) { touchArea->setInteractable(interactable); }
 
-void GoldenApplesStatView::OnTouchAreaClicked()
-{
-    showWindow<LVGoldenApplesInfoPopup>();
-}
+void GoldenApplesStatView::OnTouchAreaClicked() { showWindow<LVGoldenApplesInfoPopup>(); }
 
 void GoldenApplesStatView::UpdateBalance(bool instantly)
 {
@@ -161,8 +150,7 @@ static const Template counter{"game/shared/apples/StatView", [](SceneObject& roo
                                   dressCounter(root);
                               }};
 
-// ------------------------------------------------------------------------------------------------------------
-// praise
+// -------------------------------------------------------------------------------------------------- praise
 
 void GoldenApplesFeedbackWord::InitMonoSingleton()
 {
@@ -295,8 +283,7 @@ void addGoldenApples(SceneObject& canvas)
     addPraise(canvas);
 }
 
-// ----------------------------------------------------------------------------------------------------- other
-// windows
+// ------------------------------------------------------------------------------------------- other windows
 
 void GoldenCurrencyCollectAnimationInstantiator::Create()
 {

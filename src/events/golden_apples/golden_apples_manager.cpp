@@ -25,10 +25,7 @@ void GoldenApplesManager::receivers(Receivers& on)
     on("OnInvalidWordSubmitted", &GoldenApplesManager::OnInvalidWordSubmitted);
 }
 
-int GoldenApplesManager::applesFor(int streak)
-{
-    return std::clamp(streak - 1, 0, 10);
-}
+int GoldenApplesManager::applesFor(int streak) { return std::clamp(streak - 1, 0, 10); }
 
 int GoldenApplesManager::multiplied(int apples)
 {

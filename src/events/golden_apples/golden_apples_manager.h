@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Golden apples: the second currency, counted as the player's stars. Words that are found in a row without a wrong one
-// between them pay more and more of them; extra words pay one each when the level is done.
+// Golden apples: the second currency, counted as the player's stars. Words that are found in a row without a
+// wrong one between them pay more and more of them; extra words pay one each when the level is done.
 class GoldenApplesManager : public MonoSingleton<GoldenApplesManager> {
 public:
     // Of the level.
@@ -13,8 +13,8 @@ public:
     static inline int earnedApples = 0;              // before the golden ticket multiplies them
     static inline int earnedApplesExtraWords = 0;
 
-    static int applesFor(int streak);     // the latest word of a streak
-    static int multiplied(int apples);    // by the golden ticket
+    static int applesFor(int streak);  // the latest word of a streak
+    static int multiplied(int apples); // by the golden ticket
     static std::string praiseFor(int streak);
     static void AwardApple(int earnedAmount);
 

@@ -21,7 +21,8 @@ public:
     Ref<Particles> borderParticles;
     Ref<Graphic> starTexture;
     Ref<rotate> starRotation;
-    std::array<float, effectLevelCount> borderAlphaValues{0, 0.12f, 0.18f, 0.24f, 0.3f, 0.36f, 0.42f, 0.48f, 0.54f, 0.6f, 0.66f};
+    std::array<float, effectLevelCount> borderAlphaValues{0,     0.12f, 0.18f, 0.24f, 0.3f, 0.36f,
+                                                          0.42f, 0.48f, 0.54f, 0.6f,  0.66f};
     std::array<int, effectLevelCount> particleRateOverTimeValues{0, 3, 5, 7, 9, 12, 15, 18, 22, 26, 30};
     std::array<float, effectLevelCount> starRotationSpeedValues{0, 4, 5, 6, 8, 10, 12, 14, 17, 20, 24};
 

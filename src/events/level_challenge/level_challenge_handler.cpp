@@ -13,8 +13,7 @@
 
 #include <algorithm>
 
-// ------------------------------------------------------------------------------------------------ a round of
-// the event
+// ------------------------------------------------------------------------------------ a round of the event
 
 void LevelChallengeHandler::RefreshLevelChallengeInfo(const GameEventRef& event)
 {
@@ -64,8 +63,7 @@ bool LevelChallengeHandler::IsEventEndedOffline()
     return ChallengeCompleted;
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// prizes
+// -------------------------------------------------------------------------------------------------- prizes
 
 static bool hasWon()
 {
@@ -111,8 +109,7 @@ void LevelChallengeHandler::payReward()
     App::Player()->AddCredits(Reward.get(), "Level_Challenge");
 }
 
-// ----------------------------------------------------------------------------------------------- moments of
-// the game
+// ------------------------------------------------------------------------------------- moments of the game
 
 void LevelChallengeHandler::OnMenuLoaded()
 {

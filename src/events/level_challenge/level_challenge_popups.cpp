@@ -23,8 +23,7 @@ static Text& addFigure(SceneObject& row, const std::string& picture, const Words
     return number;
 }
 
-// ------------------------------------------------------------------------------------------------------
-// introduction
+// -------------------------------------------------------------------------------------------- introduction
 
 void LVLevelChallengePopup::onCreate()
 {
@@ -62,13 +61,9 @@ static void build(SceneObject& window, LVLevelChallengePopup& popup)
 }
 static const WindowTemplate<LVLevelChallengePopup> introduction{build, [](LVLevelChallengePopup&) {}};
 
-// ----------------------------------------------------------------------------------------------------------
-// progress
+// ------------------------------------------------------------------------------------------------ progress
 
-void LVLevelChallengeProgressPopup::onCreate()
-{
-    windowGroup->setActive(false);
-}
+void LVLevelChallengeProgressPopup::onCreate() { windowGroup->setActive(false); }
 
 void LVLevelChallengeProgressPopup::onEnable()
 {
@@ -116,8 +111,7 @@ static const WindowTemplate<LVLevelChallengeProgressPopup> progress{
         LVLevelChallengeProgressPopup::isCalledFromGameEventButton = true;
     }};
 
-// ------------------------------------------------------------------------------------------------------------
-// reward
+// -------------------------------------------------------------------------------------------------- reward
 
 void LVLevelChallengeCompletePopup::onCreate()
 {

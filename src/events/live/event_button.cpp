@@ -138,8 +138,7 @@ void LVEventButton::step(int by)
     UpdateDisplay();
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// looks
+// --------------------------------------------------------------------------------------------------- looks
 
 // Below the number of the next level. Beside it stands the way to the list that tells how long the event
 // lasts.

@@ -12,8 +12,8 @@ class Picture;
 class SpeedChallengeMedalDisplay;
 class Text;
 
-// Shows the current live event in the lobby and in the level, and leads to its window. It stays active itself and hides
-// its button while there is no event.
+// Shows the current live event in the lobby and in the level, and leads to its window. It stays active itself
+// and hides its button while there is no event.
 class LVEventButton : public Component {
 public:
     enum class eventButtonType { MainMenu, InGame };

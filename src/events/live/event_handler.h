@@ -5,8 +5,8 @@
 
 #include <string>
 
-// The rules of one type of live event: what counts, what is won, which windows tell of it. `LorvaneEventsController`
-// makes it when such an event begins and passes the moments of the game on to it.
+// The rules of one type of live event: what counts, what is won, which windows tell of it.
+// `LorvaneEventsController` makes it when such an event begins and passes the moments of the game on to it.
 class LVEventHandler : public Object {
 public:
     GameEventRef myEvent;

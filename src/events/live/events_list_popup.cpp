@@ -20,10 +20,7 @@ void LVEventsListPopup::onFirstFrame()
     }
 }
 
-void LVEventsListPopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVEventsListPopup::Close() { FBGWindow::CloseWindow(object()); }
 
 void EventListItem::InitWithEventHandler(const LorvaneEventsController::HandlerRef& handler)
 {

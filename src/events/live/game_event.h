@@ -8,21 +8,21 @@
 #include <optional>
 #include <string>
 
-// One live event as the game server describes it: when it runs, and the data of its type. What it means to the player
-// is the business of its handler.
+// One live event as the game server describes it: when it runs, and the data of its type. What it means to
+// the player is the business of its handler.
 class GameEventV2 {
 public:
     enum class Phase { None, Advertised, Running, Ended, Remove };
 
-    int serverTimestamp = 0;                      // another one: the event has begun anew
-    DateTime lastTimestamp;                       // the server's time at the last update
-    DateTime timeStart, timeEnd, timeExpire;      // UTC; expired events are forgotten
+    int serverTimestamp = 0;                 // another one: the event has begun anew
+    DateTime lastTimestamp;                  // the server's time at the last update
+    DateTime timeStart, timeEnd, timeExpire; // UTC; expired events are forgotten
     int id = 0;
     std::string name, type;
     bool masterEnable = false, inExpireInterval = false;
     std::string dlcJson, eventDataJson;
-    Json eventData;                               // the latter parsed: an object, or null
-    bool isDownloaded = false;                    // the content it needs is there
+    Json eventData;            // the latter parsed: an object, or null
+    bool isDownloaded = false; // the content it needs is there
     std::optional<AssetBundle> downloadedBundle;
 
     void init(const Json& desc);   // from its first description

@@ -23,16 +23,10 @@ static Saved<std::string> savedEvents{"GameEventsDataV2"}, lastSeenTime{"GameEve
 
 static constexpr const char* platform = "a";
 
-static const char* version()
-{
-    return App::Game() == Lorvanes::GameNames::Marrowlight ? "4" : "3";
-}
+static const char* version() { return App::Game() == Lorvanes::GameNames::Marrowlight ? "4" : "3"; }
 
 // Before the server has created the player, there is none.
-static std::string playerId()
-{
-    return trim(App::Player()->id);
-}
+static std::string playerId() { return trim(App::Player()->id); }
 
 DateTime GameEventsManager::ServerTime()
 {
@@ -40,8 +34,7 @@ DateTime GameEventsManager::ServerTime()
     return systemUtcNow() + (manager ? manager->serverTimeOffset : TimeSpan());
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// start
+// ----------------------------------------------------------------------------------------------- the start
 
 void GameEventsManager::InitMonoSingleton()
 {
@@ -119,8 +112,7 @@ void GameEventsManager::purge()
     std::erase_if(eventList, [&](const GameEventRef& event) { return event->timeExpire < now; });
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the server
+// ---------------------------------------------------------------------------------------------- the server
 
 void GameEventsManager::askAgain()
 {

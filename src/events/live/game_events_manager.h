@@ -7,17 +7,17 @@
 #include <string>
 #include <vector>
 
-// Keeps the list of live events in step with the game server, also over restarts, and tells the server how far the
-// player has come. `LorvaneEventsController` gives each event its meaning.
+// Keeps the list of live events in step with the game server, also over restarts, and tells the server how
+// far the player has come. `LorvaneEventsController` gives each event its meaning.
 //
-// Events run by the calendar. If the device's clock has been set back since the last run, there are none until the
-// clock has caught up.
+// Events run by the calendar. If the device's clock has been set back since the last run, there are none
+// until the clock has caught up.
 class GameEventsManager : public MonoSingleton<GameEventsManager> {
 public:
     using Events = std::vector<GameEventRef>;
 
     static inline std::string lastEventsResponse = "no response ever"; // for developers
-    static inline bool logging = false;                               // for developers
+    static inline bool logging = false;                                // for developers
 
     const Events& getGameEvents() const { return eventList; }
     static DateTime ServerTime(); // as the server's last reply had it
@@ -43,7 +43,7 @@ private:
 
     Events eventList; // as they came in
     bool initialized = false, cheating = false;
-    bool synching = false;   // the first request is under way
+    bool synching = false;    // the first request is under way
     bool isAsynching = false; // the start waits for its time
     TimeSpan serverTimeOffset;
     float timeToUpdate = timeBetweenPurges;

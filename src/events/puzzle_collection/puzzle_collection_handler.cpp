@@ -26,10 +26,7 @@ using Handler = PuzzleCollectionHandler;
 
 static Ref<Handler> running;
 
-Handler* Handler::Instance()
-{
-    return running.get();
-}
+Handler* Handler::Instance() { return running.get(); }
 
 bool Handler::PlayingChallenge()
 {
@@ -37,8 +34,7 @@ bool Handler::PlayingChallenge()
            SceneDictator::IsInGameScene();
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// rounds
+// -------------------------------------------------------------------------------------------------- rounds
 
 void Handler::Init(const GameEventRef& event)
 {
@@ -131,13 +127,9 @@ void Handler::OnEventEnded()
     running = nullptr;
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// pictures
+// ------------------------------------------------------------------------------------------------ pictures
 
-static std::string fileOf(const std::string& word)
-{
-    return word + ".png";
-}
+static std::string fileOf(const std::string& word) { return word + ".png"; }
 
 Ref<Picture> Handler::pictureOf(const std::string& word)
 {
@@ -204,8 +196,7 @@ void Handler::ImageDownloadCallback(bool isRequestSuccess, const std::string&)
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// pieces
+// -------------------------------------------------------------------------------------------------- pieces
 
 bool Handler::collectPiece()
 {
@@ -313,8 +304,7 @@ void Handler::AppendLevelCompleteData(Json& data)
         .set("Puzzles Completed", GetCompletedPuzzlesCount());
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// texts
+// --------------------------------------------------------------------------------------------------- texts
 
 static int uncoveredSquares()
 {
@@ -366,8 +356,7 @@ void Handler::OnGameButtonPressed()
     ShowPuzzleProgressPopup();
 }
 
-// ------------------------------------------------------------------------------------------------------- for
-// testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void Handler::HackPuzzleSolution()
 {
@@ -380,11 +369,5 @@ static std::string counted(const Handler::Words& words)
     return toText(words.size()) + "\n" + join(words, ", ");
 }
 
-std::string Handler::GetAllPuzzles()
-{
-    return counted(Puzzles);
-}
-std::string Handler::GetCompletedPuzzles()
-{
-    return counted(CompletedPuzzles);
-}
+std::string Handler::GetAllPuzzles() { return counted(Puzzles); }
+std::string Handler::GetCompletedPuzzles() { return counted(CompletedPuzzles); }

@@ -34,8 +34,7 @@ static void show(const Ref<Picture>& picture, Image& image)
     image.object().setActive(bool(picture));
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void LVPuzzleProgressPopup::onCreate()
 {
@@ -92,10 +91,7 @@ void LVPuzzleProgressPopup::OnClick_EarnPuzzlePieces()
     Close();
 }
 
-void LVPuzzleProgressPopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVPuzzleProgressPopup::Close() { FBGWindow::CloseWindow(object()); }
 
 static void build(SceneObject& window, LVPuzzleProgressPopup& popup)
 {
@@ -122,8 +118,7 @@ static void build(SceneObject& window, LVPuzzleProgressPopup& popup)
 }
 static const WindowTemplate<LVPuzzleProgressPopup> progress{build, [](LVPuzzleProgressPopup&) {}};
 
-// ----------------------------------------------------------------------------------------------------------
-// complete
+// ------------------------------------------------------------------------------------------------ complete
 
 void LVPuzzleCompletePopup::onCreate()
 {
@@ -147,10 +142,7 @@ void LVPuzzleCompletePopup::OnClicked_Collect()
     coinsAnimControl->Play(coins - Handler::Reward.get(), coins);
 }
 
-void LVPuzzleCompletePopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVPuzzleCompletePopup::Close() { FBGWindow::CloseWindow(object()); }
 
 void LVPuzzleCompletePopup::onDisable()
 {

@@ -28,10 +28,7 @@ using Stage = SpeedChallengeStage;
 static Ref<SpeedChallengeHandler> running;
 static std::function<void()> waitsForLobby;
 
-SpeedChallengeHandler* SpeedChallengeHandler::Instance()
-{
-    return running.get();
-}
+SpeedChallengeHandler* SpeedChallengeHandler::Instance() { return running.get(); }
 
 static void leaveEndedEvent()
 {
@@ -71,18 +68,11 @@ void SpeedChallengeHandler::DeleteEventProgress()
     preferences().flush();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// clock
+// --------------------------------------------------------------------------------------------------- clock
 
-static int gameSeconds()
-{
-    return static_cast<int>(std::lround(Time::now()));
-}
+static int gameSeconds() { return static_cast<int>(std::lround(Time::now())); }
 
-bool SpeedChallengeHandler::CanCountdown()
-{
-    return play_begin_time != -1;
-}
+bool SpeedChallengeHandler::CanCountdown() { return play_begin_time != -1; }
 
 void SpeedChallengeHandler::StartTimer()
 {
@@ -135,8 +125,7 @@ bool SpeedChallengeHandler::HasEnoughTimeForTargetStage() const
     return (StageRemainingSeconds >= 1 ? StageRemainingSeconds.get() : target->TimeSeconds) < secondsLeft();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void SpeedChallengeHandler::OnGameSceneInit()
 {
@@ -220,8 +209,7 @@ void SpeedChallengeHandler::TrackChallengeStart()
     App::Tracker()->track("Speed Challenge Start", Json::object({{"Event Start", true}}));
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// screens
+// ------------------------------------------------------------------------------------------------- screens
 
 // What is to be shown there has to wait: the windows of this scene go with it.
 void SpeedChallengeHandler::returnToLobby(std::function<void()> thenShow)
@@ -343,8 +331,7 @@ std::string SpeedChallengeHandler::GetGameButtonText()
                    : "";
 }
 
-// ------------------------------------------------------------------------------------------- more time for a
-// video
+// ----------------------------------------------------------------------------------- more time for a video
 
 void SpeedChallengeHandler::OnWatchVideoClickedAction(bool connected)
 {

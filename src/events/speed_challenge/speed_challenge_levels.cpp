@@ -17,8 +17,7 @@ void SpeedChallengeStage::fields(FieldList<SpeedChallengeStage>& field)
     field("players", &SpeedChallengeStage::PercentOfPlayers);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// stages
+// -------------------------------------------------------------------------------------------------- stages
 
 const std::vector<std::string>& Handler::MedalNames()
 {
@@ -60,14 +59,8 @@ const Plan& plan()
 }
 }
 
-const std::vector<SpeedChallengeStage>& Handler::SpeedChallengeStages()
-{
-    return plan().stages;
-}
-const std::vector<int>& Handler::StageLengths()
-{
-    return plan().letters;
-}
+const std::vector<SpeedChallengeStage>& Handler::SpeedChallengeStages() { return plan().stages; }
+const std::vector<int>& Handler::StageLengths() { return plan().letters; }
 
 static const SpeedChallengeStage* stageAt(int index)
 {
@@ -76,14 +69,8 @@ static const SpeedChallengeStage* stageAt(int index)
                                                                  : nullptr;
 }
 
-const SpeedChallengeStage* Handler::GetLastEarnedStage()
-{
-    return stageAt(current_stage_index);
-}
-const SpeedChallengeStage* Handler::GetTargetStage()
-{
-    return stageAt(current_stage_index + 1);
-}
+const SpeedChallengeStage* Handler::GetLastEarnedStage() { return stageAt(current_stage_index); }
+const SpeedChallengeStage* Handler::GetTargetStage() { return stageAt(current_stage_index + 1); }
 
 int Handler::GetMedalSpriteIndex(int stage) const
 {
@@ -93,8 +80,7 @@ int Handler::GetMedalSpriteIndex(int stage) const
     return 0;
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// levels
+// -------------------------------------------------------------------------------------------------- levels
 
 static Saved<std::string> savedLevels{"speed_lvls", "[]"}, savedPool{"speed_lvl_pool", "{}"};
 

@@ -15,13 +15,9 @@
 
 using Handler = SpeedChallengeHandler;
 
-static void close(Component& popup)
-{
-    FBGWindow::CloseWindow(popup.object());
-}
+static void close(Component& popup) { FBGWindow::CloseWindow(popup.object()); }
 
-// -------------------------------------------------------------------------------------------------------------
-// medal
+// --------------------------------------------------------------------------------------------------- medal
 
 void SpeedChallengeMedalDisplay::Setup(int medalIndex, int stage)
 {
@@ -46,8 +42,7 @@ SpeedChallengeMedalDisplay& addMedalDisplay(SceneObject& parent, Place place)
     return display;
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// start
+// --------------------------------------------------------------------------------------------------- start
 
 void LVSpeedChallengeStartPopup::onCreate()
 {
@@ -57,10 +52,7 @@ void LVSpeedChallengeStartPopup::onCreate()
     });
 }
 
-static std::string clockText(int seconds)
-{
-    return formatText("{0}:{1:00}", seconds / 60, seconds % 60);
-}
+static std::string clockText(int seconds) { return formatText("{0}:{1:00}", seconds / 60, seconds % 60); }
 
 void LVSpeedChallengeStartPopup::onEnable()
 {
@@ -92,8 +84,7 @@ static void build(SceneObject& window, LVSpeedChallengeStartPopup& popup)
 }
 static const WindowTemplate<LVSpeedChallengeStartPopup> start{build, [](LVSpeedChallengeStartPopup&) {}};
 
-// -------------------------------------------------------------------------------------------------------------
-// clear
+// --------------------------------------------------------------------------------------------------- clear
 
 void LVSpeedChallengeClearPopup::onCreate()
 {
@@ -158,8 +149,7 @@ static void build(SceneObject& window, LVSpeedChallengeClearPopup& popup)
 static const WindowTemplate<LVSpeedChallengeClearPopup> clear{
     build, [](LVSpeedChallengeClearPopup& popup) { popup.Init(false); }};
 
-// ------------------------------------------------------------------------------------------------------------
-// failed
+// -------------------------------------------------------------------------------------------------- failed
 
 void LVSpeedChallengeStageFailedPopup::onCreate()
 {
@@ -192,8 +182,7 @@ static void build(SceneObject& window, LVSpeedChallengeStageFailedPopup& popup)
 static const WindowTemplate<LVSpeedChallengeStageFailedPopup> failed{
     build, [](LVSpeedChallengeStageFailedPopup&) {}};
 
-// -----------------------------------------------------------------------------------------------------------
-// restart
+// ------------------------------------------------------------------------------------------------- restart
 
 void LVSpeedChallengeStageRestartConfirmationPopup::onCreate()
 {
@@ -216,10 +205,7 @@ void LVSpeedChallengeStageRestartConfirmationPopup::ResetStage()
     App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
 }
 
-void LVSpeedChallengeStageRestartConfirmationPopup::ClosePopup()
-{
-    close(*this);
-}
+void LVSpeedChallengeStageRestartConfirmationPopup::ClosePopup() { close(*this); }
 
 static void build(SceneObject& window, LVSpeedChallengeStageRestartConfirmationPopup& popup)
 {
@@ -235,8 +221,7 @@ static void build(SceneObject& window, LVSpeedChallengeStageRestartConfirmationP
 static const WindowTemplate<LVSpeedChallengeStageRestartConfirmationPopup> restart{
     build, [](LVSpeedChallengeStageRestartConfirmationPopup&) {}};
 
-// -------------------------------------------------------------------------------------------------------
-// more time
+// ----------------------------------------------------------------------------------------------- more time
 
 void LVSpeedChallengeVideoRewardPopup::onCreate()
 {

@@ -29,22 +29,10 @@ using Controller = SpeedChallengeMainController;
 
 static const OwnedPreferences owned{Controller::speed_extra_words_prefs_key};
 
-int Controller::HintsUsed() const
-{
-    return Handler::HintsUsedOnStage;
-}
-void Controller::setHintsUsed(int count)
-{
-    Handler::HintsUsedOnStage = count;
-}
-int Controller::HintsUsedPicker() const
-{
-    return Handler::PickerHintsUsedOnStage;
-}
-void Controller::setHintsUsedPicker(int count)
-{
-    Handler::PickerHintsUsedOnStage = count;
-}
+int Controller::HintsUsed() const { return Handler::HintsUsedOnStage; }
+void Controller::setHintsUsed(int count) { Handler::HintsUsedOnStage = count; }
+int Controller::HintsUsedPicker() const { return Handler::PickerHintsUsedOnStage; }
+void Controller::setHintsUsedPicker(int count) { Handler::PickerHintsUsedOnStage = count; }
 
 void Controller::OnStartLogic()
 {
@@ -100,10 +88,7 @@ void Controller::UpdateTime(bool forceUpdate)
     event->HandleStageOutOfTime(static_cast<float>(board->GetCompletedWords().size()) / lines);
 }
 
-void Controller::FailedLoadingLevelData()
-{
-    Handler::returnToLobby(Handler::showUnavailable);
-}
+void Controller::FailedLoadingLevelData() { Handler::returnToLobby(Handler::showUnavailable); }
 
 void Controller::OnComplete()
 {
@@ -116,10 +101,7 @@ void Controller::OnComplete()
                     [stageComplete] { showWindow<LVSpeedChallengeClearPopup>()->Init(stageComplete); });
 }
 
-void Controller::OnLevelClearClosed()
-{
-    App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
-}
+void Controller::OnLevelClearClosed() { App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game); }
 
 // Drawn once, for all stages.
 std::vector<int> Controller::GetExtraWordLevels()

@@ -14,10 +14,7 @@
 
 #include <algorithm>
 
-static PlayerProperties& record()
-{
-    return App::Player()->Properties();
-}
+static PlayerProperties& record() { return App::Player()->Properties(); }
 
 void WildWeekendHandler::RefreshWeekendInfo(const GameEventRef& event)
 {
@@ -45,17 +42,10 @@ void WildWeekendHandler::InitWildWeekend(const std::string& json, bool clearProg
     preferences().flush();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// questions
+// ----------------------------------------------------------------------------------------------- questions
 
-bool WildWeekendHandler::HasCollected() const
-{
-    return record().WWWEventCollected();
-}
-int WildWeekendHandler::GetLevelsComplete() const
-{
-    return record().WWWEventProgress;
-}
+bool WildWeekendHandler::HasCollected() const { return record().WWWEventCollected(); }
+int WildWeekendHandler::GetLevelsComplete() const { return record().WWWEventProgress; }
 
 bool WildWeekendHandler::IsAvailable() const
 {
@@ -73,10 +63,7 @@ bool WildWeekendHandler::ShowNewWeekendInLobby() const
            SavedHasSeenFirstTime != 1;
 }
 
-bool WildWeekendHandler::IsEventEndedOffline()
-{
-    return myEvent->timeExpire < DateTimeCheat::UtcNow();
-}
+bool WildWeekendHandler::IsEventEndedOffline() { return myEvent->timeExpire < DateTimeCheat::UtcNow(); }
 
 std::string WildWeekendHandler::GetMainMenuButtonText()
 {
@@ -85,8 +72,7 @@ std::string WildWeekendHandler::GetMainMenuButtonText()
                       GetLevelsComplete(), GetLevelsTotal());
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void WildWeekendHandler::GainLevelComplete(int levelsToGain)
 {
@@ -110,8 +96,7 @@ void WildWeekendHandler::SetSavedCollected(bool collected)
     record().Save(true);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// window
+// -------------------------------------------------------------------------------------------------- window
 
 void WildWeekendHandler::OnGameSceneBegan()
 {

@@ -100,10 +100,7 @@ void WildWeekendPopup::OnClick_Collect()
     coinsAnimControl->Play(coins - AwardAmount, coins);
 }
 
-void WildWeekendPopup::CloseWindow()
-{
-    FBGWindow::CloseWindow(object());
-}
+void WildWeekendPopup::CloseWindow() { FBGWindow::CloseWindow(object()); }
 
 static void build(SceneObject& window, WildWeekendPopup& popup)
 {

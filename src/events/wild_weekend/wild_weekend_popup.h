@@ -22,8 +22,9 @@ public:
     Decimal AwardAmount;
     std::function<void()> HandleCollectCallback, HandleFirstSeenCallback;
 
-    void Setup(int levelsCompleted, int totalLevels, bool hasCollected, const Decimal& awardAmount, DateTime eventEndDate,
-               std::function<void()> collectCallback, std::function<void()> firstSeenCallback);
+    void Setup(int levelsCompleted, int totalLevels, bool hasCollected, const Decimal& awardAmount,
+               DateTime eventEndDate, std::function<void()> collectCallback,
+               std::function<void()> firstSeenCallback);
     void OnClick_Collect();
     void OnClick_Continue();
     void OnClick_Close() { CloseWindow(); }

@@ -17,7 +17,7 @@ static const EditionBehaviors duskembly{Lorvanes::GameNames::Duskembly,
                                         [] { return std::make_unique<DSKMetaGameBeavior>(); },
                                         [] { return std::make_unique<DSKHackBehavior>(); }};
 
-// ---------------------------------------------------------------------------------------------------- scenes
+// -------------------------------------------------------------------------------------------------- scenes
 
 SceneType DSKMetaGameBeavior::getActiveSceneType()
 {
@@ -46,12 +46,9 @@ std::string DSKMetaGameBeavior::GetSceneNameFromSceneType(SceneType sceneType)
     }
 }
 
-// ----------------------------------------------------------------------------------------------- for testers
+// --------------------------------------------------------------------------------------------- for testers
 
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 static bool inGame()
 {
@@ -79,10 +76,7 @@ void DSKHackBehavior::Hack_RestartLevel()
     if (inGame()) GamePlay::Instance()->Restart();
 }
 
-OptionPage& DSKHackBehavior::GetGameSpecificDebugOptions()
-{
-    return DebugOptions_Wrenfallow::Instance();
-}
+OptionPage& DSKHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Wrenfallow::Instance(); }
 
 static std::string specialLevels(const char* title, const char* perChapter, const char* total, int base,
                                  float increment, int raises)

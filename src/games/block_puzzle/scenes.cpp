@@ -40,7 +40,7 @@ static void addWindowButton(SceneObject& canvas, const char* icon, LVConnectionl
     button.add<LVConnectionlessPopupButton>().ConnectionlessType = window;
 }
 
-// ----------------------------------------------------------------------------------------------------- lobby
+// --------------------------------------------------------------------------------------------------- lobby
 
 static void buildLobby()
 {
@@ -65,7 +65,7 @@ static void buildLobby()
     addWindowRoot(canvas);
 }
 
-// ------------------------------------------------------------------------------------------------------ game
+// ---------------------------------------------------------------------------------------------------- game
 
 static constexpr float boardSize = 1044;
 

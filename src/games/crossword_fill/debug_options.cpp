@@ -9,10 +9,7 @@
 #include "games/shared/screens/background_controller.h"
 #include "levels/editions/game_behavior.h"
 
-static HalvorineController& game()
-{
-    return *HalvorineController::Instance();
-}
+static HalvorineController& game() { return *HalvorineController::Instance(); }
 
 static void giveWord()
 {

@@ -17,8 +17,7 @@ static const EditionBehaviors halvorine{Lorvanes::GameNames::Halvorine,
                                         [] { return std::make_unique<HVRMetaGameBehavior>(); },
                                         [] { return std::make_unique<HVRHackBehavior>(); }};
 
-// ----------------------------------------------------------------------------------------------------------------
-// game
+// ---------------------------------------------------------------------------------------------------- game
 
 void HVRGameplayBehavior::OnClick_UseHint()
 {
@@ -36,8 +35,7 @@ std::string HVRGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
     return percentFreeText(rawPercent);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// around it
+// ----------------------------------------------------------------------------------------------- around it
 
 static const HVRLevel* currentLevel()
 {
@@ -73,13 +71,9 @@ bool HVRMetaGameBehavior::PlayChangedLevel()
     return false;
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// developers
+// ---------------------------------------------------------------------------------------------- developers
 
-OptionPage& HVRHackBehavior::GetGameSpecificDebugOptions()
-{
-    return DebugOptions_Halvorine::Instance();
-}
+OptionPage& HVRHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Halvorine::Instance(); }
 
 void HVRHackBehavior::AppendGameLevelInfo(std::string& info)
 {

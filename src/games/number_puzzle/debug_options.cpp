@@ -50,9 +50,12 @@ struct LevelTools {
             const auto now = player->GetLevelData(difficulty);
             return formatText("Level: {0}\nStars: {1}", now.level, now.star);
         };
-        return {{name + "LevelDown10", "-10", -3, level(-10)}, {name + "LevelDown1", "-1", -2, level(-1)},
-                {name + "StarDown1", "-1 star", -1, change(takeStar)}, {"Level" + name, "Info", 0, Shows{info}},
-                {name + "StarUp1", "+1 star", 1, change(addStar)}, {name + "LevelUp1", "+1", 2, level(1)},
+        return {{name + "LevelDown10", "-10", -3, level(-10)},
+                {name + "LevelDown1", "-1", -2, level(-1)},
+                {name + "StarDown1", "-1 star", -1, change(takeStar)},
+                {"Level" + name, "Info", 0, Shows{info}},
+                {name + "StarUp1", "+1 star", 1, change(addStar)},
+                {name + "LevelUp1", "+1", 2, level(1)},
                 {name + "LevelUp10", "+10", 3, level(10)}};
     }
 };

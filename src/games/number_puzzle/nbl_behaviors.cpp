@@ -73,10 +73,7 @@ void NBLMetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::st
              {"Previous Balance", previousBalance}}));
 }
 
-OptionPage& NBLHackBehavior::GetGameSpecificDebugOptions()
-{
-    return DebugOptions_Numbrelle::Instance();
-}
+OptionPage& NBLHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Numbrelle::Instance(); }
 
 void NBLHackBehavior::AppendGameLevelInfo(std::string& info)
 {

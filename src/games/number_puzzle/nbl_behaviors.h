@@ -25,11 +25,13 @@ public:
     std::string GetLevelNameForTracking() override { return {}; }
     std::string GetLevelForTracking() override { return {}; }
     void OnClickHome() override;
-    std::vector<PurchaseModel> FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs) override;
+    std::vector<PurchaseModel>
+    FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs) override;
     bool supportsSales() override { return false; }
     bool supportsSeparatePlayerLevels() override { return true; }
     bool supportsEmailCollectPopup() override { return false; }
-    void TrackCreditsSpent(const Decimal& amount, const std::string& source, const Decimal& previousBalance) override;
+    void TrackCreditsSpent(const Decimal& amount, const std::string& source,
+                           const Decimal& previousBalance) override;
 };
 
 class NBLHackBehavior : public HackBehavior {

@@ -11,7 +11,7 @@
 
 namespace Oakumbry {
 
-// ----------------------------------------------------------------------------------------------------- modes
+// --------------------------------------------------------------------------------------------------- modes
 
 void OKBGameMode::StartLevel()
 {
@@ -51,7 +51,7 @@ void OKBChapterMode::RestartLevel()
     OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode);
 }
 
-// ------------------------------------------------------------------------------------------------ controller
+// ---------------------------------------------------------------------------------------------- controller
 
 void OakumbryController::InitMonoSingleton()
 {
@@ -92,7 +92,7 @@ void OakumbryController::LoadGame(OakumbryGameMode mode)
     App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game);
 }
 
-// ---------------------------------------------------------------------------------------------------- screen
+// -------------------------------------------------------------------------------------------------- screen
 
 void OKBGameplayScreen::onFirstFrame()
 {

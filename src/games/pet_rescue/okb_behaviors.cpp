@@ -49,7 +49,7 @@ std::string OKBMetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
     }
 }
 
-// ----------------------------------------------------------------------------------------------- for testers
+// --------------------------------------------------------------------------------------------- for testers
 
 static const std::string missing = "HACK NOT IMPLEMENTED YET!";
 
@@ -58,24 +58,12 @@ void OKBHackBehavior::Hack_CompleteLevelBehavior()
     if (auto board = OKBGameUIController::Instance(); board && !board->busy()) board->QAHACK_ClearLevel();
 }
 
-void OKBHackBehavior::Hack_CompleteChapterBehavior()
-{
-    DebugMessageDisplay::DisplayMessage(missing, 3);
-}
-void OKBHackBehavior::Hack_RestartLevel()
-{
-    DebugMessageDisplay::DisplayMessage(missing, 3);
-}
-OptionPage& OKBHackBehavior::GetGameSpecificDebugOptions()
-{
-    return DebugOptions_Oakumbry::Instance();
-}
-void OKBHackBehavior::AppendGameLevelInfo(std::string& info)
-{
-    info += missing;
-}
+void OKBHackBehavior::Hack_CompleteChapterBehavior() { DebugMessageDisplay::DisplayMessage(missing, 3); }
+void OKBHackBehavior::Hack_RestartLevel() { DebugMessageDisplay::DisplayMessage(missing, 3); }
+OptionPage& OKBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Oakumbry::Instance(); }
+void OKBHackBehavior::AppendGameLevelInfo(std::string& info) { info += missing; }
 
-// --------------------------------------------------------------------------------------------------- helpers
+// ------------------------------------------------------------------------------------------------- helpers
 
 void ToggleActiveMessageHelper::ToggleState(bool active)
 {

@@ -20,30 +20,18 @@ static const EditionBehaviors cobblerush{Lorvanes::GameNames::Cobblerush,
                                          [] { return std::make_unique<CRHMetaGameBehavior>(); },
                                          [] { return std::make_unique<CRHHackBehavior>(); }};
 
-static CRHGameMode& mode()
-{
-    return CobblerushController::Instance()->CurrentGameMode();
-}
+static CRHGameMode& mode() { return CobblerushController::Instance()->CurrentGameMode(); }
 
-void CRHGameplayBehavior::OnClick_UseHint()
-{
-    mode().OnFreeHintClicked();
-}
-void CRHGameplayBehavior::OnClick_UseMegaHint()
-{
-    mode().OnFreeMegaHintClicked();
-}
-void CRHGameplayBehavior::OnClick_UsePickerHint()
-{
-    mode().OnPickerHintClicked(true);
-}
+void CRHGameplayBehavior::OnClick_UseHint() { mode().OnFreeHintClicked(); }
+void CRHGameplayBehavior::OnClick_UseMegaHint() { mode().OnFreeMegaHintClicked(); }
+void CRHGameplayBehavior::OnClick_UsePickerHint() { mode().OnPickerHintClicked(true); }
 
 std::string CRHGameplayBehavior::StoreBonusAmountText(const Decimal& rawPercent)
 {
     return percentFreeText(rawPercent);
 }
 
-// ------------------------------------------------------------------------------------------------- meta game
+// ----------------------------------------------------------------------------------------------- meta game
 
 std::string CRHMetaGameBehavior::GetLevelNameForTracking()
 {
@@ -81,7 +69,7 @@ void CRHMetaGameBehavior::LoadScene(SceneType type)
         MetaGameBehavior::LoadScene(type);
 }
 
-// -------------------------------------------------------------------------------------------- for developers
+// ------------------------------------------------------------------------------------------ for developers
 
 void CRHHackBehavior::Hack_CompleteLevelBehavior()
 {
@@ -89,15 +77,9 @@ void CRHHackBehavior::Hack_CompleteLevelBehavior()
     OptionsPanel::hide();
 }
 
-void CRHHackBehavior::Hack_RestartLevel()
-{
-    CobblerushController::Instance()->Hack_RestartLevel();
-}
+void CRHHackBehavior::Hack_RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
 
-OptionPage& CRHHackBehavior::GetGameSpecificDebugOptions()
-{
-    return DebugOptions_Cobblerush::Instance();
-}
+OptionPage& CRHHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Cobblerush::Instance(); }
 
 void CRHHackBehavior::AppendGameLevelInfo(std::string& info)
 {

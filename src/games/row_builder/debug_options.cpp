@@ -11,10 +11,7 @@
 #include "games/row_builder/rules/data_parser.h"
 #include "levels/editions/game_behavior.h"
 
-static CobblerushController& game()
-{
-    return *CobblerushController::Instance();
-}
+static CobblerushController& game() { return *CobblerushController::Instance(); }
 
 // The level that is played counts as the chapter's last one.
 static void completeThisChapter()

@@ -20,12 +20,9 @@
 
 using LevelState = CRHGameMode::LevelState;
 
-// ----------------------------------------------------------------------------------------------------- lobby
+// --------------------------------------------------------------------------------------------------- lobby
 
-void CRHScreenMain::Initialize()
-{
-    CRHDataParser::Instance()->Initialize();
-}
+void CRHScreenMain::Initialize() { CRHDataParser::Instance()->Initialize(); }
 
 void CRHScreenMain::OnShowing(const std::string&)
 {
@@ -42,10 +39,7 @@ static void play(CRHGameType type)
     CobblerushController::Instance()->Init(type);
 }
 
-void CRHScreenMain::OnPlayButtonClicked()
-{
-    play(CRHGameType::ChapterMode);
-}
+void CRHScreenMain::OnPlayButtonClicked() { play(CRHGameType::ChapterMode); }
 
 void CRHScreenMain::OnDailyChallengeButtonClicked()
 {
@@ -58,7 +52,7 @@ void CRHScreenMain::OnDailyChallengeButtonClicked()
             {true, false}, {Localization::Localize("ok_upper", "OK")}, false);
 }
 
-// ------------------------------------------------------------------------------------------------------ game
+// ---------------------------------------------------------------------------------------------------- game
 
 void CRHScreenGameplay::Initialize()
 {

@@ -2,7 +2,8 @@
 
 #include "games/scratch_cards/debug_options.h"
 
-static const EditionBehaviors glintcard{Lorvanes::GameNames::Glintcard, [] { return std::make_unique<GLXGameplayBehavior>(); },
+static const EditionBehaviors glintcard{Lorvanes::GameNames::Glintcard,
+                                        [] { return std::make_unique<GLXGameplayBehavior>(); },
                                         [] { return std::make_unique<GLXMetaGameBehavior>(); },
                                         [] { return std::make_unique<GLXHackBehavior>(); }};
 

@@ -20,10 +20,7 @@ std::optional<int> lenientInt(const std::string& text)
     return int(*number);
 }
 
-static int numberOf(const Json& level)
-{
-    return lenientInt(level["n"].toText()).value_or(0);
-}
+static int numberOf(const Json& level) { return lenientInt(level["n"].toText()).value_or(0); }
 
 bool copyToPlayersFiles(const std::vector<std::string>& resources, const std::string& folder)
 {

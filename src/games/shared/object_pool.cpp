@@ -2,17 +2,17 @@
 
 namespace WordSearch {
 
-ObjectPool::ObjectPool(Make make, int initialSize, SceneObject& holder) : parent(holder), make(std::move(make))
+ObjectPool::ObjectPool(Make make, int initialSize, SceneObject& holder)
+    : parent(holder), make(std::move(make))
 {
-    for (int i = 0; i < initialSize; i++)
-        CreateObject().setActive(false);
+    for (int i = 0; i < initialSize; i++) CreateObject().setActive(false);
 }
 
 ObjectPool::ObjectPool(const Template& objectTemplate, int initialSize, SceneObject& holder)
-    : ObjectPool([&objectTemplate](SceneObject& parent) -> SceneObject& { return objectTemplate.copy(&parent); },
-                 initialSize, holder)
-{
-}
+    : ObjectPool(
+          [&objectTemplate](SceneObject& parent) -> SceneObject& { return objectTemplate.copy(&parent); },
+          initialSize, holder)
+{}
 
 SceneObject& ObjectPool::CreateObject()
 {
@@ -24,8 +24,7 @@ SceneObject& ObjectPool::CreateObject()
 SceneObject& ObjectPool::GetObject()
 {
     for (const auto& object : instantiatedObjects)
-        if (object && !object->active())
-            return *object;
+        if (object && !object->active()) return *object;
     return CreateObject();
 }
 
@@ -41,8 +40,7 @@ void ObjectPool::ReturnAllObjectsToPool()
 void ObjectPool::DestroyAllObjects()
 {
     for (const auto& object : instantiatedObjects)
-        if (object)
-            object->destroy();
+        if (object) object->destroy();
     instantiatedObjects.clear();
 }
 

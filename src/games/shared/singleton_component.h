@@ -4,8 +4,8 @@
 
 namespace WordSearch {
 
-// A game's controller: one component of its scene that everybody reaches through `Instance()`. A second one of
-// the same class lives on, but nobody gets to it.
+// A game's controller: one component of its scene that everybody reaches through `Instance()`. A second one
+// of the same class lives on, but nobody gets to it.
 template <class T> class SingletonComponent : public Component {
 public:
     static Ref<T> Instance()
@@ -14,7 +14,8 @@ public:
             if (T* found = findObject<T>())
                 instance = found;
             else {
-                logWarning("[SingletonComponent] Returning null instance for component of type " + typeName<T>() + ".");
+                logWarning("[SingletonComponent] Returning null instance for component of type " +
+                           typeName<T>() + ".");
                 return nullptr;
             }
         }

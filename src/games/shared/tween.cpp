@@ -159,8 +159,7 @@ Tween* Tween::TweenRotationPoint(TweenStyle style, Vec3 fromPoint, Vec3 toPoint,
     return &tween;
 }
 
-// ------------------------------------------------------------------------------------------------ finding,
-// settings
+// --------------------------------------------------------------------------------------- finding, settings
 
 Tween* Tween::GetTween(const SceneObject& object, TweenType kind)
 {
@@ -209,7 +208,7 @@ void Tween::DestroyTween()
     destroy();
 }
 
-// ------------------------------------------------------------------------------------------------ running
+// ------------------------------------------------------------------------------------------------- running
 
 float Tween::progress(double now) const
 {

@@ -48,18 +48,11 @@ std::vector<std::vector<std::string>> Utilities::ParseCSVFile(const std::string&
     });
 }
 
-double Utilities::SystemTimeInMilliseconds()
-{
-    return systemMilliseconds();
-}
+double Utilities::SystemTimeInMilliseconds() { return systemMilliseconds(); }
 
-// ------------------------------------------------------------------------------------------------ screen and
-// hands
+// ---------------------------------------------------------------------------------------- screen and hands
 
-Camera* Utilities::mainCamera()
-{
-    return Camera::main();
-}
+Camera* Utilities::mainCamera() { return Camera::main(); }
 
 float Utilities::WorldWidth()
 {
@@ -73,20 +66,11 @@ float Utilities::WorldHeight()
     return camera ? 2 * camera->halfHeight : 0;
 }
 
-float Utilities::XScale()
-{
-    return Screen::size().x / 1080;
-}
+float Utilities::XScale() { return Screen::size().x / 1080; }
 
-float Utilities::YScale()
-{
-    return Screen::size().y / 1920;
-}
+float Utilities::YScale() { return Screen::size().y / 1920; }
 
-Vec2 Utilities::MousePosition()
-{
-    return Input::touches() ? Input::pointer() : Vec2();
-}
+Vec2 Utilities::MousePosition() { return Input::touches() ? Input::pointer() : Vec2(); }
 
 bool Utilities::MouseDown()
 {
@@ -98,13 +82,9 @@ bool Utilities::MouseUp()
     return Input::mouseReleased() || (Input::touches() && Input::touchPhase() == TouchPhase::Ended);
 }
 
-bool Utilities::MouseNone()
-{
-    return !Input::mouseHeld() && !Input::touches();
-}
+bool Utilities::MouseNone() { return !Input::mouseHeld() && !Input::touches(); }
 
-// ------------------------------------------------------------------------------------------------ objects
-// and files
+// --------------------------------------------------------------------------------------- objects and files
 
 int Utilities::GCD(int a, int b)
 {
@@ -145,10 +125,7 @@ std::optional<std::filesystem::path> Utilities::FindFile(const std::string& file
     return {};
 }
 
-std::string Utilities::CalculateMD5Hash(const std::string& input)
-{
-    return hashHex(Hash::Md5, input);
-}
+std::string Utilities::CalculateMD5Hash(const std::string& input) { return hashHex(Hash::Md5, input); }
 
 std::vector<Ref<SceneObject>>& Utilities::SyncList(int count, const Template& made, SceneObject& parent,
                                                    std::vector<Ref<SceneObject>>& list)
@@ -159,10 +136,7 @@ std::vector<Ref<SceneObject>>& Utilities::SyncList(int count, const Template& ma
     return list;
 }
 
-void Utilities::PrintList(const std::vector<std::string>& list)
-{
-    logLine(join(list, ", "));
-}
+void Utilities::PrintList(const std::vector<std::string>& list) { logLine(join(list, ", ")); }
 
 static const PluginStandIn activity{Utilities::hostActivity, [](Plugin&) {}};
 

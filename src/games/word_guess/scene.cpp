@@ -64,8 +64,7 @@ public:
     }
 };
 
-// -------------------------------------------------------------------------------------------------------------
-// the bars
+// ------------------------------------------------------------------------------------------------ the bars
 
 // A star beside a number that counts.
 TweenCoinsText& addStarCounter(SceneObject& parent, Place place, Ref<Image>& star)
@@ -144,8 +143,7 @@ void addFlyingHint(SceneObject& screen, UIScreenGame_Vorrowick& game)
     hint.hintFlyingImage = addIcon(root, "hint", 200, palette().accent);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// the board
+// ----------------------------------------------------------------------------------------------- the board
 
 // Measured from the top of an area that stays in the middle of tall screens.
 constexpr float historyTop = 184, historyHeight = 730, rowMiddle = 1038;
@@ -290,8 +288,7 @@ void addTryAgain(SceneObject& screen, UIScreenGame_Vorrowick& game)
         addButton(group, {"restart_upper", "RESTART"}, ButtonKind::Secondary, {top, {0, -290}, {760, 130}});
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// the rewards
+// --------------------------------------------------------------------------------------------- the rewards
 
 void addStreakBanner(SceneObject& screen)
 {

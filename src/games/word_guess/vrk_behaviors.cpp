@@ -25,8 +25,7 @@ static VorrowickController::Level currentLevel()
                                     : controller->GetLevelInfoFromLevel(App::Player()->level());
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// game
+// ---------------------------------------------------------------------------------------------------- game
 
 void VRKGameplayBehavior::OnClick_UseHint()
 {
@@ -44,8 +43,7 @@ bool VRKGameplayBehavior::IsPickerHintActivated()
     return picker && picker->showing();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// around it
+// ----------------------------------------------------------------------------------------------- around it
 
 std::string VRKMetaGameBehavior::GetLevelNameForTracking()
 {
@@ -91,13 +89,9 @@ int VRKMetaGameBehavior::GetHintsUsed()
     return controller ? controller->HintsUsed() : 0;
 }
 
-// ------------------------------------------------------------------------------------------------------ for
-// developers
+// ------------------------------------------------------------------------------------------ for developers
 
-OptionPage& VRKHackBehavior::GetGameSpecificDebugOptions()
-{
-    return DebugOptions_Vorrowick::Instance();
-}
+OptionPage& VRKHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Vorrowick::Instance(); }
 
 std::string VRKHackBehavior::Debug_ChapterName()
 {

@@ -63,7 +63,7 @@ void WordSearchController::SetWordFound(const std::string& word, const WordPlace
     }
 }
 
-// ------------------------------------------------------------------------------------------------ hints
+// --------------------------------------------------------------------------------------------------- hints
 
 const WordPlacement* WordSearchController::placementToHint(const std::string& hintedWord) const
 {
@@ -157,8 +157,7 @@ void WordSearchController::DebugHighlightAll()
     debugPreHighlight = false;
 }
 
-// ------------------------------------------------------------------------------------------------ the end of
-// a level
+// -------------------------------------------------------------------------------------- the end of a level
 
 bool WordSearchController::finishesChapter() const
 {

@@ -15,7 +15,7 @@ namespace WordSearch {
 
 static const char* const mysteryKey = "MysteryWordData";
 
-// ------------------------------------------------------------------------------------------------ writing
+// ------------------------------------------------------------------------------------------------- writing
 
 static Json written(const Board& board)
 {
@@ -76,7 +76,7 @@ void WordSearchController::DeleteSave()
     if (CPlayerPrefs::HasKey(SavePrefsKey)) CPlayerPrefs::DeleteKey(SavePrefsKey);
 }
 
-// ------------------------------------------------------------------------------------------------ reading
+// ------------------------------------------------------------------------------------------------- reading
 
 // None where the letters don't fill the board or a word leaves it.
 static std::optional<Board> readBoard(const Json& json)
@@ -166,8 +166,7 @@ Routine WordSearchController::HiglightSavedWords()
     IsBoardLoadingFromSave = false;
 }
 
-// ------------------------------------------------------------------------------------------------ hidden
-// words
+// -------------------------------------------------------------------------------------------- hidden words
 
 const MysterLevelParsedData* WordSearchController::GetHiddenWords(int level)
 {

@@ -28,12 +28,11 @@ static const LevelInfo* activeLevel()
     return controller() && controller()->ActiveLevel ? &*controller()->ActiveLevel : nullptr;
 }
 
-// ------------------------------------------------------------------------------------------------ game
+// ---------------------------------------------------------------------------------------------------- game
 
 void TDBGameplayBehavior::OnClick_UseHint()
 {
-    if (controller())
-        controller()->GiveHint(0, "", true);
+    if (controller()) controller()->GiveHint(0, "", true);
 }
 
 bool TDBGameplayBehavior::WaitForGenerationBeforeGamePopups()
@@ -41,12 +40,11 @@ bool TDBGameplayBehavior::WaitForGenerationBeforeGamePopups()
     return controller() && controller()->ActiveBoardState == BoardState::Generating;
 }
 
-// ------------------------------------------------------------------------------------------------ around it
+// ----------------------------------------------------------------------------------------------- around it
 
 void TDBMetaGameBehavior::WildWeekedOnContinue()
 {
-    if (UIScreenMain::Instance)
-        UIScreenMain::Instance->OnPlayOrContinueButtonClicked();
+    if (UIScreenMain::Instance) UIScreenMain::Instance->OnPlayOrContinueButtonClicked();
 }
 
 std::string TDBMetaGameBehavior::GetLevelNameForTracking()
@@ -56,16 +54,16 @@ std::string TDBMetaGameBehavior::GetLevelNameForTracking()
 
 std::string TDBMetaGameBehavior::GetLevelForTracking()
 {
-    return activeLevel() ? formatText("{0}-{1}", activeLevel()->chapter, activeLevel()->levelInChapter) : "None";
+    return activeLevel() ? formatText("{0}-{1}", activeLevel()->chapter, activeLevel()->levelInChapter)
+                         : "None";
 }
 
 void TDBMetaGameBehavior::OnClickHome()
 {
-    if (auto screens = UIScreenController::Instance())
-        screens->Show(UIScreenController::MainScreenId, true);
+    if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId, true);
 }
 
-// ------------------------------------------------------------------------------------------------ for developers
+// ------------------------------------------------------------------------------------------ for developers
 
 std::string TDBHackBehavior::Debug_ChapterName()
 {
@@ -77,15 +75,13 @@ std::string TDBHackBehavior::Debug_ChapterName()
 
 void TDBHackBehavior::Hack_CompleteLevelBehavior()
 {
-    if (controller())
-        controller()->HighlightWordDebugCheat(true, false);
+    if (controller()) controller()->HighlightWordDebugCheat(true, false);
 }
 
 void TDBHackBehavior::Hack_CompleteChapterBehavior()
 {
     const LevelInfo* level = activeLevel();
-    if (!level || level->chapter < 0)
-        return;
+    if (!level || level->chapter < 0) return;
     auto levels = TDBDataParser::Instance();
     const int last = levels->GetLastLevelInChapter(level->chapter);
     App::getBehavior().metaGameBehavior().setPlayerLevel(last);
@@ -96,16 +92,12 @@ void TDBHackBehavior::Hack_CompleteChapterBehavior()
 
 void TDBHackBehavior::Hack_RestartLevel()
 {
-    if (!controller() || controller()->ActiveBoardState == BoardState::Generating)
-        return;
+    if (!controller() || controller()->ActiveBoardState == BoardState::Generating) return;
     controller()->debugPreHighlight = true;
     controller()->StartLevel(std::max(App::getBehavior().metaGameBehavior().PlayerLevel() - 1, 1));
 }
 
-OptionPage& TDBHackBehavior::GetGameSpecificDebugOptions()
-{
-    return DebugOptions_Tindlebrook::Instance();
-}
+OptionPage& TDBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Tindlebrook::Instance(); }
 
 static std::string mysteryInfo(const LevelInfo& level)
 {
@@ -113,35 +105,35 @@ static std::string mysteryInfo(const LevelInfo& level)
     if (playerLevel <= WordSearchController::MaxMysteryLevel)
         return formatText("\n{0} mystery words from predefined data", level.mysteryWords);
     const auto* mystery = controller()->GetHiddenWords(playerLevel);
-    if (!mystery)
-        return "\nNo Mystery Word data on this level";
+    if (!mystery) return "\nNo Mystery Word data on this level";
     const int base = mystery->myInfo.hiddenWords, more = mystery->myIncrement,
               total = mystery->getTotalMysteryWordIncrease();
-    std::string info = formatText("\n{0} base hidden words {1} increment applied for a total of {2} hidden words",
-                                  base, more, total);
+    std::string info = formatText(
+        "\n{0} base hidden words {1} increment applied for a total of {2} hidden words", base, more, total);
     if (total != base + more)
-        info += formatText("\nSince the number of words is greater than the max mystery words knob value of {0} we are "
-                           "setting the capping the value to {1}",
-                           App::getGameEcon().tdbMaxMysteryWordQuantity, total);
+        info += formatText(
+            "\nSince the number of words is greater than the max mystery words knob value of {0} we are "
+            "setting the capping the value to {1}",
+            App::getGameEcon().tdbMaxMysteryWordQuantity, total);
     info += formatText("\n{0} grid size deviation", mystery->myInfo.gridSizeDeviation);
     info += formatText("\n{0} hints used on current chapter and has made {1} purchases",
                        App::Player()->Properties().HintsUsedOnCurrentChapter, App::Player()->NumPurchase());
-    return info + formatText("\nNext level will contain additional mystery words because of  this players bucket: {0}",
-                             TDBDataParser::Instance()->MysteryWordIncrement());
+    return info +
+           formatText(
+               "\nNext level will contain additional mystery words because of  this players bucket: {0}",
+               TDBDataParser::Instance()->MysteryWordIncrement());
 }
 
 void TDBHackBehavior::AppendGameLevelInfo(std::string& info)
 {
     const LevelInfo* level = activeLevel();
-    if (!level)
-        return;
+    if (!level) return;
     const auto levels = TDBDataParser::Instance();
     Json words = Json::array();
-    for (const auto& word : level->words)
-        words.add(word);
+    for (const auto& word : level->words) words.add(word);
     const std::string grid = levels->DebugDynamicGridSize();
-    info += formatText("Level: <color=#D5CF01><b>{0}</b></color>  <color=#444444>[{1}]</color>\n", level->name,
-                       level->levelIndex);
+    info += formatText("Level: <color=#D5CF01><b>{0}</b></color>  <color=#444444>[{1}]</color>\n",
+                       level->name, level->levelIndex);
     info += formatText("Chapter: <color=#55CF88>{0}</color>\n", level->chapter);
     info += formatText("Category: \"<color=#00FF00>{0}</color>\"\n", level->category);
     info += formatText("Grid Size: <color=#11CFDD>{0}x{1}</color>\n", level->GridSize(), level->GridSize());

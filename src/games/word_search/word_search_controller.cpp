@@ -72,10 +72,7 @@ const std::vector<MysteryLevelInfo>& WordSearchController::MysteryWordQuantityVa
     return App::getGameEcon().getMysteryLevelInfo();
 }
 
-int WordSearchController::TimeLeftInSeconds() const
-{
-    return int(std::ceil(TimeLeft));
-}
+int WordSearchController::TimeLeftInSeconds() const { return int(std::ceil(TimeLeft)); }
 
 void WordSearchController::SetActiveBoardState(BoardState state)
 {
@@ -83,8 +80,7 @@ void WordSearchController::SetActiveBoardState(BoardState state)
     OnBoardStateChanged();
 }
 
-// ------------------------------------------------------------------------------------------------ starting a
-// level
+// ---------------------------------------------------------------------------------------- starting a level
 
 void WordSearchController::StartLatestLevel()
 {
@@ -104,10 +100,7 @@ void WordSearchController::StartLevel(int levelIndex)
                                             3);
 }
 
-void WordSearchController::StartLevel(const DynamicTDBLevel& level)
-{
-    StartLevel(LevelInfo(level));
-}
+void WordSearchController::StartLevel(const DynamicTDBLevel& level) { StartLevel(LevelInfo(level)); }
 
 void WordSearchController::StartLevel(LevelInfo level)
 {

@@ -25,14 +25,8 @@
 
 using Window = CrownClashEventWindow;
 
-static CrownClashEvent& event()
-{
-    return *CrownClashEvent::Instance();
-}
-static Picture* badgeOf(int id)
-{
-    return AvatarConfig::clubs().GetAvatarSpriteByID(id);
-}
+static CrownClashEvent& event() { return *CrownClashEvent::Instance(); }
+static Picture* badgeOf(int id) { return AvatarConfig::clubs().GetAvatarSpriteByID(id); }
 
 void Window::SetUpWindow(bool)
 {
@@ -82,10 +76,7 @@ void Window::CleanUI()
     closeButton->object().setActive(false);
 }
 
-void Window::showShare(float mine)
-{
-    playerBarImage->setFillAmount(mine);
-}
+void Window::showShare(float mine) { playerBarImage->setFillAmount(mine); }
 
 void Window::showBadges(int mine, int other)
 {
@@ -293,13 +284,9 @@ void Window::ToggleInfo()
     }
 }
 
-void Window::CloseWindow()
-{
-    FBGWindow::CloseWindow(object());
-}
+void Window::CloseWindow() { FBGWindow::CloseWindow(object()); }
 
-// ----------------------------------------------------------------------------------------------------------
-// pieces
+// -------------------------------------------------------------------------------------------------- pieces
 
 static void build(SceneObject& window, Window& content)
 {

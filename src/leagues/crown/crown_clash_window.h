@@ -17,8 +17,8 @@ class UGUINetworkedButton;
 // The contest of two clubs: how it stands, that it hasn't begun or isn't settled yet, or how it ended.
 class CrownClashEventWindow : public Component {
 public:
-    Ref<Text> primaryWindowText, buttonText, rewardHeaderText, rewardText, playerContributionText, playerTeamNameText,
-        opposingTeamNameText, playerPointsText, opposingPointsText, timerText;
+    Ref<Text> primaryWindowText, buttonText, rewardHeaderText, rewardText, playerContributionText,
+        playerTeamNameText, opposingTeamNameText, playerPointsText, opposingPointsText, timerText;
     Ref<SceneObject> rewardBox, playerTeamNameBox, opposingTeamNameBox, timerParent, infoPopup;
     Ref<Button> closeButton, infoButton;
     Ref<UGUINetworkedButton> primaryButton;

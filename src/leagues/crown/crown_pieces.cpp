@@ -30,8 +30,7 @@ static void lift(SceneObject& object)
     canvas.order = 2;
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// crown
+// --------------------------------------------------------------------------------------------------- crown
 
 Routine Crown::appear()
 {
@@ -67,8 +66,7 @@ static const Template crown{
         root.add<Crown>().crownImage = picture;
     }};
 
-// -------------------------------------------------------------------------------------------------------------
-// bar
+// ----------------------------------------------------------------------------------------------------- bar
 
 void Bar::onEnable()
 {
@@ -80,10 +78,7 @@ void Bar::onEnable()
     skipper.updateLogic = [this] { UpdateBar(); };
 }
 
-void Bar::onDisable()
-{
-    NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnMyProfileUpdate");
-}
+void Bar::onDisable() { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnMyProfileUpdate"); }
 
 void Bar::OnMyProfileUpdate()
 {
@@ -220,8 +215,7 @@ void addCrownPlaces(SceneObject& canvas)
         DynamicPlacementLocation::bottomCenter;
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// guide
+// --------------------------------------------------------------------------------------------------- guide
 
 void Guide::Init(SceneObject& crownObj, SceneObject& barObj)
 {

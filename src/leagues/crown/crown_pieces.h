@@ -43,7 +43,10 @@ public:
 
     void onEnable() override;
     void onDisable() override;
-    void receivers(Receivers& on) override { on("OnMyProfileUpdate", &CrownClashGameplayBar::OnMyProfileUpdate); }
+    void receivers(Receivers& on) override
+    {
+        on("OnMyProfileUpdate", &CrownClashGameplayBar::OnMyProfileUpdate);
+    }
 
 private:
     void fillTo(float share);

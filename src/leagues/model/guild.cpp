@@ -17,8 +17,7 @@ std::string GuildTierLoc::GetLocalizedTier(int tier)
     return Localization::Localize(toLower(parts[0]) + "_upper", toUpper(parts[0])) + " " + parts[1];
 }
 
-// -----------------------------------------------------------------------------------------------------
-// requests
+// ------------------------------------------------------------------------------------------------ requests
 
 void GuildJoinRequest::AcceptRequest()
 {
@@ -37,8 +36,7 @@ void GuildJoinRequest::RejectRequest()
     if (const auto club = requestedGuild.lock()) club->RemoveInvite(*this);
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// club
+// ---------------------------------------------------------------------------------------------------- club
 
 void Guild::fields(FieldList<Guild>& field)
 {
@@ -131,14 +129,8 @@ int Guild::GetRankInGuildById(int id) const
     return 0;
 }
 
-const GuildLevel& Guild::Level() const
-{
-    return LeaguesEconomy::GetCurrentLevel(guildLevel);
-}
-const GuildLevel& Guild::NextLevel() const
-{
-    return LeaguesEconomy::GetNextLevel(guildLevel);
-}
+const GuildLevel& Guild::Level() const { return LeaguesEconomy::GetCurrentLevel(guildLevel); }
+const GuildLevel& Guild::NextLevel() const { return LeaguesEconomy::GetNextLevel(guildLevel); }
 
 Decimal Guild::ProgressThisLevel(int currentLevel)
 {
@@ -148,10 +140,7 @@ Decimal Guild::ProgressThisLevel(int currentLevel)
     return sum;
 }
 
-std::string Guild::ToString() const
-{
-    return "[Guild: " + toJson(*this).write() + "]";
-}
+std::string Guild::ToString() const { return "[Guild: " + toJson(*this).write() + "]"; }
 
 void Guilds::AddGuild(int id, const GuildRef& guild)
 {
@@ -159,8 +148,7 @@ void Guilds::AddGuild(int id, const GuildRef& guild)
     put(guild);
 }
 
-// ------------------------------------------------------------------------------------------------------
-// rewards
+// ------------------------------------------------------------------------------------------------- rewards
 
 void SeasonReward::fields(FieldList<SeasonReward>& field)
 {

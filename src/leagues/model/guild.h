@@ -11,8 +11,21 @@ using GuildRef = std::shared_ptr<Guild>;
 
 // The tiers in which clubs compete, the best one first.
 enum GuildTier {
-    Master_I = 1, Diamond_I, Platinum_I, Gold_I, Gold_II, Gold_III, Silver_I, Silver_II, Silver_III, Bronze_I,
-    Bronze_II, Bronze_III, Bronze_IV, Bronze_V, Bronze_VI,
+    Master_I = 1,
+    Diamond_I,
+    Platinum_I,
+    Gold_I,
+    Gold_II,
+    Gold_III,
+    Silver_I,
+    Silver_II,
+    Silver_III,
+    Bronze_I,
+    Bronze_II,
+    Bronze_III,
+    Bronze_IV,
+    Bronze_V,
+    Bronze_VI,
 };
 std::string guildTierName(int tier); // "Gold_II"; empty for a number that is no tier
 struct GuildTierLoc {
@@ -90,7 +103,10 @@ public:
     const GuildLevel& Level() const;
     const GuildLevel& NextLevel() const;
     static Decimal ProgressThisLevel(int currentLevel); // all coins that it takes to reach this level
-    Decimal GetLeagueContributedCoins() const { return Decimal::parse(LeagueContributedCoins).value_or(Decimal()); }
+    Decimal GetLeagueContributedCoins() const
+    {
+        return Decimal::parse(LeagueContributedCoins).value_or(Decimal());
+    }
     Decimal GetTotalRewardedCoins() const { return Decimal::parse(TotalRewardedCoins).value_or(Decimal()); }
     std::string ToString() const;
 

@@ -6,8 +6,8 @@
 #include <memory>
 #include <vector>
 
-// Clubs or members by their ids, in the order in which they first came. One that comes again is merged into the
-// record that is there, so that whoever holds it sees the news.
+// Clubs or members by their ids, in the order in which they first came. One that comes again is merged into
+// the record that is there, so that whoever holds it sees the news.
 template <class Record> class KnownRecords {
 public:
     using RecordRef = std::shared_ptr<Record>;
@@ -34,8 +34,10 @@ public:
     const std::vector<RecordRef>& list() const { return all; }
 
 protected:
-    // Decodes a list of the server. What has no whole number as its id can't be told from others and is skipped.
-    void takeList(const Json& list, EncodableModel::TemplateModel fromModel, const char* idKey = "id", int excludeId = -1)
+    // Decodes a list of the server. What has no whole number as its id can't be told from others and is
+    // skipped.
+    void takeList(const Json& list, EncodableModel::TemplateModel fromModel, const char* idKey = "id",
+                  int excludeId = -1)
     {
         for (const Json& item : list.items()) {
             if (item[idKey].kind() != Json::Kind::Integer) {
@@ -55,6 +57,7 @@ private:
     std::vector<RecordRef> all;
     auto place(int id) const
     {
-        return std::find_if(all.begin(), all.end(), [id](const RecordRef& each) { return each->ServerId == id; });
+        return std::find_if(all.begin(), all.end(),
+                            [id](const RecordRef& each) { return each->ServerId == id; });
     }
 };

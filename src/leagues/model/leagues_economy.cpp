@@ -61,14 +61,8 @@ static std::vector<Decimal> amounts(const Json& list)
     return all;
 }
 
-void LeaguesEconomy::UpdateRequirementOptions(const Json& list)
-{
-    RequirementOptions = amounts(list);
-}
-void LeaguesEconomy::UpdateContributionOptions(const Json& list)
-{
-    SupportOptions = amounts(list);
-}
+void LeaguesEconomy::UpdateRequirementOptions(const Json& list) { RequirementOptions = amounts(list); }
+void LeaguesEconomy::UpdateContributionOptions(const Json& list) { SupportOptions = amounts(list); }
 
 void LeaguesEconomy::UpdateSeasonRewardsEconomy(const Json& rewards)
 {

@@ -7,7 +7,7 @@ class LeaguesEconomy {
 public:
     static inline Decimal CostToCreate = 120;
     static inline int LeaguesPerGroup = 15;
-    static std::vector<GuildLevel> GuildLevels; // from level 1 on
+    static std::vector<GuildLevel> GuildLevels;                      // from level 1 on
     static inline std::vector<Decimal> SupportOptions{50, 150, 250}; // coins to give at a time
     static inline TimeSpan AllowedDonationInterval = TimeSpan::days(1);
     static inline std::vector<Decimal> RequirementOptions{0, 500, 1000, 2500, 5000, 10000, 25000};

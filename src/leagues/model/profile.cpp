@@ -30,10 +30,7 @@ void Profile::fields(FieldList<Profile>& field)
     field("isMemberActive", &Profile::isMemberActive, EncodeToSource{"active"});
 }
 
-std::string Profile::ToString() const
-{
-    return "[Profile: " + toJson(*this).writeIndented() + "]";
-}
+std::string Profile::ToString() const { return "[Profile: " + toJson(*this).writeIndented() + "]"; }
 
 void GuildMembers::UpdateMembers(const std::vector<std::shared_ptr<GuildJoinRequest>>& requests)
 {

@@ -19,11 +19,11 @@ public:
     bool IsAdmin = false;
     int GuildServerId = -1; // -1: in no club
     int UserId = 0;
-    Decimal leaguePoints; // of this season
+    Decimal leaguePoints;                      // of this season
     bool GuildMaster = false, Officer = false; // leader, co-leader
-    int contributedAt = 0; // when coins were last given, in seconds since 1970
-    std::string leagueCoins; // given this season
-    int PendingGuildRequestId = 0; // the club that was asked to take the player in; 0: none
+    int contributedAt = 0;                     // when coins were last given, in seconds since 1970
+    std::string leagueCoins;                   // given this season
+    int PendingGuildRequestId = 0;             // the club that was asked to take the player in; 0: none
     bool mvp = false;
     Decimal mvpReward;
     int goldenCurrency = 0; // stars
@@ -56,7 +56,10 @@ public:
 // The same where a list calls the id "m_id".
 class Profiles : public KnownRecords<Profile> {
 public:
-    void Update(const Json& profiles, EncodableModel::TemplateModel fromModel) { takeList(profiles, fromModel, "m_id"); }
+    void Update(const Json& profiles, EncodableModel::TemplateModel fromModel)
+    {
+        takeList(profiles, fromModel, "m_id");
+    }
     void AddProfile(int id, const ProfileRef& toAdd);
     void RemoveKnownProfile(int id) { remove(id); }
 };

@@ -42,8 +42,7 @@ int AvatarConfig::GetIDByAvatarSprite(const Picture* sprite, bool randomIfNotFou
     return randomIfNotFound ? Random().range(0, AvatarSpritesCount()) : 0;
 }
 
-// -------------------------------------------------------------------------------------------------------- a
-// member
+// ------------------------------------------------------------------------------------------------ a member
 
 void AvatarSlotUGUI::Setup(const ProfileRef& profile)
 {
@@ -69,10 +68,7 @@ void AvatarSlotUGUI::OnResponseSuccess(const std::string& fileName, const Ref<Pi
     facebookImage->object().setActive(true);
 }
 
-void AvatarSlotUGUI::OnResponseFail()
-{
-    facebookImage->object().setActive(false);
-}
+void AvatarSlotUGUI::OnResponseFail() { facebookImage->object().setActive(false); }
 
 void AvatarSlotUGUI::onEnable()
 {
@@ -90,8 +86,7 @@ AvatarSlotUGUI& addAvatarSlot(SceneObject& parent, float size, Vec2 anchor, Vec2
     return slot;
 }
 
-// --------------------------------------------------------------------------------------------------------- a
-// club
+// -------------------------------------------------------------------------------------------------- a club
 
 void LeaguesUIGuildAvatarSelect::onFirstFrame()
 {

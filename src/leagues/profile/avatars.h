@@ -42,7 +42,8 @@ public:
 private:
     int64_t asked = 0; // a later picture isn't overtaken by an earlier one's answer
 };
-AvatarSlotUGUI& addAvatarSlot(SceneObject& parent, float size, Vec2 anchor = {0.5f, 0.5f}, Vec2 position = {});
+AvatarSlotUGUI& addAvatarSlot(SceneObject& parent, float size, Vec2 anchor = {0.5f, 0.5f},
+                              Vec2 position = {});
 
 // The grid from which a club's badge is chosen.
 class LeaguesUIGuildAvatarSelect : public Component {

@@ -33,10 +33,7 @@ const std::vector<std::string> nouns{
     "Sister",  "Prophet",  "Lotus",     "Pharaoh",  "Turtle",  "Bunny",   "Mogul",   "Tycoon",
     "Empress", "Czar",     "Butterfly", "Ladybug"};
 
-PlayerProperties& properties()
-{
-    return App::Player()->Properties();
-}
+PlayerProperties& properties() { return App::Player()->Properties(); }
 } // namespace
 
 std::string SocialManager::GetRandomProfileName()
@@ -70,7 +67,4 @@ void SocialManager::ResetProfileAvatar()
     properties().Save(true);
 }
 
-int SocialManager::GetRandomAvatarID()
-{
-    return Random().range(0, MAX_AVATARS);
-}
+int SocialManager::GetRandomAvatarID() { return Random().range(0, MAX_AVATARS); }

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// The name and face by which other players know this one. Until a name is chosen there is one made up of two words,
-// such as "Witty Falcon".
+// The name and face by which other players know this one. Until a name is chosen there is one made up of two
+// words, such as "Witty Falcon".
 class SocialManager : public MonoSingleton<SocialManager> {
 public:
     static constexpr int MAX_AVATARS = 25;

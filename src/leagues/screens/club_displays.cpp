@@ -20,8 +20,7 @@ static int myGuildId()
     return data ? data->MyProfile()->GuildServerId : -1;
 }
 
-// --------------------------------------------------------------------------------------------------------
-// tier
+// ---------------------------------------------------------------------------------------------------- tier
 
 const std::vector<std::string> Tier::TierTextHexColors{"FFDA58", "BCEBF7", "B8B5D1",
                                                        "F5DA45", "C4C1C1", "F67C3A"};
@@ -88,8 +87,7 @@ Tier& addTierDisplay(SceneObject& parent, Place place, float height)
     return tier;
 }
 
-// --------------------------------------------------------------------------------------------------------
-// club
+// ---------------------------------------------------------------------------------------------------- club
 
 void Club::Refresh(int guildId)
 {
@@ -102,10 +100,7 @@ void Club::Refresh(int guildId)
     if (guildTierDisplay) guildTierDisplay->Refresh(guildId);
 }
 
-void Club::showMine()
-{
-    Refresh(myGuildId());
-}
+void Club::showMine() { Refresh(myGuildId()); }
 
 void Club::SetButtonInteractable(bool isInteractable)
 {
@@ -156,10 +151,7 @@ Text& addWritten(SceneObject& parent, float height, Color color, Place place)
     return text;
 }
 
-std::string wholeNumber(const Decimal& value)
-{
-    return formatted(value, App::getGameEcon().numberFormatInt);
-}
+std::string wholeNumber(const Decimal& value) { return formatted(value, App::getGameEcon().numberFormatInt); }
 std::string briefNumber(const Decimal& value)
 {
     return MetricSystem::Abbreviate(value, 3, true, true, 1000, true, false);

@@ -20,10 +20,7 @@
 
 using Form = LeaguesUICreateGuildView;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void Form::PopulateVipReqOptions()
 {
@@ -99,8 +96,7 @@ void Form::OnLocalize()
     inviteOnlyLabel->setText(Localization::Localize("invite_only", "INVITE ONLY") + ":");
 }
 
-// -------------------------------------------------------------------------------------------------------
-// changes
+// ------------------------------------------------------------------------------------------------- changes
 
 void Form::OnClubNameChanged(const std::string& text)
 {
@@ -200,8 +196,7 @@ void Form::edit()
     });
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// pieces
+// -------------------------------------------------------------------------------------------------- pieces
 
 static Text& addLabel(SceneObject& column)
 {
@@ -302,8 +297,7 @@ Form& addClubForm(SceneObject& column, bool edit)
     return form;
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// window
+// -------------------------------------------------------------------------------------------------- window
 
 void showFlyout(CanvasGroup& group, Text& text, const std::string& message)
 {

@@ -18,13 +18,9 @@ using Item = LeaguesUIGuildGridItem;
 using List = LeaguesUIGuildListView;
 using Kind = GuildsListType;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
-// --------------------------------------------------------------------------------------------------------- a
-// club
+// -------------------------------------------------------------------------------------------------- a club
 
 void Item::UpdateUIFromGuild(int guildId, bool isRanking, bool showMemberCount, int finalSeasonRank)
 {
@@ -81,10 +77,7 @@ void Item::OnClickGuildItem()
     if (const auto screens = LeaguesUIManager::Instance()) screens->ShowGuildInfoPopup(guildDisplaying);
 }
 
-void Item::OnClick_JoinButton()
-{
-    data().RespondToClubInvite(guildDisplaying, true);
-}
+void Item::OnClick_JoinButton() { data().RespondToClubInvite(guildDisplaying, true); }
 
 void Item::OnClick_IgnoreButton()
 {
@@ -93,8 +86,7 @@ void Item::OnClick_IgnoreButton()
     object().setActive(false);
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// the list
+// ------------------------------------------------------------------------------------------------ the list
 
 void List::onCreate()
 {
@@ -156,10 +148,7 @@ void List::SetupUI()
     UpdateMembersGrid();
 }
 
-Item& List::item(int i) const
-{
-    return *memberGridItems[static_cast<size_t>(i)]->get<Item>();
-}
+Item& List::item(int i) const { return *memberGridItems[static_cast<size_t>(i)]->get<Item>(); }
 
 void List::SetupGridItem(int i)
 {
@@ -191,18 +180,9 @@ static int idAt(const std::vector<GuildRef>& all, int i)
     return club ? club->ServerId : -1;
 }
 
-void List::UpdateItemWithOpen(int i)
-{
-    item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true);
-}
-void List::UpdateItemWithInvites(int i)
-{
-    item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true);
-}
-void List::UpdateItemWithRankingTier(int i)
-{
-    item(i).UpdateUIFromGuild(idAt(clubs(), i), true, false);
-}
+void List::UpdateItemWithOpen(int i) { item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true); }
+void List::UpdateItemWithInvites(int i) { item(i).UpdateUIFromGuild(idAt(clubs(), i), false, true); }
+void List::UpdateItemWithRankingTier(int i) { item(i).UpdateUIFromGuild(idAt(clubs(), i), true, false); }
 void List::UpdateItemWithFinalSeasonRanking(int i)
 {
     item(i).UpdateUIFromGuild(at(clubs(), i), true, false, i);
@@ -267,8 +247,7 @@ List& addGuildList(SceneObject& parent, Kind type, Place place, const Words& emp
     return list;
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// the row
+// ------------------------------------------------------------------------------------------------- the row
 
 static Item& buildRow(SceneObject& row)
 {

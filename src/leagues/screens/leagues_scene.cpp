@@ -72,10 +72,7 @@ SceneObject& addPage(SceneObject& screen, const char* name)
 }
 
 // The selected tab is drawn last, so no layout may order them.
-SceneObject& addTabsRow(SceneObject& page)
-{
-    return addArea(page, "Tabs", {top, {0, -6}, {width, 92}});
-}
+SceneObject& addTabsRow(SceneObject& page) { return addArea(page, "Tabs", {top, {0, -6}, {width, 92}}); }
 
 void placeTabs(const Tabs& tabs)
 {
@@ -84,10 +81,7 @@ void placeTabs(const Tabs& tabs)
                                            {(width - 40) / 3, 92});
 }
 
-Place below(float gap = 0)
-{
-    return {top, {0, -tabsHeight - gap}, {room.x, room.y - gap}};
-}
+Place below(float gap = 0) { return {top, {0, -tabsHeight - gap}, {room.x, room.y - gap}}; }
 
 SceneObject& addPaper(SceneObject& page, const char* name)
 {

@@ -28,15 +28,9 @@ std::string leaguesSceneName()
     return theme.empty() ? name : name + "_" + theme;
 }
 
-void closeLeagues()
-{
-    Scenes::unload(leaguesSceneName());
-}
+void closeLeagues() { Scenes::unload(leaguesSceneName()); }
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 template <class W> static Ref<W> queueWindow(bool showNext = false)
 {
@@ -67,8 +61,7 @@ void LeaguesUIManager::onDestroy()
         CameraManagerUGUI::Instance()->RestoreCameraStateSnapshot();
 }
 
-// --------------------------------------------------------------------------------------------------------
-// pages
+// --------------------------------------------------------------------------------------------------- pages
 
 void LeaguesUIManager::show(SceneObject* page)
 {
@@ -77,14 +70,8 @@ void LeaguesUIManager::show(SceneObject* page)
     page->setActive(true);
 }
 
-void LeaguesUIManager::ShowHasGuildContainer()
-{
-    show(hasGuildContainer.get());
-}
-void LeaguesUIManager::ShowNoGuildContainer()
-{
-    show(noGuildContainer.get());
-}
+void LeaguesUIManager::ShowHasGuildContainer() { show(hasGuildContainer.get()); }
+void LeaguesUIManager::ShowNoGuildContainer() { show(noGuildContainer.get()); }
 
 void LeaguesUIManager::ShowTierStandingsContainer()
 {
@@ -108,10 +95,7 @@ void LeaguesUIManager::ShowPlayerProfile(int serverId)
         if (const auto window = queueWindow<Profile_Window>()) window->SetupWithProfile(member, {});
 }
 
-void LeaguesUIManager::OnShowContributePopup()
-{
-    queueWindow<ClubLevelContribution_Window>();
-}
+void LeaguesUIManager::OnShowContributePopup() { queueWindow<ClubLevelContribution_Window>(); }
 
 void LeaguesUIManager::ToggleLoadingPopup(bool state)
 {
@@ -125,8 +109,7 @@ void LeaguesUIManager::AnimateCreditGain(const Decimal& amount, float duration)
     coinsText->Tween(coins - amount, coins, duration);
 }
 
-// ----------------------------------------------------------------------------------------------------- what
-// happens
+// -------------------------------------------------------------------------------------------- what happens
 
 void LeaguesUIManager::say(const std::string& title, const std::string& message)
 {

@@ -10,15 +10,16 @@
 class TweenCoinsText;
 class UGUIMonolithTutorialHighlights;
 
-// The screens of the clubs: a scene of its own that lies on top of the lobby or the level. One of three pages is shown:
-// the clubs that one can join, the player's own club, the standings of its group.
+// The screens of the clubs: a scene of its own that lies on top of the lobby or the level. One of three pages
+// is shown: the clubs that one can join, the player's own club, the standings of its group.
 class LeaguesUIManager : public MonoSingleton<LeaguesUIManager> {
 public:
     // For the next time that the scene opens.
     static inline int openDirectlyToContainer = -1; // another value: on the player's club
     static inline std::function<void()> DoOnStart;
 
-    const AvatarConfig *guildAvatarHandler = &AvatarConfig::clubs(), *memberAvatarHandler = &AvatarConfig::members();
+    const AvatarConfig *guildAvatarHandler = &AvatarConfig::clubs(),
+                       *memberAvatarHandler = &AvatarConfig::members();
     Ref<SceneObject> noGuildContainer, hasGuildContainer, tierStandingsContainer;
     Ref<TweenCoinsText> coinsText;
     Ref<UGUIMonolithTutorialHighlights> tutorialHighlights; // what the tour of the club points at
@@ -47,7 +48,10 @@ public:
 
     void onFirstFrame() override;
     void onDestroy() override;
-    void receivers(Receivers& on) override { on("OnError_Null_Response", &LeaguesUIManager::OnError_Null_Response); }
+    void receivers(Receivers& on) override
+    {
+        on("OnError_Null_Response", &LeaguesUIManager::OnError_Null_Response);
+    }
 
 private:
     void show(SceneObject* page);

@@ -22,18 +22,9 @@ void LeaguesUI_OnClickButton::onFirstFrame()
         logError("No Button Component Found On: " + name(), this);
 }
 
-void LeaguesUI_OnClickButton::OnClickAction()
-{
-    logError("No Override", this);
-}
-void LeaguesUI_ShowHasClubButton::OnClickAction()
-{
-    LeaguesUIManager::Instance()->ShowHasGuildContainer();
-}
-void LeaguesUI_ShowNoClubButton::OnClickAction()
-{
-    LeaguesUIManager::Instance()->ShowNoGuildContainer();
-}
+void LeaguesUI_OnClickButton::OnClickAction() { logError("No Override", this); }
+void LeaguesUI_ShowHasClubButton::OnClickAction() { LeaguesUIManager::Instance()->ShowHasGuildContainer(); }
+void LeaguesUI_ShowNoClubButton::OnClickAction() { LeaguesUIManager::Instance()->ShowNoGuildContainer(); }
 void LeaguesUI_ShowTierStandingsButton::OnClickAction()
 {
     LeaguesUIManager::Instance()->ShowTierStandingsContainer();
@@ -60,8 +51,7 @@ void LeaguesUI_UnloadSceneButton::OnClickAction()
     closeLeagues();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// tabs
+// ---------------------------------------------------------------------------------------------------- tabs
 
 void LeaguesTabsUI::onFirstFrame()
 {

@@ -64,5 +64,8 @@ public:
 
     void OnMyGuildChatUpdate();
     void onFirstFrame() override;
-    void receivers(Receivers& on) override { on("OnMyGuildChatUpdate", &LeaguesUI_MyClubTabsNotifs::OnMyGuildChatUpdate); }
+    void receivers(Receivers& on) override
+    {
+        on("OnMyGuildChatUpdate", &LeaguesUI_MyClubTabsNotifs::OnMyGuildChatUpdate);
+    }
 };

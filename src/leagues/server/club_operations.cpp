@@ -16,17 +16,10 @@ using Data = LeaguesDataController;
 using Model = EncodableModel::TemplateModel;
 using Change = GuildStateChange;
 
-static LeaguesServerController& api()
-{
-    return *LeaguesManager::API();
-}
-static LeaguesChatController& chatApi()
-{
-    return *LeaguesManager::CHAT_API();
-}
+static LeaguesServerController& api() { return *LeaguesManager::API(); }
+static LeaguesChatController& chatApi() { return *LeaguesManager::CHAT_API(); }
 
-// ------------------------------------------------------------------------------------------------- clubs and
-// lists
+// ----------------------------------------------------------------------------------------- clubs and lists
 
 GuildRef Data::GetGuildAndMembers(int guildId)
 {
@@ -114,8 +107,7 @@ std::vector<GuildRef> Data::GetGuildsByName(const std::string& queryString)
     return GetKnownGuildsByName(queryString);
 }
 
-// ------------------------------------------------------------------------------------------------ joining
-// and leaving
+// ------------------------------------------------------------------------------------- joining and leaving
 
 GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, const std::string& motto,
                              bool requiresInvite, int vipLevelRequired)
@@ -152,10 +144,7 @@ GuildRef Data::JoinGuild(int idToJoin)
     return club;
 }
 
-void Data::JoinPrivateGuild(int idToJoin)
-{
-    api().JoinPrivateGuild(idToJoin, {});
-}
+void Data::JoinPrivateGuild(int idToJoin) { api().JoinPrivateGuild(idToJoin, {}); }
 
 void Data::RespondToClubInvite(int clubID, bool accepted)
 {
@@ -188,13 +177,9 @@ void Data::RemoveGuildMember(const ProfileRef& toRemove)
     });
 }
 
-void Data::ResetMembership(const std::string& fields)
-{
-    api().ResetMembership(*MyProfile(), {}, fields);
-}
+void Data::ResetMembership(const std::string& fields) { api().ResetMembership(*MyProfile(), {}, fields); }
 
-// ------------------------------------------------------------------------------------------------------
-// leaders
+// ------------------------------------------------------------------------------------------------- leaders
 
 void Data::PromoteMember(const ProfileRef& toPromote, Callback responseCallback)
 {
@@ -250,8 +235,7 @@ void Data::UpdateMyGuildInfo(Done resultAction)
                           });
 }
 
-// ------------------------------------------------------------------------------------------------------
-// giving
+// -------------------------------------------------------------------------------------------------- giving
 
 void Data::ContributePoints(int points)
 {
@@ -275,8 +259,7 @@ void Data::ContributeCoins(const Decimal& coinsToContribute, Done resultAction)
         });
 }
 
-// -------------------------------------------------------------------------------------------------------
-// talking
+// ------------------------------------------------------------------------------------------------- talking
 
 void Data::GetGuildChat()
 {
@@ -300,8 +283,7 @@ void Data::GetGuildLog()
     });
 }
 
-// ----------------------------------------------------------------------------------------------------- own
-// profile
+// --------------------------------------------------------------------------------------------- own profile
 
 void Data::UpdateMyProfileInfo(bool force)
 {

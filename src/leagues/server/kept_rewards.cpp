@@ -25,10 +25,7 @@ void KeptRewards::keepSeason(const Json& results)
     keep(seasonKey, kept.write());
 }
 
-void KeptRewards::keepDaily(const Decimal& coins)
-{
-    keep(dailyKey, coins.text());
-}
+void KeptRewards::keepDaily(const Decimal& coins) { keep(dailyKey, coins.text()); }
 
 void KeptRewards::dropSeason(LeaguesDataController& data)
 {

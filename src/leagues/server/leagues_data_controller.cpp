@@ -15,46 +15,16 @@ static const char *const guildKey = "guild_id", *const creatingKey = "is_creatin
                          *const pendingKey = "is_pending";
 static const OwnedPreferences owned{guildKey, creatingKey, masterKey, officerKey, pendingKey};
 
-int Data::Pref_GuildId()
-{
-    return preferences().getInt(guildKey, -2);
-}
-void Data::setPref_GuildId(int id)
-{
-    preferences().setInt(guildKey, id);
-}
-bool Data::Pref_CreatedGuild()
-{
-    return preferences().getInt(creatingKey) == 1;
-}
-void Data::setPref_CreatedGuild(bool creating)
-{
-    preferences().setInt(creatingKey, creating ? 1 : 0);
-}
-bool Data::IsMaster()
-{
-    return preferences().getInt(masterKey) == 1;
-}
-void Data::setIsMaster(bool master)
-{
-    preferences().setInt(masterKey, master ? 1 : 0);
-}
-bool Data::IsOfficer()
-{
-    return preferences().getInt(officerKey) == 1;
-}
-void Data::setIsOfficer(bool officer)
-{
-    preferences().setInt(officerKey, officer ? 1 : 0);
-}
-int Data::Pref_PendingInviteId()
-{
-    return preferences().getInt(pendingKey);
-}
-void Data::setPref_PendingInviteId(int id)
-{
-    preferences().setInt(pendingKey, id);
-}
+int Data::Pref_GuildId() { return preferences().getInt(guildKey, -2); }
+void Data::setPref_GuildId(int id) { preferences().setInt(guildKey, id); }
+bool Data::Pref_CreatedGuild() { return preferences().getInt(creatingKey) == 1; }
+void Data::setPref_CreatedGuild(bool creating) { preferences().setInt(creatingKey, creating ? 1 : 0); }
+bool Data::IsMaster() { return preferences().getInt(masterKey) == 1; }
+void Data::setIsMaster(bool master) { preferences().setInt(masterKey, master ? 1 : 0); }
+bool Data::IsOfficer() { return preferences().getInt(officerKey) == 1; }
+void Data::setIsOfficer(bool officer) { preferences().setInt(officerKey, officer ? 1 : 0); }
+int Data::Pref_PendingInviteId() { return preferences().getInt(pendingKey); }
+void Data::setPref_PendingInviteId(int id) { preferences().setInt(pendingKey, id); }
 
 void Data::onCreate()
 {
@@ -63,8 +33,7 @@ void Data::onCreate()
         if (!dynamic_cast<LeaguesNotifyController*>(server)) server->RegisterDataFilter(filter);
 }
 
-// ------------------------------------------------------------------------------------------------------
-// lookups
+// ------------------------------------------------------------------------------------------------- lookups
 
 ProfileRef Data::MyProfile()
 {
@@ -77,10 +46,7 @@ ProfileRef Data::MyProfile()
     return dummyProfile;
 }
 
-GuildRef Data::MyGuild()
-{
-    return GetGuild(MyProfile()->GuildServerId);
-}
+GuildRef Data::MyGuild() { return GetGuild(MyProfile()->GuildServerId); }
 
 int Data::MyGuildServerId()
 {
@@ -124,8 +90,7 @@ ProfileRef Data::DecodeAndAnddOrMergeGuildMember(const Json& dictionary)
     return knownMembers.put(member);
 }
 
-// ------------------------------------------------------------------------------------------------- what
-// comes in
+// ------------------------------------------------------------------------------------------- what comes in
 
 void Data::DataFilter(const Json& responseObject)
 {

@@ -17,8 +17,8 @@ enum class GuildStateChange {
     none = 7,
 };
 
-// All that the server has told of clubs and members, and what the player can do among them. It remembers how things
-// stood at the last reply, and so notices when the player was let in, removed or promoted.
+// All that the server has told of clubs and members, and what the player can do among them. It remembers how
+// things stood at the last reply, and so notices when the player was let in, removed or promoted.
 class LeaguesDataController : public Component {
 public:
     using Callback = std::function<void(const Json& reply)>;
@@ -79,8 +79,8 @@ public:
     std::vector<GuildRef> GetGuildsByName(const std::string& queryString); // the same
 
     // --- the player's own membership. The club is none where nothing was sent.
-    GuildRef PurchaseGuild(int guildIconIndex, const std::string& guildName, const std::string& motto, bool requiresInvite,
-                           int vipLevelRequired);
+    GuildRef PurchaseGuild(int guildIconIndex, const std::string& guildName, const std::string& motto,
+                           bool requiresInvite, int vipLevelRequired);
     GuildRef JoinGuild(int idToJoin);
     void JoinPrivateGuild(int idToJoin);
     void RespondToClubInvite(int clubID, bool accepted);

@@ -12,31 +12,21 @@ using Server = LeaguesServerController;
 using Type = Server::RequestType;
 
 namespace {
-std::string club(int id)
-{
-    return std::string(Server::api_ns) + Server::clubs_index + toText(id);
-}
+std::string club(int id) { return std::string(Server::api_ns) + Server::clubs_index + toText(id); }
 std::string membership(const Profile& member)
 {
     return std::string(Server::api_ns) + Server::memberships_index + toText(member.GuildMemberId());
 }
-Json from(const Profile& member)
-{
-    return Json::object({{"membership_id", member.GuildMemberId()}});
-}
+Json from(const Profile& member) { return Json::object({{"membership_id", member.GuildMemberId()}}); }
 Json with(Json parameters, const std::string& key, Json value)
 {
     return parameters.set(key, std::move(value));
 }
 }
 
-std::string Server::user()
-{
-    return App::Player() ? App::Player()->id : "";
-}
+std::string Server::user() { return App::Player() ? App::Player()->id : ""; }
 
-// --------------------------------------------------------------------------------------------------------
-// clubs
+// --------------------------------------------------------------------------------------------------- clubs
 
 void Server::InitialRequest(Callback callback)
 {
@@ -106,8 +96,7 @@ void Server::JoinPrivateGuild(int toJoin, Callback callback)
               Json::object({{"user_id", user()}, {"guild_id", toJoin}}), std::move(callback));
 }
 
-// ------------------------------------------------------------------------------------------------------
-// members
+// ------------------------------------------------------------------------------------------------- members
 
 void Server::ContributePoints(const Profile& myself, int myGuild, int pointsToContribute, Callback callback)
 {
@@ -202,8 +191,7 @@ void Server::CollectProMembershipBonus(const Profile& myself, int, Callback call
     DoRequest(Type::POST, membership(myself) + "/pro/collect", {}, std::move(callback));
 }
 
-// ------------------------------------------------------------------------------------------- chat and
-// notifications
+// ---------------------------------------------------------------------------------- chat and notifications
 
 void LeaguesChatController::GetGuildLog(const Profile& myself, int guildServerId, Callback callback)
 {
@@ -228,8 +216,7 @@ void LeaguesNotifyController::Notify(LeaguesNotifyType note)
     NotificationCenter::DefaultCenter().PostNotification(this, toText(note));
 }
 
-// ------------------------------------------------------------------------------------------------------
-// machinery
+// ----------------------------------------------------------------------------------------------- machinery
 
 void Server::DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
                        Callback onCompleteCallback, bool doPostUpdate, Ref<SceneObject> request)

@@ -23,19 +23,21 @@ enum class LeaguesNotifyType {
     OnLoadingLeagues = 11,
 };
 
-// Talks to the leagues' part of the game server. Each accepted reply goes first to the data filter, which keeps what it
-// holds, then to the caller, and then the screens are told what has changed.
+// Talks to the leagues' part of the game server. Each accepted reply goes first to the data filter, which
+// keeps what it holds, then to the caller, and then the screens are told what has changed.
 class LeaguesServerController : public Component {
 public:
     using Callback = std::function<void(const Json& reply)>;
     enum class RequestType { POST = 0, PUT = 1, GET = 2, DELETE = 3 };
 
-    static constexpr const char *api_ns = "/api/league", *clubs_index = "/clubs/", *clubs_open = "/clubs/open/",
-                                *clubs_ranks = "/ranks/", *clubs_search = "/clubs/search/", *clubs_join = "/join/",
+    static constexpr const char *api_ns = "/api/league", *clubs_index = "/clubs/",
+                                *clubs_open = "/clubs/open/", *clubs_ranks = "/ranks/",
+                                *clubs_search = "/clubs/search/", *clubs_join = "/join/",
                                 *clubs_private_join = "/invites/", *clubs_members = "/members/",
-                                *accept_invite = "/accept/", *reject_invite = "/reject/", *co_leaders = "/co_leaders/",
-                                *points_index = "/points/", *memberships_index = "/memberships/",
-                                *coins_index = "/coins/", *reset_index = "/resets/";
+                                *accept_invite = "/accept/", *reject_invite = "/reject/",
+                                *co_leaders = "/co_leaders/", *points_index = "/points/",
+                                *memberships_index = "/memberships/", *coins_index = "/coins/",
+                                *reset_index = "/resets/";
 
     // --- clubs
     void InitialRequest(Callback callback);
@@ -52,7 +54,8 @@ public:
 
     // --- what members do
     void ContributePoints(const Profile& myself, int myGuild, int pointsToContribute, Callback callback);
-    void ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute, Callback callback);
+    void ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute,
+                         Callback callback);
     void UpdateUserInfo(const Profile& myself, Callback callback, bool hasCollectedFirstGuildReward);
     void RemoveGuildMember(const Profile& myself, int myGuild, const Profile& toDelete, Callback callback);
     void PromoteMember(const Profile& myself, int myGuild, const Profile& toPromote, Callback callback);
@@ -65,10 +68,12 @@ public:
     void PurchaseProMembership(const Profile& myself, int membershipLevel, Callback callback);
     void CollectProMembershipBonus(const Profile& myself, int membershipLevel, Callback callback);
 
-    virtual bool PreProcessFilter(const std::string& apiCall, const Json& response); // whether the caller gets it
+    virtual bool PreProcessFilter(const std::string& apiCall,
+                                  const Json& response); // whether the caller gets it
     virtual void RegisterDataFilter(Callback callback) { dataFilter = std::move(callback); }
     virtual void DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
-                           Callback onCompleteCallback, bool doPostUpdate = true, Ref<SceneObject> request = {});
+                           Callback onCompleteCallback, bool doPostUpdate = true,
+                           Ref<SceneObject> request = {});
     virtual void AwakeLogic() {}
     void TryPostUpdate(const Json& responseObject, const Ref<SceneObject>& request);
 
@@ -79,8 +84,8 @@ protected:
 
 private:
     Callback dataFilter;
-    // Marks the request that must be answered before the screens are told of anything else. It belongs to the scene,
-    // so that a change of scenes, which drops the request, frees the others too.
+    // Marks the request that must be answered before the screens are told of anything else. It belongs to the
+    // scene, so that a change of scenes, which drops the request, frees the others too.
     static inline Ref<SceneObject> BlockingRequest;
 
     void answered(const std::string& url, const Json& reply, const Callback& callback, bool doPostUpdate,
@@ -98,7 +103,10 @@ public:
 
 class LeaguesNotifyController : public LeaguesServerController {
 public:
-    int count(LeaguesNotifyType note) const { return counts[static_cast<size_t>(note)]; } // how often it was told
+    int count(LeaguesNotifyType note) const
+    {
+        return counts[static_cast<size_t>(note)];
+    } // how often it was told
     void Notify(LeaguesNotifyType note);
 
 private:

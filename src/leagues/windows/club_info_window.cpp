@@ -17,10 +17,7 @@
 
 using Window = ClubInfo_Window;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void Window::onFirstFrame()
 {
@@ -35,10 +32,7 @@ void Window::receivers(Receivers& on)
     on("OnGuildListUpdate", &Window::RefreshInfoAndMembers);
 }
 
-GuildRef Window::CurrentGuild() const
-{
-    return data().GetGuild(currentGuildId);
-}
+GuildRef Window::CurrentGuild() const { return data().GetGuild(currentGuildId); }
 
 void Window::ShowGuild(int guildId)
 {

@@ -27,10 +27,7 @@
 using Window = ClubLevelContribution_Window;
 using State = ContributeState;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void Window::onFirstFrame()
 {
@@ -168,8 +165,7 @@ void Window::showChoice()
     }
 }
 
-// -----------------------------------------------------------------------------------------------------
-// contributing
+// -------------------------------------------------------------------------------------------- contributing
 
 void Window::ContributeButton_OnInitialClick()
 {
@@ -237,8 +233,7 @@ Routine Window::DeferredUpdate(bool success)
     RefreshUI(false);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// pieces
+// -------------------------------------------------------------------------------------------------- pieces
 
 static const Template coins{"game/shared/ui/leagues rows/Coins", [](SceneObject& root) {
                                 auto& coins = root.add<Particles>();

@@ -57,7 +57,10 @@ public:
     void onFirstFrame() override;
     void onEnable() override;
     void onDisable() override;
-    void receivers(Receivers& on) override { on("OnMyGuildUpdate", &ClubLevelContribution_Window::OnMyGuildUpdate); }
+    void receivers(Receivers& on) override
+    {
+        on("OnMyGuildUpdate", &ClubLevelContribution_Window::OnMyGuildUpdate);
+    }
 
 private:
     int selectedIndex = 1;

@@ -16,10 +16,7 @@ void LeaguesMessage::SetupMessage(const std::string& titleTxt, const std::string
     answer->object().setActive(canAnswer);
 }
 
-void LeaguesMessage::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LeaguesMessage::Close() { FBGWindow::CloseWindow(object()); }
 
 void LeaguesMessage::build(SceneObject& window)
 {
@@ -74,10 +71,7 @@ void Wait_Window::HideAndReset()
     Close();
 }
 
-template <class W> static void build(SceneObject& window, W& content)
-{
-    content.build(window);
-}
+template <class W> static void build(SceneObject& window, W& content) { content.build(window); }
 static const WindowTemplate<Wait_Window, LeaguesWindow> waiting{
     build, [](Wait_Window& window) { window.ShowError("Joining Club.\nPlease Wait...", "", Type::IGNORE); }};
 static const WindowTemplate<LeaguesError_Window, LeaguesWindow> error{
@@ -99,7 +93,4 @@ void tell(LVMessagePopup& popup, const std::string& title, const std::string& me
 }
 
 // An empty pair of tags behind each bracket keeps the rest from being read as one.
-std::string plainText(const std::string& written)
-{
-    return replaceAll(written, "<", "<<b></b>");
-}
+std::string plainText(const std::string& written) { return replaceAll(written, "<", "<<b></b>"); }

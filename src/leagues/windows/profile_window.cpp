@@ -24,10 +24,7 @@
 
 using Window = Profile_Window;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void Window::onCreate()
 {
@@ -50,10 +47,7 @@ void Window::receivers(Receivers& on)
     on("OnFacebookPluginUpdate", &Window::OnFacebookPluginUpdate);
 }
 
-bool Window::IsMe(int serverId)
-{
-    return data().MyProfile()->ServerId == serverId;
-}
+bool Window::IsMe(int serverId) { return data().MyProfile()->ServerId == serverId; }
 
 void Window::SetupWithProfile(const ProfileRef& profile, std::function<void()> callback)
 {
@@ -130,8 +124,7 @@ void Window::UpdateAdminUIGroup()
                                    : Localization::Localize("accept_upper", "ACCEPT"));
 }
 
-// --------------------------------------------------------------------------------------------------------
-// leaders
+// ------------------------------------------------------------------------------------------------- leaders
 
 void Window::OnClickAccept()
 {
@@ -168,14 +161,8 @@ void Window::changeRank(bool promote)
     SetupWithProfile(ProfileRef(currentProfile), {});
 }
 
-void Window::OnClickPromote()
-{
-    changeRank(true);
-}
-void Window::OnClickDemote()
-{
-    changeRank(false);
-}
+void Window::OnClickPromote() { changeRank(true); }
+void Window::OnClickDemote() { changeRank(false); }
 
 // Another window in between: the profile opens anew behind it.
 static void showAgain(int memberId, const std::function<void()>& callback)
@@ -215,8 +202,7 @@ void Window::OnClickKick()
     FBGWindow::CloseWindow(object());
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// oneself
+// ------------------------------------------------------------------------------------------------- oneself
 
 void Window::OnNameEdit()
 {
@@ -296,8 +282,7 @@ void Window::onDisable()
     if (const auto callback = std::exchange(onDisable_callback, nullptr)) callback();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// pieces
+// -------------------------------------------------------------------------------------------------- pieces
 
 static void build(SceneObject& window, Window& content)
 {

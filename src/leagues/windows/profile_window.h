@@ -15,8 +15,8 @@ class LeaguesUIGuildTierDisplay;
 class Text;
 class UGUINetworkedButton;
 
-// A member's profile, with what the viewer may do: leaders promote and remove members and answer requests, and everybody
-// can have a new name.
+// A member's profile, with what the viewer may do: leaders promote and remove members and answer requests,
+// and everybody can have a new name.
 class Profile_Window : public Component {
 public:
     static constexpr int TAB_PROFILE = 0, TAB_INBOX = 1;

@@ -23,10 +23,7 @@ using Begin = SeasonBegin_Window;
 using Rewards = LeaguesRewards_Window;
 using Reward = LeaguesUI_TierRewardDisplay;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 static int lastTier()
 {
@@ -34,8 +31,7 @@ static int lastTier()
     return data().LastSeasonTier != -1 || !club ? data().LastSeasonTier : club->tier;
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// result
+// -------------------------------------------------------------------------------------------------- result
 
 void Result::onCreate()
 {
@@ -100,8 +96,7 @@ static void buildResult(SceneObject& window, Result& content)
 }
 static const WindowTemplate<Result, LeaguesWindow> result{buildResult};
 
-// -----------------------------------------------------------------------------------------------------------
-// begin
+// --------------------------------------------------------------------------------------------------- begin
 
 void Begin::Show()
 {
@@ -157,8 +152,7 @@ static void buildBegin(SceneObject& window, Begin& content)
 }
 static const WindowTemplate<Begin, LeaguesWindow> begin{buildBegin};
 
-// ---------------------------------------------------------------------------------------------------------
-// rewards
+// ------------------------------------------------------------------------------------------------- rewards
 
 void Reward::ShowArrows(const std::vector<Ref<SceneObject>>& arrows, bool shown)
 {
@@ -203,14 +197,8 @@ void Rewards::onEnable()
     UpdateUITier();
 }
 
-static int above(int tier)
-{
-    return tier == Master_I ? Bronze_VI : tier - 1;
-}
-static int beneath(int tier)
-{
-    return tier == Bronze_VI ? Master_I : tier + 1;
-}
+static int above(int tier) { return tier == Master_I ? Bronze_VI : tier - 1; }
+static int beneath(int tier) { return tier == Bronze_VI ? Master_I : tier + 1; }
 
 void Rewards::UpdateUITier()
 {

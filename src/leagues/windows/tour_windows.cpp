@@ -19,13 +19,9 @@ using Welcome = LeaguesWelcome_Window;
 using Tour = LeaguesTutorial_Window;
 using Options = LeaguesUI_OptionsWindow;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
-// ---------------------------------------------------------------------------------------------------------
-// welcome
+// ------------------------------------------------------------------------------------------------- welcome
 
 void Welcome::onCreate()
 {
@@ -62,10 +58,7 @@ void Welcome::onClick_Tour()
     Close();
 }
 
-void Welcome::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void Welcome::Close() { FBGWindow::CloseWindow(object()); }
 
 static void buildWelcome(SceneObject& window, Welcome& content)
 {
@@ -84,8 +77,7 @@ static void buildWelcome(SceneObject& window, Welcome& content)
 }
 static const WindowTemplate<Welcome, LeaguesWindow> welcome{buildWelcome};
 
-// ------------------------------------------------------------------------------------------------------------
-// tour
+// ---------------------------------------------------------------------------------------------------- tour
 
 static UGUIMonolithTutorialHighlights* highlights()
 {
@@ -135,10 +127,7 @@ void Tour::Skip()
     Close();
 }
 
-void Tour::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void Tour::Close() { FBGWindow::CloseWindow(object()); }
 
 static void buildTour(SceneObject& window, Tour& content)
 {
@@ -178,8 +167,7 @@ static void buildTour(SceneObject& window, Tour& content)
 }
 static const WindowTemplate<Tour, LeaguesWindow> tour{buildTour};
 
-// -----------------------------------------------------------------------------------------------------------
-// rules
+// --------------------------------------------------------------------------------------------------- rules
 
 static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
 {
@@ -211,8 +199,7 @@ static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
 static const WindowTemplate<LeaguesHelp_Window, LeaguesWindow> help{buildHelp};
 static const WindowTemplate<LeaguesHelp_Window> helpInLobby{buildHelp};
 
-// ------------------------------------------------------------------------------------------------------------
-// menu
+// ---------------------------------------------------------------------------------------------------- menu
 
 void Options::onFirstFrame()
 {
@@ -222,10 +209,7 @@ void Options::onFirstFrame()
     editClubButton->clicked.add(*this, &Options::OnEditClubClick);
 }
 
-void Options::onEnable()
-{
-    editClubButton->object().setActive(data().IsMaster());
-}
+void Options::onEnable() { editClubButton->object().setActive(data().IsMaster()); }
 
 void Options::OnLeagueInfoClick()
 {

@@ -32,10 +32,7 @@ const std::vector<Json>& levelsOf(const Chapters& chapters, int key)
     return found == chapters.end() ? none : found->second["levels"].items();
 }
 
-int numberOfLevel(const Json& level)
-{
-    return level["n"].toInt();
-}
+int numberOfLevel(const Json& level) { return level["n"].toInt(); }
 
 LevelDefinition findLevel(const Chapters& chapters, int number)
 {

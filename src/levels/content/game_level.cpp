@@ -67,10 +67,7 @@ void append(std::string& list, const std::string& word)
     list += word;
 }
 
-std::string plainWord(const std::string& letters)
-{
-    return replaceAll(letters, "|", "");
-}
+std::string plainWord(const std::string& letters) { return replaceAll(letters, "|", ""); }
 
 std::string_view stemOfPlural(std::string_view word)
 {

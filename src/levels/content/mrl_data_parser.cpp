@@ -27,15 +27,9 @@ constexpr int packagedSpanishLevels = 1000;
 constexpr int lastLevelWithBucketCurve = 120;
 constexpr int lastChapterWithAllWords = 10;
 
-int playerLevel()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel();
-}
+int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
-bool isSpanish()
-{
-    return levelLanguage() == "es";
-}
+bool isSpanish() { return levelLanguage() == "es"; }
 
 // Some new players meet another difficulty curve in their first chapters.
 std::string curveSuffix(const std::string& language)
@@ -226,10 +220,7 @@ void MRLDataParser::setCurrentLevel(int level)
         currentLevel = {(level - 1) / levelsPerChapter, level, (level - 1) % levelsPerChapter + 1};
 }
 
-void MRLDataParser::UpdateCurrentLevel()
-{
-    setCurrentLevel(playerLevel());
-}
+void MRLDataParser::UpdateCurrentLevel() { setCurrentLevel(playerLevel()); }
 
 void MRLDataParser::ResetCurrentLevel()
 {
@@ -286,35 +277,23 @@ int MRLDataParser::GetNumLevelsInChapter(int chapter) const
     return chapter >= GetNumOfChapters() ? levelsPerChapter : int(levelsOf(chapters(), chapter).size());
 }
 
-int MRLDataParser::GetNumOfChapters(int) const
-{
-    return int(chapters().size());
-}
+int MRLDataParser::GetNumOfChapters(int) const { return int(chapters().size()); }
 
-int MRLDataParser::FinalChapterIndex() const
-{
-    return chapters().empty() ? -1 : chapters().rbegin()->first;
-}
+int MRLDataParser::FinalChapterIndex() const { return chapters().empty() ? -1 : chapters().rbegin()->first; }
 
 int MRLDataParser::MaxPredefinedLevels() const
 {
     return isSpanish() ? packagedSpanishLevels : maxPredefinedLevels;
 }
 
-int MRLDataParser::BeginDynamicLevels() const
-{
-    return std::max(3, MaxPredefinedLevels());
-}
+int MRLDataParser::BeginDynamicLevels() const { return std::max(3, MaxPredefinedLevels()); }
 
 GameLevel MRLDataParser::ParseLevel(const Json& thisLevel)
 {
     return GameLevel::fromJson(thisLevel).value_or(GameLevel());
 }
 
-GameLevel MRLDataParser::BuildLevel(const GameLevel& level)
-{
-    return ParseLevel(level.toJson());
-}
+GameLevel MRLDataParser::BuildLevel(const GameLevel& level) { return ParseLevel(level.toJson()); }
 
 GameLevel MRLDataParser::GetGameLevelByIndex(int chapter, int index) const
 {
@@ -442,10 +421,7 @@ int Utils::GetNumLevels(int, int chapter)
     return MRLDataParser::Instance()->GetNumLevelsInChapter(chapter);
 }
 
-int Utils::GetNumChapters(int world)
-{
-    return MRLDataParser::Instance()->GetNumOfChapters(world);
-}
+int Utils::GetNumChapters(int world) { return MRLDataParser::Instance()->GetNumOfChapters(world); }
 
 void Utils::SaveAllLevelsForCurrentGame(const std::vector<Json>& list)
 {

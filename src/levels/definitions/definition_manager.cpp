@@ -22,17 +22,14 @@ static Ref<DisplayWordDefinition> showDefinitionWindow()
 void LVDefinitionManager::displayDefinition(const std::string& word, bool flyout)
 {
     const Localization* texts = Localization::instance();
-    if (!texts || texts->currentLanguage() != "en")
-        return;
+    if (!texts || texts->currentLanguage() != "en") return;
     const std::string lookup = toUpper(word);
     if (const auto known = getStoredWords().find(lookup); known != getStoredWords().end()) {
         GotDefintion(known->second, flyout);
     } else {
-        if (currentlyRequesting)
-            return;
+        if (currentlyRequesting) return;
         currentlyRequestedWord = lookup;
-        if (auto window = showDefinitionWindow())
-            window->OpenButLoad(word);
+        if (auto window = showDefinitionWindow()) window->OpenButLoad(word);
         currentlyRequesting = true;
         RequestWord(word);
     }
@@ -45,8 +42,7 @@ void LVDefinitionManager::RequestWord(const std::string& word)
     RequestWordVaidator(
         word, [this](const Json& reply) { StoreNewDef(reply); },
         [this, lookup = toUpper(word)](const Json& reply) {
-            if (lookup == currentlyRequestedWord)
-                OnRequestFailure(reply);
+            if (lookup == currentlyRequestedWord) OnRequestFailure(reply);
         });
 }
 
@@ -54,12 +50,10 @@ void LVDefinitionManager::RequestWord(const std::string& word)
 void LVDefinitionManager::RequestWordVaidator(const std::string& word, Reply callback, Reply failure)
 {
     auto server = LVServerController::Instance();
-    if (!server)
-        return failure({});
+    if (!server) return failure({});
     auto whileHere = [self = Ref(this)](Reply call) {
         return [self, call](const Json& reply) {
-            if (self)
-                call(reply);
+            if (self) call(reply);
         };
     };
     server->GetWordDefinition(word, whileHere(std::move(callback)), whileHere(std::move(failure)));
@@ -75,36 +69,30 @@ void LVDefinitionManager::StoreNewDef(const Json& reply)
 {
     Json definition = reply["definition"];
     const std::string lookup = toUpper(definition["lookup"].toText());
-    if (lookup.empty() || definition["definition"].toText().empty())
-        return OnRequestFailure(reply);
+    if (lookup.empty() || definition["definition"].toText().empty()) return OnRequestFailure(reply);
     currentlyRequesting = false;
     definition.set("lookup", lookup);
     StoreWord(lookup, definition);
-    if (lookup == currentlyRequestedWord)
-        GotDefintion(definition);
+    if (lookup == currentlyRequestedWord) GotDefintion(definition);
 }
 
 void LVDefinitionManager::OnRequestFailure(const Json&)
 {
     currentlyRequesting = false;
-    if (std::exchange(currentlyRequestedWord, "").empty())
-        return;
-    if (auto window = showDefinitionWindow())
-        window->OnFailure();
+    if (std::exchange(currentlyRequestedWord, "").empty()) return;
+    if (auto window = showDefinitionWindow()) window->OnFailure();
 }
 
 void LVDefinitionManager::GotDefintion(const Json& definition, bool)
 {
-    if (auto window = showDefinitionWindow())
-        window->Init(definition);
+    if (auto window = showDefinitionWindow()) window->Init(definition);
 }
 
-// --------------------------------------------------------------------------------------------------------- the file
+// ------------------------------------------------------------------------------------------------ the file
 
 const std::map<std::string, Json>& LVDefinitionManager::getStoredWords()
 {
-    if (!loaded)
-        PopulateStoredWords();
+    if (!loaded) PopulateStoredWords();
     return storedWords;
 }
 
@@ -114,8 +102,7 @@ void LVDefinitionManager::StoreWord(const std::string& word, const Json& definit
     const bool fitsInALine = std::none_of(word.begin(), word.end(), [](unsigned char letter) {
         return letter < ' ' || letter == dictionaryKeySplitter;
     });
-    if (getStoredWords().contains(word) || !fitsInALine)
-        return;
+    if (getStoredWords().contains(word) || !fitsInALine) return;
     storedWords[word] = definition;
     persistentFiles().append(fileName, "\n" + word + dictionaryKeySplitter + definition.write());
 }
@@ -126,8 +113,7 @@ void LVDefinitionManager::PopulateStoredWords()
     loaded = true;
     for (const std::string& line : splitLines(persistentFiles().read(fileName).value_or(""))) {
         const size_t splitter = line.find(dictionaryKeySplitter);
-        if (splitter == std::string::npos)
-            continue;
+        if (splitter == std::string::npos) continue;
         if (auto definition = Json::parse(line.substr(splitter + 1)); definition && definition->isObject())
             storedWords.emplace(line.substr(0, splitter), *definition);
     }

@@ -7,9 +7,9 @@
 #include <map>
 #include <string>
 
-// Tells what a word means, in English. Definitions come from the game server, one request at a time, and are kept
-// in a file, so that each word is asked for once. A definition is an object with "lookup", the word in capitals,
-// "lexical_category" and "definition".
+// Tells what a word means, in English. Definitions come from the game server, one request at a time, and are
+// kept in a file, so that each word is asked for once. A definition is an object with "lookup", the word in
+// capitals, "lexical_category" and "definition".
 class LVDefinitionManager : public MonoSingletonSelfGenerating<LVDefinitionManager> {
 public:
     static constexpr const char* definitionDirectory = "/Definitions.def"; // among the persistent files
@@ -21,8 +21,9 @@ public:
 
     void displayDefinition(const std::string& word, bool flyout = false);
     void RequestWord(const std::string& word);
-    void RequestWordVaidator(const std::string& word, Reply callback, Reply failure); // past the cache and the window
-    void StopWaitingForRequest(); // the window has gone
+    void RequestWordVaidator(const std::string& word, Reply callback,
+                             Reply failure); // past the cache and the window
+    void StopWaitingForRequest();            // the window has gone
 
     void StoreNewDef(const Json& reply);
     void OnRequestFailure(const Json& reply);

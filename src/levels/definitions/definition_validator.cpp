@@ -19,7 +19,8 @@ void DefinitionValidator::onFirstFrame()
 void DefinitionValidator::StartNew()
 {
     const GameLevel& level = MRLDataParser::Instance()->GetGameLevelForPlayerLevel();
-    logError(formatText("starting level of {0} with player level of {1}", level.levelName, App::Player()->level()));
+    logError(formatText("starting level of {0} with player level of {1}", level.levelName,
+                        App::Player()->level()));
     startRoutine(CheckLevel(level));
 }
 
@@ -33,7 +34,8 @@ Routine DefinitionValidator::CheckLevel(GameLevel level)
         if (!std::exchange(sending, true)) {
             curRequestedWord = curWords.front();
             LVDefinitionManager::Instance()->RequestWordVaidator(
-                curRequestedWord, [this](const Json& reply) { gotDef(reply); }, [this](const Json& reply) { onFailure(reply); });
+                curRequestedWord, [this](const Json& reply) { gotDef(reply); },
+                [this](const Json& reply) { onFailure(reply); });
         }
         co_await physicsStep();
     }
@@ -48,7 +50,8 @@ Routine DefinitionValidator::CheckLevel(GameLevel level)
 
 void DefinitionValidator::answered()
 {
-    if (const auto word = std::find(curWords.begin(), curWords.end(), curRequestedWord); word != curWords.end())
+    if (const auto word = std::find(curWords.begin(), curWords.end(), curRequestedWord);
+        word != curWords.end())
         curWords.erase(word);
     sending = false;
 }
@@ -66,14 +69,12 @@ void DefinitionValidator::onFailure(const Json&)
     answered();
 }
 
-std::string DefinitionValidator::reportFile()
-{
-    return dataFolder().string() + "UnValidatedWords.txt";
-}
+std::string DefinitionValidator::reportFile() { return dataFolder().string() + "UnValidatedWords.txt"; }
 
 void DefinitionValidator::finishedWithValidation()
 {
-    sadPatheticFailures.insert(sadPatheticFailures.begin(), "List of words that were not able to be validated by the server");
+    sadPatheticFailures.insert(sadPatheticFailures.begin(),
+                               "List of words that were not able to be validated by the server");
     const std::filesystem::path file = reportFile();
     Folder(file.parent_path()).write(file.filename().string(), join(sadPatheticFailures, "\n") + "\n");
 }

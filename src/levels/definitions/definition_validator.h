@@ -8,8 +8,8 @@
 
 class GameLevel;
 
-// For testers: goes through the levels from the player's own on and lists the words that the game server can't
-// explain. Put it into a scene to start it.
+// For testers: goes through the levels from the player's own on and lists the words that the game server
+// can't explain. Put it into a scene to start it.
 class DefinitionValidator : public MonoSingletonSelfGenerating<DefinitionValidator> {
 public:
     int startlevel = 0; // how many levels are done

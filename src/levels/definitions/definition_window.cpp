@@ -50,10 +50,7 @@ Routine DisplayWordDefinition::loadingDots()
     }
 }
 
-static bool touched()
-{
-    return Input::touches() > 0 || Input::mousePressed();
-}
+static bool touched() { return Input::touches() > 0 || Input::mousePressed(); }
 
 bool DisplayWordDefinition::checkTouchedMe() const
 {
@@ -61,15 +58,11 @@ bool DisplayWordDefinition::checkTouchedMe() const
     return touched() && selected != &object() && !(closeButton && closeButton == selected);
 }
 
-void DisplayWordDefinition::DisableMe()
-{
-    object().setActive(false);
-}
+void DisplayWordDefinition::DisableMe() { object().setActive(false); }
 
 void DisplayWordDefinition::onFrame()
 {
-    if (!checkTouchedMe())
-        return;
+    if (!checkTouchedMe()) return;
     setEnabled(false);
     DisableMe();
 }
@@ -80,7 +73,7 @@ void DisplayWordDefinition::onDisable()
         LVDefinitionManager::Instance()->StopWaitingForRequest();
 }
 
-// ----------------------------------------------------------------------------------------------------------- flyout
+// -------------------------------------------------------------------------------------------------- flyout
 
 void FlyoutDefinition::onEnable()
 {
@@ -108,8 +101,7 @@ void FlyoutDefinition::OpenButLoad(const std::string& word)
 {
     prepare();
     DisplayWordDefinition::OpenButLoad(word);
-    if (tutorialGroup)
-        tutorialGroup->setActive(false);
+    if (tutorialGroup) tutorialGroup->setActive(false);
 }
 
 void FlyoutDefinition::Init(const Json& found)
@@ -122,8 +114,7 @@ void FlyoutDefinition::ShowFTUXMessage()
 {
     definitionGroup->setActive(false);
     InternetConnectionGroup->setActive(false);
-    if (tutorialGroup)
-        tutorialGroup->setActive(true);
+    if (tutorialGroup) tutorialGroup->setActive(true);
     timeToDisplay = timeToDisplayTutorialMessage;
 }
 
@@ -137,17 +128,15 @@ void FlyoutDefinition::onPhysicsStep()
     DisableMe();
 }
 
-bool FlyoutDefinition::checkTouchedMe() const
-{
-    return touched();
-}
+bool FlyoutDefinition::checkTouchedMe() const { return touched(); }
 
 void FlyoutDefinition::DisableMe()
 {
-    if (curSeq.playing())
-        return;
+    if (curSeq.playing()) return;
     auto& group = object().getOrAdd<CanvasGroup>();
-    curSeq = Sequence(*this).append(fadeTo(group, 1, 0.1f)).append(fadeTo(group, 0, 0.3f)).then([this] { object().destroy(); });
+    curSeq = Sequence(*this).append(fadeTo(group, 1, 0.1f)).append(fadeTo(group, 0, 0.3f)).then([this] {
+        object().destroy();
+    });
 }
 
 static void build(SceneObject& window)
@@ -181,10 +170,13 @@ static void build(SceneObject& window)
 static void sample(SceneObject& window)
 {
     auto& flyout = *window.get<FlyoutDefinition>();
-    flyout.Init(Json::object({{flyout.lookup, "LANTERN"},
-                              {flyout.category, "Noun"},
-                              {flyout.definition, "A lamp in a case of glass or paper that shields its flame and can be carried about."}}));
+    flyout.Init(Json::object(
+        {{flyout.lookup, "LANTERN"},
+         {flyout.category, "Noun"},
+         {flyout.definition,
+          "A lamp in a case of glass or paper that shields its flame and can be carried about."}}));
     flyout.definitionGroup->setActive(true);
     flyout.InternetConnectionGroup->setActive(false);
 }
-static const Template definitions{"game/shared/" + windowFolder(typeid(LVWindow)) + "/DisplayWordDefinition", build, sample};
+static const Template definitions{"game/shared/" + windowFolder(typeid(LVWindow)) + "/DisplayWordDefinition",
+                                  build, sample};

@@ -28,6 +28,6 @@ EditionBehaviors::EditionBehaviors(Lorvanes::GameNames game,
 }
 
 GameBehavior::GameBehavior(Lorvanes::GameNames game)
-    : gameplay(behaviorsOf(game).gameplay()), metaGame(behaviorsOf(game).metaGame()), hack(behaviorsOf(game).hack())
-{
-}
+    : gameplay(behaviorsOf(game).gameplay()), metaGame(behaviorsOf(game).metaGame()),
+      hack(behaviorsOf(game).hack())
+{}

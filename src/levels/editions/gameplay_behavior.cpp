@@ -8,7 +8,8 @@
 
 WordRegion* GameplayBehavior::getRegion()
 {
-    logError("trying to get a word region for " + toText(App::Game()) + " but a behavior has not been specified");
+    logError("trying to get a word region for " + toText(App::Game()) +
+             " but a behavior has not been specified");
     return nullptr;
 }
 
@@ -27,10 +28,7 @@ void GameplayBehavior::OnClick_UsePickerHint()
     logError("No behavior set for onclick Use picker hint in " + toText(App::Game()));
 }
 
-std::string GameplayBehavior::StoreBonusAmountText(const Decimal& bonus)
-{
-    return percentExtraText(bonus);
-}
+std::string GameplayBehavior::StoreBonusAmountText(const Decimal& bonus) { return percentExtraText(bonus); }
 
 std::string GameplayBehavior::InfinityText()
 {

@@ -6,8 +6,8 @@
 
 class WordRegion;
 
-// What differs by edition while a level is played: the measures of the wheel and the answer lines, which kinds
-// of hint there are, and what analytics call things. Editions override what is theirs.
+// What differs by edition while a level is played: the measures of the wheel and the answer lines, which
+// kinds of hint there are, and what analytics call things. Editions override what is theirs.
 class GameplayBehavior {
 public:
     virtual ~GameplayBehavior() = default;
@@ -32,7 +32,10 @@ public:
     virtual bool WaitForGenerationBeforeGamePopups() { return false; }
     virtual int GetWordPanRadius(int) { return 250; }
     virtual float GetPanElipseAdjustment() { return 1; }
-    virtual float SetWordTileScale(int tileCount) { return tileCount == 7 ? 0.75f : tileCount == 8 ? 0.7f : 1; }
+    virtual float SetWordTileScale(int tileCount)
+    {
+        return tileCount == 7 ? 0.75f : tileCount == 8 ? 0.7f : 1;
+    }
     virtual float GetLetterTileContainerScale() { return 1; }
     virtual float LineWordCellGap() { return 0.08f; } // in cells
     virtual std::string StoreBonusAmountText(const Decimal& bonus);

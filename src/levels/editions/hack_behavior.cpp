@@ -6,7 +6,10 @@
 #include "engine/base/log.h"
 
 std::string HackBehavior::Debug_ChapterName() { return "This edition has no chapter names"; }
-void HackBehavior::ReloadGameplayLevel() { logError("ReloadGameplayLevel not implemented for current game."); }
+void HackBehavior::ReloadGameplayLevel()
+{
+    logError("ReloadGameplayLevel not implemented for current game.");
+}
 void HackBehavior::Hack_CompleteLevelBehavior() { logError("Complete Level Hack Not Implemented"); }
 void HackBehavior::Hack_CompleteChapterBehavior() { logError("Complete Chapter Hack Not Implemented"); }
 void HackBehavior::Hack_RestartLevel() { logError("Restart Level Hack Not Implemented"); }
@@ -14,7 +17,8 @@ OptionPage& HackBehavior::GetGameSpecificDebugOptions() { return DebugOptionsMai
 
 void HackBehavior::SetInfinityMode(bool)
 {
-    DebugMessageDisplay::DisplayMessage("Infinite Freeplay debug button not implemented for " + toText(App::Game()), 3);
+    DebugMessageDisplay::DisplayMessage(
+        "Infinite Freeplay debug button not implemented for " + toText(App::Game()), 3);
 }
 
 void HackBehavior::AppendGameLevelInfo(std::string&)

@@ -21,7 +21,8 @@ void MetaGameBehavior::WildWeekedOnContinue()
 
 void MetaGameBehavior::SaveLevelsFromChaptersCurrentGame(const std::vector<Json>&, const std::string&)
 {
-    logWarning("Trying to save levels from chapter for current game but not behavior has been specified for this game");
+    logWarning("Trying to save levels from chapter for current game but not behavior has been specified for "
+               "this game");
 }
 
 std::string MetaGameBehavior::GetUrlSharePrefix()
@@ -51,33 +52,29 @@ int MetaGameBehavior::PlayerLevel() { return App::Player()->level(); }
 void MetaGameBehavior::setPlayerLevel(int level) { App::Player()->setLevel(level); }
 int MetaGameBehavior::PlayerLevelHighest() { return App::Player()->level(); }
 
-std::vector<PurchaseModel> MetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs)
+std::vector<PurchaseModel>
+MetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs)
 {
     std::vector<PurchaseModel> offered;
     for (const auto& pack : packs) {
-        const bool onlyInSales = pack.SalePrice == 1.99f || pack.SalePrice == 29.99f || pack.SalePrice == 74.99f;
-        if (!onlyInSales && pack.Instruction != "GOLDEN_TICKET")
-            offered.push_back(pack);
+        const bool onlyInSales =
+            pack.SalePrice == 1.99f || pack.SalePrice == 29.99f || pack.SalePrice == 74.99f;
+        if (!onlyInSales && pack.Instruction != "GOLDEN_TICKET") offered.push_back(pack);
     }
     return offered;
 }
 
-// ----------------------------------------------------------------------------------------------------- scenes
+// -------------------------------------------------------------------------------------------------- scenes
 
-void MetaGameBehavior::ReloadScene(bool fade)
-{
-    CUtils::ReloadScene(fade);
-}
+void MetaGameBehavior::ReloadScene(bool fade) { CUtils::ReloadScene(fade); }
 
-bool MetaGameBehavior::IsLoadingScene()
-{
-    return CUtils::IsLoadingScene();
-}
+bool MetaGameBehavior::IsLoadingScene() { return CUtils::IsLoadingScene(); }
 
 void MetaGameBehavior::LoadScene(SceneType type)
 {
     if (auto screens = UIScreenController::Instance()) {
-        screens->Show(type == SceneType::Game ? UIScreenController::GameScreenId : UIScreenController::MainScreenId);
+        screens->Show(type == SceneType::Game ? UIScreenController::GameScreenId
+                                              : UIScreenController::MainScreenId);
         return;
     }
     const std::string theme = App::ThemesHandler() ? App::ThemesHandler()->CurrentThemeName() : "";
@@ -90,15 +87,20 @@ void MetaGameBehavior::LoadScene(SceneType type)
 
 std::string MetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
 {
-    if (UIScreenController::Instance())
-        return "Main";
+    if (UIScreenController::Instance()) return "Main";
     switch (type) {
-    case SceneType::Lobby: return "LaunchScene";
-    case SceneType::Game: return "Game";
-    case SceneType::Minigame: return "minigame_framework";
-    case SceneType::Leagues: return "Leagues";
-    case SceneType::Store: return "GameStoreScene";
-    default: return toText(type);
+    case SceneType::Lobby:
+        return "LaunchScene";
+    case SceneType::Game:
+        return "Game";
+    case SceneType::Minigame:
+        return "minigame_framework";
+    case SceneType::Leagues:
+        return "Leagues";
+    case SceneType::Store:
+        return "GameStoreScene";
+    default:
+        return toText(type);
     }
 }
 
@@ -107,16 +109,15 @@ SceneType MetaGameBehavior::GetSceneTypeFromSceneName(const std::string& name)
     if (UIScreenController::Instance())
         return name == "main" ? SceneType::Lobby : name == "game" ? SceneType::Game : SceneType::Minigame;
     // "GameStoreScene_Neon" holds two of these: the first one counts.
-    constexpr std::pair<const char*, SceneType> parts[] = {{"Store", SceneType::Store},   {"Boot", SceneType::Bootstrap},
-                                                           {"Launch", SceneType::Lobby},  {"Mini", SceneType::Minigame},
-                                                           {"Game", SceneType::Game},     {"League", SceneType::Leagues}};
+    constexpr std::pair<const char*, SceneType> parts[] = {
+        {"Store", SceneType::Store},   {"Boot", SceneType::Bootstrap}, {"Launch", SceneType::Lobby},
+        {"Mini", SceneType::Minigame}, {"Game", SceneType::Game},      {"League", SceneType::Leagues}};
     for (const auto& [part, type] : parts)
-        if (contains(name, part))
-            return type;
+        if (contains(name, part)) return type;
     return SceneType::Minigame;
 }
 
-// ------------------------------------------------------------------------------------------------- statistics
+// ---------------------------------------------------------------------------------------------- statistics
 
 int MetaGameBehavior::GetHintsUsed()
 {
@@ -127,8 +128,7 @@ int MetaGameBehavior::GetHintsUsed()
 void MetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::string& source,
                                          const Decimal& previousBalance)
 {
-    if (source == "Not Tracked")
-        return;
+    if (source == "Not Tracked") return;
     Json properties = Json::object({{"Source", source},
                                     {"Coins Spent", amount},
                                     {"Current Coins", App::Player()->credits()},

@@ -9,8 +9,8 @@
 
 class PurchaseModel;
 
-// What differs by edition around the game itself: its scenes and how they are loaded, the player's level, which
-// features and popups it has, and what its bonus currency is called.
+// What differs by edition around the game itself: its scenes and how they are loaded, the player's level,
+// which features and popups it has, and what its bonus currency is called.
 class MetaGameBehavior {
 public:
     virtual ~MetaGameBehavior() = default;
@@ -18,7 +18,8 @@ public:
     virtual bool AdsAllowedByScene() { return false; }
     virtual bool levelClearShown() { return false; }
     virtual void WildWeekedOnContinue();
-    virtual void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters, const std::string& language);
+    virtual void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters,
+                                                   const std::string& language);
     virtual bool UsesSingleScene() { return false; }
     virtual void LoadSingleSceneGameplayScene() {}
     virtual std::string GetUrlSharePrefix();
@@ -34,8 +35,8 @@ public:
     virtual int PlayerLevel();
     virtual void setPlayerLevel(int level);
     virtual int PlayerLevelHighest();
-    // Called when the server has changed the player's level: goes to it where a level is being played. True when
-    // the scene is loaded anew for that.
+    // Called when the server has changed the player's level: goes to it where a level is being played. True
+    // when the scene is loaded anew for that.
     virtual bool PlayChangedLevel();
     virtual std::vector<PurchaseModel> FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs);
     virtual void ReloadScene(bool fade);
@@ -57,7 +58,8 @@ public:
     virtual bool supportsExtraWordsList() { return false; }
     virtual bool supportsChallengeFLyout() { return false; }
     virtual bool supportAdsControl() { return true; }
-    virtual void TrackCreditsSpent(const Decimal& amount, const std::string& source, const Decimal& previousBalance);
+    virtual void TrackCreditsSpent(const Decimal& amount, const std::string& source,
+                                   const Decimal& previousBalance);
     virtual std::string GetGoldenAppleNameForGame() { return "League Points"; }
     virtual std::string GetGoldenAppleNameForGameUpper() { return "LEAGUE POINTS"; }
 

@@ -31,12 +31,9 @@ static const EditionBehaviors marrowlight{Lorvanes::GameNames::Marrowlight,
                                           [] { return std::make_unique<MRLHackBehavior>(); }};
 
 // What runs may be a relative of this edition with its own answers.
-static MetaGameBehavior& edition()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& edition() { return App::getBehavior().metaGameBehavior(); }
 
-// -------------------------------------------------------------------------------------------------- the game
+// ------------------------------------------------------------------------------------------------ the game
 
 WordRegion* MRLGameplayBehavior::getRegion()
 {
@@ -74,27 +71,18 @@ bool MRLGameplayBehavior::IsPickerHintActivated()
     return picker && picker->getHintPickerGroup() && picker->getHintPickerGroup()->activeInScene();
 }
 
-std::string MRLGameplayBehavior::StoreBonusAmountText(const Decimal& bonus)
-{
-    return percentFreeText(bonus);
-}
+std::string MRLGameplayBehavior::StoreBonusAmountText(const Decimal& bonus) { return percentFreeText(bonus); }
 
 std::string MRLGameplayBehavior::GetExtraReqWordsInfo()
 {
     return WordRegion::Debug_GetExtraRequiredWordsInfo();
 }
 
-// ------------------------------------------------------------------------------------------- around the game
+// ----------------------------------------------------------------------------------------- around the game
 
-bool MRLMetaGameBehavior::levelClearShown()
-{
-    return LVLevelClearPopup::shown || LVChapterClearPopup::shown;
-}
+bool MRLMetaGameBehavior::levelClearShown() { return LVLevelClearPopup::shown || LVChapterClearPopup::shown; }
 
-void MRLMetaGameBehavior::WildWeekedOnContinue()
-{
-    edition().LoadScene(SceneType::Game);
-}
+void MRLMetaGameBehavior::WildWeekedOnContinue() { edition().LoadScene(SceneType::Game); }
 
 void MRLMetaGameBehavior::SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters,
                                                             const std::string& language)
@@ -131,10 +119,7 @@ void MRLMetaGameBehavior::OnClickHome()
     edition().LoadScene(SceneType::Lobby);
 }
 
-void MRLMetaGameBehavior::SaveAllLevelsForCurrentGame(const std::vector<Json>&)
-{
-    MRLDataParser::Instance();
-}
+void MRLMetaGameBehavior::SaveAllLevelsForCurrentGame(const std::vector<Json>&) { MRLDataParser::Instance(); }
 
 SceneType MRLMetaGameBehavior::getActiveSceneType()
 {
@@ -147,10 +132,7 @@ std::string MRLMetaGameBehavior::GetTitleFormat()
     return themes && themes->CurrentTheme().themeType == Themes::Skeuomorphic ? "•{0}•" : "{0}";
 }
 
-bool MRLMetaGameBehavior::eventsDisplayable()
-{
-    return edition().PlayerLevel() > 5;
-}
+bool MRLMetaGameBehavior::eventsDisplayable() { return edition().PlayerLevel() > 5; }
 
 std::string MRLMetaGameBehavior::GetGoldenAppleNameForGame()
 {
@@ -162,7 +144,7 @@ std::string MRLMetaGameBehavior::GetGoldenAppleNameForGameUpper()
     return Localization::Localize("golden_apples_upper", "GOLDEN APPLES");
 }
 
-// ----------------------------------------------------------------------------------------------- for testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void MRLHackBehavior::Hack_CompleteLevelBehavior()
 {
@@ -187,10 +169,7 @@ void MRLHackBehavior::Hack_CompleteChapterBehavior()
     Hack_CompleteLevelBehavior();
 }
 
-void MRLHackBehavior::Hack_RestartLevel()
-{
-    CUtils::ReloadScene(false);
-}
+void MRLHackBehavior::Hack_RestartLevel() { CUtils::ReloadScene(false); }
 
 void MRLHackBehavior::AppendGameLevelInfo(std::string& info)
 {

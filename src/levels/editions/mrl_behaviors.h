@@ -23,7 +23,8 @@ public:
     bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
     bool levelClearShown() override;
     void WildWeekedOnContinue() override;
-    void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters, const std::string& language) override;
+    void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters,
+                                           const std::string& language) override;
     std::string GetUrlSharePrefix() override { return "https://{0}/word/invite?"; }
     std::string GetLevelNameForTracking() override;
     std::string GetLevelForTracking() override;

@@ -8,7 +8,8 @@
 
 #include <algorithm>
 
-static const EditionBehaviors quendle{Lorvanes::GameNames::Quendle, [] { return std::make_unique<QNDGameplayBehavior>(); },
+static const EditionBehaviors quendle{Lorvanes::GameNames::Quendle,
+                                      [] { return std::make_unique<QNDGameplayBehavior>(); },
                                       [] { return std::make_unique<QNDMetaGameBehavior>(); },
                                       [] { return std::make_unique<QNDHackBehavior>(); }};
 
@@ -21,8 +22,7 @@ int QNDGameplayBehavior::GetWordPanRadius(int tileCount)
 float QNDGameplayBehavior::GetLetterTileContainerScale()
 {
     const auto* ads = AdsUIController::Instance();
-    if (!ads || !ads->adsRegion || !ads->adsRegion->active() || !ads->BannerLayout)
-        return 1;
+    if (!ads || !ads->adsRegion || !ads->adsRegion->active() || !ads->BannerLayout) return 1;
     return lerp(1, 0.7f, std::clamp(ads->BannerLayout->minimum.y / 470, 0.f, 1.f));
 }
 

@@ -26,9 +26,9 @@ static const SceneEntry day{"LaunchScene_Skeuomorphic", 1, build};
 static const SceneEntry night{"LaunchScene_Neon", 2, build};
 
 // The map shows the levels of the letter wheel; editions with a game of their own bring their own behaviours.
-static const LobbyEntry levels{50, [](SceneObject& row) {
-                                   if (!dynamic_cast<MRLMetaGameBehavior*>(&App::getBehavior().metaGameBehavior()))
-                                       return;
-                                   KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
-                                   map.clicked.add(map, [] { showWindow<LVSelectWorldController>(); });
-                               }};
+static const LobbyEntry levels{
+    50, [](SceneObject& row) {
+        if (!dynamic_cast<MRLMetaGameBehavior*>(&App::getBehavior().metaGameBehavior())) return;
+        KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
+        map.clicked.add(map, [] { showWindow<LVSelectWorldController>(); });
+    }};

@@ -23,15 +23,13 @@ static std::vector<const LobbyEntry*>& entries()
     return all;
 }
 
-LobbyEntry::LobbyEntry(int place, std::function<void(SceneObject& row)> add) : place(place), add(std::move(add))
+LobbyEntry::LobbyEntry(int place, std::function<void(SceneObject& row)> add)
+    : place(place), add(std::move(add))
 {
     entries().push_back(this);
 }
 
-LobbyEntry::~LobbyEntry()
-{
-    std::erase(entries(), this);
-}
+LobbyEntry::~LobbyEntry() { std::erase(entries(), this); }
 
 std::vector<const LobbyEntry*> LobbyEntry::all()
 {
@@ -40,7 +38,7 @@ std::vector<const LobbyEntry*> LobbyEntry::all()
     return sorted;
 }
 
-// ------------------------------------------------------------------------------------------------------------- name
+// ---------------------------------------------------------------------------------------------------- name
 
 void NameTiles::addTo(SceneObject& parent, const std::string& name)
 {
@@ -56,7 +54,8 @@ void NameTiles::addTo(SceneObject& parent, const std::string& name)
         const size_t place = below ? i - first : i, count = below ? name.size() - first : first;
         const float x = (static_cast<float>(place) - static_cast<float>(count - 1) / 2) * step;
         const float y = (below ? -96.f : first == name.size() ? 0.f : 96.f) + (place % 2 ? -7.f : 7.f);
-        SceneObject& tile = addLetterTile(tiles, toUpper(name.substr(i, 1)), step - 14, {x, y}).face->object();
+        SceneObject& tile =
+            addLetterTile(tiles, toUpper(name.substr(i, 1)), step - 14, {x, y}).face->object();
         tile.transform().setAngle(place % 2 ? 1.5f : -1.5f);
     }
 }
@@ -78,9 +77,10 @@ Routine NameTiles::wave()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------ screen
+// -------------------------------------------------------------------------------------------------- screen
 
-// The level that the play button leads to. Where an edition has one scene, the lobby is still there when it changes.
+// The level that the play button leads to. Where an edition has one scene, the lobby is still there when it
+// changes.
 class NextLevelLabel : public UGUILocalizeText {
 public:
     NextLevelLabel() { key = "level_#"; }
@@ -93,21 +93,20 @@ public:
     }
 };
 
-Text& addLevelPlate(SceneObject& canvas)
-{
-    return addPlate(canvas, "", 46, {middle, {0, -400}, {320, 80}});
-}
+Text& addLevelPlate(SceneObject& canvas) { return addPlate(canvas, "", 46, {middle, {0, -400}, {320, 80}}); }
 
 static void addPlay(SceneObject& canvas)
 {
-    KitButton& play = addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
+    KitButton& play =
+        addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.clicked.add(play, [] {
         AmplitudePlugin::setLastFeatureAccessPoint(AmplitudePlugin::game_lobby_play_button);
         App::getBehavior().metaGameBehavior().PlayGame();
     });
     Text& level = addLevelPlate(canvas);
-    level.object().add<NextLevelLabel>().keyParams = {toText(App::getBehavior().metaGameBehavior().PlayerLevel())};
+    level.object().add<NextLevelLabel>().keyParams = {
+        toText(App::getBehavior().metaGameBehavior().PlayerLevel())};
 }
 
 void addLobby(SceneObject& canvas)

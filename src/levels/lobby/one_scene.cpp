@@ -44,7 +44,8 @@ OneSceneEntry::OneSceneEntry(const std::string& edition, std::function<void(OneS
         OneScene scene;
         build(scene);
     };
-    scenes.reset(new Scenes{{edition + "/LaunchScene_Skeuomorphic", 1, make}, {edition + "/LaunchScene_Neon", 2, make}});
+    scenes.reset(new Scenes{{edition + "/LaunchScene_Skeuomorphic", 1, make},
+                            {edition + "/LaunchScene_Neon", 2, make}});
 }
 
 OneSceneEntry::~OneSceneEntry() = default;

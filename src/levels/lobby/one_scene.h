@@ -7,8 +7,8 @@
 
 class UIScreenController;
 
-// The frame of the editions that play in one scene: the lobby, the game and whatever else they have are screens
-// that slide in before the same scenery.
+// The frame of the editions that play in one scene: the lobby, the game and whatever else they have are
+// screens that slide in before the same scenery.
 //
 //     static void build(OneScene& scene)
 //     {

@@ -16,21 +16,20 @@
 #include "social/advertising/ads.h"
 #include "social/advertising/installed_apps_plugin.h"
 
-static std::string packageOf(const Json& promo)
-{
-    return trim(promo["package_name"].toText());
-}
+static std::string packageOf(const Json& promo) { return trim(promo["package_name"].toText()); }
 
 static bool hasPlayed(const std::string& package)
 {
     const auto& known = App::Player()->PromotedGames;
     const auto entry = known.find(package);
-    return InstalledAppsPlugin::IsInstalled(package) || (entry != known.end() && entry->second == GameOfTheDay::INSTALLED);
+    return InstalledAppsPlugin::IsInstalled(package) ||
+           (entry != known.end() && entry->second == GameOfTheDay::INSTALLED);
 }
 
 void GameOfTheDay::InitMonoSingleton()
 {
-    SceneDictator::Instance()->OnSceneLoaded.add(*this, [](SceneType) { InstalledAppsPlugin::UpdatePromos(); });
+    SceneDictator::Instance()->OnSceneLoaded.add(*this,
+                                                 [](SceneType) { InstalledAppsPlugin::UpdatePromos(); });
 }
 
 bool GameOfTheDay::canShow() const
@@ -40,11 +39,9 @@ bool GameOfTheDay::canShow() const
 
 bool GameOfTheDay::isAvailableAndMustShow()
 {
-    if (!canShow() || !InstalledAppsPlugin::Fetched())
-        return false;
+    if (!canShow() || !InstalledAppsPlugin::Fetched()) return false;
     // Nobody can have followed a recommendation that still waits behind other windows.
-    if (!waitsForItsTurn)
-        CheckAvailableAndPrepare(InstalledAppsPlugin::NetworkPromos());
+    if (!waitsForItsTurn) CheckAvailableAndPrepare(InstalledAppsPlugin::NetworkPromos());
     return waitsForItsTurn = _isAvailable;
 }
 
@@ -53,16 +50,13 @@ void GameOfTheDay::CheckAvailableAndPrepare(const std::vector<Json>& promos)
     _isAvailable = false;
     if (App::getBehavior().metaGameBehavior().PlayerLevel() < AdsManager::playerLevel_gotd || promos.empty())
         return;
-    if (currentStatus == "new_user" || currentStatus == "feature_disabled")
-        return;
+    if (currentStatus == "new_user" || currentStatus == "feature_disabled") return;
     CheckPromoAndFlag();
     PlayerProperties& properties = App::Player()->Properties();
-    if (DateTimeCheat::UtcNow() < properties.GOTDDontShowUntil)
-        return;
+    if (DateTimeCheat::UtcNow() < properties.GOTDDontShowUntil) return;
     properties.GOTDDontShowUntil = DateTime::min();
     const Json promo = TryPickAPromo(promos);
-    if (promo.isNull())
-        return logLine("Cannot pick a game from networkPromos");
+    if (promo.isNull()) return logLine("Cannot pick a game from networkPromos");
     currentPromoData = promo;
     PersistCurrentPromo(promo);
     promoPackageName = packageOf(promo);
@@ -75,26 +69,24 @@ void GameOfTheDay::CheckAvailableAndPrepare(const std::vector<Json>& promos)
 
 void GameOfTheDay::CheckPromoAndFlag()
 {
-    if (currentPromoData.isNull())
-        currentPromoData = LoadCurrentPromo();
+    if (currentPromoData.isNull()) currentPromoData = LoadCurrentPromo();
     const std::string package = packageOf(currentPromoData);
-    if (package.empty())
-        return;
+    if (package.empty()) return;
     auto& known = App::Player()->PromotedGames;
     const auto entry = known.find(package);
     if (CompanyDevices::Instance().CompanyDevice())
-        logLine(entry != known.end()
-                    ? "Last promoted game " + package + " is " + entry->second
-                    : "Cannot load installation status of package " + package + " from App.Player.PromotedGames.");
-    if (entry != known.end() && InstalledAppsPlugin::IsInstalled(package))
-        entry->second = INSTALLED;
+        logLine(entry != known.end() ? "Last promoted game " + package + " is " + entry->second
+                                     : "Cannot load installation status of package " + package +
+                                           " from App.Player.PromotedGames.");
+    if (entry != known.end() && InstalledAppsPlugin::IsInstalled(package)) entry->second = INSTALLED;
 
     PlayerProperties& properties = App::Player()->Properties();
     if (entry != known.end() && entry->second == INSTALLED) {
         properties.GOTDDaysSeenWoInstallation = 0;
     } else if (++properties.GOTDDaysSeenWoInstallation >= 6) {
         const bool developer = CompanyDevices::Instance().CompanyDevice();
-        properties.GOTDDontShowUntil = (developer ? DateTimeCheat::UtcNow() : ServerHandler::ServerTime()).addDays(21);
+        properties.GOTDDontShowUntil =
+            (developer ? DateTimeCheat::UtcNow() : ServerHandler::ServerTime()).addDays(21);
         properties.GOTDDaysSeenWoInstallation = 0;
     }
     ClearCurrentPromo();
@@ -107,13 +99,10 @@ Json GameOfTheDay::TryPickAPromo(const std::vector<Json>& promos) const
     std::vector<Json> candidates;
     for (const Json& promo : promos) {
         const std::string package = packageOf(promo);
-        if (!package.empty() && package != own && !hasPlayed(package))
-            candidates.push_back(promo);
+        if (!package.empty() && package != own && !hasPlayed(package)) candidates.push_back(promo);
     }
-    if (candidates.empty())
-        return {};
-    if (promos.front()["manual"].toBool() && candidates.front() == promos.front())
-        return candidates.front();
+    if (candidates.empty()) return {};
+    if (promos.front()["manual"].toBool() && candidates.front() == promos.front()) return candidates.front();
     return candidates[static_cast<size_t>(sharedRandom().range(0, static_cast<int>(candidates.size())))];
 }
 

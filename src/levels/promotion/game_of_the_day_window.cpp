@@ -18,8 +18,7 @@ void GameOfTheDayWindowUGUI::say(const char* event)
 void GameOfTheDayWindowUGUI::Refresh()
 {
     auto game = GameOfTheDay::Instance();
-    if (!game)
-        return;
+    if (!game) return;
     game->JustShown();
     assetName = game->promoIconImageUrl;
     gamePackage = game->promoPackageName;
@@ -32,13 +31,11 @@ void GameOfTheDayWindowUGUI::Refresh()
 void GameOfTheDayWindowUGUI::LoadAsset()
 {
     // The name comes from the server.
-    if (assetName.empty() || assetName.find_first_of("/\\") != std::string::npos)
-        return;
+    if (assetName.empty() || assetName.find_first_of("/\\") != std::string::npos) return;
     const std::string cacheName = "networkgameicon" + assetName;
     const std::string address = networkAddresses().content + "network_games/" + escapeUriValue(assetName);
     if (ImageRequest::ImageInLocal(cacheName)) {
-        if (imageLoaded)
-            return;
+        if (imageLoaded) return;
         logLine("Loading local " + cacheName);
         OnImageLoaded(cacheName, ImageRequest::LoadLocally(address, cacheName));
         return;
@@ -46,8 +43,7 @@ void GameOfTheDayWindowUGUI::LoadAsset()
     ImageRequest::Start(
         address, cacheName,
         [self = Ref(this)](const std::string& file, Ref<Picture> icon) {
-            if (self)
-                self->OnImageLoaded(file, icon);
+            if (self) self->OnImageLoaded(file, icon);
         },
         [] { logWarning("Game of the day window image load error"); });
 }
@@ -55,8 +51,7 @@ void GameOfTheDayWindowUGUI::LoadAsset()
 void GameOfTheDayWindowUGUI::OnImageLoaded(const std::string&, Ref<Picture> texture)
 {
     imageLoaded = true;
-    if (!texture)
-        return;
+    if (!texture) return;
     if (!assetIconTexture) {
         logError("The icon of the game of the day came after its window had gone: " + toText(++ghostNumber));
         return;
@@ -68,8 +63,7 @@ void GameOfTheDayWindowUGUI::OnImageLoaded(const std::string&, Ref<Picture> text
 void GameOfTheDayWindowUGUI::OnInstallButtonClick()
 {
     logLine("GameOfTheDayWindow : installGameOfTheDay");
-    if (gamePackage.empty())
-        return;
+    if (gamePackage.empty()) return;
     const std::string referrer = "utm_source=gameoftheweek" + toText(App::Game());
     logLine(referrer);
     InstalledAppsPlugin::OpenApp(gamePackage, referrer);
@@ -87,12 +81,12 @@ static void build(SceneObject& window, GameOfTheDayWindowUGUI& popup)
     popup.assetIconTexture->keepAspect = true;
     popup.assetIconTexture->setEnabled(false);
     popup.gameNameLabel = addWords(card, "", 72, {middle, {}, {700, 90}});
-    popup.rewardDescriptionLabel = addParagraph(card, {"gotd_explanation", "Another of our games that you might like. It's free!"}, 46);
+    popup.rewardDescriptionLabel =
+        addParagraph(card, {"gotd_explanation", "Another of our games that you might like. It's free!"}, 46);
     KitButton& install = addButton(card, {"play_upper", "PLAY"});
     install.clicked.add(popup, &GameOfTheDayWindowUGUI::OnInstallButtonClick);
 }
-static const WindowTemplate<GameOfTheDayWindowUGUI> window{
-    build, [](GameOfTheDayWindowUGUI&) {
-        if (auto game = GameOfTheDay::Instance())
-            game->promoName = "Tindlebrook";
-    }};
+static const WindowTemplate<GameOfTheDayWindowUGUI> window{build, [](GameOfTheDayWindowUGUI&) {
+                                                               if (auto game = GameOfTheDay::Instance())
+                                                                   game->promoName = "Tindlebrook";
+                                                           }};

@@ -7,10 +7,7 @@
 
 #include <algorithm>
 
-void ChapterSeparator::onFirstFrame()
-{
-    initialPosition = transform().localPosition().y;
-}
+void ChapterSeparator::onFirstFrame() { initialPosition = transform().localPosition().y; }
 
 void ChapterSeparator::onFrame()
 {
@@ -56,10 +53,12 @@ static void build(SceneObject& stage)
     auto& lines = stage.add<GridLinesEffect>();
     lines.canvasGroup = stage.add<CanvasGroup>();
     for (int i = 0; i < 4; i++) {
-        SceneObject& row = addArea(stage, "Row", {middle, {static_cast<float>(i) * 240 - 360, 0}, {200, 1100}});
+        SceneObject& row =
+            addArea(stage, "Row", {middle, {static_cast<float>(i) * 240 - 360, 0}, {200, 1100}});
         GridLinesEffect::ImageRow images{row, {}};
         for (int k = 0; k < 5; k++) {
-            Image& tile = addPicture(row, "shape/round", {top, {0, static_cast<float>(k) * -220}, {180, 180}});
+            Image& tile =
+                addPicture(row, "shape/round", {top, {0, static_cast<float>(k) * -220}, {180, 180}});
             tile.setColor(palette().plate);
             images.images.push_back(tile);
         }

@@ -11,7 +11,8 @@ class Image;
 
 // Decorations of the screens on which levels are chosen.
 
-// A line between two chapters: it follows an edge of the target while that scrolls, but never past its own place.
+// A line between two chapters: it follows an edge of the target while that scrolls, but never past its own
+// place.
 class ChapterSeparator : public Component {
 public:
     enum class SeparatorPosition { ChapterStart = 0, ChapterEnd = 1 };

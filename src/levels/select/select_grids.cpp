@@ -20,12 +20,9 @@
 
 #include <algorithm>
 
-static LVSelectWorldController& controller()
-{
-    return *LVSelectWorldController::Instance();
-}
+static LVSelectWorldController& controller() { return *LVSelectWorldController::Instance(); }
 
-// ----------------------------------------------------------------------------------------------------------- items
+// --------------------------------------------------------------------------------------------------- items
 
 void LVLevelSelectGridItem::SetupGridItem(ChapterOrLevel type, int index)
 {
@@ -76,10 +73,13 @@ void LVLevelSelectGridItem::SetBGColor(ChapterOrLevel type)
     int state = type == ChapterOrLevel::world ? _index - Prefs::unlockedWorld()
                                               : controller().SelectedWorld() - Prefs::unlockedWorld();
     if (type == ChapterOrLevel::chapter && state == 0) state = _index - Prefs::unlockedSubWorld();
-    if (type == ChapterOrLevel::level && state == 0) state = controller().SelectedChapter() - Prefs::unlockedSubWorld();
+    if (type == ChapterOrLevel::level && state == 0)
+        state = controller().SelectedChapter() - Prefs::unlockedSubWorld();
     if (type == ChapterOrLevel::level && state == 0) state = _index - (Prefs::unlockedLevel() - 1);
     if (useColors) {
-        bg->setColor(state < 0 ? controller().UnlockedColor() : state == 0 ? controller().CurrentColor() : controller().LockedColor());
+        bg->setColor(state < 0    ? controller().UnlockedColor()
+                     : state == 0 ? controller().CurrentColor()
+                                  : controller().LockedColor());
         titleLabel->setColor(state == 0 ? palette().on : palette().ink);
     }
     if (canvasGroup) canvasGroup->setAlpha(state > 0 ? lockedAlpha : 1);
@@ -114,7 +114,7 @@ void LVWorldSelectGrid::onEnable()
         items[i]->SetupGridItem(LVLevelSelectGridItem::ChapterOrLevel::world, static_cast<int>(i));
 }
 
-// ----------------------------------------------------------------------------------------------------------- pages
+// --------------------------------------------------------------------------------------------------- pages
 
 void SelectPage::onCreate()
 {
@@ -152,7 +152,8 @@ void LVChapterSelectGrid::LoadAndSetupLevels(int world)
         return;
     }
     showingWorld = world;
-    title->setText(formatText(Localization::Localize("world_#_upper", "WORLD: {0}"), controller().SelectedWorld()));
+    title->setText(
+        formatText(Localization::Localize("world_#_upper", "WORLD: {0}"), controller().SelectedWorld()));
     rebuild(Utils::GetNumChapters(controller().SelectedWorld()));
 }
 
@@ -181,10 +182,11 @@ void LVLevelSelectGrid::LoadAndSetupLevels(int world, int chapter)
     if (titleNext) titleNext->setText(formatText(format, selected + 2));
     const auto levels = MRLDataParser::Instance();
     if (nextUnlock)
-        nextUnlock->setText(chapter < levels->FinalChapterIndex()
-                                ? formatText(Localization::Localize("unlock_at_level_#_upper", "UNLOCK AT LEVEL {0}"),
-                                             levels->GetGameLevelByIndex(chapter + 1, 0).levelName)
-                                : Localization::Localize("levels_finished_upper", "LEVELS FINISHED!"));
+        nextUnlock->setText(
+            chapter < levels->FinalChapterIndex()
+                ? formatText(Localization::Localize("unlock_at_level_#_upper", "UNLOCK AT LEVEL {0}"),
+                             levels->GetGameLevelByIndex(chapter + 1, 0).levelName)
+                : Localization::Localize("levels_finished_upper", "LEVELS FINISHED!"));
     rebuild(Utils::GetNumLevels(world, chapter));
 }
 

@@ -10,10 +10,7 @@
 #include "presentation/widgets/snap_scroll.h"
 #include "presentation/windows/window_template.h"
 
-void LVSelectWorldController::onFirstFrame()
-{
-    startRoutine(open());
-}
+void LVSelectWorldController::onFirstFrame() { startRoutine(open()); }
 
 Routine LVSelectWorldController::open()
 {
@@ -27,7 +24,7 @@ Routine LVSelectWorldController::open()
     if (pageController) pageController->SetPage(2);
 }
 
-// ------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 namespace {
 constexpr float width = 828, letterSize = 66;

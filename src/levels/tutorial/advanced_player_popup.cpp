@@ -27,10 +27,7 @@ void LVAdvancedPlayerPopup::onFirstFrame()
     SkipBtn->clicked.add(*this, &LVAdvancedPlayerPopup::SkipLevels);
 }
 
-void LVAdvancedPlayerPopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVAdvancedPlayerPopup::Close() { FBGWindow::CloseWindow(object()); }
 
 void LVAdvancedPlayerPopup::SkipLevels()
 {

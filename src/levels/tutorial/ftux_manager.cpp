@@ -15,41 +15,31 @@
 #include "presentation/windows/window_manager.h"
 #include "social/reminders/review.h"
 
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 void LVFTUXManager::InitMonoSingleton()
 {
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
 }
 
-void LVFTUXManager::receivers(Receivers& on)
-{
-    on("OnServerSync", &LVFTUXManager::OnServerSync);
-}
+void LVFTUXManager::receivers(Receivers& on) { on("OnServerSync", &LVFTUXManager::OnServerSync); }
 
 bool LVFTUXManager::CanShow()
 {
-    return metaGame().PlayerLevelHighest() <= FTUX_LEVEL_LIMIT && !LVDailyChallengeManager::PlayingChallenge() &&
+    return metaGame().PlayerLevelHighest() <= FTUX_LEVEL_LIMIT &&
+           !LVDailyChallengeManager::PlayingChallenge() &&
            !LorvaneEventsController::ActivelyPlayingEventGameMode();
 }
 
-bool LVFTUXManager::IsShowing()
-{
-    return SceneDictator::IsInGameScene() && CanShow();
-}
+bool LVFTUXManager::IsShowing() { return SceneDictator::IsInGameScene() && CanShow(); }
 
-// ------------------------------------------------------------------------------------------------- the numbers
+// --------------------------------------------------------------------------------------------- the numbers
 
 void LVFTUXManager::LoadKnobs(bool forceRefresh)
 {
-    if (gameplayKnobs && !forceRefresh)
-        return;
+    if (gameplayKnobs && !forceRefresh) return;
     const Json& section = App::getGameEcon().GetGameplayKnobs();
-    if (section.isObject() && !section.empty())
-        gameplayKnobs = JsonDictionary(section);
+    if (section.isObject() && !section.empty()) gameplayKnobs = JsonDictionary(section);
 }
 
 const JsonDictionary* LVFTUXManager::knobs(const char* key)
@@ -79,21 +69,24 @@ int LVFTUXManager::DisplayTutorialSkipLevel()
 bool LVFTUXManager::DisplayAdvancedPlayerPopup()
 {
     const auto* values = knobs("adv_e");
-    return values ? values->getBool("adv_e") : gameplayKnobs || App::Configuration()->econConfig->AdvancedPlayerEnabled;
+    return values ? values->getBool("adv_e")
+                  : gameplayKnobs || App::Configuration()->econConfig->AdvancedPlayerEnabled;
 }
 
 int LVFTUXManager::AdvancedPlayerLevelSkip()
 {
     const auto* values = knobs("adv_r_l");
-    return values ? values->getInt("adv_r_l")
-                  : gameplayKnobs ? 50 : App::Configuration()->econConfig->AdvancedPlayerLevelToSkip;
+    return values          ? values->getInt("adv_r_l")
+           : gameplayKnobs ? 50
+                           : App::Configuration()->econConfig->AdvancedPlayerLevelToSkip;
 }
 
 int LVFTUXManager::DisplayAdvancedPlayerLevel()
 {
     const auto* values = knobs("adv_d_l");
-    return values ? values->getInt("adv_d_l")
-                  : gameplayKnobs ? 3 : App::Configuration()->econConfig->AdvancedPlayerPopupDisplay;
+    return values          ? values->getInt("adv_d_l")
+           : gameplayKnobs ? 3
+                           : App::Configuration()->econConfig->AdvancedPlayerPopupDisplay;
 }
 
 int LVFTUXManager::ReviewPromptLevel() const
@@ -102,13 +95,12 @@ int LVFTUXManager::ReviewPromptLevel() const
     return skipped < 1 ? 0 : skipped + LVReviewManager::ReviewPopupLevel;
 }
 
-// ------------------------------------------------------------------------------------------------ skipping ahead
+// ------------------------------------------------------------------------------------------ skipping ahead
 
 void LVFTUXManager::SkipToLevel(int level)
 {
     // A number that can't be read is 0 and must not throw the player back.
-    if (SkipToLevelCallback && level > metaGame().PlayerLevel())
-        SkipToLevelCallback(level);
+    if (SkipToLevelCallback && level > metaGame().PlayerLevel()) SkipToLevelCallback(level);
 }
 
 void LVFTUXManager::SkipTutorial()
@@ -116,8 +108,7 @@ void LVFTUXManager::SkipTutorial()
     SkipToLevel(SkipTutorialLevel());
     App::Player()->Properties().SkippedTutorial = true;
     App::Player()->Properties().Save(true);
-    if (SkipTutorialCallback)
-        SkipTutorialCallback();
+    if (SkipTutorialCallback) SkipTutorialCallback();
 }
 
 bool LVFTUXManager::CheckAvailable()
@@ -132,11 +123,10 @@ void LVFTUXManager::ShowAdvancedPlayerPopup()
         preferences().getInt(FTUX_SKIP_PROMPTED) >= 1)
         return;
     preferences().setInt(FTUX_SKIP_PROMPTED, 1);
-    if (CheckAvailable())
-        LVWindowManager::Instance()->ShowUGUIMonolith<LVAdvancedPlayerPopup>();
+    if (CheckAvailable()) LVWindowManager::Instance()->ShowUGUIMonolith<LVAdvancedPlayerPopup>();
 }
 
-// ----------------------------------------------------------------------------------------------- the demo window
+// ----------------------------------------------------------------------------------------- the demo window
 
 void LVFTUXManager::ShowFTUX()
 {
@@ -144,7 +134,4 @@ void LVFTUXManager::ShowFTUX()
     callLater(0.2f, [this] { DoShowNow(); });
 }
 
-void LVFTUXManager::DoShowNow()
-{
-    LVWindowManager::Instance()->ShowUGUIMonolith<FTUXDemoWindow>();
-}
+void LVFTUXManager::DoShowNow() { LVWindowManager::Instance()->ShowUGUIMonolith<FTUXDemoWindow>(); }

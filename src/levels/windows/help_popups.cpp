@@ -17,10 +17,7 @@
 #include "server/connection/networked_button.h"
 #include "server/device/device_id_plugin.h"
 
-std::string LVHelpMenuPopup::url_privacy()
-{
-    return App::Configuration()->gameConfig->privacyPolicyUrl;
-}
+std::string LVHelpMenuPopup::url_privacy() { return App::Configuration()->gameConfig->privacyPolicyUrl; }
 
 void LVHelpMenuPopup::onCreate()
 {
@@ -66,12 +63,9 @@ void LVHowToPlayPopup::OpenToPageIndex(int index)
     if (pageDisplay) pageDisplay->SetToPage(index);
 }
 
-void LVHowToPlayPopup::CloseWindow()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVHowToPlayPopup::CloseWindow() { FBGWindow::CloseWindow(object()); }
 
-// ------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 static void buildHelp(SceneObject& window, LVHelpMenuPopup& help)
 {
@@ -130,7 +124,7 @@ static const WindowTemplate<LVHowToPlayPopup> rulesWindow{
     [](SceneObject& window, LVHowToPlayPopup&) { HowToPlay::fill(window, addRules); },
     [](LVHowToPlayPopup&) {}};
 
-// ------------------------------------------------------------------------------------------- rules of others
+// ----------------------------------------------------------------------------------------- rules of others
 
 SceneObject& HowToPlay::Pages::add(const Words& rule)
 {

@@ -87,10 +87,7 @@ void LVMenuPopup::OnClickRemoveAds()
     FBGWindow::CloseWindow(object());
 }
 
-void LVMenuPopup::OnClick_Quit()
-{
-    App::Quit();
-}
+void LVMenuPopup::OnClick_Quit() { App::Quit(); }
 
 void LVMenuPopup::OnClick_Challenge()
 {

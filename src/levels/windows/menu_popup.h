@@ -27,7 +27,10 @@ public:
 
     void onCreate() override;
     void onEnable() override;
-    void receivers(Receivers& on) override { on("OnDailyChallengeDataUpdate", &LVMenuPopup::OnDailyChallengeDataUpdate); }
+    void receivers(Receivers& on) override
+    {
+        on("OnDailyChallengeDataUpdate", &LVMenuPopup::OnDailyChallengeDataUpdate);
+    }
     static void build(SceneObject& window, LVMenuPopup& menu);
 
 private:

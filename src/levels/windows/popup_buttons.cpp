@@ -33,9 +33,10 @@ void LVConnectionlessPopupButton::onCreate()
          }},
         {Type::FREE_HINT,
          [] {
-             From::setLastFeatureAccessPoint(LVDailyChallengeManager::PlayingChallenge()       ? From::os_dc_free_button
-                                             : SpeedChallengeHandler::PlayingSpeedChallenge() ? From::os_sc_free_button
-                                                                                              : From::os_gameplay_free_button);
+             From::setLastFeatureAccessPoint(
+                 LVDailyChallengeManager::PlayingChallenge()      ? From::os_dc_free_button
+                 : SpeedChallengeHandler::PlayingSpeedChallenge() ? From::os_sc_free_button
+                                                                  : From::os_gameplay_free_button);
              LVWindowManager::Instance()->ShowUGUIMonolith<LVFreeHintPopup>()->InitWithTag(
                  rewarded_popup_button, Events::AD_SEEN_REW_VID_BUTTON);
          }},
@@ -76,7 +77,8 @@ void ButtonOpenDialog::onCreate()
                  windows->ShowUGUIMonolith<LVSettingsPopup>();
              return true;
          }},
-        {DialogType::ExtraWord, [] { return LVWindowManager::Instance()->ShowUGUIMonolith("LVExtraWordsPopup") != nullptr; }},
+        {DialogType::ExtraWord,
+         [] { return LVWindowManager::Instance()->ShowUGUIMonolith("LVExtraWordsPopup") != nullptr; }},
     };
 }
 

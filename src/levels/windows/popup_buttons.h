@@ -7,7 +7,19 @@
 
 // What a button opens.
 enum class LVConnectionlessType {
-    NONE, STORE, SETTINGS, EXTRA, FREE_HINT, HOW_TO_PLAY, ADS_CONTROL, HOW_TO_PLAY_2, MENU, MINIGAMES, STARS, LEAGUES, EVENTS,
+    NONE,
+    STORE,
+    SETTINGS,
+    EXTRA,
+    FREE_HINT,
+    HOW_TO_PLAY,
+    ADS_CONTROL,
+    HOW_TO_PLAY_2,
+    MENU,
+    MINIGAMES,
+    STARS,
+    LEAGUES,
+    EVENTS,
 };
 
 // Opens a window in whichever queue the scene has, whether the app is online or not:
@@ -22,7 +34,19 @@ public:
 };
 
 enum class DialogType {
-    PromoteQuit, PromotePopup, QuitGame, Pause, Settings, YesNo, Ok, Shop, InviteFriends, HowtoPlay, ExtraWord, Win, RewardedVideo,
+    PromoteQuit,
+    PromotePopup,
+    QuitGame,
+    Pause,
+    Settings,
+    YesNo,
+    Ok,
+    Shop,
+    InviteFriends,
+    HowtoPlay,
+    ExtraWord,
+    Win,
+    RewardedVideo,
 };
 
 // A button of the game's screen; during the tutorial it does nothing. Only Pause and ExtraWord open anything.
@@ -35,9 +59,20 @@ public:
     void onCreate() override;
 };
 
-enum class LVWindowPool { NONE, SETTINGS_MINI, HELP, STORE, ADS_CONTROL, LANGUAGE_SELECT, HOW_TO_PLAY, MENU, INVITE };
+enum class LVWindowPool {
+    NONE,
+    SETTINGS_MINI,
+    HELP,
+    STORE,
+    ADS_CONTROL,
+    LANGUAGE_SELECT,
+    HOW_TO_PLAY,
+    MENU,
+    INVITE
+};
 
-// Opens one window from another, which it may close: then the new one comes next, before all that wait already.
+// Opens one window from another, which it may close: then the new one comes next, before all that wait
+// already.
 class ButtonWindowToggle : public MyButton {
 public:
     Ref<SceneObject> selfWindow;

@@ -35,7 +35,7 @@
 
 #include <algorithm>
 
-// ---------------------------------------------------------------------------------------------- both windows
+// -------------------------------------------------------------------------------------------- both windows
 
 void SocialSettings::observe()
 {
@@ -121,7 +121,7 @@ static void addSwitches(SceneObject& card)
     addSwitchRow<ButtonNotificationsToggle>(card, {"notifications", "Notifications"});
 }
 
-// --------------------------------------------------------------------------------------------- full settings
+// ------------------------------------------------------------------------------------------- full settings
 
 void LVSettingsPopup::onCreate()
 {
@@ -190,10 +190,7 @@ void LVSettingsPopup::UpdateChallengeUI()
     challenge_number_text->setText(formatText("{0}/{1}", done, 1));
 }
 
-void LVSettingsPopup::close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVSettingsPopup::close() { FBGWindow::CloseWindow(object()); }
 
 void LVSettingsPopup::OnClick_Rate()
 {
@@ -215,10 +212,7 @@ void LVSettingsPopup::OnClick_Home()
     close();
 }
 
-void LVSettingsPopup::OnClick_Help()
-{
-    HelpshiftPlugin::ShowFAQs();
-}
+void LVSettingsPopup::OnClick_Help() { HelpshiftPlugin::ShowFAQs(); }
 
 void LVSettingsPopup::OnClick_HowToPlay()
 {
@@ -226,10 +220,7 @@ void LVSettingsPopup::OnClick_HowToPlay()
     close();
 }
 
-void LVSettingsPopup::OnClick_Quit()
-{
-    App::Quit();
-}
+void LVSettingsPopup::OnClick_Quit() { App::Quit(); }
 
 void LVSettingsPopup::OnClick_Languages()
 {
@@ -322,7 +313,7 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
 }
 static const WindowTemplate<LVSettingsPopup> settingsWindow{&LVSettingsPopup::build, [](LVSettingsPopup&) {}};
 
-// --------------------------------------------------------------------------------------------- mini settings
+// ------------------------------------------------------------------------------------------- mini settings
 
 void LVSettingsMiniPopup::onCreate()
 {

@@ -16,7 +16,10 @@ public:
     Ref<Text> FbConnectRewardAmount;
     Ref<GridCoinCollectAnimationInstantiator> coinsAnim;
 
-    void receivers(Receivers& on) override { on("OnFacebookPluginUpdate", &SocialSettings::OnFacebookPluginUpdate); }
+    void receivers(Receivers& on) override
+    {
+        on("OnFacebookPluginUpdate", &SocialSettings::OnFacebookPluginUpdate);
+    }
 
 protected:
     bool isFbCherry = false; // has never logged in
@@ -36,7 +39,8 @@ private:
 class LVSettingsPopup : public SocialSettings, public ChallengeShortcut {
 public:
     Ref<Text> titleText, version_info, supportId_text;
-    Ref<Button> Button_Rate, Button_NoAds, Button_Home, Button_Help, Button_HowToPlay, Button_Quit, Button_Languages;
+    Ref<Button> Button_Rate, Button_NoAds, Button_Home, Button_Help, Button_HowToPlay, Button_Quit,
+        Button_Languages;
     Ref<SceneObject> adsOn, adsOff;
     Ref<SceneObject> topGrid, midGrid, bottomGrid; // rows of buttons
 

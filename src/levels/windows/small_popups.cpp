@@ -6,17 +6,14 @@
 #include "presentation/windows/window_template.h"
 #include "social/network/sharing.h"
 
-// --------------------------------------------------------------------------------------------------- recommendation
+// ------------------------------------------------------------------------------------------ recommendation
 
 int LVRecommendPopup::ShownTimes()
 {
     return preferences().getInt(RF_SHOWN_TIMES_KEY, DEFAULT_RF_SHOWN_TIMES);
 }
 
-void LVRecommendPopup::setShownTimes(int times)
-{
-    preferences().setInt(RF_SHOWN_TIMES_KEY, times);
-}
+void LVRecommendPopup::setShownTimes(int times) { preferences().setInt(RF_SHOWN_TIMES_KEY, times); }
 
 std::optional<DateTime> LVRecommendPopup::LastShownDate()
 {
@@ -38,7 +35,8 @@ static void buildRecommendation(SceneObject& window, LVRecommendPopup& popup)
 {
     Card card = addWindowCard(window, {"recommend_upper", "ENJOYING IT?"});
     addPicture(card, "picture/heart", {middle, {}, {230, 230}});
-    addParagraph(card, {"recommend_explanation", "Games are more fun with friends. Tell yours about this one!"}, 48);
+    addParagraph(
+        card, {"recommend_explanation", "Games are more fun with friends. Tell yours about this one!"}, 48);
     KitButton& share = addButton(card, {"share_upper", "SHARE"});
     share.setIcon("share");
     share.clicked.add(popup, [&popup] {
@@ -48,7 +46,7 @@ static void buildRecommendation(SceneObject& window, LVRecommendPopup& popup)
 }
 static const WindowTemplate<LVRecommendPopup> recommendation{buildRecommendation, [](LVRecommendPopup&) {}};
 
-// ------------------------------------------------------------------------------------------------------- new version
+// --------------------------------------------------------------------------------------------- new version
 
 void LVUpdatePromptPopup::onCreate()
 {
@@ -62,45 +60,41 @@ void LVUpdatePromptPopup::Setup(const std::string& url, bool mustUpdate)
     close_button->object().setActive(!mustUpdate);
 }
 
-void LVUpdatePromptPopup::OnClick_update()
-{
-    openAddress(current_url);
-}
+void LVUpdatePromptPopup::OnClick_update() { openAddress(current_url); }
 
-void LVUpdatePromptPopup::OnClick_close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVUpdatePromptPopup::OnClick_close() { FBGWindow::CloseWindow(object()); }
 
 static void buildUpdate(SceneObject& window, LVUpdatePromptPopup& popup)
 {
     Card card = addCard(window, {"update_upper", "UPDATE"});
     popup.close_button = card.close;
     addIcon(addArea(card, "Picture", {middle, {}, {200, 180}}), "download", 170, palette().accent);
-    addParagraph(card, {"update_explanation", "There is a new version of the game. Update it to go on playing with everybody else."}, 48);
+    addParagraph(card,
+                 {"update_explanation",
+                  "There is a new version of the game. Update it to go on playing with everybody else."},
+                 48);
     popup.update_button = addButton(card, {"update_upper", "UPDATE"});
 }
 static const WindowTemplate<LVUpdatePromptPopup> update{
     buildUpdate, [](LVUpdatePromptPopup& popup) { popup.Setup("https://lorvane.example", false); }};
 
-// ------------------------------------------------------------------------------------------------------------- stars
+// --------------------------------------------------------------------------------------------------- stars
 
-void LVStarInfoDisplay::onCreate()
-{
-    closeButton->clicked.add(*this, &LVStarInfoDisplay::Disable);
-}
+void LVStarInfoDisplay::onCreate() { closeButton->clicked.add(*this, &LVStarInfoDisplay::Disable); }
 
-void LVStarInfoDisplay::Disable()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVStarInfoDisplay::Disable() { FBGWindow::CloseWindow(object()); }
 
 static void buildStars(SceneObject& window, LVStarInfoDisplay& display)
 {
     Card card = addCard(window, {"stars_upper", "STARS"});
     display.closeButton = card.close;
     SceneObject& row = addRow(card, 220, 16);
-    for (const float size : {150.f, 210.f, 150.f}) addPicture(row, "picture/star", {middle, {}, {size, size}});
-    addParagraph(card, {"stars_explanation", "You earn stars in the daily challenges. The more you have, the more friends join your zoo."}, 48);
+    for (const float size : {150.f, 210.f, 150.f})
+        addPicture(row, "picture/star", {middle, {}, {size, size}});
+    addParagraph(
+        card,
+        {"stars_explanation",
+         "You earn stars in the daily challenges. The more you have, the more friends join your zoo."},
+        48);
 }
 static const WindowTemplate<LVStarInfoDisplay> stars{buildStars, [](LVStarInfoDisplay&) {}};

@@ -8,8 +8,8 @@
 
 class Button;
 
-// Asks the player to recommend the game to friends. How often it shows is decided by whoever sends invitations,
-// from the two values that are kept here.
+// Asks the player to recommend the game to friends. How often it shows is decided by whoever sends
+// invitations, from the two values that are kept here.
 class LVRecommendPopup : public Component {
 public:
     static constexpr const char* RF_SHOWN_TIMES_KEY = "rf_shown";

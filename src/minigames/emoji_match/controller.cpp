@@ -7,10 +7,7 @@
 
 static constexpr size_t levelsHeldBack = 99;
 
-static Ref<EmojiMatchUIController> screen()
-{
-    return EmojiMatchUIController::Instance();
-}
+static Ref<EmojiMatchUIController> screen() { return EmojiMatchUIController::Instance(); }
 
 void EmojiMatchController::InitMonoSingleton()
 {
@@ -23,10 +20,7 @@ void EmojiMatchController::InitMonoSingleton()
         event->add(*this, &EmojiMatchController::OnRestartMinigame);
 }
 
-void EmojiMatchController::ParseData()
-{
-    levelData = Json::parse(pairData).value_or(Json()).items();
-}
+void EmojiMatchController::ParseData() { levelData = Json::parse(pairData).value_or(Json()).items(); }
 
 bool EmojiMatchController::isLesson()
 {
@@ -69,15 +63,6 @@ bool EmojiMatchController::ShouldReset()
     return false;
 }
 
-void EmojiMatchController::PauseHack()
-{
-    screen()->SetTimerSpeedForHack(0.1f);
-}
-void EmojiMatchController::StopTimerHack()
-{
-    screen()->SetTimerSpeedForHack(0);
-}
-void EmojiMatchController::ResumeTimerHack()
-{
-    screen()->SetTimerSpeedForHack(1);
-}
+void EmojiMatchController::PauseHack() { screen()->SetTimerSpeedForHack(0.1f); }
+void EmojiMatchController::StopTimerHack() { screen()->SetTimerSpeedForHack(0); }
+void EmojiMatchController::ResumeTimerHack() { screen()->SetTimerSpeedForHack(1); }

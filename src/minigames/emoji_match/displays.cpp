@@ -7,10 +7,7 @@
 #include "minigames/emoji_match/screen.h"
 #include "minigames/framework/emoji/emoji_art.h"
 
-static Ref<EmojiMatchUIController> screen()
-{
-    return EmojiMatchUIController::Instance();
-}
+static Ref<EmojiMatchUIController> screen() { return EmojiMatchUIController::Instance(); }
 
 void EmojiMatchDisplay::begin(int pair)
 {
@@ -28,10 +25,7 @@ void EmojiMatchDisplay::SetState(MatchDisplayState state)
     }
 }
 
-Vec2 EmojiMatchDisplay::GetLinePosition() const
-{
-    return circles[0]->transform().position().xy();
-}
+Vec2 EmojiMatchDisplay::GetLinePosition() const { return circles[0]->transform().position().xy(); }
 
 void EmojiMatchDisplay::SelectMe()
 {
@@ -56,30 +50,20 @@ void EmojiMatchDisplay::DisplaySelectedState(bool selected)
 }
 
 // A finger that leaves within its first few pixels already draws a line.
-static bool drawing(const PointerEvent& event)
-{
-    return event.dragging || event.pressed;
-}
+static bool drawing(const PointerEvent& event) { return event.dragging || event.pressed; }
 
 void EmojiMatchDisplay::onEnter(PointerEvent& event)
 {
     if (drawing(event)) SelectMe();
 }
-void EmojiMatchDisplay::onExit(PointerEvent& event)
-{
-    MaybeDeselectMe(drawing(event));
-}
-void EmojiMatchDisplay::onPress(PointerEvent&)
-{
-    SelectMe();
-}
+void EmojiMatchDisplay::onExit(PointerEvent& event) { MaybeDeselectMe(drawing(event)); }
+void EmojiMatchDisplay::onPress(PointerEvent&) { SelectMe(); }
 void EmojiMatchDisplay::onRelease(PointerEvent& event)
 {
     if (!event.dragging) MaybeDeselectMe(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// kinds
+// --------------------------------------------------------------------------------------------------- kinds
 
 void EmojiMatchCardDisplay::Init(const std::string& emojis, int pair)
 {
@@ -92,14 +76,8 @@ void EmojiMatchCardDisplay::Init(const std::string& emojis, int pair)
     }
 }
 
-void EmojiMatchCardDisplay::select()
-{
-    screen()->SelectCard(*this);
-}
-void EmojiMatchCardDisplay::maybeDeselect(bool isDragging)
-{
-    screen()->MaybeDeselectCard(*this, isDragging);
-}
+void EmojiMatchCardDisplay::select() { screen()->SelectCard(*this); }
+void EmojiMatchCardDisplay::maybeDeselect(bool isDragging) { screen()->MaybeDeselectCard(*this, isDragging); }
 
 void EmojiMatchPhraseDisplay::Init(const std::string& text, int pair)
 {
@@ -108,10 +86,7 @@ void EmojiMatchPhraseDisplay::Init(const std::string& text, int pair)
     phraseText->setText(text);
 }
 
-void EmojiMatchPhraseDisplay::select()
-{
-    screen()->SelectPhrase(*this);
-}
+void EmojiMatchPhraseDisplay::select() { screen()->SelectPhrase(*this); }
 void EmojiMatchPhraseDisplay::maybeDeselect(bool isDragging)
 {
     screen()->MaybeDeselectPhrase(*this, isDragging);

@@ -28,8 +28,7 @@ void EmojiMatchUIController::onFirstFrame()
     FTUXText->setActive(true);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void EmojiMatchUIController::clearColumns()
 {
@@ -120,8 +119,7 @@ void EmojiMatchUIController::OnFailure()
         ClearLevel();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// selection
+// ----------------------------------------------------------------------------------------------- selection
 
 template <class Item> static void select(Ref<Item>& selected, Item& item)
 {
@@ -165,8 +163,7 @@ void EmojiMatchUIController::dropSelection()
     draggingLine->object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// lines
+// --------------------------------------------------------------------------------------------------- lines
 
 void EmojiMatchUIController::UpdateLineRenderer(const PointerEvent& pointer)
 {
@@ -230,8 +227,7 @@ bool EmojiMatchUIController::CheckGameComplete() const
                        [](const auto& card) { return card->completed; });
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// time
+// ---------------------------------------------------------------------------------------------------- time
 
 Routine EmojiMatchUIController::Timer()
 {
@@ -289,8 +285,7 @@ Routine EmojiMatchUIController::MoveFTUXHand()
     FTUXHand->object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// pause
+// --------------------------------------------------------------------------------------------------- pause
 
 void EmojiMatchUIController::showGame(bool playing)
 {
@@ -318,7 +313,4 @@ void EmojiMatchUIController::UnpauseForRestart()
     showGame(true);
 }
 
-void EmojiMatchUIController::TogglePopupWindow(bool showUI)
-{
-    gameCanvas->setAlpha(showUI ? 0 : 1);
-}
+void EmojiMatchUIController::TogglePopupWindow(bool showUI) { gameCanvas->setAlpha(showUI ? 0 : 1); }

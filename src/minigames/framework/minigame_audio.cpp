@@ -24,14 +24,8 @@ std::shared_ptr<MinigameAudioDefinition> MinigameAudioDefinition::of(const std::
     return all;
 }
 
-bool MinigameAudioController::IsSoundEnabled()
-{
-    return CPlayerPrefs::GetBool("sound_enabled", true);
-}
-bool MinigameAudioController::IsMusicEnabled()
-{
-    return CPlayerPrefs::GetBool("music_enabled", true);
-}
+bool MinigameAudioController::IsSoundEnabled() { return CPlayerPrefs::GetBool("sound_enabled", true); }
+bool MinigameAudioController::IsMusicEnabled() { return CPlayerPrefs::GetBool("music_enabled", true); }
 
 void MinigameAudioController::onFirstFrame()
 {

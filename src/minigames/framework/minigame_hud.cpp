@@ -61,8 +61,7 @@ void refreshMinigameBar()
     if (const auto bar = MinigamesCheckpointSlider::Instance(); bar && bar->running()) bar->UpdateUI();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// lives
+// --------------------------------------------------------------------------------------------------- lives
 
 void MinigameLivesDisplay::Init(int maxHearts)
 {
@@ -108,8 +107,7 @@ MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
     return lives;
 }
 
-// ------------------------------------------------------------------------------------------------------
-// screen
+// -------------------------------------------------------------------------------------------------- screen
 
 CoinButton addCoinButton(SceneObject& parent)
 {

@@ -17,8 +17,7 @@
 
 #include <algorithm>
 
-// -------------------------------------------------------------------------------------------------------------
-// visit
+// --------------------------------------------------------------------------------------------------- visit
 
 void MinigameManager::InitMonoSingleton()
 {
@@ -58,8 +57,7 @@ void MinigameManager::HandleGameRestart()
     OnRestartMinigame();
 }
 
-// ---------------------------------------------------------------------------------------------------- what
-// is played
+// ------------------------------------------------------------------------------------------ what is played
 
 int MinigameManager::currentMinigameIndex() const
 {
@@ -77,10 +75,7 @@ static std::string textOf(const MiniGame* game, std::string MiniGame::*text)
     return game ? game->*text : "";
 }
 
-std::string MinigameManager::CurrentMinigameId() const
-{
-    return textOf(currentMinigame(), &MiniGame::id);
-}
+std::string MinigameManager::CurrentMinigameId() const { return textOf(currentMinigame(), &MiniGame::id); }
 std::string MinigameManager::CurrentMinigameName() const
 {
     return textOf(currentMinigame(), &MiniGame::name);
@@ -100,10 +95,7 @@ std::string MinigameManager::coinSource(const char* format) const
     return formatText(format, CurrentMinigameName());
 }
 
-std::string MinigameManager::GetMainGameName() const
-{
-    return App::Configuration()->appConfig->gameName;
-}
+std::string MinigameManager::GetMainGameName() const { return App::Configuration()->appConfig->gameName; }
 
 Picture* MinigameManager::GetMainGameAdvert() const
 {
@@ -128,8 +120,7 @@ int minigameLevel()
     return host ? host->GetCurrentPlayerLevel() : 0;
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// ladder
+// -------------------------------------------------------------------------------------------------- ladder
 
 // A saved rank may lie beyond a table that the server has shortened since.
 const MinigameLevelRank& MinigameManager::rankAt(int index) const
@@ -195,8 +186,7 @@ bool MinigameManager::HandleLevelFailed()
     return false;
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// saving
+// -------------------------------------------------------------------------------------------------- saving
 
 void MinigameManager::LoadCurrentPlayerData()
 {
@@ -244,8 +234,7 @@ void MinigameManager::UpdateGameplayDataFromKnobs(const JsonDictionary& allMinig
     logWarning("MinigameManager loaded " + key + " level data from knobs.");
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// tracking
+// ------------------------------------------------------------------------------------------------ tracking
 
 void MinigameManager::StartMinigameSession()
 {
@@ -282,8 +271,7 @@ void MinigameManager::TrackMinigameSessionEnd()
     TrackerManager::Instance().track("Mini Game Session", properties);
 }
 
-// --------------------------------------------------------------------------------------------------------
-// developers
+// ---------------------------------------------------------------------------------------------- developers
 
 void MinigameManager::moveTo(int rankIndex, int checkpointLevel)
 {
@@ -306,11 +294,5 @@ void MinigameManager::QAHACK_DecrementCheckpoint()
     moveTo(currentPlayerData.rankIndex, before);
 }
 
-void MinigameManager::QAHACK_IncrementRank()
-{
-    moveTo(currentPlayerData.rankIndex + 1, 0);
-}
-void MinigameManager::QAHACK_DecrementRank()
-{
-    moveTo(currentPlayerData.rankIndex - 1, 0);
-}
+void MinigameManager::QAHACK_IncrementRank() { moveTo(currentPlayerData.rankIndex + 1, 0); }
+void MinigameManager::QAHACK_DecrementRank() { moveTo(currentPlayerData.rankIndex - 1, 0); }

@@ -35,14 +35,8 @@ MinigameLevelRank::MinigameLevelRank(int level, const Decimal& percentage, std::
     for (const Json& checkpoint : checkpoints.items()) rankCheckpoints.push_back(checkpoint.toInt());
 }
 
-Color MinigameLevelRank::Color() const
-{
-    return colorOf(RankColors, rankName);
-}
-Color MinigameLevelRank::TitleColor() const
-{
-    return colorOf(TitleColors, rankName);
-}
+Color MinigameLevelRank::Color() const { return colorOf(RankColors, rankName); }
+Color MinigameLevelRank::TitleColor() const { return colorOf(TitleColors, rankName); }
 std::string MinigameLevelRank::title() const
 {
     return rankName == "None" ? "" : toUpper(shownRank(rankName));
@@ -71,8 +65,7 @@ MinigameRankData::MinigameRankData()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void MinigamePlayerData::fields(FieldList<MinigamePlayerData>& field)
 {
@@ -93,10 +86,7 @@ float MinigamePlayerData::LevelsForNextRank() const
     return float(GetCheckpointsCompletedInRank()) / float(rankCheckpoints.size());
 }
 
-std::string MinigamePlayerData::toPrefs() const
-{
-    return Encode(TemplateModel::Server).write();
-}
+std::string MinigamePlayerData::toPrefs() const { return Encode(TemplateModel::Server).write(); }
 
 MinigamePlayerData MinigamePlayerData::fromPrefs(const std::string& minigameId)
 {
@@ -116,7 +106,4 @@ std::string MinigamesUtils::ColorToHex(const Color& color)
     return toUpper(color.withAlpha(1).hex().substr(1, 6));
 }
 
-Color MinigamesUtils::HexToColor(const std::string& hex)
-{
-    return Color::fromHex(hex.substr(0, 6));
-}
+Color MinigamesUtils::HexToColor(const std::string& hex) { return Color::fromHex(hex.substr(0, 6)); }

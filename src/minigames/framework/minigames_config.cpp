@@ -17,10 +17,7 @@ MinigameEntry::MinigameEntry(MiniGame game, SceneEntry::Build build)
     entries().push_back(this);
 }
 
-MinigameEntry::~MinigameEntry()
-{
-    std::erase(entries(), this);
-}
+MinigameEntry::~MinigameEntry() { std::erase(entries(), this); }
 
 void MiniGame::fields(FieldList<MiniGame>& field)
 {

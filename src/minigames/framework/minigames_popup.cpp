@@ -25,13 +25,9 @@
 
 static constexpr Vec2 tileCell{336, 390}, tileSpacing{32, 14};
 
-static const MinigamesConfig& catalogue()
-{
-    return *App::Configuration()->minigamesConfig;
-}
+static const MinigamesConfig& catalogue() { return *App::Configuration()->minigamesConfig; }
 
-// ------------------------------------------------------------------------------------------------------------
-// popup
+// --------------------------------------------------------------------------------------------------- popup
 
 void MinigamesPopup::Queue()
 {
@@ -63,8 +59,7 @@ void MinigamesPopup::ToggleLoading(bool isLoading)
     for (const auto& button : myButtons) button->ToggleInteractable(!isLoading);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// button
+// -------------------------------------------------------------------------------------------------- button
 
 void MinigameButton::Setup(const std::string& gameName, int minigameIndex, int, Picture* gameIcon,
                            const std::string& displayGameName, MinigamesPopup* parentPopup)
@@ -105,15 +100,9 @@ void MinigameButton::setIsLoading(bool loading)
     if (myParentPopup) myParentPopup->ToggleLoading(loading);
 }
 
-void MinigameButton::ToggleInteractable(bool interactable)
-{
-    minigameButton->setInteractable(interactable);
-}
+void MinigameButton::ToggleInteractable(bool interactable) { minigameButton->setInteractable(interactable); }
 
-void MinigameButton::play()
-{
-    Bootstrapper::Instance()->HandlePlayMinigame(index);
-}
+void MinigameButton::play() { Bootstrapper::Instance()->HandlePlayMinigame(index); }
 
 void MinigameButton::OnMyButtonClick()
 {
@@ -153,8 +142,7 @@ void MinigameButton::PlayGame(bool)
     play();
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// lobby
+// --------------------------------------------------------------------------------------------------- lobby
 
 bool MinigameMainMenuButton::shown()
 {
@@ -174,8 +162,7 @@ static const LobbyEntry entry{
         button.object().add<MinigameMainMenuButton>();
     }};
 
-// ---------------------------------------------------------------------------------------------------------
-// template
+// ------------------------------------------------------------------------------------------------ template
 
 static MinigameButton& addMinigameButton(SceneObject& parent)
 {

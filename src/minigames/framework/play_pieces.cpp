@@ -58,8 +58,7 @@ SceneObject& addTask(SceneObject& play, const Words& words)
     return *addPlate(play, words, 46, {bottom, {0, 98}, {980, 100}}).object().parent();
 }
 
-// ------------------------------------------------------------------------------------------------------
-// hints
+// --------------------------------------------------------------------------------------------------- hints
 
 KitButton& addHintButton(SceneObject& play)
 {
@@ -93,8 +92,7 @@ bool payForHint(TrackerPurchasePoints outOfCoins)
     return true;
 }
 
-// ------------------------------------------------------------------------------------------------------
-// hands
+// --------------------------------------------------------------------------------------------------- hands
 
 Image& addHand(SceneObject& parent)
 {
@@ -121,8 +119,7 @@ Image& addSlidingHand(SceneObject& parent, float aboveBottom)
     return hand;
 }
 
-// ------------------------------------------------------------------------------------------------------
-// pause
+// --------------------------------------------------------------------------------------------------- pause
 
 SceneObject& addPausePanel(SceneObject& canvas, Ref<Button>& resume, Ref<Button>& quit)
 {

@@ -19,14 +19,8 @@
 namespace {
 constexpr const char* usedKey = "IMAGEQUIZ:usedLevels";
 
-std::string IMAGE_CDN_URL()
-{
-    return networkAddresses().content + "mg/iq/";
-}
-std::string LocalImageStoragePath()
-{
-    return (cachedFiles().path() / "imgquiz").string();
-}
+std::string IMAGE_CDN_URL() { return networkAddresses().content + "mg/iq/"; }
+std::string LocalImageStoragePath() { return (cachedFiles().path() / "imgquiz").string(); }
 
 // Each letter as often as it comes up in English.
 const std::string& GetLetterFrequency()
@@ -50,8 +44,7 @@ Ref<Picture> drawnPicture(const std::string& word)
 }
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// file
+// ---------------------------------------------------------------------------------------------------- file
 
 std::vector<std::string> ImageQuizDataParser::CSVLineParser(const std::string& line)
 {
@@ -95,8 +88,7 @@ ImageQuizDataParser::ProcessArrayDataToMinigame(const std::vector<std::string>& 
     return QuizLevelData{fields[0], fields[1]};
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// levels
+// -------------------------------------------------------------------------------------------------- levels
 
 const std::string& ImageQuizLevelInfo::LetterPool()
 {
@@ -143,10 +135,7 @@ void ImageQuizDataManager::Init()
     LoadUserData();
 }
 
-void ImageQuizDataManager::LoadUserData()
-{
-    userData.usedLevels = PlayerPrefsX::GetIntArray(usedKey);
-}
+void ImageQuizDataManager::LoadUserData() { userData.usedLevels = PlayerPrefsX::GetIntArray(usedKey); }
 
 void ImageQuizDataManager::SaveUserData() const
 {
@@ -186,8 +175,7 @@ void ImageQuizDataManager::ConsumeCurrentLevel()
     LoadQuizLevels();
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// staging
+// ------------------------------------------------------------------------------------------------- staging
 
 void ImageQuizDataManager::StopLoading()
 {

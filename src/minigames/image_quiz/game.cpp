@@ -3,10 +3,7 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/image_quiz/data.h"
 
-static Ref<ImageQuizDataManager> data()
-{
-    return ImageQuizDataManager::Instance();
-}
+static Ref<ImageQuizDataManager> data() { return ImageQuizDataManager::Instance(); }
 
 void ImageQuizMinigameManager::onFirstFrame()
 {
@@ -53,10 +50,7 @@ void ImageQuizMinigameManager::SubmitWord(const std::string& word)
     }
 }
 
-bool ImageQuizMinigameManager::HasLevelData() const
-{
-    return !data()->QuizLevels().empty();
-}
+bool ImageQuizMinigameManager::HasLevelData() const { return !data()->QuizLevels().empty(); }
 ImageQuizLevelInfo& ImageQuizMinigameManager::GetCurrentQuizLevel() const
 {
     return data()->QuizLevels().at(0);

@@ -13,17 +13,10 @@
 
 #include <algorithm>
 
-static Ref<ImageQuizMinigameManager> game()
-{
-    return ImageQuizMinigameManager::Instance();
-}
-static bool active()
-{
-    return game()->MinigameState == ImageQuizMinigameManager::GameState::Active;
-}
+static Ref<ImageQuizMinigameManager> game() { return ImageQuizMinigameManager::Instance(); }
+static bool active() { return game()->MinigameState == ImageQuizMinigameManager::GameState::Active; }
 
-// ------------------------------------------------------------------------------------------------------------
-// buttons
+// ------------------------------------------------------------------------------------------------- buttons
 
 void ImageQuizLetterButton::SetLetter(const std::string& letter)
 {
@@ -99,8 +92,7 @@ ImageQuizLetterButton* ImageQuizLetterButtonGrid::GetButton(const std::string& l
     return nullptr;
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// tiles
+// --------------------------------------------------------------------------------------------------- tiles
 
 void ImageQuizDisplayLetter::wear(TileStatus status)
 {
@@ -152,8 +144,7 @@ void ImageQuizDisplayLetter::OnAnimationComplete()
     button->setInteractable(CurrentTileStatus == TileStatus::Unconfirmed);
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// word
+// ---------------------------------------------------------------------------------------------------- word
 
 void ImageQuizDisplayWord::Initialize(int numberOfLetters)
 {
@@ -184,10 +175,7 @@ void ImageQuizDisplayWord::Initialize(int numberOfLetters)
     MoveIndicator();
 }
 
-int ImageQuizDisplayWord::FilledLettersCount() const
-{
-    return int(GetCurrentInput().size());
-}
+int ImageQuizDisplayWord::FilledLettersCount() const { return int(GetCurrentInput().size()); }
 
 std::string ImageQuizDisplayWord::GetCurrentInput() const
 {
@@ -313,8 +301,7 @@ void ImageQuizDisplayWord::ShowAnswer()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// pointer
+// ------------------------------------------------------------------------------------------------- pointer
 
 void ImageQuizFTUXPointer::PointAt(SceneObject& targetObj, bool flipPointerX, bool flipPointerY)
 {

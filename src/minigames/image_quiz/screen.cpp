@@ -13,18 +13,11 @@
 
 using GameState = ImageQuizMinigameManager::GameState;
 
-static Ref<ImageQuizMinigameManager> game()
-{
-    return ImageQuizMinigameManager::Instance();
-}
+static Ref<ImageQuizMinigameManager> game() { return ImageQuizMinigameManager::Instance(); }
 
-// ------------------------------------------------------------------------------------------------------------
-// picture
+// ------------------------------------------------------------------------------------------------- picture
 
-void ImageQuizClueDisplay::UpdateClueDisplay()
-{
-    SetImage(game()->GetCurrentQuizImage());
-}
+void ImageQuizClueDisplay::UpdateClueDisplay() { SetImage(game()->GetCurrentQuizImage()); }
 
 void ImageQuizClueDisplay::SetImage(Picture* image)
 {
@@ -74,8 +67,7 @@ void ImageQuizLoadingIndicator::Show(bool isVisible)
                            .loops(-1));
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// levels
+// -------------------------------------------------------------------------------------------------- levels
 
 void ImageQuizUIController::InitMonoSingleton()
 {
@@ -123,10 +115,7 @@ void ImageQuizUIController::PlayMinigame()
         logError("Quiz minigame data not ready yet. Aborting play.", this);
 }
 
-void ImageQuizUIController::ShowLoadErrorMessage()
-{
-    showLevelLoadError();
-}
+void ImageQuizUIController::ShowLoadErrorMessage() { showLevelLoadError(); }
 
 void ImageQuizUIController::DisplayLevel()
 {
@@ -225,8 +214,7 @@ void ImageQuizUIController::OnHintButtonClicked()
     if (payForHint(TrackerPurchasePoints::MG_Imagequiz_Hint_OOC)) wordInput->GiveLetterHint();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// tutorial
+// ------------------------------------------------------------------------------------------------ tutorial
 
 void ImageQuizUIController::StartFTUX()
 {

@@ -25,24 +25,12 @@ void SnakeBlockManager::onFirstFrame()
     StartGame(true);
 }
 
-void SnakeBlockManager::onDestroy()
-{
-    Time::setPhysicsStep(0.02f);
-}
+void SnakeBlockManager::onDestroy() { Time::setPhysicsStep(0.02f); }
 
-int SnakeBlockManager::level() const
-{
-    return framed ? MinigameManager::Instance()->currentPlayerLevel : 1;
-}
-float SnakeBlockManager::getSpeedForLevel() const
-{
-    return 0.425f * std::pow(0.99849f, float(level()));
-}
+int SnakeBlockManager::level() const { return framed ? MinigameManager::Instance()->currentPlayerLevel : 1; }
+float SnakeBlockManager::getSpeedForLevel() const { return 0.425f * std::pow(0.99849f, float(level())); }
 
-SnakeBlockUIController& SnakeBlockManager::GetUIController() const
-{
-    return *uiCont;
-}
+SnakeBlockUIController& SnakeBlockManager::GetUIController() const { return *uiCont; }
 
 void SnakeBlockManager::GenerateLevelData()
 {
@@ -102,10 +90,7 @@ void SnakeBlockManager::DisableAvoidText()
     hasFTUXCollided = true;
 }
 
-void SnakeBlockManager::TogglePopupWindow(bool showing)
-{
-    uiCont->HideUIForPopup(showing);
-}
+void SnakeBlockManager::TogglePopupWindow(bool showing) { uiCont->HideUIForPopup(showing); }
 
 void SnakeBlockManager::Instance_OnInjectTracking(Json& properties)
 {

@@ -24,10 +24,7 @@ void SnakeBlockUIController::onFirstFrame()
         host->OnPauseClicked.assign(*this, [this] { OnClick_Pause(); });
 }
 
-InputEventsHandler& SnakeBlockUIController::GetDragInput() const
-{
-    return *dragInput;
-}
+InputEventsHandler& SnakeBlockUIController::GetDragInput() const { return *dragInput; }
 
 void SnakeBlockUIController::ShowFTUX()
 {
@@ -39,10 +36,7 @@ void SnakeBlockUIController::HideUIForPopup(bool showingPopup)
 {
     mainCanvasGroup->setAlpha(showingPopup ? 0 : 1);
 }
-void SnakeBlockUIController::UpdateUI(bool paused)
-{
-    pauseCanvas->setActive(paused);
-}
+void SnakeBlockUIController::UpdateUI(bool paused) { pauseCanvas->setActive(paused); }
 
 void SnakeBlockUIController::DragInput_HandleDragAction(float)
 {
@@ -70,17 +64,10 @@ void SnakeBlockUIController::OnClick_Quit()
     giveUpMinigame();
 }
 
-void SnakeBlockUIController::OnClick_Fail()
-{
-    SnakeBlockManager::Instance()->HandleFailed();
-}
-void SnakeBlockUIController::OnClick_Win()
-{
-    SnakeBlockManager::Instance()->HandleComplete();
-}
+void SnakeBlockUIController::OnClick_Fail() { SnakeBlockManager::Instance()->HandleFailed(); }
+void SnakeBlockUIController::OnClick_Win() { SnakeBlockManager::Instance()->HandleComplete(); }
 
-// ------------------------------------------------------------------------------------------------------------
-// blocks
+// -------------------------------------------------------------------------------------------------- blocks
 
 namespace {
 // Things stand on the track in its units and are drawn in those of the canvas.
@@ -103,18 +90,9 @@ template <Cell type> SceneObject& addBlock(SceneObject& parent, const char* name
     addImage(thing, name, size);
     return thing;
 }
-SceneObject& addRock(SceneObject& parent)
-{
-    return addBlock<Cell::obstacle>(parent, "rock", {236, 150});
-}
-SceneObject& addLog(SceneObject& parent)
-{
-    return addBlock<Cell::obstacle>(parent, "log", {236, 150});
-}
-SceneObject& addFood(SceneObject& parent)
-{
-    return addBlock<Cell::foodSpace>(parent, "apple", {112, 112});
-}
+SceneObject& addRock(SceneObject& parent) { return addBlock<Cell::obstacle>(parent, "rock", {236, 150}); }
+SceneObject& addLog(SceneObject& parent) { return addBlock<Cell::obstacle>(parent, "log", {236, 150}); }
+SceneObject& addFood(SceneObject& parent) { return addBlock<Cell::foodSpace>(parent, "apple", {112, 112}); }
 SceneObject& addFinish(SceneObject& parent)
 {
     return addBlock<Cell::finishLine>(parent, "finish", {264, 88});
@@ -186,8 +164,7 @@ SceneObject& addBurst(SceneObject& parent)
     return thing;
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 // Steers to the gap in the next row, or to the word.
 struct Moves : Component, MoveTeller {

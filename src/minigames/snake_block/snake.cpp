@@ -18,18 +18,9 @@
 
 using Cell = SnakeGridSpaceType;
 
-static Ref<SnakeBlockManager> run()
-{
-    return SnakeBlockManager::Instance();
-}
-static bool blocks(Cell type)
-{
-    return type == Cell::obstacle || isWord(type);
-}
-static bool bars(Cell type)
-{
-    return type == Cell::obstacle || type == Cell::wordBlockadeInvalid;
-}
+static Ref<SnakeBlockManager> run() { return SnakeBlockManager::Instance(); }
+static bool blocks(Cell type) { return type == Cell::obstacle || isWord(type); }
+static bool bars(Cell type) { return type == Cell::obstacle || type == Cell::wordBlockadeInvalid; }
 static float outside(float value, float low, float high)
 {
     return std::max({low - value, value - high, 0.f});
@@ -109,8 +100,7 @@ Routine SnakeBlockController::Continue()
     resetting = false;
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// moves
+// --------------------------------------------------------------------------------------------------- moves
 
 void SnakeBlockController::onPhysicsStep()
 {
@@ -213,13 +203,9 @@ void SnakeBlockController::onLateFrame()
             {0, -(place().y + cameraYOffset) * snakeBlockCamera->transform().scale().y});
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// lives
+// --------------------------------------------------------------------------------------------------- lives
 
-void SnakeBlockController::hideRow(SnakeBlockBlock& block)
-{
-    block.object().parent()->setActive(false);
-}
+void SnakeBlockController::hideRow(SnakeBlockBlock& block) { block.object().parent()->setActive(false); }
 
 void SnakeBlockController::CalcuateTailStuff()
 {

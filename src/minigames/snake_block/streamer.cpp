@@ -30,8 +30,7 @@ Rect SnakeBlockBlock::box() const
     return {place.x - size.x / 2, place.y - size.y / 2, size.x, size.y};
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// streamer
+// ------------------------------------------------------------------------------------------------ streamer
 
 SceneObject* SnakeBlockLevelStreamer::SpawnThing(Cell type, float x, float y)
 {

@@ -7,14 +7,8 @@
 
 using Cell = SnakeGridSpaceType;
 
-static int dice(int low, int high)
-{
-    return sharedRandom().range(low, high + 1);
-}
-static SnakeTrack::Row rowOf(Cell cell)
-{
-    return {cell, cell, cell, cell};
-}
+static int dice(int low, int high) { return sharedRandom().range(low, high + 1); }
+static SnakeTrack::Row rowOf(Cell cell) { return {cell, cell, cell, cell}; }
 
 bool isWord(Cell type)
 {
@@ -40,14 +34,8 @@ void SnakeTrack::GenerateLevelData(int sections, bool ftux)
     AppendFinshLineRow(myLevelData);
 }
 
-void SnakeTrack::AppendBlankRow(Level& level)
-{
-    level.push_back(rowOf(Cell::blank));
-}
-void SnakeTrack::AppendFinshLineRow(Level& level)
-{
-    level.push_back(rowOf(Cell::finishLine));
-}
+void SnakeTrack::AppendBlankRow(Level& level) { level.push_back(rowOf(Cell::blank)); }
+void SnakeTrack::AppendFinshLineRow(Level& level) { level.push_back(rowOf(Cell::finishLine)); }
 
 void SnakeTrack::AppendWordRowSection(Level& level, bool ftux)
 {

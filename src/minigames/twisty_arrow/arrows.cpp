@@ -13,13 +13,9 @@
 
 static constexpr const char* stuck = "StuckArrow";
 
-static Ref<TwistyGameManager> game()
-{
-    return TwistyGameManager::Instance();
-}
+static Ref<TwistyGameManager> game() { return TwistyGameManager::Instance(); }
 
-// --------------------------------------------------------------------------------------------------------------
-// arrow
+// --------------------------------------------------------------------------------------------------- arrow
 
 void FlyingArrow::onCreate()
 {
@@ -35,10 +31,7 @@ void FlyingArrow::onCreate()
     hit = false;
 }
 
-void FlyingArrow::SetSpeed(float speed)
-{
-    body->setVelocity({0, speed});
-}
+void FlyingArrow::SetSpeed(float speed) { body->setVelocity({0, speed}); }
 
 void FlyingArrow::ClearRigidBody()
 {
@@ -63,8 +56,7 @@ void FlyingArrow::onContact(Shape&, Shape& other)
     TwistyArrowLogic::Instance()->HandleHitArrow();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void TwistyArrowLogic::onCreate()
 {
@@ -91,10 +83,7 @@ void TwistyArrowLogic::ClearFlyingArrows()
     MethodExtensionForComponentTransform::DestroyChildren(*FlyingArrowsContainer);
 }
 
-float TwistyArrowLogic::SpeedMultiplier() const
-{
-    return Wheel->speedMultiplier;
-}
+float TwistyArrowLogic::SpeedMultiplier() const { return Wheel->speedMultiplier; }
 
 void TwistyArrowLogic::onFrame()
 {
@@ -111,8 +100,7 @@ void TwistyArrowLogic::FireArrow()
     arrowTemplate(*FlyingArrowsContainer).SetSpeed(FlyingArrowSpeed);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// strikes
+// ------------------------------------------------------------------------------------------------- strikes
 
 int TwistyArrowLogic::regionAt(float wheelAngle) const
 {

@@ -16,10 +16,7 @@
 static constexpr float pauseBetweenLevels = 0.5f;
 static constexpr size_t levelsHeldBack = 100;
 
-static Ref<TwistyUIController> screen()
-{
-    return TwistyUIController::Instance();
-}
+static Ref<TwistyUIController> screen() { return TwistyUIController::Instance(); }
 
 void TwistyGameManager::onFirstFrame()
 {
@@ -43,8 +40,7 @@ void TwistyGameManager::setIsPlaying(bool now)
     playing = now;
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// levels
+// -------------------------------------------------------------------------------------------------- levels
 
 const std::vector<std::string>& TwistyGameManager::Levels()
 {
@@ -143,8 +139,7 @@ void TwistyGameManager::RestartNewLevelFreshLives()
     StartNewLevelFreshLives();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// outcomes
+// ------------------------------------------------------------------------------------------------ outcomes
 
 void TwistyGameManager::HandleLevelComplete()
 {
@@ -174,10 +169,7 @@ void TwistyGameManager::HandleFailure()
     if (Hearts > 0) callLater(pauseBetweenLevels, [this] { InvokedNewLevel(); });
 }
 
-void TwistyGameManager::HandleSoftFailure()
-{
-    loseHeart();
-}
+void TwistyGameManager::HandleSoftFailure() { loseHeart(); }
 
 Routine TwistyGameManager::DelayShowLevelFailed()
 {
@@ -190,8 +182,7 @@ void TwistyGameManager::Instance_OnInjectTracking(Json& properties)
     properties.set("Total Lives Used", livesUsed);
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// developers
+// ---------------------------------------------------------------------------------------------- developers
 
 std::string TwistyGameManager::CurrentLevelInfo()
 {

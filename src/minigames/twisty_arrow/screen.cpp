@@ -16,10 +16,7 @@
 
 #include <numbers>
 
-static Ref<TwistyGameManager> game()
-{
-    return TwistyGameManager::Instance();
-}
+static Ref<TwistyGameManager> game() { return TwistyGameManager::Instance(); }
 
 void TwistyUIController::InitMonoSingleton()
 {
@@ -75,23 +72,16 @@ void TwistyUIController::OnQuitButtonClicked()
     giveUpMinigame();
 }
 
-void TwistyUIController::OnContinueButtonClicked()
-{
-    game()->StartNewLevel();
-}
+void TwistyUIController::OnContinueButtonClicked() { game()->StartNewLevel(); }
 
 void TwistyUIController::OnPlayingStateChanged(bool isPlaying)
 {
     if (!game()->inMinigameFramework && !isPlaying) ButtonContinue->object().setActive(true);
 }
 
-void TwistyUIController::TogglePopupWindow(bool showingPopup)
-{
-    MainCanvas->setAlpha(showingPopup ? 0 : 1);
-}
+void TwistyUIController::TogglePopupWindow(bool showingPopup) { MainCanvas->setAlpha(showingPopup ? 0 : 1); }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 constexpr float radius = 390, bowHeight = 250,

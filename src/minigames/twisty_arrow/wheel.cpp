@@ -14,8 +14,7 @@ void Spin::onFrame()
     transform().setAngles(transform().angles() + rotationsPerSecond * (360 * Time::delta()));
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// wheel
+// --------------------------------------------------------------------------------------------------- wheel
 
 void TwistyWheel::onCreate()
 {
@@ -40,10 +39,7 @@ void TwistyWheel::IncreSpeed()
     WheelSpin->rotationsPerSecond.z = -(speedMultiplier * baseRotationSpeed);
 }
 
-void TwistyWheel::StopSpinning()
-{
-    WheelSpin->rotationsPerSecond = {};
-}
+void TwistyWheel::StopSpinning() { WheelSpin->rotationsPerSecond = {}; }
 
 void TwistyWheel::OnPlayingStateChanged(bool playing)
 {
@@ -55,8 +51,7 @@ void TwistyWheel::PlaySound()
     if (!MinigameAudioController::IsSoundMuted()) source->playOnce(clip.get(), 0.9f);
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// bow
+// ----------------------------------------------------------------------------------------------------- bow
 
 void WordBow::onCreate()
 {

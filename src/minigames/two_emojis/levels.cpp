@@ -5,10 +5,7 @@
 #include "engine/base/values/text.h"
 #include "minigames/framework/spelling/spelling.h"
 
-std::string Emoji::ToString() const
-{
-    return formatText("J2E Emoji: {0}", Name);
-}
+std::string Emoji::ToString() const { return formatText("J2E Emoji: {0}", Name); }
 
 J2ELevel::J2ELevel(int index, const Json& emojiList, const std::string& phrase)
     : levelIndex(index), answer(toUpper(phrase))
@@ -20,10 +17,7 @@ J2ELevel::J2ELevel(int index, const Json& emojiList, const std::string& phrase)
     lettersSet.assign(shuffled.begin(), shuffled.end());
 }
 
-std::string J2ELevel::StrippedAnswer() const
-{
-    return replaceAll(answer, " ", "");
-}
+std::string J2ELevel::StrippedAnswer() const { return replaceAll(answer, " ", ""); }
 
 std::string J2ELevel::ToString() const
 {
@@ -34,10 +28,7 @@ std::string J2ELevel::ToString() const
                       letters.write(), names.write());
 }
 
-int J2ELevel::GetNumberOfLettersForIndex(int level)
-{
-    return Spelling::GetKeyboardLetterNumByLevel(level);
-}
+int J2ELevel::GetNumberOfLettersForIndex(int level) { return Spelling::GetKeyboardLetterNumByLevel(level); }
 
 int J2ELevel::GetNumberOfTilesForLetters(int count)
 {

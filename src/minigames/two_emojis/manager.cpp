@@ -9,14 +9,8 @@
 
 #include <algorithm>
 
-static Ref<Vudi2ZivodiUIController> screen()
-{
-    return Vudi2ZivodiUIController::Instance();
-}
-static Ref<Vudi2ZivodiFTUXManager> tutorial()
-{
-    return Vudi2ZivodiFTUXManager::Instance();
-}
+static Ref<Vudi2ZivodiUIController> screen() { return Vudi2ZivodiUIController::Instance(); }
+static Ref<Vudi2ZivodiFTUXManager> tutorial() { return Vudi2ZivodiFTUXManager::Instance(); }
 
 void Vudi2ZivodiManager::InitMonoSingleton()
 {
@@ -48,10 +42,7 @@ void Vudi2ZivodiManager::loadFile()
         levels.emplace_back(int(levels.size()), level["emojis"], level["answer"].toText());
 }
 
-int Vudi2ZivodiManager::GetPlayerCurrentLevel() const
-{
-    return minigameLevel();
-}
+int Vudi2ZivodiManager::GetPlayerCurrentLevel() const { return minigameLevel(); }
 
 void Vudi2ZivodiManager::LoadLevel()
 {
@@ -72,8 +63,7 @@ void Vudi2ZivodiManager::LoadLevel()
     if (levels.size() <= 9) loadFile();
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// letters
+// ------------------------------------------------------------------------------------------------- letters
 
 std::string Vudi2ZivodiManager::GetAnswerNextLetter() const
 {
@@ -81,10 +71,7 @@ std::string Vudi2ZivodiManager::GetAnswerNextLetter() const
     return ftuxIndex < int(letters.size()) ? letters.substr(size_t(ftuxIndex), 1) : "";
 }
 
-void Vudi2ZivodiManager::ClearCurrentAnswerChar(int index)
-{
-    currentAnswerCharacters[size_t(index)] = '-';
-}
+void Vudi2ZivodiManager::ClearCurrentAnswerChar(int index) { currentAnswerCharacters[size_t(index)] = '-'; }
 
 void Vudi2ZivodiManager::LetterClick(Vudi2ZivodiItem& item)
 {
@@ -150,8 +137,7 @@ Routine Vudi2ZivodiManager::feedback(bool correct)
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// host
+// ---------------------------------------------------------------------------------------------------- host
 
 void Vudi2ZivodiManager::ResetLevel()
 {
@@ -166,10 +152,7 @@ void Vudi2ZivodiManager::ContinueToggleUI()
     if (!tutorial()->ftux) screen()->SetLettersInteractable(true);
 }
 
-void Vudi2ZivodiManager::TogglePopupWindow(bool showUI)
-{
-    screen()->ToggleUI(!showUI);
-}
+void Vudi2ZivodiManager::TogglePopupWindow(bool showUI) { screen()->ToggleUI(!showUI); }
 void Vudi2ZivodiManager::Instance_OnInjectTracking(Json& properties)
 {
     properties.set("Total Continues Used", continuesUsed);

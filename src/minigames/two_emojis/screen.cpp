@@ -17,13 +17,9 @@
 
 #include <algorithm>
 
-static Ref<Vudi2ZivodiManager> rules()
-{
-    return Vudi2ZivodiManager::Instance();
-}
+static Ref<Vudi2ZivodiManager> rules() { return Vudi2ZivodiManager::Instance(); }
 
-// --------------------------------------------------------------------------------------------------------------
-// tiles
+// --------------------------------------------------------------------------------------------------- tiles
 
 void Vudi2ZivodiItem::SetUp(const std::string& newLetter)
 {
@@ -54,10 +50,7 @@ void Vudi2ZivodiItem::Hinted()
     isHinted = true;
 }
 
-std::string Vudi2ZivodiItem::ToString() const
-{
-    return formatText("J2E Item: {0}", letter);
-}
+std::string Vudi2ZivodiItem::ToString() const { return formatText("J2E Item: {0}", letter); }
 
 void Vudi2ZivodiAnswer::Fill(const std::string& newLetter, float fontSize)
 {
@@ -81,8 +74,7 @@ std::string Vudi2ZivodiAnswer::ToString() const
     return formatText("J2E Answer: {0}, index {1}", letter, index);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void Vudi2ZivodiUIController::Initialize()
 {
@@ -189,8 +181,7 @@ float Vudi2ZivodiUIController::FindBestAnswerFontSize()
     return answerLetterFontSize;
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// letters
+// ------------------------------------------------------------------------------------------------- letters
 
 void Vudi2ZivodiUIController::OnLetterBlockClicked(const std::string& letter, int index,
                                                    Vudi2ZivodiItem& item)
@@ -291,8 +282,7 @@ void Vudi2ZivodiUIController::OnClick_Hint()
     if (!shouldDisable && payForHint(TrackerPurchasePoints::MG_Vudi2zivodi_Hint_OOC)) rules()->Hint();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// tutorial
+// ------------------------------------------------------------------------------------------------ tutorial
 
 SceneObject* Vudi2ZivodiUIController::FTUXNewLetterPosition()
 {

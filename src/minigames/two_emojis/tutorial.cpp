@@ -6,10 +6,7 @@
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
 
-static Ref<Vudi2ZivodiUIController> screen()
-{
-    return Vudi2ZivodiUIController::Instance();
-}
+static Ref<Vudi2ZivodiUIController> screen() { return Vudi2ZivodiUIController::Instance(); }
 
 void Vudi2ZivodiFTUXManager::onFirstFrame()
 {

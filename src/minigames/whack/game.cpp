@@ -12,15 +12,9 @@
 
 static const OwnedPreferences owned{WhackGameManager::PLAYERLIFEKEY};
 
-static Ref<WhackUIController> screen()
-{
-    return WhackUIController::Instance();
-}
+static Ref<WhackUIController> screen() { return WhackUIController::Instance(); }
 
-int WhackGameManager::PlayerLife() const
-{
-    return preferences().getInt(PLAYERLIFEKEY, PLAYERLIFE_TOTALNUM);
-}
+int WhackGameManager::PlayerLife() const { return preferences().getInt(PLAYERLIFEKEY, PLAYERLIFE_TOTALNUM); }
 
 void WhackGameManager::setPlayerLife(int lives)
 {
@@ -40,10 +34,7 @@ void WhackGameManager::InitMonoSingleton()
     host->OnInjectTracking.add(*this, &WhackGameManager::Instance_OnInjectTracking);
 }
 
-void WhackGameManager::onFirstFrame()
-{
-    ResetLevel(true);
-}
+void WhackGameManager::onFirstFrame() { ResetLevel(true); }
 
 void WhackGameManager::ResetLevel(bool firstLevel)
 {
@@ -86,21 +77,12 @@ void WhackGameManager::CheckCheckpoint()
     });
 }
 
-void WhackGameManager::OnCheckPointReached()
-{
-    refreshMinigameBar();
-}
+void WhackGameManager::OnCheckPointReached() { refreshMinigameBar(); }
 
-void WhackGameManager::TogglePopupWindow(bool showing)
-{
-    screen()->HideUIForPopup(showing);
-}
+void WhackGameManager::TogglePopupWindow(bool showing) { screen()->HideUIForPopup(showing); }
 void WhackGameManager::Instance_OnInjectTracking(Json& properties)
 {
     properties.set("Total Lives Used", _livesUsed);
 }
 
-int WhackGameManager::GetCurrentLevelIndex() const
-{
-    return minigameLevel();
-}
+int WhackGameManager::GetCurrentLevelIndex() const { return minigameLevel(); }

@@ -18,10 +18,7 @@ void WhackItem::Setup(const std::optional<WhackWord>& newWord)
     SetDisplayState(MelonState::waiting);
 }
 
-void WhackItem::SetInteractable(bool state)
-{
-    button->setInteractable(state);
-}
+void WhackItem::SetInteractable(bool state) { button->setInteractable(state); }
 
 void WhackItem::SetDisplayState(MelonState state)
 {

@@ -8,15 +8,9 @@
 
 #include <cmath>
 
-std::string WhackWord::ToString() const
-{
-    return formatText("word {0}, incorrect {1}", word, incorrect);
-}
+std::string WhackWord::ToString() const { return formatText("word {0}, incorrect {1}", word, incorrect); }
 
-double WhackLevel::TimeRemaining() const
-{
-    return 5 * std::pow(double(timerPercentage), minigameLevel());
-}
+double WhackLevel::TimeRemaining() const { return 5 * std::pow(double(timerPercentage), minigameLevel()); }
 
 std::string WhackLevel::ToString() const
 {

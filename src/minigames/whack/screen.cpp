@@ -19,10 +19,7 @@
 
 #include <algorithm>
 
-static Ref<WhackGameManager> game()
-{
-    return WhackGameManager::Instance();
-}
+static Ref<WhackGameManager> game() { return WhackGameManager::Instance(); }
 static const char* const lessonKey = "WhackFTUX"; // 1 once a level was won
 
 void WhackUIController::InitMonoSingleton()
@@ -34,8 +31,7 @@ void WhackUIController::InitMonoSingleton()
     lives->Init(WhackGameManager::PLAYERLIFE_TOTALNUM);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void WhackUIController::ClearUI()
 {
@@ -94,8 +90,7 @@ void WhackUIController::setAllWackItemsClickable(bool clickable)
     for (const auto& item : whackItems) item->SetInteractable(clickable);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// timer
+// --------------------------------------------------------------------------------------------------- timer
 
 void WhackUIController::StartTimer()
 {
@@ -129,13 +124,9 @@ void WhackUIController::stopTimer()
     remainingTime = levelExpired - systemMilliseconds();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// result
+// -------------------------------------------------------------------------------------------------- result
 
-void WhackUIController::DisplayResult(WhackItem& item, bool won)
-{
-    startRoutine(displayResult(item, won));
-}
+void WhackUIController::DisplayResult(WhackItem& item, bool won) { startRoutine(displayResult(item, won)); }
 
 Routine WhackUIController::displayResult(Ref<WhackItem> item, bool won)
 {
@@ -190,8 +181,7 @@ void WhackUIController::UILose(WhackItem& tapped)
                                                                   : MelonState::hitLossOther);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// pause
+// --------------------------------------------------------------------------------------------------- pause
 
 // Not while a result is shown: the time would run again when the pause ends, and cost a life.
 void WhackUIController::PauseLevel()
@@ -217,10 +207,7 @@ void WhackUIController::OnQuit()
     giveUpMinigame();
 }
 
-void WhackUIController::HideUIForPopup(bool showing)
-{
-    mainCanvasGroup->setAlpha(showing ? 0 : 1);
-}
+void WhackUIController::HideUIForPopup(bool showing) { mainCanvasGroup->setAlpha(showing ? 0 : 1); }
 
 void WhackUIController::StopTimerHack()
 {
@@ -236,8 +223,7 @@ void WhackUIController::PauseHack()
     Timer::Schedule(*this, 15, [this] { ResumeLevel(); });
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 struct Moves : Component, MoveTeller {

@@ -75,8 +75,7 @@ int WordBalloonGridGenerator::GetAmountOfEmptySpacesBelowSlot(int slotX, int slo
     return MAXIMUM_GRID_HEIGHT - std::max(slotY, int(gridContents[size_t(slotX)].size()));
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// surfaces
+// ------------------------------------------------------------------------------------------------ surfaces
 
 void WordBalloonGridGenerator::CalculateHorizontalSurfaces()
 {
@@ -137,8 +136,7 @@ int WordBalloonGridGenerator::GetRandomSurfaceIndexForWord(const WordBalloonGrid
     return chances.roll();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// words
+// --------------------------------------------------------------------------------------------------- words
 
 // The columns between here and the nearest empty one, looked for to the right first, move aside.
 void WordBalloonGridGenerator::freeColumn(int column)

@@ -11,17 +11,10 @@
 
 #include <algorithm>
 
-static Ref<WordBalloonManager> game()
-{
-    return WordBalloonManager::Instance();
-}
-static Ref<WordBalloonGrid> grid()
-{
-    return WordBalloonGrid::Instance();
-}
+static Ref<WordBalloonManager> game() { return WordBalloonManager::Instance(); }
+static Ref<WordBalloonGrid> grid() { return WordBalloonGrid::Instance(); }
 
-// ------------------------------------------------------------------------------------------------------------
-// balloon
+// ------------------------------------------------------------------------------------------------- balloon
 
 void WordBalloonLetterTile::ChangeState(LetterTileState incomingState)
 {
@@ -62,8 +55,7 @@ void WordBalloonLetterTile::onRelease(PointerEvent& event)
     if (interactable) grid()->onRelease(event);
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// grid
+// ---------------------------------------------------------------------------------------------------- grid
 
 bool WordBalloonGrid::active() const
 {

@@ -14,14 +14,8 @@
 #include "presentation/effects/outline8.h"
 #include "presentation/localization/localization.h"
 
-static Ref<WordBalloonManager> game()
-{
-    return WordBalloonManager::Instance();
-}
-static Ref<WordBalloonGrid> grid()
-{
-    return WordBalloonGrid::Instance();
-}
+static Ref<WordBalloonManager> game() { return WordBalloonManager::Instance(); }
+static Ref<WordBalloonGrid> grid() { return WordBalloonGrid::Instance(); }
 
 // A board that is won or lost stays until the host has heard of it.
 static void dealAgain(const WordBalloonLevelData* level)
@@ -50,8 +44,7 @@ void WordBalloonUIController::InitMonoSingleton()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void WordBalloonUIController::OnMinigameBegin()
 {
@@ -72,10 +65,7 @@ void WordBalloonUIController::OnMinigameBegin()
         EndFTUX();
 }
 
-void WordBalloonUIController::OnLevelComplete()
-{
-    startRoutine(complete());
-}
+void WordBalloonUIController::OnLevelComplete() { startRoutine(complete()); }
 
 Routine WordBalloonUIController::complete()
 {
@@ -91,10 +81,7 @@ Routine WordBalloonUIController::complete()
         ProceedToNewLevel();
 }
 
-void WordBalloonUIController::ProceedToNewLevel()
-{
-    game()->InitializeAndBeginGame();
-}
+void WordBalloonUIController::ProceedToNewLevel() { game()->InitializeAndBeginGame(); }
 
 void WordBalloonUIController::OnMinigameEnd()
 {
@@ -135,8 +122,7 @@ void WordBalloonUIController::OnPauseClicked()
     fadeTo(*pauseOverlayGroup, 1, 0.15f);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// tutorial
+// ------------------------------------------------------------------------------------------------ tutorial
 
 void WordBalloonUIController::say(const std::string& message)
 {
@@ -219,8 +205,7 @@ void WordBalloonFTUXPointer::Stop()
     object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 struct Moves : Component, MoveTeller {

@@ -11,10 +11,7 @@
 
 static constexpr size_t categoriesHeldBack = 50;
 
-static Ref<WordBubblesUIController> screen()
-{
-    return WordBubblesUIController::Instance();
-}
+static Ref<WordBubblesUIController> screen() { return WordBubblesUIController::Instance(); }
 
 void WordBubblesController::Initialize()
 {

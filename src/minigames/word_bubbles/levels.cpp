@@ -60,8 +60,7 @@ std::string WordBubblesCategory::ToString() const
     return text;
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 WordBubblesLevel::WordBubblesLevel(const WordBubblesLevelData& row, const std::vector<std::string>& lesson)
     : RequiredWords(lesson.begin(), lesson.end()), Category("color"), LevelData(row)

@@ -14,18 +14,11 @@
 
 #include <algorithm>
 
-static Ref<WordBubblesController> game()
-{
-    return WordBubblesController::Instance();
-}
+static Ref<WordBubblesController> game() { return WordBubblesController::Instance(); }
 
-// -------------------------------------------------------------------------------------------------------------
-// bubble
+// -------------------------------------------------------------------------------------------------- bubble
 
-void WordBubblesBubble::onCreate()
-{
-    button->clicked.add(*this, &WordBubblesBubble::OnClick);
-}
+void WordBubblesBubble::onCreate() { button->clicked.add(*this, &WordBubblesBubble::OnClick); }
 
 void WordBubblesBubble::Setup(const std::string& text, const Color& tint, int index)
 {
@@ -48,8 +41,7 @@ void WordBubblesBubbleSelect::OnClick()
     if (!game()->IsGameOver) WordBubblesUIController::Instance()->TurnBackWordElement(*this);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void WordBubblesUIController::Initialize()
 {
@@ -103,13 +95,9 @@ void WordBubblesUIController::UpdateLives(int count)
         Lives[i]->setColor(int(i) < count ? Color{1, 0, 0} : Color{0.5f, 0.5f, 0.5f});
 }
 
-void WordBubblesUIController::SetTimerSlider(float value)
-{
-    TimerSlider->setValue(value);
-}
+void WordBubblesUIController::SetTimerSlider(float value) { TimerSlider->setValue(value); }
 
-// ------------------------------------------------------------------------------------------------------------
-// choices
+// ------------------------------------------------------------------------------------------------- choices
 
 void WordBubblesUIController::ChooseWordElement(WordBubblesBubble& bubble)
 {
@@ -173,8 +161,7 @@ Routine WordBubblesUIController::pointTo(int index)
     }
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 constexpr float bubbleSize = 222;

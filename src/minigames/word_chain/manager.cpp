@@ -25,7 +25,4 @@ void WordChainManager::InitializeLevel(WordChainLevel level)
     wordChainUIController->InitializeLevel(currentLevel);
 }
 
-void WordChainManager::QuitGame()
-{
-    App::Quit();
-}
+void WordChainManager::QuitGame() { App::Quit(); }

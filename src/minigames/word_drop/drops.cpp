@@ -10,13 +10,9 @@
 static constexpr float lessonPause = 7, firstPause = 5;
 static constexpr int dropsOfASet = 4;
 
-static Ref<WordDropManager> game()
-{
-    return WordDropManager::Instance();
-}
+static Ref<WordDropManager> game() { return WordDropManager::Instance(); }
 
-// --------------------------------------------------------------------------------------------------------------
-// drops
+// --------------------------------------------------------------------------------------------------- drops
 
 void WordDropController::takeSet()
 {
@@ -40,10 +36,7 @@ void WordDropController::ResetDrops()
     nextTime = firstPause;
 }
 
-void WordDropController::clearDrops()
-{
-    MethodExtensionForComponentTransform::DestroyChildren(*dropHolder);
-}
+void WordDropController::clearDrops() { MethodExtensionForComponentTransform::DestroyChildren(*dropHolder); }
 
 void WordDropController::onFrame()
 {
@@ -81,10 +74,7 @@ void WordDropController::drop(int position)
     scoop.SetScoop(game()->LevelSpeed(), myWords[size_t(position)], position != 0, picture);
 }
 
-void WordDropController::CreateWordScoop()
-{
-    drop(randomSet.roll());
-}
+void WordDropController::CreateWordScoop() { drop(randomSet.roll()); }
 
 void WordDropController::CreateCorrectFTUXScoop()
 {
@@ -100,8 +90,7 @@ void WordDropController::CreateIncorrectFTUXScoop()
     logLine("FTUX incorrect word: " + myWords[0]);
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// lesson
+// -------------------------------------------------------------------------------------------------- lesson
 
 void WordDropFTUXManager::onFirstFrame()
 {

@@ -12,10 +12,7 @@
 
 static constexpr float between = 0.5f; // from one scoop to the next, in the world
 
-static Ref<WordDropManager> game()
-{
-    return WordDropManager::Instance();
-}
+static Ref<WordDropManager> game() { return WordDropManager::Instance(); }
 
 void IceCreamController::onFirstFrame()
 {
@@ -55,8 +52,7 @@ void IceCreamController::onContact(Shape&, Shape& other)
     scoop->object().destroy();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// stack
+// --------------------------------------------------------------------------------------------------- stack
 
 IceCreamController::Scoop IceCreamController::swinging(SceneObject& object) const
 {

@@ -9,10 +9,7 @@
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/screen.h"
 
-static Ref<WordDropUIController> screen()
-{
-    return WordDropUIController::Instance();
-}
+static Ref<WordDropUIController> screen() { return WordDropUIController::Instance(); }
 
 void WordDropManager::Initialize()
 {
@@ -40,24 +37,12 @@ void WordDropManager::onFirstFrame()
     screen()->UpdateLivesDisplay(playerLives);
 }
 
-WordDropController& WordDropManager::GetWordDropController() const
-{
-    return *wordDropController;
-}
-IceCreamController& WordDropManager::GetIceCreamController() const
-{
-    return *iceCreamController;
-}
+WordDropController& WordDropManager::GetWordDropController() const { return *wordDropController; }
+IceCreamController& WordDropManager::GetIceCreamController() const { return *iceCreamController; }
 
-bool WordDropManager::IsPaused() const
-{
-    return isPaused || minigameCovered();
-}
+bool WordDropManager::IsPaused() const { return isPaused || minigameCovered(); }
 
-float WordDropManager::LevelSpeed() const
-{
-    return 5.5f * std::pow(0.99960566f, float(minigameLevel()));
-}
+float WordDropManager::LevelSpeed() const { return 5.5f * std::pow(0.99960566f, float(minigameLevel())); }
 
 const std::vector<std::string>& WordDropManager::GetNextLevelData()
 {

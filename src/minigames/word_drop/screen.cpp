@@ -22,10 +22,7 @@ void WordDropUIController::onFirstFrame()
     UpdateScoopsDisplay(0);
 }
 
-InputEventsHandler& WordDropUIController::GetInputEventsHandler() const
-{
-    return *inputEventsHandler;
-}
+InputEventsHandler& WordDropUIController::GetInputEventsHandler() const { return *inputEventsHandler; }
 
 void WordDropUIController::UpdateScoopsDisplay(int scoops)
 {
@@ -51,8 +48,7 @@ void WordDropUIController::OnClick_Quit()
     if (const auto host = MinigameManager::Instance()) host->HandleHomeClicked(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 constexpr Vec2 scoopSize{236, 180};

@@ -18,10 +18,7 @@ void WordScoopBehavior::SetScoop(float newSpeed, const std::string& newWord, boo
     if (sr) sr->setPicture(newSprite);
 }
 
-Picture* WordScoopBehavior::ScoopSprite() const
-{
-    return sr ? sr->picture() : nullptr;
-}
+Picture* WordScoopBehavior::ScoopSprite() const { return sr ? sr->picture() : nullptr; }
 
 void WordScoopBehavior::onFirstFrame()
 {

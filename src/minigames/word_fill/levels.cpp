@@ -7,10 +7,7 @@
 
 #include <algorithm>
 
-static int draw(int low, int high)
-{
-    return RandomSet::singleInRange(low, high);
-}
+static int draw(int low, int high) { return RandomSet::singleInRange(low, high); }
 
 WFCategory::WFCategory(const Json& data) : name(data[0].toText())
 {
@@ -18,18 +15,14 @@ WFCategory::WFCategory(const Json& data) : name(data[0].toText())
         words[int(i) + 2] = split(data[i].toText(), "-", EmptyParts::Drop);
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// shapes
+// -------------------------------------------------------------------------------------------------- shapes
 
 void WFLShape::HFlip()
 {
     for (auto& row : grid) std::reverse(row.begin(), row.end());
 }
 
-void WFLShape::VFlip()
-{
-    std::reverse(grid.begin(), grid.end());
-}
+void WFLShape::VFlip() { std::reverse(grid.begin(), grid.end()); }
 
 void WFLShape::Rot()
 {
@@ -49,10 +42,7 @@ std::string WFLShape::gridText() const
     return text;
 }
 
-void WFLShape::DebugPrint() const
-{
-    logError(gridText());
-}
+void WFLShape::DebugPrint() const { logError(gridText()); }
 
 WFLShapeDef::WFLShapeDef(const std::string& data)
 {
@@ -74,8 +64,7 @@ WFLShape WFLShapeDef::GenerateShape(const std::string& word) const
     return shape;
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// board
+// --------------------------------------------------------------------------------------------------- board
 
 WordFillLevel::WordFillLevel(int size)
 {
@@ -147,8 +136,7 @@ void WordFillLevel::DebugPrintLevel() const
     logError("answers: " + PrettyPrint::printJSON(words) + "\n\n" + gridText());
 }
 
-// -------------------------------------------------------------------------------------------------------
-// combinations
+// -------------------------------------------------------------------------------------------- combinations
 
 WFLComb::WFLComb(const std::string& data)
 {

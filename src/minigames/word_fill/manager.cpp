@@ -50,8 +50,7 @@ void WordFillManager::LoadData()
     for (const Json& word : words.items()) commonAndUncommonWords.insert(word.toText());
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void WordFillManager::ResetLevel()
 {
@@ -110,8 +109,7 @@ void WordFillManager::CreateLevel()
     playerLevelCategory = category.name;
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// host
+// ---------------------------------------------------------------------------------------------------- host
 
 void WordFillManager::LostLife()
 {
@@ -131,7 +129,4 @@ void WordFillManager::BeatLevel()
     refreshMinigameBar();
 }
 
-void WordFillManager::ContinueToggleUI()
-{
-    WordFillUIController::Instance()->SetOverlay(false);
-}
+void WordFillManager::ContinueToggleUI() { WordFillUIController::Instance()->SetOverlay(false); }

@@ -18,19 +18,10 @@
 
 enum TraceSound { joins = 1, accepted, rejected }; // among the button sounds
 
-static Ref<WordFillManager> game()
-{
-    return WordFillManager::Instance();
-}
-static Ref<WordFillFTUXManager> lesson()
-{
-    return WordFillFTUXManager::Instance();
-}
+static Ref<WordFillManager> game() { return WordFillManager::Instance(); }
+static Ref<WordFillFTUXManager> lesson() { return WordFillFTUXManager::Instance(); }
 
-char WFLetter::Letter() const
-{
-    return look.letter->text().empty() ? ' ' : look.letter->text()[0];
-}
+char WFLetter::Letter() const { return look.letter->text().empty() ? ' ' : look.letter->text()[0]; }
 
 bool WFLetter::IsAdjacent(const WFLetter& other) const
 {
@@ -46,8 +37,7 @@ void WFLetter::wear(bool available, bool selected, const char* picture, float si
     scaleTo(look.face->object(), size, 0.12f);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void WordFillUIController::onFirstFrame()
 {
@@ -89,10 +79,7 @@ void WordFillUIController::StartLevel(const WordFillLevel& level)
     lesson()->FtuxProceed();
 }
 
-bool WordFillUIController::covered() const
-{
-    return overlay || minigameCovered();
-}
+bool WordFillUIController::covered() const { return overlay || minigameCovered(); }
 
 void WordFillUIController::onFrame()
 {
@@ -149,8 +136,7 @@ void WordFillUIController::GainExtraWordBonus()
     remainingTime = std::min(remainingTime + 5, game()->playerLevelTime);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// trace
+// --------------------------------------------------------------------------------------------------- trace
 
 std::string WordFillUIController::spelled() const
 {
@@ -272,8 +258,7 @@ void WordFillUIController::release()
     cancel();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// pause
+// --------------------------------------------------------------------------------------------------- pause
 
 void WordFillUIController::showPause(bool paused)
 {

@@ -96,8 +96,7 @@ void WordJumbleGameplayController::HandleFailed()
         StartGame();
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// hint
+// ---------------------------------------------------------------------------------------------------- hint
 
 void WordJumbleGameplayController::onFrame()
 {
@@ -116,8 +115,7 @@ void WordJumbleGameplayController::Hint()
     if (!areas.empty()) sharedRandom().pick(areas)->Hint();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// tutorial
+// ------------------------------------------------------------------------------------------------ tutorial
 
 void WordJumbleFTUX::Init(WordJumbleGameplayController& controller)
 {
@@ -162,8 +160,7 @@ Routine WordJumbleFTUX::FlashHand()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 // Takes wrong beginnings back, then puts the letters in their order.

@@ -20,10 +20,7 @@ bool JumbledWord::used(int tile) const
     return std::any_of(places.begin(), places.end(), [&](const Place& place) { return place.tile == tile; });
 }
 
-bool JumbledWord::checkCanSubmit() const
-{
-    return !used(-1);
-}
+bool JumbledWord::checkCanSubmit() const { return !used(-1); }
 
 void JumbledWord::put(int tile)
 {

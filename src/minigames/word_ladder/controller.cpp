@@ -10,10 +10,7 @@
 
 #include <algorithm>
 
-static Ref<WordLadderUIController> screen()
-{
-    return WordLadderUIController::Instance();
-}
+static Ref<WordLadderUIController> screen() { return WordLadderUIController::Instance(); }
 
 void WordLadderController::Initialize()
 {

@@ -10,15 +10,9 @@ void WordLadderLetter::Setup(const std::string& shown, int place)
     key.look.letter->setText(letter);
 }
 
-void WordLadderLetter::OnClick()
-{
-    WordLadderUIController::Instance()->LetterChosen(index);
-}
+void WordLadderLetter::OnClick() { WordLadderUIController::Instance()->LetterChosen(index); }
 
-void WordLadderKeyboardLetter::OnClick()
-{
-    WordLadderUIController::Instance()->SubmitLetter(*this);
-}
+void WordLadderKeyboardLetter::OnClick() { WordLadderUIController::Instance()->SubmitLetter(*this); }
 
 void FlyKeyBoardLetter::setUp(const std::string& letter, Vec3 start, Vec3 stop,
                               std::function<void()> callback)

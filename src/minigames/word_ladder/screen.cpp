@@ -13,10 +13,7 @@
 
 #include <algorithm>
 
-static Ref<WordLadderController> rules()
-{
-    return WordLadderController::Instance();
-}
+static Ref<WordLadderController> rules() { return WordLadderController::Instance(); }
 
 template <class Kind>
 static Kind& addLetter(SceneObject& parent, const std::string& letter, int index, float size)
@@ -165,8 +162,7 @@ void WordLadderUIController::LevelComplete(bool victory)
     popIn(victory ? checkMark->object() : crossMark->object());
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 struct Moves : Component, MoveTeller {

@@ -17,13 +17,9 @@
 static constexpr Vec2 cardSize{236, 264};
 static constexpr float cardGap = 24;
 
-static Ref<WordMemoryManager> game()
-{
-    return WordMemoryManager::Instance();
-}
+static Ref<WordMemoryManager> game() { return WordMemoryManager::Instance(); }
 
-// ---------------------------------------------------------------------------------------------------------------
-// card
+// ---------------------------------------------------------------------------------------------------- card
 
 void CardItem::Init(int place, const std::string& word)
 {
@@ -51,14 +47,8 @@ void CardItem::turn(bool up)
         .append(scaleXTo(*content, 1, 0.14f).ease(Ease::OutBack));
 }
 
-void CardItem::FaceDown()
-{
-    turn(false);
-}
-void CardItem::FaceUp()
-{
-    turn(true);
-}
+void CardItem::FaceDown() { turn(false); }
+void CardItem::FaceUp() { turn(true); }
 
 void CardItem::Hide()
 {
@@ -74,8 +64,7 @@ void CardItem::OnButtonClick()
     game()->FaceUpCard(index);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// board
+// --------------------------------------------------------------------------------------------------- board
 
 const std::map<int, std::vector<int>> WordMemoryUIController::layout{
     {3, {3, 3}},       {4, {2, 3, 3}},    {5, {2, 3, 3, 2}},    {6, {3, 3, 3, 3}},
@@ -147,8 +136,7 @@ Routine WordMemoryUIController::DelayFaceDownPair(int card1, int card2)
     game()->setLocked(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// scene
+// --------------------------------------------------------------------------------------------------- scene
 
 namespace {
 // Turns two cards that are alike.

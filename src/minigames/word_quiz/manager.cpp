@@ -69,19 +69,13 @@ void WordQuizManager::OnRestartFromCheckpoint()
     SpellingGame::OnRestartFromCheckpoint();
 }
 
-void WordQuizManager::TogglePopupWindow(bool showing)
-{
-    wordQuizUIController->HideUIForPopup(showing);
-}
+void WordQuizManager::TogglePopupWindow(bool showing) { wordQuizUIController->HideUIForPopup(showing); }
 void WordQuizManager::Instance_OnInjectTracking(Json& properties)
 {
     properties.set("Total Continues Used", _continuesUsed);
 }
 
-void WordQuizManager::QuitGame()
-{
-    giveUpMinigame();
-}
+void WordQuizManager::QuitGame() { giveUpMinigame(); }
 
 std::string WordQuizManager::ReturnWordPool() const
 {

@@ -20,10 +20,7 @@ void WordQuizUIController::InitializeLevel(const WordQuizLevel& level)
     popIn(description->object());
 }
 
-void WordQuizUIController::HideUIForPopup(bool showing)
-{
-    mainCanvasGroup->setAlpha(showing ? 0 : 1);
-}
+void WordQuizUIController::HideUIForPopup(bool showing) { mainCanvasGroup->setAlpha(showing ? 0 : 1); }
 
 // Not while an answer is judged: its result would come in the middle of the pause.
 void WordQuizUIController::OnClickPause()
@@ -32,10 +29,7 @@ void WordQuizUIController::OnClickPause()
     pauseCanvas->setActive(true);
 }
 
-void WordQuizUIController::OnClickResume()
-{
-    pauseCanvas->setActive(false);
-}
+void WordQuizUIController::OnClickResume() { pauseCanvas->setActive(false); }
 
 void WordQuizUIController::OnClickQuit()
 {

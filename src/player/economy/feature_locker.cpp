@@ -1,8 +1,8 @@
 #include "player/economy/feature_locker.h"
 
 #include "app/app.h"
-#include "app/configs.h"
 #include "app/config/game_config.h"
+#include "app/configs.h"
 #include "engine/base/log.h"
 #include "levels/editions/game_behavior.h"
 
@@ -24,11 +24,9 @@ const FeatureLocker::LockedFeature* FeatureLocker::GetFeatureFromName(FeatureNam
 bool FeatureLocker::IsFeatureUnlocked(FeatureNames featureName)
 {
     const auto* feature = GetFeatureFromName(featureName);
-    if (!feature)
-        return false;
+    if (!feature) return false;
     const auto& locked = feature->lockedPlatformList;
-    if (std::find(locked.begin(), locked.end(), "Android") != locked.end())
-        return false;
+    if (std::find(locked.begin(), locked.end(), "Android") != locked.end()) return false;
     return App::getBehavior().metaGameBehavior().PlayerLevel() >= feature->unlockLevel;
 }
 
@@ -36,8 +34,7 @@ FeatureLockerConfig::FeatureNames FeatureLockerConfig::TranslateStringToFeatureN
 {
     const std::string name = replaceAll(text, " ", "_");
     for (const auto& known : enumNames<FeatureNames>())
-        if (known.name == name)
-            return static_cast<FeatureNames>(known.value);
+        if (known.name == name) return static_cast<FeatureNames>(known.value);
     logError("Failed to convert " + name);
     return FeatureNames::NONE;
 }

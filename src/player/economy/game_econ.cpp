@@ -25,12 +25,12 @@ Json storedSection(const std::string& name)
 void take(GameEcon& econ, const Field& field, const Json& value)
 {
     if (field.kind() == FieldKind::Collection) {
-        if (auto list = value.isArray() ? value : Json::parse(value.toText()).value_or(Json()); list.isArray())
+        if (auto list = value.isArray() ? value : Json::parse(value.toText()).value_or(Json());
+            list.isArray())
             field.set(&econ, list);
         return;
     }
-    if (!field.setText(&econ, value.toText()) && !field.set(&econ, 0))
-        field.set(&econ, false);
+    if (!field.setText(&econ, value.toText()) && !field.set(&econ, 0)) field.set(&econ, false);
 }
 
 } // namespace
@@ -38,8 +38,7 @@ void take(GameEcon& econ, const Field& field, const Json& value)
 const Json& Knob::in(const Json& gameplay) const
 {
     std::string rest = path;
-    if (rest[0] == '@' || rest[0] == '#')
-        rest = rest.substr(rest.find('/') + 1);
+    if (rest[0] == '@' || rest[0] == '#') rest = rest.substr(rest.find('/') + 1);
     const Json* value = &gameplay;
     for (size_t slash; (slash = rest.find('/')) != std::string::npos; rest = rest.substr(slash + 1))
         value = &(*value)[rest.substr(0, slash)];
@@ -58,12 +57,12 @@ std::string Knob::edition() const
 
 GameEcon::GameEcon(EconConfig& config) : config(config)
 {
-    const std::optional<DailyChallengeTier> mornings[] = {config.Stage1MorningValues, config.Stage2MorningValues,
-                                                          config.Stage3MorningValues, config.Stage4MorningValues,
-                                                          config.Stage5MorningValues};
-    const std::optional<DailyChallengeTier> evenings[] = {config.Stage1EveningValues, config.Stage2EveningValues,
-                                                          config.Stage3EveningValues, config.Stage4EveningValues,
-                                                          config.Stage5EveningValues};
+    const std::optional<DailyChallengeTier> mornings[] = {
+        config.Stage1MorningValues, config.Stage2MorningValues, config.Stage3MorningValues,
+        config.Stage4MorningValues, config.Stage5MorningValues};
+    const std::optional<DailyChallengeTier> evenings[] = {
+        config.Stage1EveningValues, config.Stage2EveningValues, config.Stage3EveningValues,
+        config.Stage4EveningValues, config.Stage5EveningValues};
     for (int stage = 0; stage < 5; stage++) {
         morningChallenges[stage] = mornings[stage];
         eveningChallenges[stage] = evenings[stage];
@@ -106,7 +105,8 @@ void GameEcon::ReadFromKnobs()
 {
     StorageManager* storage = App::Storage();
     const KnobsModel* knobs = storage ? storage->getKnobs() : nullptr;
-    if (Json section = knobs ? knobs->getRaveVuvuplayKnobs().getData() : storedSection("word_gameplay"); section.isObject())
+    if (Json section = knobs ? knobs->getRaveVuvuplayKnobs().getData() : storedSection("word_gameplay");
+        section.isObject())
         knobsConfigjs = section;
     const Lorvanes::GameNames game = App::Game();
     const bool scratchCards = game == Lorvanes::GameNames::Glintcard;
@@ -114,21 +114,21 @@ void GameEcon::ReadFromKnobs()
         logWarning("App.getGameEcon.ReadFromKnobs: Knobs Not Found! This should never be the case!");
         return;
     }
-    const std::string ownSection = scratchCards                                   ? "scratch_gameplay"
+    const std::string ownSection = scratchCards                               ? "scratch_gameplay"
                                    : game == Lorvanes::GameNames::Tindlebrook ? "word_search"
                                                                               : "";
-    const Json own = ownSection.empty() ? Json() : knobs ? knobs->find(ownSection) : storedSection(ownSection);
+    const Json own = ownSection.empty() ? Json()
+                     : knobs            ? knobs->find(ownSection)
+                                        : storedSection(ownSection);
     for (const Field& field : fieldsOf<GameEcon>())
         for (const Knob& knob : field.marks<Knob>()) {
             if (knob.section() != (scratchCards ? ownSection : knob.section().empty() ? "" : ownSection))
                 continue;
-            if (!knob.edition().empty() && knob.edition() != toText(game))
-                continue;
+            if (!knob.edition().empty() && knob.edition() != toText(game)) continue;
             if (const Json& value = knob.in(knob.section().empty() ? knobsConfigjs : own); !value.isNull())
                 take(*this, field, value);
         }
-    if (scratchCards)
-        return;
+    if (scratchCards) return;
 
     readTiers(knobsConfigjs["dly_bn_v2"]);
     if (knobsConfigjs.contains("ac_rwt")) {
@@ -141,8 +141,7 @@ void GameEcon::ReadFromKnobs()
         minigameUnlockLevels = levels;
     if (const Json& hard = knobsConfigjs["h_d_l"]; hard.isArray()) {
         MRLHardLevels.clear();
-        for (const Json& level : hard.items())
-            MRLHardLevels.push_back(level.toInt());
+        for (const Json& level : hard.items()) MRLHardLevels.push_back(level.toInt());
     }
     if (int hours = 0; knobsConfigjs["s_p"]["t"].read(hours)) starterPackTimeSpan = TimeSpan::hours(hours);
     if (int days = 0; knobsConfigjs["s_p"]["wd"].read(days)) starterPackWaterfalDelay = TimeSpan::days(days);
@@ -160,12 +159,10 @@ void GameEcon::readTiers(const Json& dailyBonus)
     const Json& tiers = dailyBonus["cbt"];
     for (size_t i = 0; i < tiers.items().size(); i++) {
         DailyBonusTier tier;
-        if (fromJson(tiers[i], tier))
-            dailyBonusTiers.emplace(static_cast<int>(i), tier);
+        if (fromJson(tiers[i], tier)) dailyBonusTiers.emplace(static_cast<int>(i), tier);
     }
     if (const Json& rewards = dailyBonus["rv"]; rewards.isArray()) {
         dailyBonusVideoRewards.clear();
-        for (const Json& reward : rewards.items())
-            dailyBonusVideoRewards.push_back(reward.toInt());
+        for (const Json& reward : rewards.items()) dailyBonusVideoRewards.push_back(reward.toInt());
     }
 }

@@ -86,8 +86,8 @@ public:
     bool FInviterEnabled = true;
     int RecLevel = 120;
     int RecInterval = 7; // days between showings
-    int RecLimit = 3; // showings before a pause
-    int RecDelay = 3; // weeks of pause
+    int RecLimit = 3;    // showings before a pause
+    int RecDelay = 3;    // weeks of pause
 
     // Levels made on the device.
     int levelGenStartLevel = 2000;
@@ -95,7 +95,9 @@ public:
     float plvDesiredNumReqWordsIncrement = 0.25f;
     float plvDesiredNumReqWordsMax = 14;
     int plvMaxExtraWords = 6;
-    Table<float> plvReqWordDeviations{-2, -1.25f, -0.75f, -0.25f, -0.5f, -0.75f, -0.5f, -0.25f, 0.25f, 1.25f, 0.75f, 1.25f, 0.5f, 2.5f, 1.75f, 1.5f, 0.75f, 1.5f, 2.25f, 3.5f};
+    Table<float> plvReqWordDeviations{-2,     -1.25f, -0.75f, -0.25f, -0.5f, -0.75f, -0.5f,
+                                      -0.25f, 0.25f,  1.25f,  0.75f,  1.25f, 0.5f,   2.5f,
+                                      1.75f,  1.5f,   0.75f,  1.5f,   2.25f, 3.5f};
     Table<int> plvExtraWordCounts{6, 5, 4, 4, 4, 4, 3, 3, 3, 3, 2, 2, 2, 2, 1, 1, 1, 1, 0, 0};
     Table<int> plvNumWordLengths{3, 3, 3, 2, 2, 2, 2, 2, 2, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1};
     float plvDesiredWordLengthBase = 5;
@@ -106,8 +108,10 @@ public:
     float plvGivenLettersBase = 7;
     float plvGivenLettersDecrement = 0.4f;
     float plvGivenLettersMin = 1;
-    Table<float> plvWordLengthDeviations{-1, -0.4f, -0.1f, 0.3f, 0.7f, 0.2f, -0.3f, -0.8f, -0.5f, 0, 0.4f, 0.6f, 1, 0.5f, -0.2f, -0.6f, 0.1f, 0.9f, 1.5f, 2};
-    Table<int> plvLettersArray{15, 14, 14, 13, 13, 13, 13, 12, 12, 12, 12, 12, 12, 11, 11, 11, 11, 10, 10, 10};
+    Table<float> plvWordLengthDeviations{-1,   -0.4f, -0.1f, 0.3f, 0.7f,  0.2f,  -0.3f, -0.8f, -0.5f, 0,
+                                         0.4f, 0.6f,  1,     0.5f, -0.2f, -0.6f, 0.1f,  0.9f,  1.5f,  2};
+    Table<int> plvLettersArray{15, 14, 14, 13, 13, 13, 13, 12, 12, 12,
+                               12, 12, 12, 11, 11, 11, 11, 10, 10, 10};
     int plvHintsPerCh_BuyNone = 2;
     int plvHintsPerCh_BuyFirst = 5;
     int plvHintsPerCh_BuyRepeat = 10;
@@ -183,7 +187,8 @@ public:
     std::map<int, DailyBonusTier>& dailyBonusTiers = config.DailyBonusTiers; // shared with the asset
     std::vector<int> dailyBonusVideoRewards = config.DailyBonusVideoRewards;
     std::optional<std::vector<Json>> alphabetRewards = std::vector<Json>();
-    std::optional<DailyChallengeTier> morningChallenge = config.MorningValues, eveningChallenge = config.EveningValues;
+    std::optional<DailyChallengeTier> morningChallenge = config.MorningValues,
+                                      eveningChallenge = config.EveningValues;
     std::map<int, std::optional<DailyChallengeTier>> morningChallenges, eveningChallenges; // by stage, from 0
     std::map<int, DailyChallengeZooTileTier> zooTileTier;
     std::array<int, 3> challengeBadgeReqs{13, 33, 53};

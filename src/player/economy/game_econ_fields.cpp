@@ -14,7 +14,8 @@ void GameEcon::fields(FieldList<GameEcon>& field)
     field("ExtraWordsReward", &GameEcon::ExtraWordsReward, Knob{"extra_words_reward"});
     field("videoAdReward", &GameEcon::videoAdReward, Knob{"video_ad_reward"});
     field("videoAdRewardBonusCollect", &GameEcon::videoAdRewardBonusCollect, Knob{"v_ad_rw_b"});
-    field("NoAdsStarterPackCoinAmount", &GameEcon::NoAdsStarterPackCoinAmount, Knob{"ios_na_am"}, Knob{"android_na_am"});
+    field("NoAdsStarterPackCoinAmount", &GameEcon::NoAdsStarterPackCoinAmount, Knob{"ios_na_am"},
+          Knob{"android_na_am"});
     field("fbConnectBonus", &GameEcon::fbConnectBonus, Knob{"facebook_connect_bonus"});
     field("dailyBonusHours", &GameEcon::dailyBonusHours);
     field("dailyReward_0", &GameEcon::dailyReward_0, Knob{"daily_bonus_economy/d0"});
@@ -57,15 +58,19 @@ void GameEcon::fields(FieldList<GameEcon>& field)
     field("RecLimit", &GameEcon::RecLimit, Knob{"fr_in/RF Lmt"});
     field("RecDelay", &GameEcon::RecDelay, Knob{"fr_in/RF Dl"});
     field("levelGenStartLevel", &GameEcon::levelGenStartLevel, Knob{"dl_str"});
-    field("plvDesiredNumReqWordsBase", &GameEcon::plvDesiredNumReqWordsBase, Knob{"level_generation/plv_dnrwb"});
-    field("plvDesiredNumReqWordsIncrement", &GameEcon::plvDesiredNumReqWordsIncrement, Knob{"level_generation/plv_dnrwi"});
-    field("plvDesiredNumReqWordsMax", &GameEcon::plvDesiredNumReqWordsMax, Knob{"level_generation/plv_dnrwm"});
+    field("plvDesiredNumReqWordsBase", &GameEcon::plvDesiredNumReqWordsBase,
+          Knob{"level_generation/plv_dnrwb"});
+    field("plvDesiredNumReqWordsIncrement", &GameEcon::plvDesiredNumReqWordsIncrement,
+          Knob{"level_generation/plv_dnrwi"});
+    field("plvDesiredNumReqWordsMax", &GameEcon::plvDesiredNumReqWordsMax,
+          Knob{"level_generation/plv_dnrwm"});
     field("plvMaxExtraWords", &GameEcon::plvMaxExtraWords, Knob{"level_generation/plv_mxew"});
     field("plvReqWordDeviations", &GameEcon::plvReqWordDeviations, Knob{"level_generation/plv_rwd"});
     field("plvExtraWordCounts", &GameEcon::plvExtraWordCounts, Knob{"level_generation/plv_ewc"});
     field("plvNumWordLengths", &GameEcon::plvNumWordLengths, Knob{"level_generation/plv_nwl"});
     field("plvDesiredWordLengthBase", &GameEcon::plvDesiredWordLengthBase, Knob{"level_generation/plv_dwlb"});
-    field("plvDesiredWordLengthIncrement", &GameEcon::plvDesiredWordLengthIncrement, Knob{"level_generation/plv_dwli"});
+    field("plvDesiredWordLengthIncrement", &GameEcon::plvDesiredWordLengthIncrement,
+          Knob{"level_generation/plv_dwli"});
     field("plvLettersArrayIncrement", &GameEcon::plvLettersArrayIncrement, Knob{"level_generation/plv_lai"});
     field("plvWordLengthMax", &GameEcon::plvWordLengthMax, Knob{"level_generation/plv_wlm"});
     field("plvNumLettersMax", &GameEcon::plvNumLettersMax, Knob{"level_generation/plv_nlm"});
@@ -82,13 +87,17 @@ void GameEcon::fields(FieldList<GameEcon>& field)
     field("tdbMaximumGridSize", &GameEcon::tdbMaximumGridSize);
     field("tdbMysteryWordIncrement", &GameEcon::tdbMysteryWordIncrement, Knob{"@word_search/mywrdinc"});
     field("tdbMaxMysteryWordQuantity", &GameEcon::tdbMaxMysteryWordQuantity, Knob{"@word_search/maxmywrd"});
-    field("ChapterHintThresholdNonBuyer", &GameEcon::ChapterHintThresholdNonBuyer, Knob{"@word_search/thshldnb"});
-    field("ChapterHintThresholdFirstTimeBuyer", &GameEcon::ChapterHintThresholdFirstTimeBuyer, Knob{"@word_search/thshldot"});
-    field("ChapterHintThresholdRepeatBuyer", &GameEcon::ChapterHintThresholdRepeatBuyer, Knob{"@word_search/thshldrp"});
+    field("ChapterHintThresholdNonBuyer", &GameEcon::ChapterHintThresholdNonBuyer,
+          Knob{"@word_search/thshldnb"});
+    field("ChapterHintThresholdFirstTimeBuyer", &GameEcon::ChapterHintThresholdFirstTimeBuyer,
+          Knob{"@word_search/thshldot"});
+    field("ChapterHintThresholdRepeatBuyer", &GameEcon::ChapterHintThresholdRepeatBuyer,
+          Knob{"@word_search/thshldrp"});
     field("coinStorePack1Override", &GameEcon::coinStorePack1Override, Knob{"cso_p1"});
     field("glxStandardEntryCost", &GameEcon::glxStandardEntryCost, Knob{"@scratch_gameplay/sec"});
     field("glxVideosPerFableCash", &GameEcon::glxVideosPerFableCash, Knob{"@scratch_gameplay/vp_fc"});
-    field("glxMinimumCashOutBankBalance", &GameEcon::glxMinimumCashOutBankBalance, Knob{"@scratch_gameplay/minco_bb"});
+    field("glxMinimumCashOutBankBalance", &GameEcon::glxMinimumCashOutBankBalance,
+          Knob{"@scratch_gameplay/minco_bb"});
     field("hintDiscountChapterMinutes", &GameEcon::hintDiscountChapterMinutes, Knob{"cc_r"});
     field("hintDiscountDailyBonusMinutes", &GameEcon::hintDiscountDailyBonusMinutes, Knob{"dr_d4"});
     field("hintDiscountChapterFreq", &GameEcon::hintDiscountChapterFreq, Knob{"cc_rf"});

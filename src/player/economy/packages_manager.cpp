@@ -18,8 +18,8 @@ Json pack(const char* id, int credits, float price)
     return Json::object({{"id", id}, {"credits", credits}, {"sale_price", price}});
 }
 
-// The coin packs hold a tenth of their coins until they are first asked for, so that the store's prices can be
-// noted in them before.
+// The coin packs hold a tenth of their coins until they are first asked for, so that the store's prices can
+// be noted in them before.
 struct CoinPacks {
     Packages list;
     bool multiplied = false;
@@ -31,9 +31,15 @@ struct CoinPacks {
                 pack("id_goldenTicket", 100, 7.99f)
                     .set("instruction", toText(PackagesManager::GOLDEN_TICKET))
                     .set("regular_price", 7.99f),
-                pack("id_credits1", 24, 0.99f),   pack("id_credits199", 48, 1.99f), pack("id_credits2", 72, 2.99f),
-                pack("id_credits3", 133, 4.99f),  pack("id_credits4", 290, 9.99f),  pack("id_credits5", 630, 19.99f),
-                pack("id_credits6", 1700, 49.99f), pack("id_credits7", 940, 29.99f), pack("id_credits8", 2600, 74.99f)};
+                pack("id_credits1", 24, 0.99f),
+                pack("id_credits199", 48, 1.99f),
+                pack("id_credits2", 72, 2.99f),
+                pack("id_credits3", 133, 4.99f),
+                pack("id_credits4", 290, 9.99f),
+                pack("id_credits5", 630, 19.99f),
+                pack("id_credits6", 1700, 49.99f),
+                pack("id_credits7", 940, 29.99f),
+                pack("id_credits8", 2600, 74.99f)};
     }
 };
 
@@ -47,8 +53,7 @@ Packages& creditPackages()
 {
     auto& packs = coinPacks();
     if (!packs.multiplied) {
-        for (auto& each : packs.list)
-            each.set("credits", each["credits"].toDecimal() * 10);
+        for (auto& each : packs.list) each.set("credits", each["credits"].toDecimal() * 10);
         packs.multiplied = true;
     }
     return packs.list;
@@ -59,11 +64,12 @@ Packages& specialPackages()
     auto special = [](const char* id, float price, const char* coins) {
         return Json::object({{"id", id}, {"price", price}, {"sale_price", price}, {"credit_package", coins}});
     };
-    static Packages packages{special("id_waterfall_7", 49.99f, "id_credits8"), special("id_waterfall_6", 19.99f, "id_credits7"),
-                             special("id_waterfall_5", 9.99f, "id_credits5"),  special("id_waterfall_0", 4.99f, "id_credits4"),
-                             special("id_waterfall_1", 2.99f, "id_credits4"),  special("id_waterfall_2", 0.99f, "id_credits4"),
-                             special("id_waterfall_3", 1.99f, "id_credits5"),  special("id_waterfall_4", 0.99f, "id_credits5"),
-                             special("id_starter_pack", 4.99f, "id_credits4")};
+    static Packages packages{
+        special("id_waterfall_7", 49.99f, "id_credits8"), special("id_waterfall_6", 19.99f, "id_credits7"),
+        special("id_waterfall_5", 9.99f, "id_credits5"),  special("id_waterfall_0", 4.99f, "id_credits4"),
+        special("id_waterfall_1", 2.99f, "id_credits4"),  special("id_waterfall_2", 0.99f, "id_credits4"),
+        special("id_waterfall_3", 1.99f, "id_credits5"),  special("id_waterfall_4", 0.99f, "id_credits5"),
+        special("id_starter_pack", 4.99f, "id_credits4")};
     return packages;
 }
 
@@ -72,10 +78,7 @@ Packages& packagesOf(const std::string& type)
     return type == PackagesManager::SPECIAL ? specialPackages() : creditPackages();
 }
 
-bool idHolds(const Json& package, std::string_view part)
-{
-    return contains(package["id"].toText(), part);
-}
+bool idHolds(const Json& package, std::string_view part) { return contains(package["id"].toText(), part); }
 
 Packages specialWith(std::string_view part)
 {
@@ -91,10 +94,7 @@ template <class Fits> Json firstOf(const Packages& packages, Fits fits)
     return found == packages.end() ? Json() : *found;
 }
 
-bool isNonConsumableId(std::string_view id)
-{
-    return contains(id, "remove") || contains(id, "2nd_jackpot");
-}
+bool isNonConsumableId(std::string_view id) { return contains(id, "remove") || contains(id, "2nd_jackpot"); }
 
 } // namespace
 
@@ -139,10 +139,7 @@ Json PackagesManager::GetPackageById(const std::string& packageId)
     return firstOf(packagesOf(kind), [&](const Json& p) { return p["id"].toText() == packageId; });
 }
 
-std::vector<Json> PackagesManager::GetSpecialPackages()
-{
-    return specialPackages();
-}
+std::vector<Json> PackagesManager::GetSpecialPackages() { return specialPackages(); }
 
 Json PackagesManager::FindSpecialPurchase(const std::string& packId)
 {
@@ -160,24 +157,20 @@ Json PackagesManager::FindSpecialPurchase(const std::string& packId)
 
 float PackagesManager::GetPriceForSpecialPurchase(const std::string& packageId)
 {
-    return firstOf(specialPackages(), [&](const Json& p) { return contains(packageId, p["id"].toText()); })["sale_price"]
+    return firstOf(specialPackages(),
+                   [&](const Json& p) { return contains(packageId, p["id"].toText()); })["sale_price"]
         .toFloat(0.99f);
 }
 
-std::vector<Json> PackagesManager::GetTheVaultPackages()
-{
-    return specialWith("vault");
-}
+std::vector<Json> PackagesManager::GetTheVaultPackages() { return specialWith("vault"); }
 
-std::vector<Json> PackagesManager::GetRecoupYourLossesPackages()
-{
-    return specialWith("recoup");
-}
+std::vector<Json> PackagesManager::GetRecoupYourLossesPackages() { return specialWith("recoup"); }
 
 std::vector<Json> PackagesManager::GetTicketPackages(const std::string& eventID)
 {
     auto found = specialWith(eventID);
-    std::erase_if(found, [](const Json& p) { return idHolds(p, "royale_ticket1") || idHolds(p, "royale_ticket2"); });
+    std::erase_if(found,
+                  [](const Json& p) { return idHolds(p, "royale_ticket1") || idHolds(p, "royale_ticket2"); });
     return found;
 }
 
@@ -194,11 +187,9 @@ bool PackagesManager::IsNonConsumable(const PurchaseModel* purchase)
 void PackagesManager::UpdateCreditsFromStore(const std::map<std::string, std::string>& items)
 {
     auto note = [&](Json& package, const std::string& id) {
-        if (auto item = items.find(id); item != items.end())
-            package.set(LOC_PRICE, item->second);
+        if (auto item = items.find(id); item != items.end()) package.set(LOC_PRICE, item->second);
     };
-    for (auto& package : coinPacks().list)
-        note(package, package["id"].toText());
+    for (auto& package : coinPacks().list) note(package, package["id"].toText());
     for (auto& package : specialPackages())
         if (idHolds(package, "waterfall"))
             note(package, replaceAll(package["id"].toText(), "{0}", toText(App::Game())));

@@ -8,21 +8,25 @@
 
 class PurchaseModel;
 
-// The packages that can be bought: coin packs, and the special ones of sales and offers. A package is an object
-// of "id", "credits", "sale_price", "regular_price" and more; null stands for none.
+// The packages that can be bought: coin packs, and the special ones of sales and offers. A package is an
+// object of "id", "credits", "sale_price", "regular_price" and more; null stands for none.
 class PackagesManager {
 public:
     static constexpr const char* ID = "id";
     static constexpr const char* CREDITS = "credits";
     static constexpr const char* PRICE = "sale_price";
-    static constexpr const char* LOC_PRICE = "regular_price"; // in the player's own currency, once the store has told
+    static constexpr const char* LOC_PRICE =
+        "regular_price"; // in the player's own currency, once the store has told
     static constexpr const char* INSTRUCTION = "instruction";
     static constexpr const char* SPECIAL = "special";
     static constexpr const char* SALE = "sale";
     enum InstructionMessage { NO_ADS, GOLDEN_TICKET };
 
     static std::vector<Json> GetPackages(const std::string& packageType);
-    static std::vector<Json> GetPackagesByType(const std::string& packageType) { return GetPackages(packageType); }
+    static std::vector<Json> GetPackagesByType(const std::string& packageType)
+    {
+        return GetPackages(packageType);
+    }
     static Json GetPackageByIndex(const std::string& packageType, int index);
     static std::string GetIdByIndex(const std::string& packageType, int packageIndex);
     static float GetPriceByIndex(const std::string& packageType, int index);
@@ -38,6 +42,7 @@ public:
     static std::vector<Json> GetTicketPackages(const std::string& eventID);
     static void AddRangeToSpecialPackages(const std::vector<Json>& extra);
     static bool IsNonConsumable(const PurchaseModel* purchase);
-    static void UpdateCreditsFromStore(const std::map<std::string, std::string>& items); // prices by package id
+    static void
+    UpdateCreditsFromStore(const std::map<std::string, std::string>& items); // prices by package id
     static float GetAmountPerUnitSpent();
 };

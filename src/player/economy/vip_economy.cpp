@@ -26,7 +26,8 @@ std::vector<Json> table(const std::vector<Mark>& marks)
         const Mark& from = marks[i];
         const Mark& to = marks[std::min(i + 1, marks.size() - 1)];
         for (int level = from.level; level < std::max(to.level, from.level + 1); level++) {
-            const double part = to.level > from.level ? double(level - from.level) / (to.level - from.level) : 0;
+            const double part =
+                to.level > from.level ? double(level - from.level) / (to.level - from.level) : 0;
             auto value = [&](double Mark::*member) {
                 return static_cast<int>(std::lround(between(from.*member, to.*member, part)));
             };
@@ -71,9 +72,17 @@ const std::vector<Json>& VipEconomy::GetVipConfigurationDecimal(int)
     static const auto cashback = [] {
         std::vector<Json> rows;
         for (int level = 0; level <= 100; level++) {
-            const double percent = level == 100 ? 25 : level >= 74 ? 20 : level >= 54 ? 15 : level >= 44 ? 12.5
-                                   : level >= 34 ? 10 : level >= 24 ? 7.5 : level >= 14 ? 5 : level >= 9 ? 3
-                                   : level >= 5 ? 2 : level >= 2 ? 1 : 0;
+            const double percent = level == 100  ? 25
+                                   : level >= 74 ? 20
+                                   : level >= 54 ? 15
+                                   : level >= 44 ? 12.5
+                                   : level >= 34 ? 10
+                                   : level >= 24 ? 7.5
+                                   : level >= 14 ? 5
+                                   : level >= 9  ? 3
+                                   : level >= 5  ? 2
+                                   : level >= 2  ? 1
+                                                 : 0;
             rows.push_back(Json::object({{"cashback_pct", Decimal(percent)}}));
         }
         return rows;
@@ -89,7 +98,4 @@ void VipPreviewer::NewPackSelected(const PurchaseModel* pack)
     NotificationCenter::DefaultCenter().PostNotification(nullptr, "UpdateVipPreview");
 }
 
-const PurchaseModel* VipPreviewer::LastSelectedPack()
-{
-    return selectedPack ? &*selectedPack : nullptr;
-}
+const PurchaseModel* VipPreviewer::LastSelectedPack() { return selectedPack ? &*selectedPack : nullptr; }

@@ -17,7 +17,7 @@ void LVButtonSound::onFirstFrame()
         setEnabled(false);
 }
 
-// --------------------------------------------------------------------------------------------------- buttons
+// ------------------------------------------------------------------------------------------------- buttons
 
 static void show(MyToggleButton& button, bool on)
 {
@@ -31,10 +31,7 @@ void ButtonMusicToggle::onFirstFrame()
     show(*this, LVMusicController::IsEnabled());
 }
 
-void ButtonMusicToggle::OnStateChange()
-{
-    LVMusicController::SetEnabled(isOn, true);
-}
+void ButtonMusicToggle::OnStateChange() { LVMusicController::SetEnabled(isOn, true); }
 
 void ButtonSoundToggle::onFirstFrame()
 {
@@ -42,16 +39,12 @@ void ButtonSoundToggle::onFirstFrame()
     show(*this, LVSoundController::IsEnabled());
 }
 
-void ButtonSoundToggle::OnStateChange()
-{
-    LVSoundController::SetEnabled(isOn);
-}
+void ButtonSoundToggle::OnStateChange() { LVSoundController::SetEnabled(isOn); }
 
 void ButtonSoundToggle::OnButtonClick()
 {
     MyToggleButton::OnButtonClick();
-    if (!isOn && musicToggle)
-        musicToggle->setIsOn(false);
+    if (!isOn && musicToggle) musicToggle->setIsOn(false);
 }
 
 void ButtonNotificationsToggle::onFirstFrame()
@@ -60,25 +53,19 @@ void ButtonNotificationsToggle::onFirstFrame()
     show(*this, LocalNotificationsPlugin::AllOn());
 }
 
-void ButtonNotificationsToggle::OnStateChange()
-{
-    switchNotifications(isOn);
-}
+void ButtonNotificationsToggle::OnStateChange() { switchNotifications(isOn); }
 
-// --------------------------------------------------------------------------------------------------- toggles
+// ------------------------------------------------------------------------------------------------- toggles
 
 void LVMyToggle::onFirstFrame()
 {
-    if (!toggle)
-        toggle = object().get<Toggle>();
-    if (toggle)
-        toggle->changed.add(*this, [this](bool isOn) { OnToggleChange(isOn); });
+    if (!toggle) toggle = object().get<Toggle>();
+    if (toggle) toggle->changed.add(*this, [this](bool isOn) { OnToggleChange(isOn); });
 }
 
 void LVMyToggle::start(bool isOn)
 {
-    if (!toggle)
-        return;
+    if (!toggle) return;
     toggle->setOnSilently(isOn);
     LVMyToggle::OnToggleChange(isOn);
 }
@@ -86,8 +73,7 @@ void LVMyToggle::start(bool isOn)
 void LVMyToggle::OnToggleChange(bool isOn)
 {
     playButtonSound();
-    if (auto* image = object().get<Image>())
-        image->setPicture((isOn ? on : off).get());
+    if (auto* image = object().get<Image>()) image->setPicture((isOn ? on : off).get());
 }
 
 void LVToggleSoundToggle::onFirstFrame()
@@ -99,8 +85,7 @@ void LVToggleSoundToggle::onFirstFrame()
 void LVToggleSoundToggle::OnToggleChange(bool isOn)
 {
     LVSoundController::SetEnabled(!isOn);
-    if (isOn && musicToggle)
-        musicToggle->setOn(true);
+    if (isOn && musicToggle) musicToggle->setOn(true);
     LVMyToggle::OnToggleChange(isOn);
 }
 

@@ -31,12 +31,11 @@ Ref<LVSoundController> soundPlayer()
 
 } // namespace
 
-// ------------------------------------------------------------------------------------------------ controller
+// ---------------------------------------------------------------------------------------------- controller
 
 std::shared_ptr<const LVAudioDefinition> LVAudioController::GetDefinition()
 {
-    if (definition)
-        return definition;
+    if (definition) return definition;
     const std::string edition = toText(App::Game());
     if (auto json = loadJson("game/" + edition + "/" + edition + "_AudioDefinition")) {
         auto loaded = std::make_shared<LVAudioDefinition>();
@@ -57,20 +56,17 @@ void LVAudioController::InitMonoSingleton()
 
 void playSound(LVAudioDefinition::GeneralClip clip)
 {
-    if (auto sound = soundPlayer())
-        sound->PlayGeneralSound(clip);
+    if (auto sound = soundPlayer()) sound->PlayGeneralSound(clip);
 }
 
 void playSound(const std::string& id, int clipIndex)
 {
-    if (auto sound = soundPlayer())
-        sound->PlayGameSpecificSound(id, clipIndex);
+    if (auto sound = soundPlayer()) sound->PlayGameSpecificSound(id, clipIndex);
 }
 
 void playButtonSound(LVAudioDefinition::ButtonClip clip)
 {
-    if (auto sound = soundPlayer())
-        sound->PlayButtonSound(clip);
+    if (auto sound = soundPlayer()) sound->PlayButtonSound(clip);
 }
 
 void addAudio()
@@ -90,43 +86,37 @@ void addAudio()
     });
 }
 
-// ----------------------------------------------------------------------------------------------------- music
+// --------------------------------------------------------------------------------------------------- music
 
 void LVMusicController::onCreate()
 {
     source = object().get<AudioSource>();
-    if (auto audio = LVAudioController::Instance(); audio && !definition)
-        definition = audio->GetDefinition();
+    if (auto audio = LVAudioController::Instance(); audio && !definition) definition = audio->GetDefinition();
 }
 
 const std::vector<std::string>& LVMusicController::tracks(Type type) const
 {
     static const std::vector<std::string> none;
-    if (!definition)
-        return none;
+    if (!definition) return none;
     return type == Type::Gameplay ? definition->gameplayMusic : definition->menuMusic;
 }
 
 void LVMusicController::Play(Type type, int track)
 {
-    if (type == Type::None)
-        return;
+    if (type == Type::None) return;
     const bool plays = currentType == type && currentTrack == track && source && source->isPlaying();
-    if (change ? coming == std::pair(type, track) : plays)
-        return;
+    if (change ? coming == std::pair(type, track) : plays) return;
     startChange(type, track);
 }
 
 void LVMusicController::PlayRandomMusicTrack(Type type)
 {
-    if (type != Type::None && source)
-        startChange(type, sharedRandom().range(0, int(tracks(type).size())));
+    if (type != Type::None && source) startChange(type, sharedRandom().range(0, int(tracks(type).size())));
 }
 
 void LVMusicController::startChange(Type type, int track)
 {
-    if (!source || tracks(type).empty())
-        return;
+    if (!source || tracks(type).empty()) return;
     stopRoutine(change);
     stopRoutine(fadeIn);
     coming = {type, track};
@@ -139,15 +129,15 @@ Routine LVMusicController::ChangeTrack(Type type, int track)
     const int count = int(list.size());
     track = (track % count + count) % count;
     AudioClip* clip = AudioClip::find(list[size_t(track)]);
-    logLine("Playing new music (" + toText(type) + ") <COLOR=#DDFF99>" + (clip ? clip->name() : "") + "</COLOR>", this);
-    if (definition->fadeBetweenTracks)
-        co_await FadeOut();
+    logLine("Playing new music (" + toText(type) + ") <COLOR=#DDFF99>" + (clip ? clip->name() : "") +
+                "</COLOR>",
+            this);
+    if (definition->fadeBetweenTracks) co_await FadeOut();
     source->stop();
     currentType = type;
     currentTrack = track;
     source->clip = clip;
-    if (IsEnabled())
-        source->play();
+    if (IsEnabled()) source->play();
     if (definition->fadeBetweenTracks)
         fadeIn = startRoutine(FadeIn());
     else
@@ -173,10 +163,7 @@ Routine LVMusicController::FadeIn()
     }
 }
 
-bool LVMusicController::IsEnabled()
-{
-    return CPlayerPrefs::GetBool(musicKey, true);
-}
+bool LVMusicController::IsEnabled() { return CPlayerPrefs::GetBool(musicKey, true); }
 
 void LVMusicController::SetEnabled(bool enabled, bool updateMusic)
 {
@@ -187,8 +174,7 @@ void LVMusicController::SetEnabled(bool enabled, bool updateMusic)
 
 void LVMusicController::UpdateSetting()
 {
-    if (!source)
-        return;
+    if (!source) return;
     if (!IsEnabled()) {
         source->stop();
         return;
@@ -198,28 +184,25 @@ void LVMusicController::UpdateSetting()
     Play(type, currentTrack);
 }
 
-// ---------------------------------------------------------------------------------------------------- sounds
+// -------------------------------------------------------------------------------------------------- sounds
 
 void LVSoundController::onCreate()
 {
     auto sources = object().all<AudioSource>();
     oneShotSource = sources.empty() ? nullptr : sources[0];
     prioritySource = sources.size() > 1 ? sources[1] : nullptr;
-    if (auto audio = LVAudioController::Instance(); audio && !definition)
-        definition = audio->GetDefinition();
+    if (auto audio = LVAudioController::Instance(); audio && !definition) definition = audio->GetDefinition();
     UpdateSetting();
 }
 
 void LVSoundController::PlayButtonSound(ButtonClip clip)
 {
-    if (definition)
-        PlayOneShot(clipAt(definition->buttonClips, size_t(clip)));
+    if (definition) PlayOneShot(clipAt(definition->buttonClips, size_t(clip)));
 }
 
 void LVSoundController::PlayGeneralSound(GeneralClip clip, bool oneShot)
 {
-    if (!definition)
-        return;
+    if (!definition) return;
     AudioClip* found = clipAt(definition->generalClips, size_t(clip));
     oneShot ? PlayOneShot(found) : Play(found);
 }
@@ -228,8 +211,7 @@ const LVAudioDefinition::ClipObjects* LVSoundController::clipsOf(const std::stri
 {
     if (definition)
         for (const auto& entry : definition->gameSpecificClips)
-            if (entry.id == id)
-                return &entry;
+            if (entry.id == id) return &entry;
     logError("PlayGameSpecificSound for Sound ID: " + id +
                  " not found! Please ensure you that you are using the right Sound ID!",
              this);
@@ -247,29 +229,25 @@ void LVSoundController::PlayGameSpecificSound(const std::string& id, bool random
 {
     const auto* entry = clipsOf(id);
     if (entry)
-        PlayOneShot(clipAt(entry->clips, size_t(randomIndex ? sharedRandom().range(0, int(entry->clips.size())) : 0)));
+        PlayOneShot(clipAt(entry->clips,
+                           size_t(randomIndex ? sharedRandom().range(0, int(entry->clips.size())) : 0)));
 }
 
 void LVSoundController::PlayOneShot(AudioClip* clip)
 {
-    if (!oneShotSource)
-        return;
+    if (!oneShotSource) return;
     oneShotSource->setPitch(1);
     oneShotSource->playOnce(clip);
 }
 
 void LVSoundController::Play(AudioClip* clip)
 {
-    if (!prioritySource)
-        return PlayOneShot(clip);
+    if (!prioritySource) return PlayOneShot(clip);
     prioritySource->setPitch(1);
     prioritySource->play(clip);
 }
 
-bool LVSoundController::IsSoundPlaying() const
-{
-    return oneShotSource && oneShotSource->isPlaying();
-}
+bool LVSoundController::IsSoundPlaying() const { return oneShotSource && oneShotSource->isPlaying(); }
 
 bool LVSoundController::IsSoundPlaying(GeneralClip clip) const
 {
@@ -277,21 +255,16 @@ bool LVSoundController::IsSoundPlaying(GeneralClip clip) const
            prioritySource->clip == clipAt(definition->generalClips, size_t(clip));
 }
 
-bool LVSoundController::IsEnabled()
-{
-    return CPlayerPrefs::GetBool(soundKey, true);
-}
+bool LVSoundController::IsEnabled() { return CPlayerPrefs::GetBool(soundKey, true); }
 
 void LVSoundController::SetEnabled(bool enabled)
 {
     CPlayerPrefs::SetBool(soundKey, enabled);
-    if (auto sound = soundPlayer())
-        sound->UpdateSetting();
+    if (auto sound = soundPlayer()) sound->UpdateSetting();
 }
 
 void LVSoundController::UpdateSetting()
 {
     for (auto& source : {oneShotSource, prioritySource})
-        if (source)
-            source->setMuted(IsMuted());
+        if (source) source->setMuted(IsMuted());
 }

@@ -44,7 +44,8 @@ private:
     Routine FadeIn();
 };
 
-// Plays the sound effects: most as one-shots side by side, those that must not overlap on a source of their own.
+// Plays the sound effects: most as one-shots side by side, those that must not overlap on a source of their
+// own.
 class LVSoundController : public Component {
 public:
     using GeneralClip = LVAudioDefinition::GeneralClip;

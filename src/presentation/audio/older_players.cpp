@@ -13,22 +13,17 @@ static AudioClip* clipAt(const std::vector<Ref<AudioClip>>& clips, int index)
     return index >= 0 && index < int(clips.size()) ? clips[size_t(index)].get() : nullptr;
 }
 
-bool Music::IsEnabled()
-{
-    return LVMusicController::IsEnabled();
-}
+bool Music::IsEnabled() { return LVMusicController::IsEnabled(); }
 
 void Music::SetEnabled(bool enabled, bool updateMusic)
 {
     LVMusicController::SetEnabled(enabled);
-    if (updateMusic)
-        UpdateSetting();
+    if (updateMusic) UpdateSetting();
 }
 
 void Music::Play(Type type)
 {
-    if (type == Type::None || !audioSource || (type == currentType && audioSource->isPlaying()))
-        return;
+    if (type == Type::None || !audioSource || (type == currentType && audioSource->isPlaying())) return;
     stopAllRoutines();
     startRoutine(ChangeTrack(type));
 }
@@ -41,8 +36,7 @@ void Music::Stop()
 
 void Music::UpdateSetting()
 {
-    if (!audioSource)
-        return;
+    if (!audioSource) return;
     if (IsMuted())
         audioSource->stop();
     else
@@ -52,14 +46,14 @@ void Music::UpdateSetting()
 Routine Music::ChangeTrack(Type type)
 {
     AudioClip* clip = clipAt(musicClips, int(type));
-    logLine("Playing new music (" + toText(type) + ") <COLOR=#DDFF99>" + (clip ? clip->name() : "") + "</COLOR>", this);
-    if (fadeBetweenTracks)
-        co_await FadeOut();
+    logLine("Playing new music (" + toText(type) + ") <COLOR=#DDFF99>" + (clip ? clip->name() : "") +
+                "</COLOR>",
+            this);
+    if (fadeBetweenTracks) co_await FadeOut();
     audioSource->stop();
     currentType = type;
     audioSource->clip = clip;
-    if (IsEnabled())
-        audioSource->play();
+    if (IsEnabled()) audioSource->play();
     if (fadeBetweenTracks)
         co_await FadeIn();
     else
@@ -85,7 +79,7 @@ Routine Music::FadeIn()
     }
 }
 
-// ----------------------------------------------------------------------------------------------------- sounds
+// -------------------------------------------------------------------------------------------------- sounds
 
 static void tellThatItIsOld()
 {
@@ -94,20 +88,15 @@ static void tellThatItIsOld()
 
 Sound& Sound::instance()
 {
-    if (!latest)
-        SceneObject::create("Sound").add<Sound>();
+    if (!latest) SceneObject::create("Sound").add<Sound>();
     return *latest;
 }
 
-void Sound::onFirstFrame()
-{
-    mute();
-}
+void Sound::onFirstFrame() { mute(); }
 
 void Sound::mute()
 {
-    if (audioSource)
-        audioSource->setMuted(!LVSoundController::IsEnabled());
+    if (audioSource) audioSource->setMuted(!LVSoundController::IsEnabled());
 }
 
 bool Sound::IsEnabled() const
@@ -126,40 +115,32 @@ void Sound::SetEnabled(bool enabled)
 void Sound::Play(AudioClip* clip, float pitch)
 {
     tellThatItIsOld();
-    if (!audioSource)
-        return;
+    if (!audioSource) return;
     audioSource->setPitch(pitch);
     audioSource->playOnce(clip);
 }
 
 void Sound::Play(AudioSource& source)
 {
-    if (IsEnabled())
-        source.play();
+    if (IsEnabled()) source.play();
 }
 
-void Sound::PlayButton(Button type)
-{
-    Play(clipAt(buttonClips, int(type)));
-}
+void Sound::PlayButton(Button type) { Play(clipAt(buttonClips, int(type))); }
 
 void Sound::Play(Others type, float volume)
 {
-    if (audioSource)
-        audioSource->setVolume(volume);
+    if (audioSource) audioSource->setVolume(volume);
     Play(clipAt(otherClips, int(type)));
 }
 
 void Sound::PlayLooping(Others type, float volume)
 {
-    if (!loopAudioSource)
-        return;
+    if (!loopAudioSource) return;
     loopAudioSource->setVolume(volume);
     loopAudioSource->playOnce(clipAt(otherClips, int(type)));
 }
 
 void Sound::StopLooping()
 {
-    if (loopAudioSource)
-        loopAudioSource->stop();
+    if (loopAudioSource) loopAudioSource->stop();
 }

@@ -40,10 +40,15 @@ void UIButtonEventSpeedUpTIme::resetSoon()
 std::string UIDataBinding::BindData(DefaultDataType type)
 {
     switch (type) {
-    case DefaultDataType::SUPPORT_ID: return App::Player()->support;
-    case DefaultDataType::VERSION: return DeviceIdPlugin::GetClientVersion();
+    case DefaultDataType::SUPPORT_ID:
+        return App::Player()->support;
+    case DefaultDataType::VERSION:
+        return DeviceIdPlugin::GetClientVersion();
     case DefaultDataType::EMAIL:
-        return App::Configuration()->appConfig->GetSupportEmail(int(App::Player()->TotalPurchase())).value_or("");
-    default: return "No Data";
+        return App::Configuration()
+            ->appConfig->GetSupportEmail(int(App::Player()->TotalPurchase()))
+            .value_or("");
+    default:
+        return "No Data";
     }
 }

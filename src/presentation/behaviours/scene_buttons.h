@@ -21,7 +21,10 @@ public:
 };
 
 // For developers: while it is pressed the game runs faster, slower or not at all.
-class UIButtonEventSpeedUpTIme : public Component, public PressHandler, public ReleaseHandler, public EnterHandler {
+class UIButtonEventSpeedUpTIme : public Component,
+                                 public PressHandler,
+                                 public ReleaseHandler,
+                                 public EnterHandler {
 public:
     enum class TimeEffect { SpeedUp = 0, SlowDown = 1, Pause = 2 };
     TimeEffect timeEffect = TimeEffect::SpeedUp;

@@ -48,7 +48,7 @@ void DisableOnAwake::onCreate()
     if (doWhen != "Start") object().setActive(false);
 }
 
-// ------------------------------------------------------------------------------------------------ together with others
+// ------------------------------------------------------------------------------------ together with others
 
 void ActivePartners::set(bool wanted, bool active)
 {
@@ -71,7 +71,8 @@ void DisablePartner::onDisable()
 void DeactivateWhenAllChildrenAreInactive::onFrame()
 {
     for (SceneObject* child : object().children())
-        if (child->active() && std::find(exceptions.begin(), exceptions.end(), child) == exceptions.end()) return;
+        if (child->active() && std::find(exceptions.begin(), exceptions.end(), child) == exceptions.end())
+            return;
     SceneObject* parent = object().parent();
     if (deactivateWhat == DeactivateChoice::Self)
         object().setActive(false);
@@ -104,7 +105,7 @@ void ImageHider::setColor(Color color)
     setEnabled(color.a != 0);
 }
 
-// ------------------------------------------------------------------------------------------------------------ when told
+// ----------------------------------------------------------------------------------------------- when told
 
 void EnableWhenTold::EnableTarget()
 {
@@ -124,7 +125,8 @@ void EnableWhenTold::receivers(Receivers& on)
 void DisableSelfWhenTold::DisableSelf()
 {
     if (delay > 0)
-        callLater(delay, [this] { Deactivate(); }, "Deactivate");
+        callLater(
+            delay, [this] { Deactivate(); }, "Deactivate");
     else
         Deactivate();
 }
@@ -150,7 +152,8 @@ void DisableOnGameState::Disable()
 {
     if (!object().activeInScene() || disableWhenComplete == DisableWhenCompleteOptions::None) return;
     if (fadeTime > 0)
-        callLater(fadeTime, [this] { DisableWhenComplete(); }, "DisableWhenComplete");
+        callLater(
+            fadeTime, [this] { DisableWhenComplete(); }, "DisableWhenComplete");
     else
         DisableWhenComplete();
 }
@@ -165,7 +168,8 @@ void DisableOnGameState::DisableWhenComplete()
 void DisableOnNotification::onCreate()
 {
     const bool first = notification == NotificationType::OnMachinesRepositioned;
-    NotificationCenter::DefaultCenter().AddObserver(*this, first ? "OnMachinesRepositioned" : "OnReelsInitialized");
+    NotificationCenter::DefaultCenter().AddObserver(*this,
+                                                    first ? "OnMachinesRepositioned" : "OnReelsInitialized");
 }
 
 void DisableOnNotification::receivers(Receivers& on)
@@ -184,7 +188,7 @@ void WaitForMiniGameComplete::OnMiniGameComplete()
     callLater(2.2f, [this] { object().setActive(false); });
 }
 
-// -------------------------------------------------------------------------------------------- by the player and the device
+// ---------------------------------------------------------------------------- by the player and the device
 
 void ToggleEnabledByPlayerLevel::onCreate()
 {
@@ -234,16 +238,14 @@ void HideByPlatform::onEnable()
 void EnableComponentBasedOnPlatform::apply(bool enabled)
 {
     if (foundPlatform)
-        logWarning("EnableComponentBasedOnPlatform: Warning - Found more than one platform. This should not happen...");
+        logWarning("EnableComponentBasedOnPlatform: Warning - Found more than one platform. This should not "
+                   "happen...");
     foundPlatform = true;
     for (const auto& component : components)
         if (component) component->setEnabled(enabled);
 }
 
-void EnableComponentBasedOnPlatform::onCreate()
-{
-    apply(onAndroid);
-}
+void EnableComponentBasedOnPlatform::onCreate() { apply(onAndroid); }
 
 void HideGameUIWhileActive::onEnable()
 {

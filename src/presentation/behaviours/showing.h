@@ -174,7 +174,10 @@ public:
 class WaitForMiniGameComplete : public Component {
 public:
     void onFirstFrame() override;
-    void receivers(Receivers& on) override { on("OnMiniGameComplete", &WaitForMiniGameComplete::OnMiniGameComplete); }
+    void receivers(Receivers& on) override
+    {
+        on("OnMiniGameComplete", &WaitForMiniGameComplete::OnMiniGameComplete);
+    }
 
 private:
     void OnMiniGameComplete();
@@ -205,7 +208,8 @@ private:
 // The app is made for Android; the flags of other platforms are kept for their builds.
 class HideByPlatform : public Component {
 public:
-    bool hideOnAndroid = false, hideOnIphone = false, hideOnAutopilot = false, hideInEditor = false, hideWebGL = false;
+    bool hideOnAndroid = false, hideOnIphone = false, hideOnAutopilot = false, hideInEditor = false,
+         hideWebGL = false;
     void onFirstFrame() override { onEnable(); }
     void onEnable() override;
 };

@@ -49,11 +49,12 @@ void DestroyByBoundary::onContact(Shape& own, Shape& other)
     if (own.trigger) other.object().destroy();
 }
 
-// -------------------------------------------------------------------------------------------------------------- telling
+// ------------------------------------------------------------------------------------------------- telling
 
 void OnClickDispatchNotification::onFirstFrame()
 {
-    if (auto* button = object().get<Button>()) button->clicked.add(*this, &OnClickDispatchNotification::OnClick);
+    if (auto* button = object().get<Button>())
+        button->clicked.add(*this, &OnClickDispatchNotification::OnClick);
 }
 
 void OnClickDispatchNotification::OnClick()

@@ -67,24 +67,19 @@ void PersistentCanvasCamera::onEnable()
     Scenes::loaded().add(*this, [this](Scene&, LoadMode) { bind(); });
 }
 
-void PersistentCanvasCamera::onDisable()
-{
-    Scenes::loaded().remove(*this);
-}
+void PersistentCanvasCamera::onDisable() { Scenes::loaded().remove(*this); }
 
 void FadeToBGTag::onEnable()
 {
     Scenes::loaded().add(*this, [this](Scene&, LoadMode) { takeBackground(); });
 }
 
-void FadeToBGTag::onDisable()
-{
-    Scenes::loaded().remove(*this);
-}
+void FadeToBGTag::onDisable() { Scenes::loaded().remove(*this); }
 
 void FadeToBGTag::takeBackground()
 {
     auto* own = object().get<Image>();
     SceneObject* background = findByTag("background_image");
-    if (const auto* shown = background ? background->get<Image>() : nullptr; shown && own) own->setPicture(shown->picture());
+    if (const auto* shown = background ? background->get<Image>() : nullptr; shown && own)
+        own->setPicture(shown->picture());
 }

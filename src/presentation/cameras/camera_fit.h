@@ -6,17 +6,17 @@
 
 class Image;
 
-// Fits a camera to the window, so that between the smallest and the largest size of the design all of it shows.
-// The sizes are in pixels of the design, 200 to a world unit.
+// Fits a camera to the window, so that between the smallest and the largest size of the design all of it
+// shows. The sizes are in pixels of the design, 200 to a world unit.
 class CCamera : public Component {
 public:
     bool landscape = false;
     float minWidth = 1080, minHeight = 1920, maxWidth = 1080, maxHeight = 2340;
     float virtualWidth = 0, virtualHeight = 0; // what shows
     int screenWidth = 0, screenHeight = 0;     // last fitted
-    float aspect = 0;                          // of the window, long side by short side where the design is portrait
+    float aspect = 0; // of the window, long side by short side where the design is portrait
     bool matchWidth = false;
-    float width = 0, height = 0;               // half of the design, in world units
+    float width = 0, height = 0; // half of the design, in world units
     float minAspect = 0, maxAspect = 0;
     std::function<void()> onScreenSizeChanged;
 

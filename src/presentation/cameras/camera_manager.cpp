@@ -68,9 +68,10 @@ Routine CameraManager::YieldOperateReverse(Ref<Camera> camera, float delay, Ref<
 {
     isRunning = true;
     if (activeCameras.empty()) {
-        logError(formatText("CameraManager.YieldOperateReverse({0}, {1}, {2}) :: No active cameras were found "
-                            "previously...quitting out",
-                            camera ? camera->name() : "noCam", delay, panel ? panel->name() : "noGo"));
+        logError(
+            formatText("CameraManager.YieldOperateReverse({0}, {1}, {2}) :: No active cameras were found "
+                       "previously...quitting out",
+                       camera ? camera->name() : "noCam", delay, panel ? panel->name() : "noGo"));
         refreshCameras();
         isRunning = false;
         co_await nextFrame();
@@ -84,13 +85,14 @@ Routine CameraManager::YieldOperateReverse(Ref<Camera> camera, float delay, Ref<
     isRunning = false;
 }
 
-// ------------------------------------------------------------------------------------------------------------- panels
+// -------------------------------------------------------------------------------------------------- panels
 
 CameraManager* CameraOperator::manager(const char* caller) const
 {
     const auto manager = CameraManager::Instance();
     if (!manager)
-        logError("CameraManager is missing from " + (object().scene() ? object().scene()->name() : std::string()) +
+        logError("CameraManager is missing from " +
+                 (object().scene() ? object().scene()->name() : std::string()) +
                  ". Please check if it exists and/or add one. :3 [" + caller + "()]");
     return manager.get();
 }

@@ -7,14 +7,14 @@
 #include <string>
 #include <vector>
 
-// Lets panels that cover everything be drawn alone: a moment after one has opened all other cameras are switched
-// off, and they return when it closes.
+// Lets panels that cover everything be drawn alone: a moment after one has opened all other cameras are
+// switched off, and they return when it closes.
 class CameraManager : public MonoSingleton<CameraManager> {
 public:
     // On developer devices each panel that turns on or off leaves a line here.
     inline static std::string cameraDebugTrace;
 
-    std::vector<Ref<Camera>> activeCameras; // as they were when a panel last opened
+    std::vector<Ref<Camera>> activeCameras;            // as they were when a panel last opened
     std::vector<Ref<Component>> activeDragRigidbodies; // beside each of them, or none
 
     void DisableCamerasExcept(Camera* camera, float delay, SceneObject& panel);

@@ -5,7 +5,8 @@
 
 #include <map>
 
-// Stands beside a camera of the interface, so that a feature that fills the screen can switch it off meanwhile.
+// Stands beside a camera of the interface, so that a feature that fills the screen can switch it off
+// meanwhile.
 class CameraOperatorUGUI : public Component {
 public:
     bool IsCameraActive();

@@ -54,8 +54,9 @@ void BlurGameplayCamera::OnMonolithWindowOpened()
 Tween BlurGameplayCamera::strengthTo(float strength, float duration)
 {
     fade.stop();
-    return fade = tweenFloat(*this, [this] { return translucentBlur->strength(); },
-                             [this](float now) { translucentBlur->setStrength(now); }, strength, duration);
+    return fade = tweenFloat(
+               *this, [this] { return translucentBlur->strength(); },
+               [this](float now) { translucentBlur->setStrength(now); }, strength, duration);
 }
 
 Routine BlurGameplayCamera::FadeInTranslucent()
@@ -97,8 +98,9 @@ void BlurGameplayCamera::onFrame()
     const auto windows = LVWindowManager::Instance();
     if (!blur || !blur->enabled() || !windows || windows->GetActiveAndQueuedWindowCount() > 0) return;
     if (blurType == BlurType::ImageBlur)
-        logError("BlurGamePlayCamera Error: Fallback for all windows being closed and blur was not disabled. This "
-                 "means OnMonolithWindowClosed did not fire on the last window close.");
+        logError(
+            "BlurGamePlayCamera Error: Fallback for all windows being closed and blur was not disabled. This "
+            "means OnMonolithWindowClosed did not fire on the last window close.");
     blurOut();
 }
 

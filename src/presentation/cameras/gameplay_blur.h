@@ -4,8 +4,8 @@
 #include "engine/draw/output/blur.h"
 #include "engine/motion/tween.h"
 
-// Blurs the game behind the windows that ask for it. Once it is all blurred the picture is frozen, and the game's
-// camera can rest until the window closes.
+// Blurs the game behind the windows that ask for it. Once it is all blurred the picture is frozen, and the
+// game's camera can rest until the window closes.
 class BlurGameplayCamera : public Component {
 public:
     enum class BlurType { ImageBlur = 0, TranslucentImage = 1 };

@@ -13,5 +13,7 @@ void WordUICamera::onCreate()
 {
     instance = this;
     CCamera::onCreate();
-    onScreenSizeChanged = [] { NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnCanvasResized"); };
+    onScreenSizeChanged = [] {
+        NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnCanvasResized");
+    };
 }

@@ -10,25 +10,19 @@
 void AnimatedCoin::onCreate()
 {
     picture = object().get<Image>();
-    if (!particleSystem)
-        return;
+    if (!particleSystem) return;
     restingLife = particleSystem->lifeFactor;
     restingColors = hidingColors = particleSystem->colors;
-    for (Color& color : hidingColors)
-        color.a /= 2;
+    for (Color& color : hidingColors) color.a /= 2;
 }
 
 void AnimatedCoin::Reset(GridCoinCollectAnimation& grid)
 {
     this->grid = &grid;
-    if (picture)
-        picture->setEnabled(true);
+    if (picture) picture->setEnabled(true);
 }
 
-void AnimatedCoin::PlaySparkle(float delay)
-{
-    startRoutine(sparkle(delay));
-}
+void AnimatedCoin::PlaySparkle(float delay) { startRoutine(sparkle(delay)); }
 
 Routine AnimatedCoin::sparkle(float delay)
 {
@@ -38,34 +32,27 @@ Routine AnimatedCoin::sparkle(float delay)
         particleSystem->colors = restingColors;
         particleSystem->play();
     }
-    if (grid)
-        grid->OnSparkle();
+    if (grid) grid->OnSparkle();
 }
 
 void AnimatedCoin::HideCoin()
 {
-    if (picture)
-        picture->setEnabled(false);
+    if (picture) picture->setEnabled(false);
     if (particleSystem) {
         particleSystem->lifeFactor = restingLife / 2;
         particleSystem->colors = hidingColors;
         particleSystem->play();
     }
-    if (grid)
-        grid->OnCoinDeposited();
+    if (grid) grid->OnCoinDeposited();
 }
 
-// ----------------------------------------------------------------------------------------------------- helpers
+// ------------------------------------------------------------------------------------------------- helpers
 
-void ParticleCoins3D::onFirstFrame()
-{
-    coins = object().get<Particles>();
-}
+void ParticleCoins3D::onFirstFrame() { coins = object().get<Particles>(); }
 
 void ParticleCoins3D::onFrame()
 {
-    if (!playNow)
-        return;
+    if (!playNow) return;
     playNow = false;
     Clear();
     PlayNow();
@@ -73,14 +60,12 @@ void ParticleCoins3D::onFrame()
 
 void ParticleCoins3D::PlayNow()
 {
-    if (coins)
-        coins->emit(32);
+    if (coins) coins->emit(32);
 }
 
 void ParticleCoins3D::Clear()
 {
-    if (coins)
-        coins->clear();
+    if (coins) coins->clear();
 }
 
 void PlayCoinHighlight::onCreate()
@@ -91,8 +76,7 @@ void PlayCoinHighlight::onCreate()
         return;
     }
     highlight = counter->get<Particles>();
-    if (!highlight)
-        logWarning("CoinDestinationParticle <ParticleSystem> not found", this);
+    if (!highlight) logWarning("CoinDestinationParticle <ParticleSystem> not found", this);
 }
 
 void PlayCoinHighlight::Play()
@@ -110,8 +94,7 @@ void ActivateOnCreditsCountingUp::onCreate()
 
 void ActivateOnCreditsCountingUp::OnPlayerCreditsCountingUp()
 {
-    if (sceneObjectToActivate)
-        sceneObjectToActivate->setActive(true);
+    if (sceneObjectToActivate) sceneObjectToActivate->setActive(true);
 }
 
 void ActivateOnCreditsCountingUp::receivers(Receivers& on)

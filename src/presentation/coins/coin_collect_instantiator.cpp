@@ -11,29 +11,24 @@
 
 static SceneObject* below(const SceneObject& object, const std::string& name)
 {
-    if (auto* found = object.child(name))
-        return found;
+    if (auto* found = object.child(name)) return found;
     for (auto* child : object.children())
-        if (auto* found = below(*child, name))
-            return found;
+        if (auto* found = below(*child, name)) return found;
     return nullptr;
 }
 
 void GridCoinCollectAnimationInstantiator::Create()
 {
-    if (hasCreated)
-        return;
+    if (hasCreated) return;
     hasCreated = true;
     statViewObject = StatViewObjectOverride ? StatViewObjectOverride.get()
                                             : copyTemplate(GameSpecificUI::StatViewTemplate(),
                                                            statViewParentXfm ? *statViewParentXfm : object());
     if (statViewObject) {
         // From now on only this component sets the counter.
-        for (auto* label : statViewObject->allBelow<CurrencyBalance>(true))
-            label->destroy();
+        for (auto* label : statViewObject->allBelow<CurrencyBalance>(true)) label->destroy();
         textTween = statViewObject->getBelow<TweenCoinsText>(true);
-        if (textTween)
-            textTween->Set(CurrencyController::GetBalance());
+        if (textTween) textTween->Set(CurrencyController::GetBalance());
         statViewObject->setActive(statViewEnabledByDefault);
         if (auto* button = statViewObject->getBelow<Button>(true)) {
             if (storeButtonStartBehavior == StoreButtonBehavior::Hide)
@@ -41,8 +36,7 @@ void GridCoinCollectAnimationInstantiator::Create()
             else if (storeButtonStartBehavior == StoreButtonBehavior::Uninteractable)
                 button->setInteractable(false);
         }
-        if (!collectTarget)
-            collectTarget = below(*statViewObject, "coinFlyToPoint");
+        if (!collectTarget) collectTarget = below(*statViewObject, "coinFlyToPoint");
     }
 
     anim = AnimObjectOverride;
@@ -64,81 +58,73 @@ void GridCoinCollectAnimationInstantiator::Create()
 void GridCoinCollectAnimationInstantiator::onEnable()
 {
     Create();
-    if (statViewObject)
-        statViewObject->setActive(statViewEnabledByDefault);
+    if (statViewObject) statViewObject->setActive(statViewEnabledByDefault);
 }
 
 void GridCoinCollectAnimationInstantiator::onDisable()
 {
-    if (anim)
-        anim->Reset();
+    if (anim) anim->Reset();
 }
 
 void GridCoinCollectAnimationInstantiator::Set(const Decimal& instantValue)
 {
     Create();
-    if (textTween)
-        textTween->Set(instantValue);
+    if (textTween) textTween->Set(instantValue);
 }
 
 void GridCoinCollectAnimationInstantiator::SetCoinStartPosition(Vec3 pos)
 {
-    if (animObject)
-        animObject->transform().setPosition(pos);
+    if (animObject) animObject->transform().setPosition(pos);
 }
 
-void GridCoinCollectAnimationInstantiator::Play(const Decimal& fromValue, const Decimal& toValue, float textTickTime,
-                                                float delayBeforeComplete)
+void GridCoinCollectAnimationInstantiator::Play(const Decimal& fromValue, const Decimal& toValue,
+                                                float textTickTime, float delayBeforeComplete)
 {
-    std::erase_if(gridCoinCollectAnimInstances, [](const auto& one) { return !one || one->object().destroyed(); });
+    std::erase_if(gridCoinCollectAnimInstances,
+                  [](const auto& one) { return !one || one->object().destroyed(); });
     const auto all = gridCoinCollectAnimInstances;
     for (auto one = all.rbegin(); one != all.rend(); ++one) {
-        if (!*one)
-            continue;
+        if (!*one) continue;
         if ((*one)->object().activeInScene())
-            (*one)->PlayCoinCollectAnimation(fromValue, toValue, textTickTime, delayBeforeComplete, *one != this);
+            (*one)->PlayCoinCollectAnimation(fromValue, toValue, textTickTime, delayBeforeComplete,
+                                             *one != this);
         else
             (*one)->Set(toValue);
     }
 }
 
-void GridCoinCollectAnimationInstantiator::PlayCoinCollectAnimation(const Decimal& fromValue, const Decimal& toValue,
-                                                                    float textTickTime, float delayBeforeComplete,
+void GridCoinCollectAnimationInstantiator::PlayCoinCollectAnimation(const Decimal& fromValue,
+                                                                    const Decimal& toValue,
+                                                                    float textTickTime,
+                                                                    float delayBeforeComplete,
                                                                     bool doCoinTextTickerOnly)
 {
-    if (textTickTime != -1)
-        textTweenTime = textTickTime;
-    if (delayBeforeComplete != -1)
-        delayBeforeAnimationConclusion = delayBeforeComplete;
+    if (textTickTime != -1) textTweenTime = textTickTime;
+    if (delayBeforeComplete != -1) delayBeforeAnimationConclusion = delayBeforeComplete;
     startValue = fromValue;
     finalValue = toValue;
     Set(fromValue);
     const int count = (toValue - fromValue).toInt();
     firstCoinReached = false;
     cancelCalls("ConcludeAnimation");
-    if (anim && count != 0 && !doCoinTextTickerOnly)
-        anim->Play(std::min(maxCoins, count));
+    if (anim && count != 0 && !doCoinTextTickerOnly) anim->Play(std::min(maxCoins, count));
     if (doCoinTextTickerOnly || count == 0 || !anim || !anim->isAnimating())
         OnCoinReachedBank(); // no coin will ever arrive
-    if (statViewObject)
-        statViewObject->setActive(true);
+    if (statViewObject) statViewObject->setActive(true);
 }
 
 void GridCoinCollectAnimationInstantiator::OnCoinReachedBank()
 {
-    if (firstCoinReached)
-        return;
+    if (firstCoinReached) return;
     firstCoinReached = true;
-    if (textTween)
-        textTween->Tween(startValue, finalValue, textTweenTime);
-    callLater(textTweenTime + delayBeforeAnimationConclusion, [this] { ConcludeAnimation(); }, "ConcludeAnimation");
+    if (textTween) textTween->Tween(startValue, finalValue, textTweenTime);
+    callLater(
+        textTweenTime + delayBeforeAnimationConclusion, [this] { ConcludeAnimation(); }, "ConcludeAnimation");
 }
 
 void GridCoinCollectAnimationInstantiator::ConcludeAnimation()
 {
-    if (auto callback = OnCompleteCallback)
-        callback();
-    if (disableWhenComplete && statViewObject)
-        statViewObject->setActive(false);
+    if (auto callback = OnCompleteCallback) callback();
+    if (disableWhenComplete && statViewObject) statViewObject->setActive(false);
     CurrencyController::HandleBalanceChanged();
 }

@@ -7,8 +7,8 @@
 
 class TweenCoinsText;
 
-// Sits on a popup that gives coins: it makes the counter and the pile of coins and plays them. Credit the coins
-// first, then show how they arrive:
+// Sits on a popup that gives coins: it makes the counter and the pile of coins and plays them. Credit the
+// coins first, then show how they arrive:
 //
 //     coins->Play(balance - reward, balance);
 //
@@ -33,7 +33,8 @@ public:
     std::function<void()> OnCompleteCallback;
 
     // −1 keeps the present time; another one stays for later plays.
-    void Play(const Decimal& fromValue, const Decimal& toValue, float textTickTime = -1, float delayBeforeComplete = -1);
+    void Play(const Decimal& fromValue, const Decimal& toValue, float textTickTime = -1,
+              float delayBeforeComplete = -1);
     void Set(const Decimal& instantValue);
     void SetCoinStartPosition(Vec3 pos); // in the world
     SceneObject* StatViewObject() const { return statViewObject.get(); }

@@ -34,8 +34,9 @@ static void openStoreByClick(SceneObject& counter)
     button.transition = Selectable::Transition::None;
     counter.add<MyButton>();
     button.clicked.add(button, [] {
-        PurchaseProxy::setCurrentPurchasePoint(SceneDictator::IsInGameScene() ? TrackerPurchasePoints::Game_Store
-                                                                              : TrackerPurchasePoints::Lobby_Store);
+        PurchaseProxy::setCurrentPurchasePoint(SceneDictator::IsInGameScene()
+                                                   ? TrackerPurchasePoints::Game_Store
+                                                   : TrackerPurchasePoints::Lobby_Store);
         openStore(false);
     });
 }
@@ -112,7 +113,7 @@ static const Template coin{"game/shared/coins/AnimatedCoin", buildCoin};
 static const Template pile{"game/shared/coins/CoinPile", buildPile};
 static const Template gain{"game/shared/coins/CoinsGained", buildGain};
 
-// ----------------------------------------------------------------------------------------------------- gallery
+// ------------------------------------------------------------------------------------------------- gallery
 
 static void buildReward(SceneObject& root)
 {

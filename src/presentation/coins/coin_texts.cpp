@@ -11,7 +11,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 
-// ----------------------------------------------------------------------------------------------- the amount
+// ---------------------------------------------------------------------------------------------- the amount
 
 void TweenCoinsText::show(const Decimal& value)
 {
@@ -37,19 +37,19 @@ void TweenCoinsText::Set(const Decimal& value)
 
 void TweenCoinsText::Tween(const Decimal& start, const Decimal& end, float seconds)
 {
-    if (tween.playing() && end == target)
-        return; // it is on its way there
+    if (tween.playing() && end == target) return; // it is on its way there
     HaltImmediate();
     target = end;
     show(start);
     tween = tweenFloat(
                 *this, [] { return 0.f; },
-                [this, start, way = end - start](float part) { show(part < 1 ? start + way * Decimal(part) : target); },
+                [this, start, way = end - start](float part) {
+                    show(part < 1 ? start + way * Decimal(part) : target);
+                },
                 1, seconds)
                 .ease(Ease::Linear)
                 .onComplete([this] {
-                    if (disableAfterTween)
-                        callLater(0.5f, [this] { object().setActive(false); });
+                    if (disableAfterTween) callLater(0.5f, [this] { object().setActive(false); });
                 });
 }
 
@@ -61,7 +61,7 @@ void TweenCoinsText::CountUp(const Decimal& end, float seconds)
         Tween(shown, end, seconds);
 }
 
-// ------------------------------------------------------------------------------------------------ the balance
+// --------------------------------------------------------------------------------------------- the balance
 
 void CurrencyBalance::onFirstFrame()
 {
@@ -92,25 +92,22 @@ void CurrencyBalance::receivers(Receivers& on)
     on("OnLVStoreClosed", &CurrencyBalance::UpdateBalance);
 }
 
-// ---------------------------------------------------------------------------------------------------- the badge
+// ----------------------------------------------------------------------------------------------- the badge
 
 void PlayerCoinAddedBalance::onFirstFrame()
 {
-    if (canvasGroup && !isShowing)
-        canvasGroup->setAlpha(0);
+    if (canvasGroup && !isShowing) canvasGroup->setAlpha(0);
     if (slideOut) {
         slideOutPosition = slideOut->transform().anchoredPosition();
         slideInPosition = {0, slideOutPosition.y};
-        if (!isShowing)
-            slideOut->transform().setAnchoredPosition(slideInPosition);
+        if (!isShowing) slideOut->transform().setAnchoredPosition(slideInPosition);
     }
     punchLabel(0.2f, 0.15f);
 }
 
 void PlayerCoinAddedBalance::punchLabel(float amount, float seconds)
 {
-    if (!text)
-        return;
+    if (!text) return;
     punch.stop();
     text->transform().setScale(1);
     punch = punchScale(text->object(), {amount, amount, amount}, seconds, 5, 8);
@@ -119,11 +116,9 @@ void PlayerCoinAddedBalance::punchLabel(float amount, float seconds)
 void PlayerCoinAddedBalance::Add(int count)
 {
     showingValue += count;
-    if (text)
-        text->setText("+" + formatted(showingValue, "n0"));
+    if (text) text->setText("+" + formatted(showingValue, "n0"));
     punchLabel(0.08f, 0.08f);
-    if (!isShowing)
-        Show();
+    if (!isShowing) Show();
     remainingTime = showDuration;
 }
 
@@ -134,25 +129,21 @@ void PlayerCoinAddedBalance::Add(int count, float delay)
 
 void PlayerCoinAddedBalance::onFrame()
 {
-    if (!isShowing)
-        return;
+    if (!isShowing) return;
     remainingTime -= Time::delta();
     if (!punchedAgain && remainingTime < 0.8f * showDuration) {
         punchedAgain = true;
         punchLabel(0.2f, 0.15f);
     }
-    if (remainingTime <= 0)
-        Hide();
+    if (remainingTime <= 0) Hide();
 }
 
 void PlayerCoinAddedBalance::slideTo(Vec2 position, float alpha)
 {
     slide.stop();
     fade.stop();
-    if (slideOut)
-        slide = moveAnchoredTo(*slideOut, position, 0.25f);
-    if (canvasGroup)
-        fade = fadeTo(*canvasGroup, alpha, 0.5f);
+    if (slideOut) slide = moveAnchoredTo(*slideOut, position, 0.25f);
+    if (canvasGroup) fade = fadeTo(*canvasGroup, alpha, 0.5f);
 }
 
 void PlayerCoinAddedBalance::Show()
@@ -161,20 +152,19 @@ void PlayerCoinAddedBalance::Show()
     isShowing = true;
     slideTo(slideOutPosition, 1);
     for (const auto& partner : opposingPartners)
-        if (partner)
-            partner->setActive(false);
+        if (partner) partner->setActive(false);
 }
 
 void PlayerCoinAddedBalance::Hide()
 {
     slideTo(slideInPosition, 0);
-    callLater(0.5f,
-              [this] {
-                  for (const auto& partner : opposingPartners)
-                      if (partner)
-                          partner->setActive(true);
-              },
-              "ShowPartners");
+    callLater(
+        0.5f,
+        [this] {
+            for (const auto& partner : opposingPartners)
+                if (partner) partner->setActive(true);
+        },
+        "ShowPartners");
     showingValue = 0;
     isShowing = false;
 }

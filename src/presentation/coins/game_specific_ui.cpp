@@ -18,8 +18,7 @@ const GameSpecificUI& GameSpecificUI::currentGame()
 {
     static const GameSpecificUI loaded = [] {
         GameSpecificUI ui;
-        if (auto json = LVResources::Load<Json>("UI/GameSpecificUI", ".asset"))
-            fromJson(*json, ui);
+        if (auto json = LVResources::Load<Json>("UI/GameSpecificUI", ".asset")) fromJson(*json, ui);
         return ui;
     }();
     return loaded;
@@ -28,8 +27,7 @@ const GameSpecificUI& GameSpecificUI::currentGame()
 static std::string chosen(std::string UITheme::*ofTheme, std::string GameSpecificUI::*ofGame)
 {
     if (auto themes = App::ThemesHandler())
-        if (const std::string& path = themes->CurrentTheme().*ofTheme; !path.empty())
-            return path;
+        if (const std::string& path = themes->CurrentTheme().*ofTheme; !path.empty()) return path;
     return GameSpecificUI::currentGame().*ofGame;
 }
 

@@ -25,14 +25,13 @@ void GridCoinCollectAnimation::SetMaxCoins(int coins)
 
 void GridCoinCollectAnimation::Initialize()
 {
-    if (initialized)
-        return;
+    if (initialized) return;
     initialized = true;
     coinsPerRow = std::max(coinsPerRow, 1);
-    if (!canvasGroup)
-        canvasGroup = &object().getOrAdd<CanvasGroup>();
+    if (!canvasGroup) canvasGroup = &object().getOrAdd<CanvasGroup>();
     const std::string usual = GameSpecificUI::AnimatedCoin();
-    const auto* coin = Template::find(AnimatedCoinTemplateOverride.empty() ? usual : AnimatedCoinTemplateOverride);
+    const auto* coin =
+        Template::find(AnimatedCoinTemplateOverride.empty() ? usual : AnimatedCoinTemplateOverride);
     if (!coin) {
         logError("There is no coin to animate: " + usual, &object());
         return;
@@ -67,12 +66,9 @@ void GridCoinCollectAnimation::Initialize()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------- spacings
+// ------------------------------------------------------------------------------------------------ spacings
 
-float GridCoinCollectAnimation::coinsVerticalSpacing() const
-{
-    return _rowsGrid->spacing.y;
-}
+float GridCoinCollectAnimation::coinsVerticalSpacing() const { return _rowsGrid->spacing.y; }
 
 void GridCoinCollectAnimation::setCoinsVerticalSpacing(float spacing)
 {
@@ -80,10 +76,7 @@ void GridCoinCollectAnimation::setCoinsVerticalSpacing(float spacing)
     _rowsGrid->changed();
 }
 
-float GridCoinCollectAnimation::coinsHorizontalSpacing() const
-{
-    return childGrids[0]->spacing.x;
-}
+float GridCoinCollectAnimation::coinsHorizontalSpacing() const { return childGrids[0]->spacing.x; }
 
 void GridCoinCollectAnimation::setCoinsHorizontalSpacing(float spacing)
 {
@@ -96,16 +89,14 @@ void GridCoinCollectAnimation::setCoinsHorizontalSpacing(float spacing)
 void GridCoinCollectAnimation::SetGridsEnabled(bool enabled)
 {
     _rowsGrid->setEnabled(enabled);
-    for (const auto& grid : childGrids)
-        grid->setEnabled(enabled);
+    for (const auto& grid : childGrids) grid->setEnabled(enabled);
 }
 
-// ------------------------------------------------------------------------------------------------------ playing
+// ------------------------------------------------------------------------------------------------- playing
 
 void GridCoinCollectAnimation::onEnable()
 {
-    if (playOnEnable)
-        Play(-1);
+    if (playOnEnable) Play(-1);
 }
 
 void GridCoinCollectAnimation::onDisable()
@@ -116,8 +107,7 @@ void GridCoinCollectAnimation::onDisable()
 
 void GridCoinCollectAnimation::killSequences()
 {
-    for (Tween* sequence : {&showSequence, &middleSequence, &finalSequence})
-        sequence->stop();
+    for (Tween* sequence : {&showSequence, &middleSequence, &finalSequence}) sequence->stop();
 }
 
 void GridCoinCollectAnimation::Reset()
@@ -125,8 +115,7 @@ void GridCoinCollectAnimation::Reset()
     stopAllRoutines();
     killSequences(); // what is left of an earlier play would pull at the coins
     animating = false;
-    if (allCoins.empty())
-        return;
+    if (allCoins.empty()) return;
     canvasGroup->setAlpha(0);
     setCoinsHorizontalSpacing(-coinSize.x);
     setCoinsVerticalSpacing(-coinSize.y);
@@ -149,21 +138,22 @@ void GridCoinCollectAnimation::Play(int coinsCount)
 
 void GridCoinCollectAnimation::StartFirstSequence()
 {
-    if (allCoins.empty())
-        return;
+    if (allCoins.empty()) return;
     animating = true;
     auto spread = [this](float to, float seconds, float (GridCoinCollectAnimation::*get)() const,
                          void (GridCoinCollectAnimation::*set)(float)) {
-        return tweenFloat(*this, [this, get] { return (this->*get)(); }, [this, set](float now) { (this->*set)(now); },
-                          to, seconds);
+        return tweenFloat(
+            *this, [this, get] { return (this->*get)(); }, [this, set](float now) { (this->*set)(now); }, to,
+            seconds);
     };
-    showSequence = Sequence(*this)
-                       .append(fadeTo(*canvasGroup, 1, 0.2f))
-                       .append(spread(-verticalSpacing, 0.33f, &GridCoinCollectAnimation::coinsVerticalSpacing,
-                                      &GridCoinCollectAnimation::setCoinsVerticalSpacing))
-                       .join(spread(-horizontalSpacing, 0.28f, &GridCoinCollectAnimation::coinsHorizontalSpacing,
-                                    &GridCoinCollectAnimation::setCoinsHorizontalSpacing)
-                                 .onComplete([this] { StartMiddleSequence(); }));
+    showSequence =
+        Sequence(*this)
+            .append(fadeTo(*canvasGroup, 1, 0.2f))
+            .append(spread(-verticalSpacing, 0.33f, &GridCoinCollectAnimation::coinsVerticalSpacing,
+                           &GridCoinCollectAnimation::setCoinsVerticalSpacing))
+            .join(spread(-horizontalSpacing, 0.28f, &GridCoinCollectAnimation::coinsHorizontalSpacing,
+                         &GridCoinCollectAnimation::setCoinsHorizontalSpacing)
+                      .onComplete([this] { StartMiddleSequence(); }));
 }
 
 void GridCoinCollectAnimation::StartMiddleSequence()
@@ -175,8 +165,8 @@ void GridCoinCollectAnimation::StartMiddleSequence()
         AnimatedCoin& coin = *allCoins[size_t(i)];
         const float unit = coin.object().parent()->transform().worldScale().y;
         const float start = float(i) * jumpInterval;
-        hops.insert(start, jumpTo(coin.object(), coin.transform().localPosition(), unit > 0 ? 0.2f / unit : 0, 1,
-                                  jumpDuration)
+        hops.insert(start, jumpTo(coin.object(), coin.transform().localPosition(), unit > 0 ? 0.2f / unit : 0,
+                                  1, jumpDuration)
                                .ease(Ease::InQuad));
         coin.PlaySparkle(0.36f * jumpDuration + start);
         if (whenToCount == BalanceCountOptions::OnJump && playerCoinAddedBalance)
@@ -192,21 +182,21 @@ void GridCoinCollectAnimation::StartFinalSequence()
     Sequence flights(*this);
     for (int i = 0; i < numberOfCoinsToShow; i++) {
         AnimatedCoin& coin = *allCoins[size_t(i)];
-        flights.insert(0.06f * float(i % coinsPerRow),
-                       moveWorldTo(coin.object(), target, flyToBalanceDuration).ease(Ease::InQuad).onComplete([&coin] {
-                           coin.HideCoin();
-                       }));
+        flights.insert(
+            0.06f * float(i % coinsPerRow),
+            moveWorldTo(coin.object(), target, flyToBalanceDuration).ease(Ease::InQuad).onComplete([&coin] {
+                coin.HideCoin();
+            }));
     }
     flights.onComplete([this] { FinishedAnimation(); });
     finalSequence = flights;
 }
 
-// ----------------------------------------------------------------------------------------------- told by coins
+// ------------------------------------------------------------------------------------------- told by coins
 
 bool GridCoinCollectAnimation::AllowSound()
 {
-    if (Time::real() <= soundTimer)
-        return false;
+    if (Time::real() <= soundTimer) return false;
     soundTimer = Time::real() + soundIntervalLimit;
     return true;
 }
@@ -227,6 +217,5 @@ void GridCoinCollectAnimation::OnCoinDeposited()
 
 void GridCoinCollectAnimation::OnSparkle()
 {
-    if (AllowSound())
-        playSound(LVAudioDefinition::GeneralClip::CoinCollect);
+    if (AllowSound()) playSound(LVAudioDefinition::GeneralClip::CoinCollect);
 }

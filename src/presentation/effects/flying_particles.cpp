@@ -25,24 +25,19 @@ void put(const Particles& system, Particle& particle, Vec2 world)
 
 } // namespace
 
-// ---------------------------------------------------------------------------------------------------- flights
+// ------------------------------------------------------------------------------------------------- flights
 
-void FlyingParticles::onFirstFrame()
-{
-    particleSystem = object().get<Particles>();
-}
+void FlyingParticles::onFirstFrame() { particleSystem = object().get<Particles>(); }
 
 void FlyingParticles::onFrame()
 {
-    if (!Input::held(Key::Shift))
-        return;
+    if (!Input::held(Key::Shift)) return;
     if (Input::pressed(Key::P)) {
         auto offset = [] { return sharedRandom().range(-2.f, 2.f); };
         const float x = offset(), y = offset(), z = offset();
         AddParticle(transform().position() + Vec3{x, y, z});
     }
-    if (Input::pressed(Key::LeftBracket))
-        FlyToDestination();
+    if (Input::pressed(Key::LeftBracket)) FlyToDestination();
 }
 
 void FlyingParticles::AddParticle(Vec3 position)
@@ -52,36 +47,30 @@ void FlyingParticles::AddParticle(Vec3 position)
                                                        : particleSystem->transform().toLocal(position.xy()));
 }
 
-void FlyingParticles::FlyToDestination()
-{
-    startRoutine(FlyingToDestination());
-}
+void FlyingParticles::FlyToDestination() { startRoutine(FlyingToDestination()); }
 
 void FlyingParticles::SetCoinDestinationPosition()
 {
     auto places = TransformPositionManager::Instance();
     auto* counter = places ? places->GetPosition(TransformPositionManager::baseCoinDestination) : nullptr;
     auto* camera = Camera::main();
-    if (!counter || !destination || !camera || !camera3D)
-        return;
+    if (!counter || !destination || !camera || !camera3D) return;
     const Vec2 seen = camera->worldToScreen(counter->position().xy());
-    destination->transform().setPosition({camera3D->screenToWorld(seen), camera3D->transform().position().z + 1});
+    destination->transform().setPosition(
+        {camera3D->screenToWorld(seen), camera3D->transform().position().z + 1});
 }
 
 Routine FlyingParticles::FlyingToDestination()
 {
-    if (!particleSystem || !destination)
-        co_return;
-    if (useBaseCoinDestination)
-        SetCoinDestinationPosition();
+    if (!particleSystem || !destination) co_return;
+    if (useBaseCoinDestination) SetCoinDestinationPosition();
     const size_t count = particleSystem->particles().size();
-    for (float t = 0; t < 1; t += flyDuration > 0 ? Time::delta() / flyDuration : 1) {
+    for (float t = 0; t<1; t += flyDuration> 0 ? Time::delta() / flyDuration : 1) {
         auto& particles = particleSystem->particles();
         const Vec2 target = destination->transform().position().xy();
         for (size_t i = 0; i < std::min(count, particles.size()); i++) {
             put(*particleSystem, particles[i], lerp(placeOf(*particleSystem, particles[i]), target, t));
-            if (t > 0.15f)
-                particles[i].size *= 1 - t;
+            if (t > 0.15f) particles[i].size *= 1 - t;
         }
         particleSystem->rebuild();
         co_await nextFrame();
@@ -89,7 +78,7 @@ Routine FlyingParticles::FlyingToDestination()
     particleSystem->clear();
 }
 
-// ------------------------------------------------------------------------------------------------- attraction
+// ---------------------------------------------------------------------------------------------- attraction
 
 Vec3 ParticleAttraction::GetXYTargetPosition(Vec3 position) const
 {
@@ -99,8 +88,7 @@ Vec3 ParticleAttraction::GetXYTargetPosition(Vec3 position) const
 
 void ParticleAttraction::Attract()
 {
-    if (!PS || !PS->isPlaying() || !endPoint)
-        return;
+    if (!PS || !PS->isPlaying() || !endPoint) return;
     const float depth = PS->transform().depth();
     int hits = 0;
     for (auto& particle : PS->particles()) {
@@ -111,46 +99,42 @@ void ParticleAttraction::Attract()
         const Vec3 now = way.length() <= step ? target : from + way.unit() * step;
         put(*PS, particle, now.xy());
         if ((target - now).length() < destroyRadius) {
-            if (destroyWhenReached)
-                particle.left = 0;
+            if (destroyWhenReached) particle.left = 0;
             hits++;
         }
     }
     PS->rebuild();
     // The listener may end the effect, so it is called when all have moved.
     const auto callback = OnParticleHitCallback;
-    for (int i = 0; i < hits && callback; i++)
-        callback();
+    for (int i = 0; i < hits && callback; i++) callback();
 }
 
 void ParticlePositionToPoint::onLateFrame()
 {
     constexpr size_t most = 1000;
-    if (!myParticleSystem || !myParticleSystem->isPlaying() || !attractionPoint)
-        return;
+    if (!myParticleSystem || !myParticleSystem->isPlaying() || !attractionPoint) return;
     auto& particles = myParticleSystem->particles();
     const Vec2 point = attractionPoint->transform().position().xy();
     for (size_t i = 0; i < std::min(most, particles.size()); i++) {
         const Vec2 from = placeOf(*myParticleSystem, particles[i]);
         const Vec2 now = from + (point - from) / particles[i].left * Time::delta();
-        if (std::isfinite(now.x) && std::isfinite(now.y))
-            put(*myParticleSystem, particles[i], now);
+        if (std::isfinite(now.x) && std::isfinite(now.y)) put(*myParticleSystem, particles[i], now);
     }
     myParticleSystem->rebuild();
 }
 
-// -------------------------------------------------------------------------------------------------- fireworks
+// ----------------------------------------------------------------------------------------------- fireworks
 
 void FireworkColorChanger::onCreate()
 {
-    if (PS)
-        PS->playsAtCreation = true;
+    if (PS) PS->playsAtCreation = true;
 }
 
 void FireworkColorChanger::onEnable()
 {
     ApplyColorChange();
-    callRepeatedly(colorChangeTime, colorChangeTime, [this] { ApplyColorChange(); }, "ApplyColorChange");
+    callRepeatedly(
+        colorChangeTime, colorChangeTime, [this] { ApplyColorChange(); }, "ApplyColorChange");
     startRoutine(ShutOff());
 }
 
@@ -169,23 +153,21 @@ Color FireworkColorChanger::GetRandomColor() const
 
 bool FireworkColorChanger::isException(const Particles& particleSystem) const
 {
-    return std::any_of(exception.begin(), exception.end(), [&](const auto& one) { return one == &particleSystem; });
+    return std::any_of(exception.begin(), exception.end(),
+                       [&](const auto& one) { return one == &particleSystem; });
 }
 
 void FireworkColorChanger::ApplyColorChange()
 {
     const Color color = GetRandomColor();
     for (auto* system : object().allBelow<Particles>(true))
-        if (!isException(*system))
-            system->colors = {color};
+        if (!isException(*system)) system->colors = {color};
 }
 
 Routine FireworkColorChanger::ShutOff()
 {
-    if (!PS)
-        co_return;
+    if (!PS) co_return;
     co_await seconds(PS->duration);
-    while (PS && PS->isAlive())
-        co_await nextFrame();
+    while (PS && PS->isAlive()) co_await nextFrame();
     object().setActive(false);
 }

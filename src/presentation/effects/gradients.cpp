@@ -36,10 +36,7 @@ using namespace UIGradientUtils;
 
 namespace {
 
-Color between(Color low, Color high, float t)
-{
-    return lerp(low, high, std::clamp(t, 0.f, 1.f));
-}
+Color between(Color low, Color high, float t) { return lerp(low, high, std::clamp(t, 0.f, 1.f)); }
 
 } // namespace
 
@@ -47,8 +44,7 @@ void UIGradient::change(Mesh& mesh)
 {
     Rect rect = transform().rect();
     Vec2 dir = RotationDir(m_angle);
-    if (!m_ignoreRatio)
-        dir = CompensateAspectRatio(rect, dir);
+    if (!m_ignoreRatio) dir = CompensateAspectRatio(rect, dir);
     auto matrix = LocalPositionMatrix(rect, dir);
     for (auto& vertex : mesh.vertices)
         vertex.color = vertex.color * between(m_color2, m_color1, (matrix * vertex.position).y);
@@ -62,8 +58,7 @@ Color CornerColors::at(Vec2 place) const
 void UICornersGradient::change(Mesh& mesh)
 {
     auto matrix = LocalPositionMatrix(transform().rect(), {1, 0});
-    for (auto& vertex : mesh.vertices)
-        vertex.color = vertex.color * at(matrix * vertex.position);
+    for (auto& vertex : mesh.vertices) vertex.color = vertex.color * at(matrix * vertex.position);
 }
 
 void UITextGradient::change(Mesh& mesh)
@@ -83,24 +78,18 @@ void UITextCornersGradient::change(Mesh& mesh)
 
 UIGradient* UIGradientSpinner::gradient()
 {
-    if (!_gradient)
-        _gradient = object().get<UIGradient>();
+    if (!_gradient) _gradient = object().get<UIGradient>();
     return _gradient.get();
 }
 
-void UIGradientSpinner::onEnable()
-{
-    startRoutine(fakeUpdate());
-}
+void UIGradientSpinner::onEnable() { startRoutine(fakeUpdate()); }
 
 void UIGradientSpinner::doTHing()
 {
     auto* turned = gradient();
-    if (!turned)
-        return;
+    if (!turned) return;
     turned->m_angle += angleIncrement;
-    if (turned->m_angle >= 180)
-        turned->m_angle -= 360;
+    if (turned->m_angle >= 180) turned->m_angle -= 360;
     turned->Refresh();
 }
 

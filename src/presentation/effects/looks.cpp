@@ -7,7 +7,7 @@
 
 #include <cmath>
 
-// -------------------------------------------------------------------------------------------------------- glow
+// ---------------------------------------------------------------------------------------------------- glow
 
 void Glow::onEnable()
 {
@@ -29,15 +29,13 @@ void Glow::glow(float alpha, void (Glow::*next)())
     callLaterRealTime(half, [this, next] { (this->*next)(); });
 }
 
-// --------------------------------------------------------------------------------------------------- materials
+// ----------------------------------------------------------------------------------------------- materials
 
 static std::shared_ptr<Material> materialOf(const Component& component, bool shared)
 {
     auto* renderer = component.object().get<MeshRenderer>();
-    if (!renderer)
-        return nullptr;
-    if (!shared)
-        renderer->material(); // makes it its own
+    if (!renderer) return nullptr;
+    if (!shared) renderer->material(); // makes it its own
     return renderer->sharedMaterial();
 }
 
@@ -46,46 +44,38 @@ void TextureScrollUV::onEnable()
     if (firstEnable) {
         firstEnable = false;
         mMat = materialOf(*this, useSharedMaterial);
-        if (mMat)
-            currentUV = originalUV = mMat->textureOffset();
+        if (mMat) currentUV = originalUV = mMat->textureOffset();
     }
-    if (resetOnEnable)
-        currentUV = originalUV;
+    if (resetOnEnable) currentUV = originalUV;
 }
 
 void TextureScrollUV::onFrame()
 {
     currentUV += scrollSpeed * Time::delta();
     for (float* axis : {&currentUV.x, &currentUV.y})
-        if (std::abs(*axis) >= 1)
-            *axis = 0;
-    if (mMat)
-        mMat->setTextureOffset(currentUV);
+        if (std::abs(*axis) >= 1) *axis = 0;
+    if (mMat) mMat->setTextureOffset(currentUV);
 }
 
 void RendererMatchCanvasAlpha::onCreate()
 {
     canvasGroup = object().getAbove<CanvasGroup>();
-    if (auto material = materialOf(*this, false))
-        originalColor = material->color(colorProperty);
+    if (auto material = materialOf(*this, false)) originalColor = material->color(colorProperty);
     apply();
 }
 
 void RendererMatchCanvasAlpha::apply()
 {
     auto material = materialOf(*this, false);
-    if (!material || !canvasGroup)
-        return;
+    if (!material || !canvasGroup) return;
     const Color color =
         originalColor.withAlpha(canvasGroup->alpha() * (mapToOriginalAlpha ? originalColor.a : 1));
-    if (!(material->color(colorProperty) == color))
-        material->setColor(colorProperty, color);
+    if (!(material->color(colorProperty) == color)) material->setColor(colorProperty, color);
 }
 
 void SetColorPropertyOnEnable::onEnable()
 {
-    if (onlyRunOnce && ranAlready)
-        return;
+    if (onlyRunOnce && ranAlready) return;
     ranAlready = true;
     if (auto material = materialOf(*this, false))
         material->setColor(colorProperty.empty() ? Material::mainColor : colorProperty, color);
@@ -94,28 +84,22 @@ void SetColorPropertyOnEnable::onEnable()
 void SetMaterialColorOnEnable::onCreate()
 {
     mMat = materialOf(*this, useSharedMaterial);
-    if (!mMat)
-        setEnabled(false);
+    if (!mMat) setEnabled(false);
 }
 
 void SetMaterialColorOnEnable::onEnable()
 {
-    if (mMat)
-        mMat->setColor(setProperty ? propertyName : Material::mainColor, color);
+    if (mMat) mMat->setColor(setProperty ? propertyName : Material::mainColor, color);
 }
 
 void SetMeshRenderQueue::ApplyChanges()
 {
-    if (auto material = materialOf(*this, useSharedMaterial))
-        material->setRenderQueue(renderQueue);
+    if (auto material = materialOf(*this, useSharedMaterial)) material->setRenderQueue(renderQueue);
 }
 
-void SetMeshRenderQueue::receivers(Receivers& on)
-{
-    on("ApplyChanges", &SetMeshRenderQueue::ApplyChanges);
-}
+void SetMeshRenderQueue::receivers(Receivers& on) { on("ApplyChanges", &SetMeshRenderQueue::ApplyChanges); }
 
-// ------------------------------------------------------------------------------------------------ scene's light
+// ------------------------------------------------------------------------------------------- scene's light
 
 void ChangeAmbientLightWhileActive::onEnable()
 {
@@ -123,13 +107,9 @@ void ChangeAmbientLightWhileActive::onEnable()
     DirectionalLight::setAmbient(ambientLight);
 }
 
-void ChangeAmbientLightWhileActive::onDisable()
-{
-    DirectionalLight::setAmbient(previousColor);
-}
+void ChangeAmbientLightWhileActive::onDisable() { DirectionalLight::setAmbient(previousColor); }
 
 void RaycasterToggleBasedOnCamera::onFrame()
 {
-    if (camera && raycaster)
-        raycaster->hitTesting = camera->running();
+    if (camera && raycaster) raycaster->hitTesting = camera->running();
 }

@@ -33,22 +33,17 @@ void Material::setRenderQueue(int queue)
 Color Material::tint() const
 {
     Color product;
-    for (const auto& [name, color] : colors)
-        product = product * color;
+    for (const auto& [name, color] : colors) product = product * color;
     return lit ? product * DirectionalLight::total() : product;
 }
 
-// --------------------------------------------------------------------------------------------------- renderer
+// ------------------------------------------------------------------------------------------------ renderer
 
-MeshRenderer::MeshRenderer()
-{
-    setSharedMaterial(std::make_shared<Material>());
-}
+MeshRenderer::MeshRenderer() { setSharedMaterial(std::make_shared<Material>()); }
 
 void MeshRenderer::setSharedMaterial(std::shared_ptr<Material> material)
 {
-    if (dress)
-        dress->changed.remove(*this);
+    if (dress) dress->changed.remove(*this);
     dress = std::move(material);
     own = false;
     dress->changed.add(*this, [this] { apply(); });
@@ -64,15 +59,11 @@ Material& MeshRenderer::material()
     return *dress;
 }
 
-void MeshRenderer::onEnable()
-{
-    apply();
-}
+void MeshRenderer::onEnable() { apply(); }
 
 void MeshRenderer::apply()
 {
-    if (!running())
-        return;
+    if (!running()) return;
     if (auto* picture = object().get<RawImage>()) {
         Rect window = picture->window();
         window.x = dress->textureOffset().x;
@@ -90,17 +81,15 @@ void MeshRenderer::apply()
 void MeshRenderer::change(Mesh& mesh)
 {
     const Color tint = dress->tint();
-    for (auto& vertex : mesh.vertices)
-        vertex.color = vertex.color * tint;
+    for (auto& vertex : mesh.vertices) vertex.color = vertex.color * tint;
 }
 
-// ------------------------------------------------------------------------------------------------------ lights
+// -------------------------------------------------------------------------------------------------- lights
 
 static void relight()
 {
     for (auto* renderer : findObjects<MeshRenderer>())
-        if (renderer->sharedMaterial()->lit)
-            renderer->refresh();
+        if (renderer->sharedMaterial()->lit) renderer->refresh();
 }
 
 void DirectionalLight::setAmbient(Color color)
@@ -113,17 +102,10 @@ Color DirectionalLight::total()
 {
     Color sum = everywhere;
     for (auto* light : findObjects<DirectionalLight>())
-        if (light->running())
-            sum = {sum.r + light->color.r, sum.g + light->color.g, sum.b + light->color.b};
+        if (light->running()) sum = {sum.r + light->color.r, sum.g + light->color.g, sum.b + light->color.b};
     return {std::min(sum.r, 1.f), std::min(sum.g, 1.f), std::min(sum.b, 1.f)};
 }
 
-void DirectionalLight::onEnable()
-{
-    relight();
-}
+void DirectionalLight::onEnable() { relight(); }
 
-void DirectionalLight::onDisable()
-{
-    relight();
-}
+void DirectionalLight::onDisable() { relight(); }

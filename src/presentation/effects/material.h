@@ -13,7 +13,8 @@ class Material {
 public:
     static constexpr const char* mainColor = "_Color";
     Material() = default;
-    Material(const Material& o) : lit(o.lit), colors(o.colors), offset(o.offset), queue(o.queue) {} // nobody listens yet
+    Material(const Material& o)
+        : lit(o.lit), colors(o.colors), offset(o.offset), queue(o.queue) {} // nobody listens yet
     Material& operator=(const Material&) = delete;
 
     Color color(const std::string& property = mainColor) const; // white where it isn't set

@@ -12,13 +12,11 @@ void CopiesBelow::change(Mesh& mesh)
                 vertex.color = effectColor.withAlpha(effectColor.a * (useGraphicAlpha ? vertex.color.a : 1));
             all.vertices.push_back(vertex);
         }
-        for (int index : mesh.triangles)
-            all.triangles.push_back(first + index);
+        for (int index : mesh.triangles) all.triangles.push_back(first + index);
     };
     all.vertices.reserve(mesh.vertices.size() * (copies.size() + 1));
     all.triangles.reserve(mesh.triangles.size() * (copies.size() + 1));
-    for (Vec2 shift : copies)
-        append(shift, true);
+    for (Vec2 shift : copies) append(shift, true);
     append({}, false);
     mesh = std::move(all);
 }

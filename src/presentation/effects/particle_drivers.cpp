@@ -14,12 +14,11 @@ void ParticleSortLayer::onFirstFrame()
     sorting.order = 2;
 }
 
-// ------------------------------------------------------------------------------------------------ on and off
+// ---------------------------------------------------------------------------------------------- on and off
 
 void ParticlePlayOnDisable::onFirstFrame()
 {
-    if (!unparentParticleSystem || !particleSystem)
-        return;
+    if (!unparentParticleSystem || !particleSystem) return;
     auto& effect = particleSystem->object();
     effect.setParent(object().parent());
     effect.setName(object().name() + " - " + effect.name());
@@ -27,89 +26,75 @@ void ParticlePlayOnDisable::onFirstFrame()
 
 void ParticlePlayOnDisable::onEnable()
 {
-    if (playParticlesOnEnable && particleSystem)
-        particleSystem->play();
+    if (playParticlesOnEnable && particleSystem) particleSystem->play();
 }
 
 void ParticlePlayOnDisable::onDisable()
 {
-    if (!particleSystem)
-        return;
+    if (!particleSystem) return;
     particleSystem->play();
     if (stopAfterDuration < 1e-6f)
         StopPlaying();
     else
-        callLater(stopAfterDuration, [this] { StopPlaying(); }, "StopPlaying");
+        callLater(
+            stopAfterDuration, [this] { StopPlaying(); }, "StopPlaying");
 }
 
 void ParticlePlayOnDisable::StopPlaying()
 {
-    if (particleSystem)
-        particleSystem->stopEmitting();
+    if (particleSystem) particleSystem->stopEmitting();
 }
 
 void ParticleDependentDirectionLight::onLateFrame()
 {
-    if (particleSystem && lightSource)
-        lightSource->setEnabled(particleSystem->isAlive());
+    if (particleSystem && lightSource) lightSource->setEnabled(particleSystem->isAlive());
 }
 
 void PlayParticlesOnEnable::onCreate()
 {
-    if (particleSystem)
-        particleSystem->playsAtCreation = false;
+    if (particleSystem) particleSystem->playsAtCreation = false;
 }
 
 void PlayParticlesOnEnable::onEnable()
 {
-    if (particleSystem && !(onlyPlayOnce && enabledAlready))
-        particleSystem->play();
+    if (particleSystem && !(onlyPlayOnce && enabledAlready)) particleSystem->play();
     enabledAlready = true;
 }
 
 void PlayParticlesOnEnable::onDisable()
 {
-    if (clearParticlesOnDisable && particleSystem)
-        particleSystem->clear();
+    if (clearParticlesOnDisable && particleSystem) particleSystem->clear();
 }
 
-void ClearParticlesOnDisable::onCreate()
-{
-    particles = object().get<Particles>();
-}
+void ClearParticlesOnDisable::onCreate() { particles = object().get<Particles>(); }
 
 void ClearParticlesOnDisable::onEnable()
 {
-    if (particles)
-        particles->clear();
+    if (particles) particles->clear();
 }
 
 void OnDisableDestroyParticles::onFirstFrame()
 {
     particleSystems.clear();
-    for (auto* system : object().allBelow<Particles>(true))
-        particleSystems.push_back(system);
+    for (auto* system : object().allBelow<Particles>(true)) particleSystems.push_back(system);
 }
 
 void OnDisableDestroyParticles::onDisable()
 {
     for (const auto& system : particleSystems)
-        if (system)
-            system->clear();
+        if (system) system->clear();
 }
 
-// --------------------------------------------------------------------------------------------------- on request
+// ---------------------------------------------------------------------------------------------- on request
 
 void ParticleEmissionController::PlayEffects()
 {
-    if (particles)
-        particles->play();
+    if (particles) particles->play();
 }
 
 void ParticleEmissionController::StopEffects()
 {
-    if (particles)
-        particles->stopEmitting();
+    if (particles) particles->stopEmitting();
 }
 
 void ParticleEmissionController::receivers(Receivers& on)
@@ -120,19 +105,12 @@ void ParticleEmissionController::receivers(Receivers& on)
 
 void ParticleAnimationEvent::Play()
 {
-    if (particles)
-        particles->play();
+    if (particles) particles->play();
 }
 
-void ParticleAnimationEvent::receivers(Receivers& on)
-{
-    on("Play", &ParticleAnimationEvent::Play);
-}
+void ParticleAnimationEvent::receivers(Receivers& on) { on("Play", &ParticleAnimationEvent::Play); }
 
-void PreloadEffects::onFirstFrame()
-{
-    startRoutine(leave());
-}
+void PreloadEffects::onFirstFrame() { startRoutine(leave()); }
 
 Routine PreloadEffects::leave()
 {
@@ -142,15 +120,12 @@ Routine PreloadEffects::leave()
 
 void MakeEffect::onFrame()
 {
-    if (reset)
-        return;
+    if (reset) return;
     reset = true;
-    if (previousEffect)
-        previousEffect->destroy();
+    if (previousEffect) previousEffect->destroy();
     const auto* effect = Template::find(effectTemplate);
     previousEffect = nullptr;
-    if (!effect || !effectPos)
-        return;
+    if (!effect || !effectPos) return;
     SceneObject& copy = effect->copy(effectPos.get());
     copy.transform().setLocalPosition({});
     copy.transform().setAngles({});
@@ -163,12 +138,8 @@ void MakeEffect::DestroyEffect()
 {
     logLine("destroy effect", this);
     reset = false;
-    if (previousEffect)
-        previousEffect->destroy();
+    if (previousEffect) previousEffect->destroy();
     previousEffect = nullptr;
 }
 
-void MakeEffect::receivers(Receivers& on)
-{
-    on("DestroyEffect", &MakeEffect::DestroyEffect);
-}
+void MakeEffect::receivers(Receivers& on) { on("DestroyEffect", &MakeEffect::DestroyEffect); }

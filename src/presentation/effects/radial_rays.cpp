@@ -4,8 +4,7 @@
 
 void UIRadialRays::setTexture(Picture* texture)
 {
-    if (m_Texture == texture)
-        return;
+    if (m_Texture == texture) return;
     m_Texture = texture;
     rebuild();
 }
@@ -22,8 +21,7 @@ void UIRadialRays::SetVBO(Mesh& mesh, const std::array<Vec2, 4>& corners, Color 
 {
     constexpr std::array<Vec2, 4> uv{Vec2{0, 0}, {1, 0}, {1, 1}, {0, 1}};
     std::array<Vertex, 4> quad;
-    for (size_t i = 0; i < 4; i++)
-        quad[i] = {corners[i], uv[i], color() * (i < 2 ? outer : inner), texture};
+    for (size_t i = 0; i < 4; i++) quad[i] = {corners[i], uv[i], color() * (i < 2 ? outer : inner), texture};
     mesh.addQuad(quad);
 }
 
@@ -46,7 +44,7 @@ void UIRadialRays::build(Mesh& mesh)
     const float outer = -pivot * all, inner = all / 2 - 5 - pivot * all;
     for (int i = 0; i < rays; i++) {
         float a = step * float(i) - quarter + rotation, b = a + 2 * quarter;
-        SetVBO(mesh, {point(outer, a), point(outer, b), point(inner, b), point(inner, a)}, innerColor * color(),
-               outerColor * color(), texture);
+        SetVBO(mesh, {point(outer, a), point(outer, b), point(inner, b), point(inner, a)},
+               innerColor * color(), outerColor * color(), texture);
     }
 }

@@ -9,8 +9,8 @@ public:
     Color innerColor, outerColor;
     Color innerGlowColor{1, 1, 1, 0.75f};
     int rayCount = 16;
-    float rotation = 0;             // degrees
-    float innerGlowRadius = 0.75f;  // as a part of the rays' length
+    float rotation = 0;            // degrees
+    float innerGlowRadius = 0.75f; // as a part of the rays' length
 
     Picture* texture() const { return m_Texture.get(); }
     void setTexture(Picture* texture);
@@ -21,5 +21,6 @@ protected:
 
 private:
     Ref<Picture> m_Texture;
-    void SetVBO(Mesh& mesh, const std::array<Vec2, 4>& corners, Color inner, Color outer, const Texture* texture);
+    void SetVBO(Mesh& mesh, const std::array<Vec2, 4>& corners, Color inner, Color outer,
+                const Texture* texture);
 };

@@ -5,13 +5,10 @@
 namespace {
 const float sink = 10; // units that a pressed face goes down
 
-KitButton& makePlain(SceneObject& root)
-{
-    return root.add<KitButton>();
-}
+KitButton& makePlain(SceneObject& root) { return root.add<KitButton>(); }
 
-KitButton& addDressed(SceneObject& parent, const std::string& name, const std::string& kind, Color ink, Place place,
-                      MakeButton make = makePlain)
+KitButton& addDressed(SceneObject& parent, const std::string& name, const std::string& kind, Color ink,
+                      Place place, MakeButton make = makePlain)
 {
     SceneObject& root = addArea(parent, name, place);
     KitButton& button = make(root);
@@ -39,7 +36,8 @@ void KitButton::onFirstFrame()
 void KitButton::show(State state, bool atOnce)
 {
     if (!face) return;
-    // What lies above, such as a window that still arrives, may lock it for a moment: that is no reason to turn grey.
+    // What lies above, such as a window that still arrives, may lock it for a moment: that is no reason to
+    // turn grey.
     if (state == State::Disabled && interactable()) state = State::Normal;
     MultiGraphicButton::show(state, atOnce);
     const bool off = state == State::Disabled;
@@ -96,8 +94,10 @@ KitButton& addButtonOf(MakeButton make, SceneObject& parent, const Words& words,
     const Color ink = kind == ButtonKind::Primary     ? palette().on
                       : kind == ButtonKind::Secondary ? palette().ink
                                                       : Color::white();
-    KitButton& button = addDressed(parent, words.text.empty() ? "Button" : words.text, names[int(kind)], ink, place, make);
-    button.label = addWords(button.face->object(), words, place.size.y * (kind == ButtonKind::Secondary ? 0.38f : 0.42f), ink);
+    KitButton& button =
+        addDressed(parent, words.text.empty() ? "Button" : words.text, names[int(kind)], ink, place, make);
+    button.label = addWords(button.face->object(), words,
+                            place.size.y * (kind == ButtonKind::Secondary ? 0.38f : 0.42f), ink);
     button.label->transform().fillParent(32, 8, 32, 8);
     return button;
 }

@@ -5,19 +5,19 @@
 #include "presentation/widgets/my_button.h"
 #include "presentation/widgets/press_feedback.h"
 
-// A button whose face sinks onto its lip while it is pressed, and turns grey while it can't be pressed. It clicks
-// audibly; a `MyButton` that the caller adds beside it takes that over.
+// A button whose face sinks onto its lip while it is pressed, and turns grey while it can't be pressed. It
+// clicks audibly; a `MyButton` that the caller adds beside it takes that over.
 class KitButton : public MultiGraphicButton {
 public:
-    std::string kind;           // "primary", "round": the pictures of ui/THEME/button
+    std::string kind; // "primary", "round": the pictures of ui/THEME/button
     Ref<Image> face, lip;
-    Ref<Text> label;            // none on buttons with only an icon
-    Ref<Image> icon, sign;      // before and behind the label
-    Color ink;                  // of the label and icon
+    Ref<Text> label;       // none on buttons with only an icon
+    Ref<Image> icon, sign; // before and behind the label
+    Color ink;             // of the label and icon
 
     void setText(const Words& words) { words.putOn(*label); }
-    void setIcon(const std::string& name);      // a white glyph of ui/icon, in the label's colour
-    void setSign(const std::string& picture);   // any other picture as it is, such as "coin" behind a price
+    void setIcon(const std::string& name);    // a white glyph of ui/icon, in the label's colour
+    void setSign(const std::string& picture); // any other picture as it is, such as "coin" behind a price
     void onRectChanged() override;
 
     void onFirstFrame() override;
@@ -37,14 +37,16 @@ enum class ButtonKind {
 };
 // T is a KitButton that does more, such as one that asks for the network first.
 using MakeButton = KitButton& (*)(SceneObject& root);
-KitButton& addButtonOf(MakeButton make, SceneObject& parent, const Words& words, ButtonKind kind, Place place);
+KitButton& addButtonOf(MakeButton make, SceneObject& parent, const Words& words, ButtonKind kind,
+                       Place place);
 template <class T = KitButton>
 T& addButton(SceneObject& parent, const Words& words, ButtonKind kind = ButtonKind::Primary, Place place = {})
 {
     const MakeButton make = [](SceneObject& root) -> KitButton& { return root.add<T>(); };
     return static_cast<T&>(addButtonOf(make, parent, words, kind, place));
 }
-KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place place = {}, bool accent = false);
+KitButton& addRoundButton(SceneObject& parent, const std::string& icon, Place place = {},
+                          bool accent = false);
 // A square with an icon above a word, as in the lobby.
 KitButton& addTabButton(SceneObject& parent, const std::string& icon, const Words& words, Place place = {});
 

@@ -130,7 +130,7 @@ MessageCard addMessageCard(SceneObject& parent, const Words& title, const Words&
     made.message = &addParagraph(made.card, message, 48);
     addGap(made.card, 8);
     for (const Words& answer : answers)
-        made.answers.push_back(&addButton(made.card, answer,
-                                          made.answers.empty() ? ButtonKind::Primary : ButtonKind::Secondary));
+        made.answers.push_back(&addButton(
+            made.card, answer, made.answers.empty() ? ButtonKind::Primary : ButtonKind::Secondary));
     return made;
 }

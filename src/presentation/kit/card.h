@@ -39,8 +39,8 @@ SceneObject& addList(SceneObject& parent, Place place, float spacing = 20);
 // A plate for one entry of a list.
 SceneObject& addListRow(SceneObject& list, float height = 120);
 
-// The look of a message: a title, a sentence and up to three answers, of which any may be hidden. The first one
-// invites the finger.
+// The look of a message: a title, a sentence and up to three answers, of which any may be hidden. The first
+// one invites the finger.
 struct MessageCard {
     Card card;
     Text* message;

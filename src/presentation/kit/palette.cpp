@@ -68,7 +68,8 @@ void wearPalette(const std::string& edition, const std::string& theme)
     Wardrobe& own = wardrobe();
     if (own.editions.isNull()) {
         own.editions = loadJson("ui/palettes").value_or(Json::object());
-        if (own.editions.empty()) logError("ui/palettes is missing or damaged: all stays in the drawn colours");
+        if (own.editions.empty())
+            logError("ui/palettes is missing or damaged: all stays in the drawn colours");
     }
     own.edition = edition;
     own.theme = theme.empty() ? "Skeuomorphic" : theme;

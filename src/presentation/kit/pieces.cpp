@@ -103,12 +103,14 @@ void ProgressBar::setValue(float share)
     shown = std::clamp(share, 0.f, 1.f);
     const Vec2 room = transform().size();
     fill->object().setActive(shown > 0);
-    fill->transform().setSizeDelta({std::max(room.y, room.x * shown), 0}); // never narrower than its round ends
+    fill->transform().setSizeDelta(
+        {std::max(room.y, room.x * shown), 0}); // never narrower than its round ends
 }
 
 void ProgressBar::slideTo(float share, float seconds)
 {
-    tweenFloat(*this, [this] { return shown; }, [this](float now) { setValue(now); }, share, seconds)
+    tweenFloat(
+        *this, [this] { return shown; }, [this](float now) { setValue(now); }, share, seconds)
         .ease(Ease::InOutCubic);
 }
 
@@ -148,7 +150,7 @@ void TileLook::wear(const std::string& look)
 }
 
 TileLook addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position,
-                         const std::string& look)
+                       const std::string& look)
 {
     TileLook tile;
     tile.face = addPicture(parent, "tile/" + look, {middle, position, {size, size}});

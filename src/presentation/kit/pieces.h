@@ -22,8 +22,8 @@ struct Place {
     Vec2 position;
     Vec2 size; // zero: the piece's own
 };
-// What stands on a piece: a text as it is, or the localised one of a key with the text that stands for a missing
-// one. The latter changes with the language.
+// What stands on a piece: a text as it is, or the localised one of a key with the text that stands for a
+// missing one. The latter changes with the language.
 struct Words {
     Words(const char* text) : text(text) {}
     Words(std::string text) : text(std::move(text)) {}
@@ -33,8 +33,8 @@ struct Words {
     std::string key, text;
 };
 
-inline constexpr Vec2 middle{0.5f, 0.5f}, top{0.5f, 1}, bottom{0.5f, 0}, leftEdge{0, 0.5f}, rightEdge{1, 0.5f},
-    topLeft{0, 1}, topRight{1, 1}, bottomLeft{0, 0}, bottomRight{1, 0};
+inline constexpr Vec2 middle{0.5f, 0.5f}, top{0.5f, 1}, bottom{0.5f, 0}, leftEdge{0, 0.5f},
+    rightEdge{1, 0.5f}, topLeft{0, 1}, topRight{1, 1}, bottomLeft{0, 0}, bottomRight{1, 0};
 
 // An empty rectangle.
 SceneObject& addArea(SceneObject& parent, const std::string& name, Place place = {});
@@ -45,7 +45,8 @@ Image& addPicture(SceneObject& parent, const std::string& picture, Place place =
 // A white glyph of ui/icon in a colour.
 Image& addIcon(SceneObject& parent, const std::string& icon, float size, Color color, Vec2 position = {});
 
-// Words in the title face. They shrink rather than leave their place, which is as wide as the parent by default.
+// Words in the title face. They shrink rather than leave their place, which is as wide as the parent by
+// default.
 Text& addWords(SceneObject& parent, const Words& words, float height, Color color, Place place = {});
 inline Text& addWords(SceneObject& parent, const Words& words, float height, Place place = {})
 {
@@ -69,7 +70,7 @@ class ProgressBar : public Component {
 public:
     Ref<Image> fill;
     float value() const { return shown; }
-    void setValue(float share);                // 0 to 1
+    void setValue(float share); // 0 to 1
     void slideTo(float share, float seconds = 0.6f);
     void onRectChanged() override;
 
@@ -78,17 +79,19 @@ private:
 };
 ProgressBar& addProgressBar(SceneObject& parent, Place place = {});
 
-// The player's coins: a coin on a dark plate beside the amount. Coins that fly here aim at its "coinFlyToPoint".
+// The player's coins: a coin on a dark plate beside the amount. Coins that fly here aim at its
+// "coinFlyToPoint".
 Text& addCoinLabel(SceneObject& parent, const std::string& amount, Place place = {topRight, {-48, -60}});
 
-// One square tile with a letter, `look` being a picture of ui/THEME/tile: letter, selected, found, wrong, empty.
+// One square tile with a letter, `look` being a picture of ui/THEME/tile: letter, selected, found, wrong,
+// empty.
 struct TileLook {
     Ref<Image> face;
     Ref<Text> letter;
     void wear(const std::string& look);
 };
 TileLook addLetterTile(SceneObject& parent, const std::string& letter, float size, Vec2 position = {},
-                         const std::string& look = "letter");
+                       const std::string& look = "letter");
 
 // Arrives with a small overshoot.
 void popIn(SceneObject& object, float delay = 0);

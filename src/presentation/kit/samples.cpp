@@ -1,8 +1,8 @@
 // The kit in the gallery: each page shows pieces as a screen would put them together.
-#include "presentation/kit/effects.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "presentation/kit/card.h"
+#include "presentation/kit/effects.h"
 #include "presentation/kit/scenery.h"
 
 #include <fmt/format.h>
@@ -65,7 +65,8 @@ void message(SceneObject& root)
 {
     root.transform().fillParent();
     addScenery(root);
-    addMessageCard(root, "Leave?", "Your words are kept. You can go on with this level at any time.", {"Stay", "Leave"});
+    addMessageCard(root, "Leave?", "Your words are kept. You can go on with this level at any time.",
+                   {"Stay", "Leave"});
 }
 
 void buttons(SceneObject& root)
@@ -107,15 +108,16 @@ void tiles(SceneObject& root)
     int y = 0;
     for (const char* look : {"letter", "selected", "found", "wrong", "white", "empty"}) {
         for (int i = 0; i < 6; i++)
-            addLetterTile(root, std::string(look) == "empty" ? "" : std::string(1, char('A' + y * 4 + i)), 130,
-                          {(float(i) - 2.5f) * 150, 600.f - float(y) * 160}, look);
+            addLetterTile(root, std::string(look) == "empty" ? "" : std::string(1, char('A' + y * 4 + i)),
+                          130, {(float(i) - 2.5f) * 150, 600.f - float(y) * 160}, look);
         y++;
     }
     addPicture(root, "wheel/disc", {bottom, {0, 30}, {560, 560}});
 }
 
 const Template samples[] = {
-    {"kit/Lobby", lobby}, {"kit/LevelClear", levelClear}, {"kit/Settings", settings},
-    {"kit/Message", message}, {"kit/Buttons", buttons}, {"kit/List", list}, {"kit/Tiles", tiles},
+    {"kit/Lobby", lobby},     {"kit/LevelClear", levelClear}, {"kit/Settings", settings},
+    {"kit/Message", message}, {"kit/Buttons", buttons},       {"kit/List", list},
+    {"kit/Tiles", tiles},
 };
 }

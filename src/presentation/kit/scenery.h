@@ -22,7 +22,7 @@ class Drift : public Component {
 public:
     Vec2 sway{14, 22}; // how far it hovers
     float pace = 1;
-    Vec2 travel;       // units a second; what leaves the parent on one side comes in on the other
+    Vec2 travel; // units a second; what leaves the parent on one side comes in on the other
     void onFirstFrame() override;
     void onFrame() override;
 

@@ -33,7 +33,8 @@ std::optional<std::string> SetLangugeFromOS::checkIfLanguageExists(const std::st
     const std::string region = hasRegion ? parts[2].str() : "";
     std::optional<std::string> found;
     for (const std::string& table : localization->languages)
-        if (table == (std::regex_search(table, withRegion) ? language + "-" + region : language)) found = table;
+        if (table == (std::regex_search(table, withRegion) ? language + "-" + region : language))
+            found = table;
     return found;
 }
 
@@ -51,6 +52,7 @@ void SetLangugeFromOS::SetLanguage(const std::string& name)
 {
     localization->setCurrentLanguage(name);
     if (auto configuration = App::Configuration())
-        localization->setLocalizedCurrency(configuration->storeConfig->CurrencyTheme.MainCurrencyPrettyName());
+        localization->setLocalizedCurrency(
+            configuration->storeConfig->CurrencyTheme.MainCurrencyPrettyName());
     Language = name;
 }

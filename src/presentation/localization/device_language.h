@@ -7,8 +7,8 @@
 
 class Localization;
 
-// Starts the app in the device's language, and follows when that is changed while the app sleeps. What the player
-// has chosen holds until then. Sits beside the Localization.
+// Starts the app in the device's language, and follows when that is changed while the app sleeps. What the
+// player has chosen holds until then. Sits beside the Localization.
 class SetLangugeFromOS : public Component {
 public:
     bool disableLanguageSelection = true; // hides the object below
@@ -16,8 +16,8 @@ public:
     Ref<Localization> localization;
     std::string Language = "en"; // applied last
 
-    // The table for a locale such as "es-MX": a table of the region wins over one of the language alone where it
-    // comes later.
+    // The table for a locale such as "es-MX": a table of the region wins over one of the language alone where
+    // it comes later.
     std::optional<std::string> checkIfLanguageExists(const std::string& locale) const;
     void SetupLanguage();
     void SetLanguage(const std::string& name);

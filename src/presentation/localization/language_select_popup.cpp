@@ -34,7 +34,8 @@ void LVLanguageSelectPopup::onCreate()
 
 std::string LVLanguageSelectPopup::displayName(const std::string& language)
 {
-    static const std::map<std::string, std::string> defaultLanguageNames{{"en_upper", "ENGLISH"}, {"es_upper", "SPANISH"}};
+    static const std::map<std::string, std::string> defaultLanguageNames{{"en_upper", "ENGLISH"},
+                                                                         {"es_upper", "SPANISH"}};
     const std::string key = language + "_upper";
     const auto known = defaultLanguageNames.find(key);
     return Localization::Localize(key, known == defaultLanguageNames.end() ? "" : known->second);
@@ -74,10 +75,7 @@ void LVLanguageSelectPopup::OnClick_Confirm()
     OnClick_Close();
 }
 
-void LVLanguageSelectPopup::OnClick_Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVLanguageSelectPopup::OnClick_Close() { FBGWindow::CloseWindow(object()); }
 
 void LVLanguageSelectPopup::OnLocalize()
 {
@@ -85,7 +83,7 @@ void LVLanguageSelectPopup::OnLocalize()
         languageSelections[i]->Setup(displayName(languageNames[i]), languageNames.size() == 1);
 }
 
-// ----------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 static void buildToggle(SceneObject& row)
 {
@@ -102,7 +100,8 @@ static void buildToggle(SceneObject& row)
     name.setAlign(TextAlign::Left);
     selection.language_texts = {&name};
     selection.selectable_group = addArea(row, "Choice", {rightEdge, {-32, 0}, {72, 72}});
-    addPicture(*selection.selectable_group, "shape/ring", {middle, {}, {72, 72}}).setColor(palette().accentShade);
+    addPicture(*selection.selectable_group, "shape/ring", {middle, {}, {72, 72}})
+        .setColor(palette().accentShade);
     Image& mark = addPicture(*selection.selectable_group, "shape/circle", {middle, {}, {44, 44}});
     mark.setColor(palette().accent);
     toggle.mark = mark;

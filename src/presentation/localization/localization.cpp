@@ -26,22 +26,17 @@ StringTable parseStringTable(std::string_view bytes)
         const size_t end = std::min(bytes.find_first_of("\r\n", at), bytes.size());
         std::string_view line = bytes.substr(at, end - at);
         at = end;
-        if (line.starts_with("//"))
-            continue;
+        if (line.starts_with("//")) continue;
         line.remove_prefix(std::min(line.find_first_not_of('='), line.size()));
         const size_t equals = line.find('=');
-        if (equals == std::string_view::npos || equals + 1 == line.size())
-            continue;
+        if (equals == std::string_view::npos || equals + 1 == line.size()) continue;
         table[trim(validUtf8(line.substr(0, equals)))] =
             replaceAll(trim(validUtf8(line.substr(equals + 1))), "\\n", "\n");
     }
     return table;
 }
 
-Localization* Localization::instance()
-{
-    return live.get();
-}
+Localization* Localization::instance() { return live.get(); }
 
 void Localization::onCreate()
 {
@@ -58,20 +53,17 @@ void Localization::onCreate()
 
 void Localization::onEnable()
 {
-    if (!live)
-        live = this;
+    if (!live) live = this;
 }
 
 void Localization::onDestroy()
 {
-    if (live == this)
-        live = nullptr;
+    if (live == this) live = nullptr;
 }
 
 std::string Localization::Localize(const std::string& key, const std::string& defaultText, bool useSingular)
 {
-    if (live)
-        return live->Get(key, defaultText, useSingular);
+    if (live) return live->Get(key, defaultText, useSingular);
     return defaultText.empty() ? key : defaultText;
 }
 
@@ -82,10 +74,8 @@ std::vector<std::string> Localization::GetLanguageNames()
 
 std::string Localization::Get(std::string key, const std::string& defaultText, bool useSingular) const
 {
-    if (auto mobile = texts.find(key + " Mobile"); mobile != texts.end())
-        return mobile->second;
-    if (useSingular)
-        key += "_singular";
+    if (auto mobile = texts.find(key + " Mobile"); mobile != texts.end()) return mobile->second;
+    if (useSingular) key += "_singular";
     const auto found = texts.find(key);
     std::string text = found != texts.end() ? found->second : defaultText.empty() ? key : defaultText;
 
@@ -98,18 +88,15 @@ std::string Localization::Get(std::string key, const std::string& defaultText, b
 std::string Localization::GetForLanguage(const std::string& language, const std::string& key,
                                          const std::string& defaultText, bool useSingular)
 {
-    if (std::find(languages.begin(), languages.end(), language) != languages.end())
-        load(language);
+    if (std::find(languages.begin(), languages.end(), language) != languages.end()) load(language);
     return Get(key, defaultText, useSingular);
 }
 
 void Localization::setCurrentLanguage(const std::string& name)
 {
-    if (name == current)
-        return;
+    if (name == current) return;
     startingLanguage = name;
-    if (!name.empty() && load(name))
-        return;
+    if (!name.empty() && load(name)) return;
     // Without a table every text shows its default. The name goes too, so that the old language can be
     // chosen again.
     texts.clear();
@@ -121,8 +108,7 @@ void Localization::choose(const std::string& name)
 {
     stored = true;
     preferences().setText(languagePreference, name);
-    if (name == current)
-        NotificationCenter::DefaultCenter().PostNotification(this, ON_LOCALIZE);
+    if (name == current) NotificationCenter::DefaultCenter().PostNotification(this, ON_LOCALIZE);
     setCurrentLanguage(name);
     preferences().flush();
 }
@@ -130,15 +116,13 @@ void Localization::choose(const std::string& name)
 bool Localization::load(const std::string& name)
 {
     const auto table = loadText("languages/" + name);
-    if (!table)
-        return false;
+    if (!table) return false;
     current = name;
     // What the edition words in its own way comes later, and so holds.
     const auto own = loadText("game/" + toText(App::Game()) + "/languages/" + name);
     texts = parseStringTable(*table + "\n" + own.value_or(""));
     preferences().setText(languagePreference, name);
-    if (!currencyKey.empty())
-        setLocalizedCurrency(currencyKey);
+    if (!currencyKey.empty()) setLocalizedCurrency(currencyKey);
     NotificationCenter::DefaultCenter().PostNotification(this, ON_LOCALIZE);
     return true;
 }

@@ -22,7 +22,8 @@ public:
     static bool isActive() { return instance() != nullptr; }
 
     // Without a live keeper, the default or the key.
-    static std::string Localize(const std::string& key, const std::string& defaultText = {}, bool useSingular = false);
+    static std::string Localize(const std::string& key, const std::string& defaultText = {},
+                                bool useSingular = false);
     static std::vector<std::string> GetLanguageNames();
 
     // Each is the name of a text resource.

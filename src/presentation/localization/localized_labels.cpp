@@ -57,7 +57,8 @@ void UGUILocalizeComponent::receivers(Receivers& on)
 
 void UGUILocalizeComponent::OnLocalize()
 {
-    if (const auto* texts = Localization::instance(); texts && texts->currentLanguage() != mLanguage) Localize();
+    if (const auto* texts = Localization::instance(); texts && texts->currentLanguage() != mLanguage)
+        Localize();
 }
 
 std::string UGUILocalizeText::getCurrentText() const

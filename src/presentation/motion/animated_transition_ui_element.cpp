@@ -23,8 +23,7 @@ void AnimatedTransitionUIElement::onFirstFrame()
     controller->onLevelComplete.add(*this, &AnimatedTransitionUIElement::OnLevelComplete);
     controller->onHideUI.add(*this, &AnimatedTransitionUIElement::OnHideUI);
     controller->onShowUI.add(*this, &AnimatedTransitionUIElement::OnShowUI);
-    if (TransitionIn && object().activeInScene())
-        startRoutine(StartLate());
+    if (TransitionIn && object().activeInScene()) startRoutine(StartLate());
 }
 
 Routine AnimatedTransitionUIElement::StartLate()
@@ -39,8 +38,7 @@ Routine AnimatedTransitionUIElement::StartLate()
 
 void AnimatedTransitionUIElement::start(float to, bool doDelay, bool speedUp)
 {
-    if (!object().activeInScene())
-        return;
+    if (!object().activeInScene()) return;
     stopRoutine(fade);
     fade = startRoutine(FadeTo(0.25f, canvasGroup->alpha(), to, doDelay, speedUp));
 }
@@ -52,8 +50,7 @@ void AnimatedTransitionUIElement::OnLevelComplete() { start(0, true, false); }
 Routine AnimatedTransitionUIElement::FadeTo(float duration, float from, float to, bool doDelay, bool speedUp)
 {
     co_await seconds(positionalDelay * (speedUp ? 0.25f : 1.5f));
-    if (doDelay)
-        co_await seconds(outDelay);
+    if (doDelay) co_await seconds(outDelay);
     for (float t = 0; t < 1;) {
         t += Time::delta() / duration;
         const float alpha = lerp(from, to, std::clamp(t, 0.f, 1.f));

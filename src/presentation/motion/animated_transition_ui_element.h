@@ -4,8 +4,8 @@
 
 class CanvasGroup;
 
-// An element of the word puzzle's screen: it fades and shrinks away when the controls are hidden or the level is
-// done. The farther from the middle of the screen, the later.
+// An element of the word puzzle's screen: it fades and shrinks away when the controls are hidden or the level
+// is done. The farther from the middle of the screen, the later.
 class AnimatedTransitionUIElement : public Component {
 public:
     float outDelay = 0;

@@ -11,14 +11,12 @@ void UGUITweenAlpha::OnUpdateTween(float t)
 {
     const float alpha = curve(t);
     for (const auto& graphic : graphicsToTween)
-        if (graphic)
-            graphic->setAlpha(alpha);
+        if (graphic) graphic->setAlpha(alpha);
 }
 
 void UGUITweenAlpha::onCreate()
 {
-    if (preWarmOnAwake)
-        OnUpdateTween(0);
+    if (preWarmOnAwake) OnUpdateTween(0);
 }
 
 void UGUITweenAlpha::onEnable()
@@ -30,14 +28,13 @@ void UGUITweenAlpha::onEnable()
 
 void UGUITweenAlpha::onFrame()
 {
-    if (!isTweening)
-        return;
+    if (!isTweening) return;
     isTweening = duration > 0 && elapsed <= duration;
     OnUpdateTween(isTweening ? elapsed / duration : 1);
     elapsed += Time::delta();
 }
 
-// ------------------------------------------------------------------------------------------------------ groups
+// -------------------------------------------------------------------------------------------------- groups
 
 void UGUIFadeCanvasGroup::onCreate()
 {
@@ -50,23 +47,19 @@ void UGUIFadeCanvasGroup::onCreate()
 
 void UGUIFadeCanvasGroup::onEnable()
 {
-    if (runOnEnable)
-        Execute();
+    if (runOnEnable) Execute();
 }
 
 void UGUIFadeCanvasGroup::SceneLoaded(SceneType)
 {
-    if (alwaysRunOnSceneLoad || (doOnDeferredDataReady && WordApp::DeferredEventHasFired()))
-        Execute();
+    if (alwaysRunOnSceneLoad || (doOnDeferredDataReady && WordApp::DeferredEventHasFired())) Execute();
 }
 
 void UGUIFadeCanvasGroup::Execute()
 {
-    if (runOnce && ranAlready)
-        return;
+    if (runOnce && ranAlready) return;
     ranAlready = true;
-    if (delay == 0)
-        return TweenIt();
+    if (delay == 0) return TweenIt();
     canvasGroup->setAlpha(fadeFrom);
     cancelCalls();
     callLater(delay, [this] { TweenIt(); });
@@ -76,7 +69,9 @@ void UGUIFadeCanvasGroup::TweenIt()
 {
     fadeTweener.stop();
     canvasGroup->setAlpha(fadeFrom);
-    fadeTweener = ::fadeTo(*canvasGroup, fadeTo, duration).ease(Ease::Linear).onComplete([this] { OnCompletedTween(); });
+    fadeTweener = ::fadeTo(*canvasGroup, fadeTo, duration).ease(Ease::Linear).onComplete([this] {
+        OnCompletedTween();
+    });
 }
 
 void UGUIFadeCanvasGroup::OnCompletedTween()
@@ -89,6 +84,5 @@ void UGUIFadeCanvasGroup::onDestroy()
 {
     fadeTweener.complete();
     WordApp::DeferredGameUIReadyEvent.remove(*this);
-    if (SceneDictator::InstanceExists())
-        SceneDictator::Instance()->OnSceneLoaded.remove(*this);
+    if (SceneDictator::InstanceExists()) SceneDictator::Instance()->OnSceneLoaded.remove(*this);
 }

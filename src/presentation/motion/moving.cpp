@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-// ---------------------------------------------------------------------------------------------- bars and turns
+// ------------------------------------------------------------------------------------------ bars and turns
 
 void ExtraProgress::setCurrent(float value)
 {
@@ -22,32 +22,27 @@ void ExtraProgress::redraw()
         hasInitialized = true;
         maxWidth = (sourceTransform ? sourceTransform->transform() : transform()).size().x;
     }
-    if (target == 0)
-        return;
+    if (target == 0) return;
     const float width = std::clamp(_current / target, 0.f, 1.f) * maxWidth;
     transform().setSize({width > 0 ? std::max(width, minWidth) : 0, transform().size().y});
 }
 
 void AnimateIntermittently::playAnimation()
 {
-    if (auto* animator = object().get<Animator>())
-        animator->playDefault();
+    if (auto* animator = object().get<Animator>()) animator->playDefault();
 }
 
 void AnimateIntermittently::onFirstFrame()
 {
-    callRepeatedly(startDelay, intermittentTime, [this] { playAnimation(); }, "playAnimation");
+    callRepeatedly(
+        startDelay, intermittentTime, [this] { playAnimation(); }, "playAnimation");
 }
 
-void rotate::onFrame()
-{
-    transform().setAngle(transform().angle() + rotateSpeed * Time::delta());
-}
+void rotate::onFrame() { transform().setAngle(transform().angle() + rotateSpeed * Time::delta()); }
 
 void sway::onFirstFrame()
 {
-    if (!randomizeSeedAndDirection)
-        return;
+    if (!randomizeSeedAndDirection) return;
     Vec3& turned = sharedRandom().range(0, 2) == 0 ? left : right;
     turned = -turned;
     speed = sharedRandom().range(randomSpeed.x, randomSpeed.y);
@@ -67,7 +62,7 @@ void sway::onFrame()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------- loading
+// ------------------------------------------------------------------------------------------------- loading
 
 void LoadingAnimation::onEnable()
 {
@@ -91,15 +86,13 @@ void LoadingAnimation::moveTo(int dot)
 void LoadingAnimation::Cleanup()
 {
     currentIndex = sharedRandom().range(-1, int(darkened.size()));
-    if (lightened)
-        lightened->setActive(false);
+    if (lightened) lightened->setActive(false);
     moveTo(0);
 }
 
 void LoadingAnimation::StartCycle()
 {
-    if (lightened)
-        lightened->setActive(true);
+    if (lightened) lightened->setActive(true);
     startRoutine(UpdateLightened());
 }
 
@@ -112,29 +105,26 @@ Routine LoadingAnimation::UpdateLightened()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------ paths
+// --------------------------------------------------------------------------------------------------- paths
 
 static std::vector<Vec3> placesOf(const std::vector<Ref<SceneObject>>& objects)
 {
     std::vector<Vec3> places;
     for (const auto& one : objects)
-        if (one)
-            places.push_back(one->transform().position());
+        if (one) places.push_back(one->transform().position());
     return places;
 }
 
 void TweenMoveTo::onCreate()
 {
-    if (!path.empty())
-        points = placesOf(path);
+    if (!path.empty()) points = placesOf(path);
 }
 
 void TweenMoveTo::onEnable()
 {
     stopMoves(object());
     startingPosition = transform().localPosition();
-    if (moveOnEnable)
-        MoveTo();
+    if (moveOnEnable) MoveTo();
 }
 
 void TweenMoveTo::MoveTo()
@@ -147,8 +137,7 @@ void TweenMoveTo::MoveTo()
 
 void TweenMoveTo::OnComplete()
 {
-    if (disableAfterComplete)
-        object().setActive(false);
+    if (disableAfterComplete) object().setActive(false);
 }
 
 // The move ends too: going on unseen, it would spoil the place from which the next one starts.
@@ -158,20 +147,15 @@ void TweenMoveTo::onDisable()
     transform().setLocalPosition(startingPosition);
 }
 
-void TweenMoveTo::onDestroy()
-{
-    stopMoves(object());
-}
+void TweenMoveTo::onDestroy() { stopMoves(object()); }
 
 Routine SpawnAndMoveObjects::SpawnAndMove()
 {
     const auto* from = Template::find(objectTemplate);
     const auto points = waypoints.empty() ? placesOf(path) : waypoints;
-    if (!from || points.empty())
-        co_return;
+    if (!from || points.empty()) co_return;
     float length = 0;
-    for (size_t i = 1; i < points.size(); i++)
-        length += (points[i] - points[i - 1]).length();
+    for (size_t i = 1; i < points.size(); i++) length += (points[i] - points[i - 1]).length();
     for (int i = 0; i < quality; i++) {
         SceneObject& copy = from->copy(&object());
         copy.transform().setPosition(points[0]);
@@ -183,18 +167,16 @@ Routine SpawnAndMoveObjects::SpawnAndMove()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------- stars
+// --------------------------------------------------------------------------------------------------- stars
 
 void FiveStarFilledSprite::GoWild()
 {
-    if (wildActivate)
-        wildActivate->setActive(true);
+    if (wildActivate) wildActivate->setActive(true);
 }
 
 void FiveStarFilledSprite::HideWild()
 {
-    if (wildActivate)
-        wildActivate->setActive(false);
+    if (wildActivate) wildActivate->setActive(false);
     object().setActive(false);
 }
 

@@ -10,7 +10,7 @@
 // A horizontal bar: its width is a part of the full one, which it takes from its own or another rectangle.
 class ExtraProgress : public Component {
 public:
-    float target = 0; // set it before `current`
+    float target = 0;                 // set it before `current`
     float maxWidth = 0, minWidth = 0; // minWidth: of a bar with round ends, unless it is empty
     Ref<SceneObject> sourceTransform;
     float current() const { return _current; }
@@ -75,7 +75,7 @@ public:
     std::vector<Ref<SceneObject>> path;
     float time = 1, delay = 0;
     Repeat loopType = Repeat::Restart;
-    int iterations = -1; // -1: endless
+    int iterations = -1;      // -1: endless
     std::vector<Vec3> points; // of the path, as it lay at creation
     void MoveTo();
     void OnComplete();
@@ -95,7 +95,8 @@ struct TweenArgs {
     Ease easeType = Ease::Linear;
 };
 
-// Sends copies of an object along waypoints, one after the other. Each is told "OnMoveComplete" when it arrives.
+// Sends copies of an object along waypoints, one after the other. Each is told "OnMoveComplete" when it
+// arrives.
 class SpawnAndMoveObjects : public Component {
 public:
     std::string objectTemplate;

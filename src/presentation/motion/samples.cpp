@@ -87,7 +87,10 @@ void motions(SceneObject& root)
     moving.loopType = Repeat::ToAndFro;
 
     auto& shining = star(page.field("Now and then"));
-    shining.add<Animator>().state("Shine", {[](SceneObject& o) { return punchScale(o, {0.4f, 0.4f}, 0.8f); }, {}});
+    shining.add<Animator>().state("Shine", {[](SceneObject& o) {
+                                                return punchScale(o, {0.4f, 0.4f}, 0.8f);
+                                            },
+                                            {}});
     shining.add<AnimateIntermittently>().startDelay = 1;
     shining.get<AnimateIntermittently>()->intermittentTime = 2;
 

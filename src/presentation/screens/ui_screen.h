@@ -7,10 +7,11 @@
 
 class CanvasGroup;
 
-// One of the screens of an edition that plays in a single scene: its main menu, its game, its choice of levels.
+// One of the screens of an edition that plays in a single scene: its main menu, its game, its choice of
+// levels.
 class UIScreen : public Component {
 public:
-    std::string id; // "main", "game", "chooseLevel", "shelter"
+    std::string id;                             // "main", "game", "chooseLevel", "shelter"
     std::vector<Ref<SceneObject>> worldObjects; // outside the layout; they move with the screen
     bool disableWhenOffScreen = false;
     Ref<CanvasGroup> screenCanvasGroup;

@@ -13,22 +13,17 @@
 #include "presentation/windows/window_manager.h"
 #include "server/sync/server_handler.h"
 
-void UIScreen::onCreate()
-{
-    screenCanvasGroup = &object().getOrAdd<CanvasGroup>();
-}
+void UIScreen::onCreate() { screenCanvasGroup = &object().getOrAdd<CanvasGroup>(); }
 
-void UIScreen::SetActive(bool state)
-{
-    object().setActive(state);
-}
+void UIScreen::SetActive(bool state) { object().setActive(state); }
 
 void UIScreenController::InitMonoSingleton()
 {
     if (App::getBehavior().metaGameBehavior().UsesSingleScene())
         for (const auto& screen : uiScreens)
             if (screen && screen->id == GameScreenId && screen->object().active())
-                logError("Game Screen active in scene, deactivate this node to prevent the game board from drawing "
+                logError("Game Screen active in scene, deactivate this node to prevent the game board from "
+                         "drawing "
                          "backwards.",
                          &screen->object());
     if (auto windows = LVWindowManager::Instance()) {
@@ -70,15 +65,13 @@ void UIScreenController::onFirstFrame()
 void UIScreenController::OnEventTriggered()
 {
     WordApp::DeferredGameUIReadyEvent.remove(*this);
-    if (!currentUIScreen)
-        Show(MainScreenId, false, false);
+    if (!currentUIScreen) Show(MainScreenId, false, false);
 }
 
 UIScreen* UIScreenController::GetScreen(const std::string& id) const
 {
     for (const auto& screen : uiScreens)
-        if (screen && screen->id == id)
-            return screen.get();
+        if (screen && screen->id == id) return screen.get();
     logError("[UIScreenController] No UIScreen exists with the id " + id, this);
     return nullptr;
 }
@@ -89,23 +82,20 @@ float UIScreenController::WorldWidth()
     return camera ? 2 * camera->halfHeight * camera->aspect() : 0;
 }
 
-// ------------------------------------------------------------------------------------------------ the changes
+// --------------------------------------------------------------------------------------------- the changes
 
-void UIScreenController::Show(const std::string& id, bool back, bool animate, bool overlay, Done onTweenFinished,
-                              const std::string& data)
+void UIScreenController::Show(const std::string& id, bool back, bool animate, bool overlay,
+                              Done onTweenFinished, const std::string& data)
 {
-    if (animating)
-        return;
+    if (animating) return;
     UIScreen* next = GetScreenInfo(id);
-    if (!next)
-        return;
+    if (!next) return;
     next->SetActive(true);
     isCurrentScreenInvisible = false;
     const Ref<UIScreen> old = currentUIScreen;
     if (!overlay && old && old != next)
         HideUIScreen(old.get(), animate, back, [this, old] {
-            if (old)
-                OnFinishedHiding(*old);
+            if (old) OnFinishedHiding(*old);
         });
     OnSwitchingScreens(CurrentScreenId(), id, overlay);
     previousUIScreenID = old ? old->id : MainScreenId;
@@ -132,7 +122,8 @@ void UIScreenController::RefreshGameScene()
     OnSceneChangeComplete();
 }
 
-void UIScreenController::ShowUIScreen(UIScreen& screen, bool animate, bool back, Done done, const std::string& data)
+void UIScreenController::ShowUIScreen(UIScreen& screen, bool animate, bool back, Done done,
+                                      const std::string& data)
 {
     screen.OnShowing(data);
     animating = animate;
@@ -152,14 +143,14 @@ void UIScreenController::ShowUIScreen(UIScreen& screen, bool animate, bool back,
     }
     const bool slides = transitionStyle == TransitionStyle::Slide && animate;
     const float side = back ? -1.f : 1.f;
-    TransitionUIScreen(screen, side * screen.transform().size().x, 0, side * WorldWidth(), 0, slides, true, complete);
+    TransitionUIScreen(screen, side * screen.transform().size().x, 0, side * WorldWidth(), 0, slides, true,
+                       complete);
     animating = slides;
 }
 
 void UIScreenController::HideUIScreen(UIScreen* screen, bool animate, bool back, Done done)
 {
-    if (!screen)
-        return;
+    if (!screen) return;
     screen->OnHiding(animate);
     if (transitionStyle == TransitionStyle::Fade) {
         FadeUIScreen(*screen, screen->screenCanvasGroup->alpha(), 0, animate, false, std::move(done));
@@ -170,26 +161,27 @@ void UIScreenController::HideUIScreen(UIScreen* screen, bool animate, bool back,
                        animate && transitionStyle == TransitionStyle::Slide, false, std::move(done));
 }
 
-void UIScreenController::TransitionUIScreen(UIScreen& screen, float fromX, float toX, float worldFromX, float worldToX,
-                                            bool animate, bool showing, Done done)
+void UIScreenController::TransitionUIScreen(UIScreen& screen, float fromX, float toX, float worldFromX,
+                                            float worldToX, bool animate, bool showing, Done done)
 {
     auto& place = screen.transform();
     const float y = place.anchoredPosition().y;
     place.setAnchoredPosition({animate ? fromX : toX, y});
     if (animate)
-        moveAnchoredTo(screen.object(), {toX, y}, transitionDuration).ease(easeType).onComplete(std::move(done));
+        moveAnchoredTo(screen.object(), {toX, y}, transitionDuration)
+            .ease(easeType)
+            .onComplete(std::move(done));
     else if (!showing && screen.disableWhenOffScreen)
         screen.SetActive(false);
     for (const auto& thing : screen.worldObjects) {
         const Vec3 at = thing->transform().position();
         thing->transform().setPosition({animate ? worldFromX : worldToX, at.y, at.z});
-        if (animate)
-            moveXTo(*thing, worldToX, transitionDuration).ease(easeType);
+        if (animate) moveXTo(*thing, worldToX, transitionDuration).ease(easeType);
     }
 }
 
-void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float toAlpha, bool animate, bool showing,
-                                      Done done)
+void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float toAlpha, bool animate,
+                                      bool showing, Done done)
 {
     CanvasGroup* group = screen.screenCanvasGroup.get();
     stopTweens(*group);
@@ -198,8 +190,7 @@ void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float t
         fadeTo(*group, toAlpha, transitionDuration).ease(easeType).onComplete(std::move(done));
     } else {
         group->setAlpha(toAlpha);
-        if (!showing && screen.disableWhenOffScreen)
-            screen.SetActive(false);
+        if (!showing && screen.disableWhenOffScreen) screen.SetActive(false);
     }
     group->interactable = group->blocksInput = toAlpha >= 0.5f;
 }
@@ -207,23 +198,20 @@ void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float t
 void UIScreenController::OnTransitionComplete(const Done& done)
 {
     animating = false;
-    if (done)
-        done();
+    if (done) done();
     OnSceneChangeComplete();
 }
 
 void UIScreenController::OnFinishedHiding(UIScreen& screen)
 {
-    if (screen.disableWhenOffScreen)
-        screen.SetActive(false);
+    if (screen.disableWhenOffScreen) screen.SetActive(false);
 }
 
-// ------------------------------------------------------------------------------------------ exclusive windows
+// --------------------------------------------------------------------------------------- exclusive windows
 
 void UIScreenController::OnMonolithWindowOpened(bool exclusive)
 {
-    if (!allowExclusiveWindows)
-        return;
+    if (!allowExclusiveWindows) return;
     exclusiveWindowShowing = exclusive;
     if (exclusive)
         FadeCurrentScreenToInvisible(true);
@@ -241,8 +229,7 @@ void UIScreenController::OnMonolithWindowClosed()
 
 void UIScreenController::FadeCurrentScreenToInvisible(bool state)
 {
-    if (!currentUIScreen || animating)
-        return;
+    if (!currentUIScreen || animating) return;
     isCurrentScreenInvisible = state;
     Done done;
     if (isSceneChangeFadeOut)
@@ -256,8 +243,7 @@ void UIScreenController::FadeCurrentScreenToInvisible(bool state)
 
 void UIScreenController::OnScreenChangeSavePlayerData()
 {
-    if (CurrentScreenId() == previousUIScreenID)
-        return;
+    if (CurrentScreenId() == previousUIScreenID) return;
     App::Player()->SaveState();
     ServerHandler::Instance()->RequestDataFlush();
 }
@@ -271,8 +257,7 @@ void LVScreen::onFirstFrame()
 void LVScreen::onLateFrame()
 {
     const int width = static_cast<int>(Screen::size().x), height = static_cast<int>(Screen::size().y);
-    if (width == lastScreenWidth && height == lastScreenHeight)
-        return;
+    if (width == lastScreenWidth && height == lastScreenHeight) return;
     lastScreenWidth = width;
     lastScreenHeight = height;
     onScreenSizeChanged();

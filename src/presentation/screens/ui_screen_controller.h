@@ -11,11 +11,12 @@
 
 enum class TransitionStyle { None = 0, Slide = 1, Fade = 2 };
 
-// Switches the screens of editions that play in a single scene. A new screen slides in from the right and, on the
-// way back, from the left; or the two cross-fade. A window that hides what lies behind it fades the screen out.
+// Switches the screens of editions that play in a single scene. A new screen slides in from the right and, on
+// the way back, from the left; or the two cross-fade. A window that hides what lies behind it fades the
+// screen out.
 //
-// Only the styles Slide and Fade tell their listeners that a change is complete, which is also when the player is
-// saved.
+// Only the styles Slide and Fade tell their listeners that a change is complete, which is also when the
+// player is saved.
 class UIScreenController : public MonoSingleton<UIScreenController> {
 public:
     static constexpr const char* MainScreenId = "main";
@@ -56,9 +57,10 @@ private:
 
     void ShowUIScreen(UIScreen& screen, bool animate, bool back, Done done, const std::string& data);
     void HideUIScreen(UIScreen* screen, bool animate, bool back, Done done);
-    void TransitionUIScreen(UIScreen& screen, float fromX, float toX, float worldFromX, float worldToX, bool animate,
-                            bool showing, Done done);
-    void FadeUIScreen(UIScreen& screen, float fromAlpha, float toAlpha, bool animate, bool showing, Done done);
+    void TransitionUIScreen(UIScreen& screen, float fromX, float toX, float worldFromX, float worldToX,
+                            bool animate, bool showing, Done done);
+    void FadeUIScreen(UIScreen& screen, float fromAlpha, float toAlpha, bool animate, bool showing,
+                      Done done);
     void OnTransitionComplete(const Done& done);
     void OnFinishedHiding(UIScreen& screen);
     void OnMonolithWindowOpened(bool exclusive);

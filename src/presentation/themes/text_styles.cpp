@@ -23,12 +23,14 @@ void ThemeTextSettings::fields(FieldList<ThemeTextSettings>& field)
     field("usedBy", &ThemeTextSettings::usedBy);
 }
 
-template <class Effect> static void take(const Text& text, const char* name, bool& has, Color& color, Vec2& offset)
+template <class Effect>
+static void take(const Text& text, const char* name, bool& has, Color& color, Vec2& offset)
 {
     has = false;
     for (const Effect* effect : text.object().all<Effect>()) {
         if (std::exchange(has, true))
-            logError(formatText("Found more than one {0} when constructing a new ThemeTextSetting for {1}", name, text.object().path()));
+            logError(formatText("Found more than one {0} when constructing a new ThemeTextSetting for {1}",
+                                name, text.object().path()));
         color = effect->effectColor;
         offset = effect->effectDistance;
     }

@@ -12,8 +12,7 @@
 static const UITheme* configuredTheme(Themes type)
 {
     for (const auto& theme : App::Configuration()->Themes->themes)
-        if (theme.themeType == type)
-            return &theme;
+        if (theme.themeType == type) return &theme;
     return nullptr;
 }
 
@@ -57,8 +56,7 @@ static std::string wear(const std::vector<std::string>& words, std::ostream&)
 {
     const auto theme = words.empty() ? std::nullopt : parseEnum<Themes>(words[0]);
     const auto themes = App::ThemesHandler();
-    if (!theme || !themes)
-        return "theme needs the name of one";
+    if (!theme || !themes) return "theme needs the name of one";
     themes->SwapTheme(*theme);
     return {};
 }

@@ -5,8 +5,8 @@
 
 #include <string>
 
-// Knows in which theme the edition is dressed: the one that the player chose, else the first that is configured.
-// `App::ThemesHandler()` gives it, or none in editions without themes.
+// Knows in which theme the edition is dressed: the one that the player chose, else the first that is
+// configured. `App::ThemesHandler()` gives it, or none in editions without themes.
 class ThemesHandler : public MonoSingleton<ThemesHandler> {
 public:
     static constexpr const char* pref_theme_key = "chosen_theme";

@@ -24,7 +24,4 @@ void UITheme::fields(FieldList<UITheme>& field)
     field("goldCurrencyParticleSystem", &UITheme::goldCurrencyParticleSystem);
 }
 
-void UIThemes::fields(FieldList<UIThemes>& field)
-{
-    field("themes", &UIThemes::themes);
-}
+void UIThemes::fields(FieldList<UIThemes>& field) { field("themes", &UIThemes::themes); }

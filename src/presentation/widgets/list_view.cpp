@@ -54,10 +54,7 @@ Routine UIListViewController::SetupExistingGridItems()
     ToggleLoadingPopup(false);
 }
 
-void UIListViewController::SetupGridItem(int)
-{
-    logError("Base SetupGridItemCalled", this);
-}
+void UIListViewController::SetupGridItem(int) { logError("Base SetupGridItemCalled", this); }
 
 void UIListViewController::ToggleLoadingPopup(bool state)
 {

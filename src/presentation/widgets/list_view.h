@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// A grid of items of one template that is filled an item a frame, so that a long list doesn't hold up the screen.
-// Items are kept and reused: a subclass says how many it wants and dresses each.
+// A grid of items of one template that is filled an item a frame, so that a long list doesn't hold up the
+// screen. Items are kept and reused: a subclass says how many it wants and dresses each.
 class UIListViewController : public Component {
 public:
     Ref<SceneObject> gridRootTransform;

@@ -10,27 +10,21 @@ std::function<void()> MyButton::clickSound;
 void MyButton::onFirstFrame()
 {
     button = object().get<Button>();
-    if (button)
-        button->clicked.add(*this, [this] { OnButtonClick(); });
+    if (button) button->clicked.add(*this, [this] { OnButtonClick(); });
 }
 
 void MyButton::OnButtonClick()
 {
-    if (clickSound && !useCustomSound)
-        clickSound();
+    if (clickSound && !useCustomSound) clickSound();
 }
 
-void MyButton::receivers(Receivers& on)
-{
-    on("OnButtonClick", &MyButton::OnButtonClick);
-}
+void MyButton::receivers(Receivers& on) { on("OnButtonClick", &MyButton::OnButtonClick); }
 
-// ----------------------------------------------------------------------------------------------- toggle buttons
+// ------------------------------------------------------------------------------------------ toggle buttons
 
 void MyToggleButton::setIsOn(bool on)
 {
-    if (on == isOn)
-        return;
+    if (on == isOn) return;
     isOn = on;
     OnStateChange();
     UpdateButtons();
@@ -39,8 +33,7 @@ void MyToggleButton::setIsOn(bool on)
 void MyToggleButton::UpdateButtons()
 {
     for (const auto& change : std::vector(toggleChanges))
-        if (change)
-            change->DoChange(isOn);
+        if (change) change->DoChange(isOn);
 }
 
 void MyToggleButton::OnButtonClick()
@@ -51,8 +44,7 @@ void MyToggleButton::OnButtonClick()
 
 Graphic* MyToggleColorChange::graphic()
 {
-    if (!m_graphic)
-        m_graphic = object().get<Graphic>();
+    if (!m_graphic) m_graphic = object().get<Graphic>();
     return m_graphic.get();
 }
 
@@ -60,8 +52,7 @@ void MyToggleColorChange::DoChange(bool isOn)
 {
     stopRoutine(fade);
     auto* shown = graphic();
-    if (!shown)
-        return;
+    if (!shown) return;
     Color target = isOn ? color_on : color_off;
     if (running())
         fade = startRoutine(CrossFadeColor(shown->color(), target, changeDuration));
@@ -77,8 +68,7 @@ Routine MyToggleColorChange::CrossFadeColor(Color colorFrom, Color colorTo, floa
         shown->setColor(lerp(colorFrom, colorTo, std::clamp(t, 0.f, 1.f)));
         co_await nextFrame();
     }
-    if (shown)
-        shown->setColor(colorTo);
+    if (shown) shown->setColor(colorTo);
 }
 
 void ToggleButton::setIsOn(bool value)
@@ -89,10 +79,8 @@ void ToggleButton::setIsOn(bool value)
 
 void ToggleButton::UpdateButtons()
 {
-    if (on)
-        on->object().setActive(isOn);
-    if (off)
-        off->object().setActive(!isOn);
+    if (on) on->object().setActive(isOn);
+    if (off) off->object().setActive(!isOn);
 }
 
 void ToggleButton::receivers(Receivers& receiver)
@@ -101,27 +89,24 @@ void ToggleButton::receivers(Receivers& receiver)
     receiver("UpdateButtons", &ToggleButton::UpdateButtons);
 }
 
-// ------------------------------------------------------------------------------------------------------ CButton
+// ------------------------------------------------------------------------------------------------- CButton
 
 void CButton::SetText(const std::string& text)
 {
-    if (auto* label = buttonText ? buttonText->get<Text>() : nullptr)
-        label->setText(text);
+    if (auto* label = buttonText ? buttonText->get<Text>() : nullptr) label->setText(text);
 }
 
 void CButton::SetActiveSprite(bool active)
 {
     isActive = active;
-    if (button)
-        button->setInteractable(active);
+    if (button) button->setInteractable(active);
     const Color unset{0, 0, 0, 0};
     auto* label = buttonText ? buttonText->get<Text>() : nullptr;
     if (label && activeTextColor != unset && inActiveTextColor != unset)
         label->setColor(active ? activeTextColor : inActiveTextColor);
     const auto& sprites = active ? activeSprites : inactiveSprites;
     for (size_t i = 0; i < images.size() && i < sprites.size(); i++)
-        if (images[i])
-            images[i]->setPicture(sprites[i].get());
+        if (images[i]) images[i]->setPicture(sprites[i].get());
 }
 
 void CButton::receivers(Receivers& on)

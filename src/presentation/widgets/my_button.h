@@ -74,7 +74,7 @@ public:
 class CButton : public Component {
 public:
     std::vector<Ref<Image>> images;
-    std::vector<Ref<Picture>> activeSprites, inactiveSprites; // one for each image
+    std::vector<Ref<Picture>> activeSprites, inactiveSprites;         // one for each image
     Color activeTextColor{0, 0, 0, 0}, inActiveTextColor{0, 0, 0, 0}; // either left like this: no change
     Ref<Button> button;
     Ref<SceneObject> buttonText;

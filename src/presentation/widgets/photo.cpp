@@ -17,12 +17,11 @@ void Photo::SetRealSize(int realWidth, int realHeight)
 
 void Photo::Load()
 {
-    if (sprite)
-        return SetPhoto(sprite);
+    if (sprite) return SetPhoto(sprite);
     startRoutine(CUtils::LoadPicture(
-        url, [self = Ref(this)](Ref<Picture> texture) {
-            if (self)
-                self->MyPictureCallback(texture);
+        url,
+        [self = Ref(this)](Ref<Picture> texture) {
+            if (self) self->MyPictureCallback(texture);
         },
         width, height, true));
 }
@@ -34,8 +33,7 @@ void Photo::MyPictureCallback(Ref<Picture> texture)
         constexpr int most = 3;
         if (++failures <= most)
             callLater(float(1 << failures), [this] {
-                if (object().activeInScene())
-                    Load();
+                if (object().activeInScene()) Load();
             });
         return;
     }
@@ -49,12 +47,9 @@ void Photo::MyPictureCallback(Ref<Picture> texture)
 void Photo::SetPhoto(Ref<Picture> picture)
 {
     sprite = picture;
-    if (!photo)
-        photo = object().get<Image>();
-    if (!photo)
-        return;
-    if (!picture)
-        return photo->setNativeSize();
+    if (!photo) photo = object().get<Image>();
+    if (!photo) return;
+    if (!picture) return photo->setNativeSize();
     photo->setPicture(picture.get());
     photo->setColor(Color::white());
     photo->transform().setSize({float(width), float(height)});
@@ -62,6 +57,5 @@ void Photo::SetPhoto(Ref<Picture> picture)
 
 void Photo::OnPhotoLoaded(Ref<Picture> picture)
 {
-    if (onPhotoLoaded)
-        onPhotoLoaded(picture);
+    if (onPhotoLoaded) onPhotoLoaded(picture);
 }

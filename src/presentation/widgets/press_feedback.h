@@ -7,11 +7,12 @@
 class Image;
 class UIGradient;
 
-// A button that moves and scales other objects while it is pressed, and shows overlays or fades other graphics
-// when it can't be.
+// A button that moves and scales other objects while it is pressed, and shows overlays or fades other
+// graphics when it can't be.
 class MultiGraphicButton : public Button {
 public:
-    // Percentage: a part of the button's size, or a factor on the own scale. Pixel: units, or the scale itself.
+    // Percentage: a part of the button's size, or a factor on the own scale. Pixel: units, or the scale
+    // itself.
     enum class TransformType { Percentage = 0, Pixel = 1 };
 
     std::vector<Ref<Graphic>> additionalGraphics;
@@ -63,7 +64,8 @@ struct GradientStates {
 
 private:
     RoutineHandle routine;
-    static Routine DoCrossfadeGradient(Ref<UIGradient> gradient, GradientInfo newGradientInfo, float duration);
+    static Routine DoCrossfadeGradient(Ref<UIGradient> gradient, GradientInfo newGradientInfo,
+                                       float duration);
 };
 
 // A button whose gradient fades from state to state.

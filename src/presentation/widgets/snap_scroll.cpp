@@ -5,15 +5,9 @@
 #include <algorithm>
 #include <cmath>
 
-int SnapScrollRect::pageCount() const
-{
-    return static_cast<int>(content->children().size());
-}
+int SnapScrollRect::pageCount() const { return static_cast<int>(content->children().size()); }
 
-float SnapScrollRect::step() const
-{
-    return transform().size().x + gap;
-}
+float SnapScrollRect::step() const { return transform().size().x + gap; }
 
 void SnapScrollRect::onRectChanged()
 {
@@ -37,7 +31,8 @@ void SnapScrollRect::GoToPage(int page)
 {
     slide.stop();
     arrived(page);
-    slide = moveAnchoredTo(*content, {-static_cast<float>(current) * step(), 0}, snapTime).ease(Ease::OutCubic);
+    slide =
+        moveAnchoredTo(*content, {-static_cast<float>(current) * step(), 0}, snapTime).ease(Ease::OutCubic);
     rescale(scale.time);
 }
 
@@ -63,10 +58,7 @@ void SnapScrollRect::rescale(float seconds)
     }
 }
 
-void SnapScrollRect::onBeginDrag(PointerEvent&)
-{
-    slide.stop();
-}
+void SnapScrollRect::onBeginDrag(PointerEvent&) { slide.stop(); }
 
 void SnapScrollRect::onDrag(PointerEvent& event)
 {
@@ -79,7 +71,7 @@ void SnapScrollRect::onDrag(PointerEvent& event)
 void SnapScrollRect::onEndDrag(PointerEvent&)
 {
     const float turned = -content->transform().anchoredPosition().x / step() - static_cast<float>(current);
-    GoToPage(current + (turned > 0.2f ? std::max(1, static_cast<int>(std::lround(turned)))
+    GoToPage(current + (turned > 0.2f    ? std::max(1, static_cast<int>(std::lround(turned)))
                         : turned < -0.2f ? std::min(-1, static_cast<int>(std::lround(turned)))
                                          : 0));
 }

@@ -12,17 +12,17 @@ class Graphic;
 // Pages side by side of which one is in view. A swipe or a call slides to another one.
 class SnapScrollRect : public Component, public DragHandler {
 public:
-    Ref<SceneObject> content; // the pages are its children, each as wide as this object
+    Ref<SceneObject> content;                 // the pages are its children, each as wide as this object
     std::vector<Ref<Graphic>> pageIndicators; // one for each page
     Color indicatorNow{1, 1, 1, 1}, indicatorRest{1, 1, 1, 0.35f};
-    float gap = 40; // between two pages
+    float gap = 40;  // between two pages
     ScaleItem scale; // of the pages
     float snapTime = 0.3f;
     std::function<void(int page)> onPageChanged;
 
     int page() const { return current; }
     int pageCount() const;
-    void SetPage(int page); // at once
+    void SetPage(int page);  // at once
     void GoToPage(int page); // sliding
     void NextPage() { GoToPage(current + 1); }
     void PreviousPage() { GoToPage(current - 1); }

@@ -7,8 +7,7 @@
 void ImageAtlasBinder::UpdateImageSprite()
 {
     auto* image = object().get<Image>();
-    if (!image)
-        return;
+    if (!image) return;
     if (fromResources) {
         auto* loaded = SpriteAtlas::find(atlasName);
         image->setPicture(loaded ? loaded->GetSprite(spriteName) : nullptr);
@@ -26,14 +25,10 @@ void ImageAtlasBinder::receivers(Receivers& on)
 void ImageFromAtlas::UpdateImageSprite()
 {
     auto* source = fromResources ? SpriteAtlas::find(atlasName) : atlas.get();
-    if (source || fromResources)
-        setPicture(source ? source->GetSprite(spriteName) : nullptr);
+    if (source || fromResources) setPicture(source ? source->GetSprite(spriteName) : nullptr);
 }
 
-void ImageFromAtlas::receivers(Receivers& on)
-{
-    on("UpdateImageSprite", &ImageFromAtlas::UpdateImageSprite);
-}
+void ImageFromAtlas::receivers(Receivers& on) { on("UpdateImageSprite", &ImageFromAtlas::UpdateImageSprite); }
 
 void UIParasite::Setup(UIType uiToOverride, const std::string& bundle, const std::string& asset)
 {
@@ -48,13 +43,12 @@ void UIParasite::onCreate()
         if (toOverride == UIType::Font) {
             auto* text = object().get<Text>();
             std::string font = text ? loader->GetFontFromBundle(bundleName, assetName) : "";
-            if (!font.empty())
-                text->setFont(font);
+            if (!font.empty()) text->setFont(font);
         } else if (auto* image = object().get<Image>()) {
-            Ref<Picture> picture = toOverride == UIType::Sprite ? loader->GetSpriteFromBundle(bundleName, assetName)
-                                                                : loader->GetTextureFromBundle(bundleName, assetName);
-            if (picture)
-                image->setPicture(picture.get());
+            Ref<Picture> picture = toOverride == UIType::Sprite
+                                       ? loader->GetSpriteFromBundle(bundleName, assetName)
+                                       : loader->GetTextureFromBundle(bundleName, assetName);
+            if (picture) image->setPicture(picture.get());
         }
     }
     destroy();
@@ -65,7 +59,9 @@ void RawImageSkew::build(Mesh& mesh)
     const Texture* texture = picture() ? picture()->texture(pixelsPerUnit()) : nullptr;
     const Rect& part = window();
     const auto [sx, sy] = skewAmount;
-    auto corner = [&](Vec2 position, Vec2 uv) { return Vertex{position, {uv.x, 1 - uv.y}, color(), texture}; };
+    auto corner = [&](Vec2 position, Vec2 uv) {
+        return Vertex{position, {uv.x, 1 - uv.y}, color(), texture};
+    };
     mesh.addQuad({corner({1, 0}, {part.right() + sx, part.top() + sy}),
                   corner({1, -1}, {part.right() - sx, part.y + sy}),
                   corner({0, -1}, {part.x - sx, part.y - sy}),

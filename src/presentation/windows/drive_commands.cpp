@@ -7,8 +7,7 @@
 
 static std::string open(const std::vector<std::string>& words, std::ostream&)
 {
-    if (words.empty())
-        return "window needs the name of one";
+    if (words.empty()) return "window needs the name of one";
     return showWindow(words[0]) ? "" : "there is no window " + words[0];
 }
 static const DriveCommand openWindow{"window", "NAME: queues a window, such as LVMenuPopup", open};

@@ -22,7 +22,8 @@ void UGUIWindowManager::enqueue(SceneObject& window, int priority)
 {
     if (std::find(uguiWindowQueue.begin(), uguiWindowQueue.end(), &window) == uguiWindowQueue.end())
         uguiWindowQueue.push_back(&window);
-    if (auto popups = ConnectionlessPopupManager::Instance()) popups->EnableWindow<UGUIMonolithTrigger>(priority, true);
+    if (auto popups = ConnectionlessPopupManager::Instance())
+        popups->EnableWindow<UGUIMonolithTrigger>(priority, true);
 }
 
 void UGUIWindowManager::ShowWindow()
@@ -51,7 +52,7 @@ UGUIMonolithTrigger* UGUIWindowManager::Trigger()
     return _trigger.get();
 }
 
-// ---------------------------------------------------------------------------------------------------- windows manager
+// ----------------------------------------------------------------------------------------- windows manager
 
 WindowsManager* WindowsManager::Instance()
 {
@@ -80,10 +81,11 @@ void WindowsManager::CloseCurrentWindow()
 
 int WindowsManager::GetActiveWindowsCount() const
 {
-    return static_cast<int>(std::count_if(windows.begin(), windows.end(), [](const auto& w) { return w && w->active(); }));
+    return static_cast<int>(
+        std::count_if(windows.begin(), windows.end(), [](const auto& w) { return w && w->active(); }));
 }
 
-// ------------------------------------------------------------------------------------------------------------ proxies
+// ------------------------------------------------------------------------------------------------- proxies
 
 void QueuedWindow::SetCallbacks(Callback activated, Callback deactivated)
 {
@@ -124,7 +126,8 @@ void QueuedWindowProxy::onEnable()
 
 void QueuedWindowProxy::onFrame()
 {
-    if (ProxySettings.CheckActiveCondition && !ProxySettings.CheckActiveCondition()) object().setActive(false);
+    if (ProxySettings.CheckActiveCondition && !ProxySettings.CheckActiveCondition())
+        object().setActive(false);
 }
 
 void QueuedWindowProxy::onDisable()

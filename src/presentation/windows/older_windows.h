@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-// Earlier ways to show windows one after the other. Scenes may still carry them, but nobody queues anything here:
-// new windows belong to `LVWindowManager`.
+// Earlier ways to show windows one after the other. Scenes may still carry them, but nobody queues anything
+// here: new windows belong to `LVWindowManager`.
 
 class Notification;
 
@@ -43,7 +43,10 @@ public:
     UGUIMonolithTrigger* Trigger();
 
     void InitMonoSingleton() override;
-    void receivers(Receivers& on) override { on(UGUI_Monolith_Window_Close, &UGUIWindowManager::OnUGUIWindowClosed); }
+    void receivers(Receivers& on) override
+    {
+        on(UGUI_Monolith_Window_Close, &UGUIWindowManager::OnUGUIWindowClosed);
+    }
 
 private:
     std::deque<Ref<SceneObject>> uguiWindowQueue;
@@ -60,7 +63,10 @@ public:
     void AddToQueue(SceneObject& window) { queuedWindows.push_back(&window); }
     void CloseCurrentWindow();
     void ShowWindow(SceneObject& window) { window.setActive(true); }
-    SceneObject* GetCurrentWindow() const { return queuedWindows.empty() ? nullptr : queuedWindows.front().get(); }
+    SceneObject* GetCurrentWindow() const
+    {
+        return queuedWindows.empty() ? nullptr : queuedWindows.front().get();
+    }
     int GetActiveWindowsCount() const;
 
     void onFirstFrame() override { windows.assign(object().children().begin(), object().children().end()); }
@@ -77,7 +83,8 @@ class QueuedWindow : public Component {
 public:
     using Callback = std::function<void(QueuedWindow&)>;
     WindowDarkenType DarkenBackgroundType = WindowDarkenType::Full;
-    bool AllowClickThrough = false, useFullScreen = false, hideReelsInFullScreen = false, sendTakeFocusNotification = true;
+    bool AllowClickThrough = false, useFullScreen = false, hideReelsInFullScreen = false,
+         sendTakeFocusNotification = true;
 
     void SetCallbacks(Callback activated, Callback deactivated);
     void onEnable() override;

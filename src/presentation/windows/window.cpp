@@ -7,8 +7,7 @@
 
 void FBGWindow::CloseWindow(SceneObject& window)
 {
-    if (isLeavingWindow(window))
-        return;
+    if (isLeavingWindow(window)) return;
     // One that still waits for its turn was never switched on, so nothing would tell the queue.
     if (auto* waiting = window.get<FBGWindow>(); waiting && !window.activeInScene())
         return waiting->onDisable();
@@ -21,21 +20,16 @@ void FBGWindow::CloseWindow(SceneObject& window)
 void FBGWindow::DoOnCloseAction()
 {
     // It may open this very window again, so it is forgotten first.
-    if (auto action = std::exchange(Action_OnClose, nullptr))
-        action();
+    if (auto action = std::exchange(Action_OnClose, nullptr)) action();
 }
 
 void FBGWindow::leave()
 {
-    if (std::exchange(leaving, true) || !postOnCloseNotification)
-        return;
+    if (std::exchange(leaving, true) || !postOnCloseNotification) return;
     NotificationCenter::DefaultCenter().PostNotification(this, "OnLVWindowClosed");
 }
 
-void FBGWindow::onEnable()
-{
-    leaving = false;
-}
+void FBGWindow::onEnable() { leaving = false; }
 
 void FBGWindow::onDisable()
 {
@@ -43,8 +37,7 @@ void FBGWindow::onDisable()
     DoOnCloseAction();
     leaving = told;
     leave();
-    if (!dontDestroyOnDisable)
-        object().destroy();
+    if (!dontDestroyOnDisable) object().destroy();
 }
 
 bool isLeavingWindow(const SceneObject& object)

@@ -26,8 +26,8 @@ public:
 // switched off or destroyed), and tells it once. Each queue listens to one class of windows.
 class FBGWindow : public Component {
 public:
-    bool postOnCloseNotification = true; // off: the queue never hears of it
-    bool dontDestroyOnDisable = false;   // keep the object for the next time
+    bool postOnCloseNotification = true;  // off: the queue never hears of it
+    bool dontDestroyOnDisable = false;    // keep the object for the next time
     std::function<void()> Action_OnClose; // runs once, when the window is gone
 
     // Through its exit animation, if it has one.

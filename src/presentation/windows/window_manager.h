@@ -5,11 +5,14 @@
 #include "core/notification_center.h"
 #include "presentation/windows/window_queue.h"
 
-// A window queue that a scene holds. Each kind of manager is a class of its own and hears only its own class of
-// windows.
+// A window queue that a scene holds. Each kind of manager is a class of its own and hears only its own class
+// of windows.
 template <class T> class FBGWindowManager : public MonoSingleton<T>, public WindowQueue {
 public:
-    void InitMonoSingleton() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnLVWindowClosed"); }
+    void InitMonoSingleton() override
+    {
+        NotificationCenter::DefaultCenter().AddObserver(*this, "OnLVWindowClosed");
+    }
     void receivers(Receivers& on) override { on("OnLVWindowClosed", &FBGWindowManager::OnLVWindowClosed); }
 
 private:
@@ -19,8 +22,8 @@ private:
 // The queue of the word games, and the one that popups join by themselves:
 //     LVWindowManager::Instance()->ShowUGUIMonolith<LVSettingsPopup>();
 //
-// When the first screen stands, after each change of scenes and when the app comes back, it asks all features in
-// turn whether their popup is due.
+// When the first screen stands, after each change of scenes and when the app comes back, it asks all features
+// in turn whether their popup is due.
 class LVWindowManager : public FBGWindowManager<LVWindowManager> {
 public:
     // `entry` names the occasion in the history.

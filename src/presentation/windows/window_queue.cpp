@@ -30,19 +30,17 @@ void WindowQueue::enqueue(SceneObject& window, bool showNext)
 Component* WindowQueue::ShowUGUIMonolith(const std::string& typeName, bool showNext)
 {
     Component* window = templatesFromFolder ? templatesFromFolder->LoadByTypeName(typeName) : nullptr;
-    if (window)
-        enqueue(window->object(), showNext);
+    if (window) enqueue(window->object(), showNext);
     return window;
 }
 
-// The same window may be asked for in both ways. On its turn it stays the queue's; one that still waits flies out.
+// The same window may be asked for in both ways. On its turn it stays the queue's; one that still waits flies
+// out.
 void WindowQueue::showFlyOut(SceneObject& window)
 {
-    if (currentWindow == &window)
-        return window.moveToFront();
+    if (currentWindow == &window) return window.moveToFront();
     std::erase_if(queue, [&](const auto& waiting) { return waiting == &window; });
-    if (auto* part = window.get<FBGWindow>())
-        part->postOnCloseNotification = false;
+    if (auto* part = window.get<FBGWindow>()) part->postOnCloseNotification = false;
     window.setActive(true);
     window.moveToFront();
 }
@@ -50,29 +48,24 @@ void WindowQueue::showFlyOut(SceneObject& window)
 void WindowQueue::showHead()
 {
     // A window that somebody destroyed while it waited must not hold up the others.
-    while (!queue.empty() && (!queue.front() || queue.front()->destroyed()))
-        queue.pop_front();
-    if (queue.empty())
-        return;
+    while (!queue.empty() && (!queue.front() || queue.front()->destroyed())) queue.pop_front();
+    if (queue.empty()) return;
     AddOp("show window...", color_show_window);
     currentWindow = queue.front();
     auto* setting = currentWindow->get<LVWindowSetting>();
     AddOp("activating " + currentWindow->name(), color_activating);
     const Ref<SceneObject> shown = currentWindow;
     currentWindow->setActive(true);
-    if (currentWindow != shown)
-        return; // it closed itself at once
+    if (currentWindow != shown) return; // it closed itself at once
     const bool exclusive = setting && setting->backgroundType >= LVWindowBackgroundType::EXCLUSIVE;
     onWindowOpened(exclusive);
-    if (backgroundHandler)
-        backgroundHandler->HandleWindowShowing(setting);
+    if (backgroundHandler) backgroundHandler->HandleWindowShowing(setting);
 }
 
 void WindowQueue::closed(const Notification& notification)
 {
     Component* sender = notification.sender.get();
-    if (!sender || typeid(*sender) != myWindowType())
-        return;
+    if (!sender || typeid(*sender) != myWindowType()) return;
     AddOp("window closed " + sender->name(), color_on_window_closed);
     SceneObject& window = sender->object();
     if (currentWindow != &window) {
@@ -83,19 +76,15 @@ void WindowQueue::closed(const Notification& notification)
     queue.pop_front();
     currentWindow = nullptr;
     onWindowClosed();
-    if (!currentWindow)
-        showHead(); // unless a listener has shown one already
-    if (currentWindow)
-        return;
+    if (!currentWindow) showHead(); // unless a listener has shown one already
+    if (currentWindow) return;
     WindowStateChanged(false);
-    if (backgroundHandler)
-        backgroundHandler->CloseBackgrounds();
+    if (backgroundHandler) backgroundHandler->CloseBackgrounds();
 }
 
 void WindowQueue::CloseCurrentWindow()
 {
-    if (currentWindow)
-        FBGWindow::CloseWindow(*currentWindow);
+    if (currentWindow) FBGWindow::CloseWindow(*currentWindow);
 }
 
 const LVWindowSetting* WindowQueue::GetCurrentWindowSetting() const
@@ -106,13 +95,11 @@ const LVWindowSetting* WindowQueue::GetCurrentWindowSetting() const
 void WindowQueue::AddOp(const std::string& info, const std::string& hexColor)
 {
     if (CompanyDevices::Instance().CompanyDevice())
-        debugOps += formatText("\n<color={0}>{1}: {2}</color>", hexColor, static_cast<float>(Time::now()), info);
+        debugOps +=
+            formatText("\n<color={0}>{1}: {2}</color>", hexColor, static_cast<float>(Time::now()), info);
 }
 
-void WindowQueue::ClearOps()
-{
-    debugOps = emptyOps;
-}
+void WindowQueue::ClearOps() { debugOps = emptyOps; }
 
 std::string WindowQueue::DebugQueuedWindows() const
 {
@@ -121,7 +108,6 @@ std::string WindowQueue::DebugQueuedWindows() const
                                   toText(SceneDictator::GetActiveSceneType())) +
                        " " + (screens ? screens->CurrentScreenId() : "") +
                        "FBGWindowManager Queued Windows:<color=#B5DB11>\n";
-    for (const auto& window : queue)
-        text += (window ? window->name() : "") + "\n";
+    for (const auto& window : queue) text += (window ? window->name() : "") + "\n";
     return text + "</color>" + debugOps + "\n\n\n</size>{end of log}\n\n\n";
 }

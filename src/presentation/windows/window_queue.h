@@ -12,8 +12,8 @@
 
 class Notification;
 
-// Shows windows one at a time. A window is asked for by the class of its content and made from the template of
-// that name; while another one is shown it waits its turn.
+// Shows windows one at a time. A window is asked for by the class of its content and made from the template
+// of that name; while another one is shown it waits its turn.
 class WindowQueue {
 public:
     virtual ~WindowQueue() = default;
@@ -23,14 +23,13 @@ public:
     Event<> onWindowClosed;
     Event<bool> onWindowOpened; // whether it hides what lies behind it
 
-    // Puts the window at the end of the queue, or right behind the one that is shown. On an idle queue it shows
-    // at once, so whatever the caller sets up on the next line must not be needed before its first frame. None
-    // if there is no such window.
+    // Puts the window at the end of the queue, or right behind the one that is shown. On an idle queue it
+    // shows at once, so whatever the caller sets up on the next line must not be needed before its first
+    // frame. None if there is no such window.
     template <class W> Ref<W> ShowUGUIMonolith(bool showNext = false)
     {
         auto window = GetWindow<W>();
-        if (window)
-            enqueue(window->object(), showNext);
+        if (window) enqueue(window->object(), showNext);
         return window;
     }
     // The same for a window of which only the name of its class is known.
@@ -39,8 +38,7 @@ public:
     template <class W> Ref<W> ShowUGUIFlyOut()
     {
         auto window = GetWindow<W>();
-        if (window)
-            showFlyOut(window->object());
+        if (window) showFlyOut(window->object());
         return window;
     }
     // Without showing it.
@@ -48,7 +46,10 @@ public:
     {
         return templatesFromFolder ? templatesFromFolder->LoadStrictlyTypeNamedTemplate<W>() : nullptr;
     }
-    template <class W> bool ShowingWindow() const { return currentWindow && currentWindow->template get<W>(); }
+    template <class W> bool ShowingWindow() const
+    {
+        return currentWindow && currentWindow->template get<W>();
+    }
 
     void CloseCurrentWindow();
     bool HasQueuedWindows() const { return !queue.empty(); }
@@ -65,7 +66,10 @@ public:
     void AddOp(const std::string& info, const std::string& hexColor);
     void ClearOps();
 
-    virtual const std::type_info& myWindowType() const { return typeid(LVWindow); } // the only one it hears of
+    virtual const std::type_info& myWindowType() const
+    {
+        return typeid(LVWindow);
+    } // the only one it hears of
 
 protected:
     virtual void WindowStateChanged(bool /*anyActiveOrQueuedWindows*/) {}

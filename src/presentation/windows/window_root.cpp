@@ -8,7 +8,8 @@
 namespace {
 const Color night{0.06f, 0.03f, 0.13f, 1};
 
-SceneObject& addShade(SceneObject& layer, const std::string& name, float darkness, const char* picture = nullptr)
+SceneObject& addShade(SceneObject& layer, const std::string& name, float darkness,
+                      const char* picture = nullptr)
 {
     Image& shade = addFilling(layer, name).add<Image>();
     if (picture) shade.setPicture(skin(picture));

@@ -13,9 +13,11 @@ std::string windowFolder(const std::type_info& kind)
 void frameWindow(SceneObject& window)
 {
     window.transform().fillParent();
-    // The clubs lie over a scene whose own windows may have blurred it, so theirs only darken what is behind them.
-    window.add<LVWindowSetting>().backgroundType =
-        window.get<LeaguesWindow>() ? LVWindowBackgroundType::DARKEN : LVWindowBackgroundType::BLUR_TRANSLUCENT;
+    // The clubs lie over a scene whose own windows may have blurred it, so theirs only darken what is behind
+    // them.
+    window.add<LVWindowSetting>().backgroundType = window.get<LeaguesWindow>()
+                                                       ? LVWindowBackgroundType::DARKEN
+                                                       : LVWindowBackgroundType::BLUR_TRANSLUCENT;
     window.add<WindowTransitionTween>().postWindowCloseNotification = window.get<LVWindow>() != nullptr;
 }
 

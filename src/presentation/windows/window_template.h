@@ -21,24 +21,24 @@ void frameWindow(SceneObject& window);
 //     }
 //     static const WindowTemplate<LVHelpMenuPopup> help{build, sample};
 //
-// It fades in over a darkened scene, unless the function gives its `LVWindowSetting` or transition other wishes.
-// The sample fills the content for the gallery. A window that several queues show has a template for each, since
-// each queue hears only of its own kind of window.
+// It fades in over a darkened scene, unless the function gives its `LVWindowSetting` or transition other
+// wishes. The sample fills the content for the gallery. A window that several queues show has a template for
+// each, since each queue hears only of its own kind of window.
 template <class W, class Kind = LVWindow> class WindowTemplate {
 public:
     using Build = void (*)(SceneObject& window, W& content);
     using Sample = void (*)(W& content);
 
     explicit WindowTemplate(Build build, Sample sample = nullptr)
-        : made("game/shared/" + windowFolder(typeid(Kind)) + "/" + typeName<W>(),
-               [build](SceneObject& window) {
-                   window.add<Kind>();
-                   frameWindow(window);
-                   build(window, window.add<W>());
-               },
-               sample ? [sample](SceneObject& copy) { sample(*copy.get<W>()); } : Template::Sample())
-    {
-    }
+        : made(
+              "game/shared/" + windowFolder(typeid(Kind)) + "/" + typeName<W>(),
+              [build](SceneObject& window) {
+                  window.add<Kind>();
+                  frameWindow(window);
+                  build(window, window.add<W>());
+              },
+              sample ? [sample](SceneObject& copy) { sample(*copy.get<W>()); } : Template::Sample())
+    {}
 
 private:
     Template made;

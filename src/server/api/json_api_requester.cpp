@@ -7,23 +7,21 @@
 #include "server/api/network_threading_handler.h"
 #include "server/sync/server_handler.h"
 
-
 JsonApiRequester::JsonApiRequester(std::string serverURL, std::function<void()> dequeueHandler, bool logging,
                                    std::string adminServerURL, bool throwExceptions)
-    : ServerURL(std::move(serverURL))
-    , adminServerURL(std::move(adminServerURL))
-    , dequeueHandler(std::move(dequeueHandler))
-    , logging(logging)
-    , throwExceptions(throwExceptions)
+    : ServerURL(std::move(serverURL)), adminServerURL(std::move(adminServerURL)),
+      dequeueHandler(std::move(dequeueHandler)), logging(logging), throwExceptions(throwExceptions)
 {}
 
-// Inside a value, what divides a query from the rest is escaped, so that a friend called "Bo & Ann" stays one.
+// Inside a value, what divides a query from the rest is escaped, so that a friend called "Bo & Ann" stays
+// one.
 std::string JsonApiRequester::ToGetParams(const Json& params)
 {
     std::string query;
     for (const auto& [key, value] : params.members()) {
         std::string text = value.toText();
-        for (const char* divider : {"%", "&", "+", "#"}) text = replaceAll(text, divider, escapeUriValue(divider));
+        for (const char* divider : {"%", "&", "+", "#"})
+            text = replaceAll(text, divider, escapeUriValue(divider));
         query += (query.empty() ? "" : "&") + key + "=" + text;
     }
     return query;
@@ -37,31 +35,35 @@ std::string JsonApiRequester::withQuery(const std::string& path, const Json& par
     return replaceAll(path + "?" + query, "%20", "+");
 }
 
-void JsonApiRequester::DoGet(const std::string& path, Callback callback, bool destroy, bool immediate, const Json& getParams)
+void JsonApiRequester::DoGet(const std::string& path, Callback callback, bool destroy, bool immediate,
+                             const Json& getParams)
 {
     DoRequest(withQuery(path, getParams), JsonRequest::GET, std::move(callback), {}, 10, destroy, immediate);
 }
 
-void JsonApiRequester::DoPost(const std::string& path, const Json& postBody, Callback callback, int timeout, bool destroy,
-                              bool immediate, ServerType serverType)
+void JsonApiRequester::DoPost(const std::string& path, const Json& postBody, Callback callback, int timeout,
+                              bool destroy, bool immediate, ServerType serverType)
 {
-    DoRequest(path, JsonRequest::POST, std::move(callback), postBody, timeout, destroy, immediate, serverType);
+    DoRequest(path, JsonRequest::POST, std::move(callback), postBody, timeout, destroy, immediate,
+              serverType);
 }
 
-void JsonApiRequester::DoPut(const std::string& path, const Json& postBody, Callback callback, int timeout, bool destroy,
-                             bool immediate)
+void JsonApiRequester::DoPut(const std::string& path, const Json& postBody, Callback callback, int timeout,
+                             bool destroy, bool immediate)
 {
     DoRequest(path, JsonRequest::PUT, std::move(callback), postBody, timeout, destroy, immediate);
 }
 
-void JsonApiRequester::DoDelete(const std::string& path, Callback callback, int timeout, bool destroy, bool immediate,
-                                const Json& deleteParams)
+void JsonApiRequester::DoDelete(const std::string& path, Callback callback, int timeout, bool destroy,
+                                bool immediate, const Json& deleteParams)
 {
-    DoRequest(withQuery(path, deleteParams), JsonRequest::DELETE, std::move(callback), {}, timeout, destroy, immediate);
+    DoRequest(withQuery(path, deleteParams), JsonRequest::DELETE, std::move(callback), {}, timeout, destroy,
+              immediate);
 }
 
-void JsonApiRequester::DoRequest(const std::string& path, const char* method, Callback callback, const Json& body,
-                                 int timeout, bool destroy, bool immediate, ServerType serverType)
+void JsonApiRequester::DoRequest(const std::string& path, const char* method, Callback callback,
+                                 const Json& body, int timeout, bool destroy, bool immediate,
+                                 ServerType serverType)
 {
     if (const auto server = ServerHandler::Instance(); server && !server->AllowServerConnection()) return;
     const std::string& base = serverType == ServerType::ADMIN_SERVER ? adminServerURL : ServerURL;
@@ -69,7 +71,8 @@ void JsonApiRequester::DoRequest(const std::string& path, const char* method, Ca
         logWarning("Trying to make an admin API call but admin URL is null");
         return;
     }
-    auto request = std::make_shared<JsonRequest>(base + path, path, method, std::move(callback), body, timeout, destroy);
+    auto request =
+        std::make_shared<JsonRequest>(base + path, path, method, std::move(callback), body, timeout, destroy);
     request->setContentType(contentType);
     request->setUserAgent(userAgent);
     request->setXuserAgent(xUserAgent);
@@ -122,10 +125,7 @@ bool JsonApiRequester::Reachable()
     return lookup.resolves();
 }
 
-bool JsonApiRequester::ReachableKnown()
-{
-    return knownHost().answered();
-}
+bool JsonApiRequester::ReachableKnown() { return knownHost().answered(); }
 
 std::map<std::string, std::string> JsonApiRequester::GetHashFromQuery(const std::string& query)
 {

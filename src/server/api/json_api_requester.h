@@ -26,10 +26,11 @@ public:
     // The members of `getParams` become the query.
     void DoGet(const std::string& path, Callback callback, bool destroy = false, bool immediate = false,
                const Json& getParams = {});
-    void DoPost(const std::string& path, const Json& postBody, Callback callback, int timeout = 10, bool destroy = false,
-                bool immediate = false, ServerType serverType = ServerType::GAME_SERVER);
-    void DoPut(const std::string& path, const Json& postBody, Callback callback, int timeout = 10, bool destroy = false,
-               bool immediate = false);
+    void DoPost(const std::string& path, const Json& postBody, Callback callback, int timeout = 10,
+                bool destroy = false, bool immediate = false,
+                ServerType serverType = ServerType::GAME_SERVER);
+    void DoPut(const std::string& path, const Json& postBody, Callback callback, int timeout = 10,
+               bool destroy = false, bool immediate = false);
     void DoDelete(const std::string& path, Callback callback, int timeout = 10, bool destroy = false,
                   bool immediate = false, const Json& deleteParams = {});
 
@@ -63,8 +64,9 @@ private:
     bool logging;
     bool throwExceptions;
 
-    void DoRequest(const std::string& path, const char* method, Callback callback, const Json& body, int timeout,
-                   bool destroy, bool immediate, ServerType serverType = ServerType::GAME_SERVER);
+    void DoRequest(const std::string& path, const char* method, Callback callback, const Json& body,
+                   int timeout, bool destroy, bool immediate,
+                   ServerType serverType = ServerType::GAME_SERVER);
     void EnqueueRequest(std::shared_ptr<JsonRequest> request);
     void launchNetThreadingHandler(std::shared_ptr<JsonRequest> request);
     static std::string ToGetParams(const Json& params);

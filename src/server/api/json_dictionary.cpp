@@ -7,12 +7,12 @@ const DateTime JsonDictionary::UnixTimeZero{1970, 1, 1};
 static void reportUnreadable(const std::string& key, const Json& value)
 {
     logLine("Error trying to get property " + key);
-    logLine(value.isNull() ? "MissingValue" : value.isArray() || value.isObject() ? "WrongKind" : "BadFormat");
+    logLine(value.isNull()                        ? "MissingValue"
+            : value.isArray() || value.isObject() ? "WrongKind"
+                                                  : "BadFormat");
 }
 
-JsonDictionary::JsonDictionary(Json data)
-    : dataSource(data.isObject() ? std::move(data) : Json::object())
-{}
+JsonDictionary::JsonDictionary(Json data) : dataSource(data.isObject() ? std::move(data) : Json::object()) {}
 
 std::vector<std::string> JsonDictionary::getKeys() const
 {
@@ -38,10 +38,7 @@ bool JsonDictionary::getBool(const std::string& key) const
     return !dataSource[key].isNull() && read(key, false);
 }
 
-int JsonDictionary::getInt(const std::string& key, int defaultValue) const
-{
-    return read(key, defaultValue);
-}
+int JsonDictionary::getInt(const std::string& key, int defaultValue) const { return read(key, defaultValue); }
 
 float JsonDictionary::getFloat(const std::string& key, float defaultValue) const
 {
@@ -104,10 +101,7 @@ long long JsonDictionary::TotalSeconds(DateTime dateTime)
     return (dateTime - UnixTimeZero).ticks / TimeSpan::ticksPerSecond;
 }
 
-std::string JsonDictionary::ToString() const
-{
-    return dataSource.isNull() ? "{empty}" : dataSource.write();
-}
+std::string JsonDictionary::ToString() const { return dataSource.isNull() ? "{empty}" : dataSource.write(); }
 
 int ExtendIntegerTable(const std::vector<int>& table, int index)
 {

@@ -25,7 +25,8 @@ public:
     float getFloat(const std::string& key, float defaultValue = 0) const;
     Decimal getDecimal(const std::string& key, const Decimal& defaultValue = {}) const;
     std::string getString(const std::string& key, const std::string& defaultValue = "") const;
-    std::string getSafeString(const std::string& key, const std::string& defaultValue = "") const; // never empty
+    std::string getSafeString(const std::string& key,
+                              const std::string& defaultValue = "") const; // never empty
     DateTime getDate(const std::string& key) const;
     DateTime getEpochInUTC(const std::string& key) const; // from seconds since 1970
     // Null when the member is missing or of another kind.

@@ -16,23 +16,15 @@ Json objectIn(const std::string& text)
 }
 
 // What follows the "?" may name the player or hold a key, which has no place in a log.
-std::string withoutQuery(const std::string& url)
-{
-    return url.substr(0, url.find('?'));
-}
+std::string withoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }
 
 }
 
 JsonRequest::JsonRequest(std::string url, std::string uri, std::string requestType, Callback onComplete,
                          Json postParameters, int timeoutSeconds, bool destroy)
-    : onExecute([this] { webRequestExecute(); })
-    , url(std::move(url))
-    , uri(std::move(uri))
-    , requestType(std::move(requestType))
-    , postParameters(std::move(postParameters))
-    , onComplete(std::move(onComplete))
-    , timeout(timeoutSeconds * 1000)
-    , _destroy(destroy)
+    : onExecute([this] { webRequestExecute(); }), url(std::move(url)), uri(std::move(uri)),
+      requestType(std::move(requestType)), postParameters(std::move(postParameters)),
+      onComplete(std::move(onComplete)), timeout(timeoutSeconds * 1000), _destroy(destroy)
 {}
 
 void JsonRequest::execute()
@@ -53,14 +45,16 @@ HttpRequest JsonRequest::httpRequest() const
 void JsonRequest::webRequestExecute()
 {
     const bool sendsBody = requestType == POST || requestType == PUT;
-    std::string failure = sendsBody ? "DoPost(). url:" + withoutQuery(url) + " WebException: " : "DoGet(). WebException: ";
+    std::string failure =
+        sendsBody ? "DoPost(). url:" + withoutQuery(url) + " WebException: " : "DoGet(). WebException: ";
     if (!throwExceptionOnRequestFailure) failure.clear();
-    transfer = startTransfer(httpRequest(), [failure, path = withoutQuery(uri), result = onCompleteResponse](HttpReply& reply) {
-        if (reply.ok())
-            *result = objectIn(reply.body);
-        else if (!failure.empty())
-            logError(fmt::format("{}{} {} : {}", failure, path, reply.status, reply.error));
-    });
+    transfer = startTransfer(
+        httpRequest(), [failure, path = withoutQuery(uri), result = onCompleteResponse](HttpReply& reply) {
+            if (reply.ok())
+                *result = objectIn(reply.body);
+            else if (!failure.empty())
+                logError(fmt::format("{}{} {} : {}", failure, path, reply.status, reply.error));
+        });
 }
 
 void JsonRequest::finalize(std::string response)
@@ -69,15 +63,9 @@ void JsonRequest::finalize(std::string response)
     answeredByPage = true;
 }
 
-void JsonRequest::bridgeExecute()
-{
-    HostPageBridge::Send(url, requestType, postParameters, threadHandler);
-}
+void JsonRequest::bridgeExecute() { HostPageBridge::Send(url, requestType, postParameters, threadHandler); }
 
-bool JsonRequest::completed() const
-{
-    return answeredByPage || (transfer && transfer.done());
-}
+bool JsonRequest::completed() const { return answeredByPage || (transfer && transfer.done()); }
 
 void JsonRequest::fireCallback()
 {

@@ -21,8 +21,8 @@ public:
     // Gets the full address and the object that came back, or null when the exchange failed.
     using Callback = std::function<void(const std::string& url, const Json& reply)>;
 
-    JsonRequest(std::string url, std::string uri, std::string requestType, Callback onComplete, Json postParameters,
-                int timeoutSeconds, bool destroy);
+    JsonRequest(std::string url, std::string uri, std::string requestType, Callback onComplete,
+                Json postParameters, int timeoutSeconds, bool destroy);
     virtual ~JsonRequest() = default;
     JsonRequest(const JsonRequest&) = delete;
     JsonRequest& operator=(const JsonRequest&) = delete;
@@ -30,7 +30,7 @@ public:
     virtual void execute(); // runs onExecute
     virtual void webRequestExecute();
     virtual void fireCallback(); // at most once
-    virtual void Cleanup(); // nothing is delivered any more; the exchange goes on by itself
+    virtual void Cleanup();      // nothing is delivered any more; the exchange goes on by itself
 
     // Takes a reply that came by another way than HTTP.
     void finalize(std::string response);
@@ -71,6 +71,7 @@ protected:
     HttpRequest httpRequest() const;
 
 private:
-    std::shared_ptr<Json> onCompleteResponse = std::make_shared<Json>(); // written by the network thread until it is done
+    std::shared_ptr<Json> onCompleteResponse =
+        std::make_shared<Json>(); // written by the network thread until it is done
     bool answeredByPage = false;
 };

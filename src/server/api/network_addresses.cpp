@@ -10,5 +10,6 @@ NetworkAddresses& networkAddresses()
 
 void useOneServer(const std::string& serverURL)
 {
-    networkAddresses() = {hostOfAddress(serverURL), serverURL + "/ping", serverURL + "/", serverURL + "/people/"};
+    networkAddresses() = {hostOfAddress(serverURL), serverURL + "/ping", serverURL + "/",
+                          serverURL + "/people/"};
 }

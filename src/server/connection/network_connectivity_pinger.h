@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Knows whether the app is online: it fetches a public page now and then, when the app comes back to the front, and
-// when somebody asks.
+// Knows whether the app is online: it fetches a public page now and then, when the app comes back to the
+// front, and when somebody asks.
 class NetworkConnectivityPinger : public MonoSingleton<NetworkConnectivityPinger> {
 public:
     static constexpr const char* NOTIF_NETWORK_CONNECT_RESPONSE = "OnNetworkConnectivityResponse";

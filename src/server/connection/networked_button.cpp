@@ -31,8 +31,9 @@ void UGUINetworkedButton::CheckConnectivity()
             button->answered(connected);
             return;
         }
-        logError(name + " is trying to act upon network connectivity response but is already destroyed an null. "
-                        "Doing nothing. Are you sure this button should be networked?");
+        logError(name +
+                 " is trying to act upon network connectivity response but is already destroyed an null. "
+                 "Doing nothing. Are you sure this button should be networked?");
         if (const auto there = NetworkConnectivityPinger::Instance()) there->OnPingDone = {};
     };
     pinger->PingGoogle();
@@ -108,10 +109,14 @@ void addWaitingDisplay(UGUINetworkedButton& button)
     const float size = button.transform().size().y * 0.15f;
     SceneObject& dots = addFilling(button.face->object(), "Waiting");
     for (int i = 0; i < 3; i++) {
-        Image& dot = addPicture(dots, "shape/circle", {middle, {float(i - 1) * size * 1.8f, 0}, {size, size}});
+        Image& dot =
+            addPicture(dots, "shape/circle", {middle, {float(i - 1) * size * 1.8f, 0}, {size, size}});
         dot.setColor(palette().ink);
         dot.takesInput = false;
-        scaleTo(dot.object(), 0.55f, 0.35f).ease(Ease::InOutSine).delay(float(i) * 0.12f).loops(-1, Repeat::ToAndFro);
+        scaleTo(dot.object(), 0.55f, 0.35f)
+            .ease(Ease::InOutSine)
+            .delay(float(i) * 0.12f)
+            .loops(-1, Repeat::ToAndFro);
     }
     dots.setActive(false);
     button.waitingDisplay = dots;
@@ -119,11 +124,12 @@ void addWaitingDisplay(UGUINetworkedButton& button)
 }
 
 // For the gallery: one that can be pressed, one that waits.
-static const Template sample{"kit/NetworkedButtons", [](SceneObject& root) {
-    root.transform().fillParent();
-    addScenery(root);
-    Card card = addCard(root, "STORE");
-    addNetworkedButton(card, "Buy");
-    for (const ButtonKind kind : {ButtonKind::Primary, ButtonKind::Secondary, ButtonKind::Good})
-        addNetworkedButton(card, "Waiting", kind).WaitingStatus(true);
-}};
+static const Template sample{
+    "kit/NetworkedButtons", [](SceneObject& root) {
+        root.transform().fillParent();
+        addScenery(root);
+        Card card = addCard(root, "STORE");
+        addNetworkedButton(card, "Buy");
+        for (const ButtonKind kind : {ButtonKind::Primary, ButtonKind::Secondary, ButtonKind::Good})
+            addNetworkedButton(card, "Waiting", kind).WaitingStatus(true);
+    }};

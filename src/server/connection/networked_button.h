@@ -6,8 +6,9 @@
 #include <string>
 #include <vector>
 
-// A button whose action needs the network: a click looks first whether the app is online, and only then the owner is
-// told, with what was found. Meanwhile it shows that it waits. Build one as addNetworkedButton(card, "Buy").
+// A button whose action needs the network: a click looks first whether the app is online, and only then the
+// owner is told, with what was found. Meanwhile it shows that it waits. Build one as addNetworkedButton(card,
+// "Buy").
 class UGUINetworkedButton : public KitButton {
 public:
     Ref<SceneObject> waitingDisplay; // shown while it waits
@@ -54,7 +55,8 @@ protected:
 // Gives a button that was built by the kit its waiting display: three dots that take the label's place.
 void addWaitingDisplay(UGUINetworkedButton& button);
 template <class T = UGUINetworkedButton>
-T& addNetworkedButton(SceneObject& parent, const Words& words, ButtonKind kind = ButtonKind::Primary, Place place = {})
+T& addNetworkedButton(SceneObject& parent, const Words& words, ButtonKind kind = ButtonKind::Primary,
+                      Place place = {})
 {
     T& button = addButton<T>(parent, words, kind, place);
     addWaitingDisplay(button);

@@ -37,7 +37,8 @@ bool unpack(std::string_view archive, const std::string& folder)
         if (header.substr(257, 5) != "ustar" || size > archive.size() - block) return false;
         archive.remove_prefix(block);
         const bool isFile = header[156] == '0' || header[156] == '\0';
-        if (isFile && !Folder(cachedFiles().path() / folder).write(name, archive.substr(0, size))) return false;
+        if (isFile && !Folder(cachedFiles().path() / folder).write(name, archive.substr(0, size)))
+            return false;
         files += isFile;
         archive.remove_prefix(std::min(archive.size(), (size + block - 1) / block * block));
     }

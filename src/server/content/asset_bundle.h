@@ -5,9 +5,9 @@
 #include <optional>
 #include <string>
 
-// A pack of pictures, sounds, fonts and data that isn't part of every installation. Once it is there, its files are
-// found like all others, below "bundles/NAME". Some packs ship with the app; the others are archives (tar) that the
-// content server offers, and are kept in the cache by name and version.
+// A pack of pictures, sounds, fonts and data that isn't part of every installation. Once it is there, its
+// files are found like all others, below "bundles/NAME". Some packs ship with the app; the others are
+// archives (tar) that the content server offers, and are kept in the cache by name and version.
 struct AssetBundle {
     std::string name;
     int version = 0; // 0: shipped with the app
@@ -19,6 +19,6 @@ struct AssetBundle {
 std::optional<AssetBundle> shippedBundle(const std::string& name);
 std::optional<AssetBundle> cachedBundle(const std::string& name, int version);
 
-// Puts a downloaded archive into the cache. False, with nothing kept, when it is damaged or can't be written. Any
-// thread may do it.
+// Puts a downloaded archive into the cache. False, with nothing kept, when it is damaged or can't be written.
+// Any thread may do it.
 bool cacheBundle(const std::string& name, int version, const std::string& archive);

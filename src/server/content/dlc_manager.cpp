@@ -21,10 +21,7 @@ std::map<std::string, AssetBundle> DLCManager::LoadedAssets;
 
 static constexpr const char* contentGroup = "lorvanes";
 
-static const DLCConfig& configuration()
-{
-    return *App::Configuration()->dlcConfig;
-}
+static const DLCConfig& configuration() { return *App::Configuration()->dlcConfig; }
 
 void DLCManager::onCreate()
 {
@@ -32,10 +29,7 @@ void DLCManager::onCreate()
     Scenes::loaded().add(*this, &DLCManager::OnSceneLoaded);
 }
 
-void DLCManager::onDestroy()
-{
-    Scenes::loaded().remove(*this);
-}
+void DLCManager::onDestroy() { Scenes::loaded().remove(*this); }
 
 void DLCManager::Initialize()
 {
@@ -57,18 +51,17 @@ void DLCManager::LoadAssets()
 {
     for (const std::string& name : configuration().packing_tags)
         if (!IsAssetAvailable(name))
-            DownloadResource(contentGroup, name, configuration().version, [this](const AssetBundle& bundle) { CheckAllAssetsLoaded(bundle); });
+            DownloadResource(contentGroup, name, configuration().version,
+                             [this](const AssetBundle& bundle) { CheckAllAssetsLoaded(bundle); });
 }
 
-void DLCManager::OnSceneLoaded(Scene&, LoadMode)
-{
-    LoadAssets();
-}
+void DLCManager::OnSceneLoaded(Scene&, LoadMode) { LoadAssets(); }
 
 void DLCManager::CheckAllAssetsLoaded(const AssetBundle&)
 {
     const std::vector<std::string>& names = configuration().packing_tags;
-    dlc_loaded = dlc_loaded || std::all_of(names.begin(), names.end(), [this](auto& name) { return IsAssetAvailable(name); });
+    dlc_loaded = dlc_loaded || std::all_of(names.begin(), names.end(),
+                                           [this](auto& name) { return IsAssetAvailable(name); });
 }
 
 bool DLCManager::IsAssetAvailable(const std::string& bundleName, int) const
@@ -80,17 +73,20 @@ const AssetBundle* DLCManager::GetBundle(const std::string& bundleName) const
 {
     auto found = LoadedAssets.find(bundleName);
     if (found == LoadedAssets.end())
-        if (const auto shipped = shippedBundle(bundleName)) found = LoadedAssets.emplace(bundleName, *shipped).first;
+        if (const auto shipped = shippedBundle(bundleName))
+            found = LoadedAssets.emplace(bundleName, *shipped).first;
     return found == LoadedAssets.end() ? nullptr : &found->second;
 }
 
-void DLCManager::DownloadResource(const std::string& bundlePath, const std::string& bundleName, int bundleVersion, OnDownloaded callback)
+void DLCManager::DownloadResource(const std::string& bundlePath, const std::string& bundleName,
+                                  int bundleVersion, OnDownloaded callback)
 {
     DLCRequest request{bundleName, bundlePath, bundleVersion, std::move(callback)};
     if (!executing) {
         makeCurrent(std::move(request));
         startRoutine(Execute());
-    } else if (std::none_of(RequestsQueue.begin(), RequestsQueue.end(), [&](auto& queued) { return queued.asset == bundleName; })) {
+    } else if (std::none_of(RequestsQueue.begin(), RequestsQueue.end(),
+                            [&](auto& queued) { return queued.asset == bundleName; })) {
         RequestsQueue.push_back(std::move(request));
     }
 }
@@ -116,17 +112,22 @@ Routine DLCManager::Execute()
         }
         std::optional<AssetBundle> bundle = cachedBundle(name, desiredVersion);
         if (!bundle) {
-            const std::string address = networkAddresses().content + currentAssetPath + "/v" + std::to_string(desiredVersion) + "/"
-                + escapeUriValue(name) + fileExtension;
-            Transfer download = startTransfer({.url = address, .seconds = 0, .largestBody = 256u << 20}, [name, desiredVersion](HttpReply& reply) {
-                if (reply.ok() && !cacheBundle(name, desiredVersion, reply.body)) reply.error = "damaged, or no room for it";
-                reply.body.clear();
-            });
+            const std::string address = networkAddresses().content + currentAssetPath + "/v" +
+                                        std::to_string(desiredVersion) + "/" + escapeUriValue(name) +
+                                        fileExtension;
+            Transfer download =
+                startTransfer({.url = address, .seconds = 0, .largestBody = 256u << 20},
+                              [name, desiredVersion](HttpReply& reply) {
+                                  if (reply.ok() && !cacheBundle(name, desiredVersion, reply.body))
+                                      reply.error = "damaged, or no room for it";
+                                  reply.body.clear();
+                              });
             co_await download;
             if (download.reply().ok())
                 bundle = cachedBundle(name, desiredVersion);
             else
-                logLine(fmt::format("DLCManager :: Error loading: {}  ({}): {} desiredVersion: {}", address, name, download.reply().error, desiredVersion));
+                logLine(fmt::format("DLCManager :: Error loading: {}  ({}): {} desiredVersion: {}", address,
+                                    name, download.reply().error, desiredVersion));
         }
         // Without a newer one, what was fetched at some time still serves.
         if (const auto saved = SavedAssetsMap.find(name); !bundle && !there && saved != SavedAssetsMap.end())

@@ -11,8 +11,8 @@
 class Scene;
 enum class LoadMode;
 
-// Fetches bundles from the content server, one at a time, and remembers which, so that they are there again at the
-// next start. Reached as `App::DLC()`.
+// Fetches bundles from the content server, one at a time, and remembers which, so that they are there again
+// at the next start. Reached as `App::DLC()`.
 class DLCManager : public Component {
 public:
     static constexpr const char* PP_SavedDLC = "PP_SavedDLC";
@@ -29,9 +29,10 @@ public:
     std::map<std::string, int> SavedAssetsMap;
     bool dlc_loaded = false; // all bundles that the configuration names are there
 
-    // The callback is called when the bundle is there, and never when it can't be had. A request for a bundle that
-    // already waits in the queue is dropped, with its callback.
-    void DownloadResource(const std::string& bundlePath, const std::string& bundleName, int bundleVersion, OnDownloaded callback);
+    // The callback is called when the bundle is there, and never when it can't be had. A request for a bundle
+    // that already waits in the queue is dropped, with its callback.
+    void DownloadResource(const std::string& bundlePath, const std::string& bundleName, int bundleVersion,
+                          OnDownloaded callback);
     bool IsAssetAvailable(const std::string& bundleName, int version = 0) const; // of any version
     const AssetBundle* GetBundle(const std::string& bundleName) const;
 

@@ -11,10 +11,7 @@ const std::vector<std::string> ImageRequest::ValidImageContentTypes{"image/jpg",
 
 static constexpr size_t largestFile = 16u << 20;
 
-static Folder pictureCache()
-{
-    return Folder(persistentFiles().path() / "scrapbooks");
-}
+static Folder pictureCache() { return Folder(persistentFiles().path() / "scrapbooks"); }
 
 static bool isPlainName(const std::string& name)
 {
@@ -23,12 +20,8 @@ static bool isPlainName(const std::string& name)
 
 ImageRequest::ImageRequest(const std::string& url, const std::string& filename, OnComplete imgComplete,
                            std::function<void()> imgError, bool destroy, bool cached, bool save)
-    : JsonRequest(url, url, GET, {}, {}, 30, destroy)
-    , _filename(filename)
-    , _imgOnComplete(std::move(imgComplete))
-    , onImageError(std::move(imgError))
-    , _cached(cached)
-    , _save(save)
+    : JsonRequest(url, url, GET, {}, {}, 30, destroy), _filename(filename),
+      _imgOnComplete(std::move(imgComplete)), onImageError(std::move(imgError)), _cached(cached), _save(save)
 {}
 
 void ImageRequest::Start(const std::string& url, const std::string& filename, OnComplete imgComplete,
@@ -63,7 +56,9 @@ void ImageRequest::loadFromServer(std::shared_ptr<ImageRequest> request)
 {
     const bool online = JsonApiRequester::Reachable() || !JsonApiRequester::ReachableKnown();
     if (!online || !isPlainName(request->_filename) || !isWebAddress(request->url)) {
-        if (online) logWarning("A picture is not fetched, as its name or address isn't one that is allowed: " + request->_filename);
+        if (online)
+            logWarning("A picture is not fetched, as its name or address isn't one that is allowed: " +
+                       request->_filename);
         if (request->onImageError) request->onImageError();
         return;
     }
@@ -72,17 +67,16 @@ void ImageRequest::loadFromServer(std::shared_ptr<ImageRequest> request)
     driver.Request = std::move(request);
 }
 
-void ImageRequest::execute()
-{
-    JsonRequest::execute();
-}
+void ImageRequest::execute() { JsonRequest::execute(); }
 
 void ImageRequest::webRequestExecute()
 {
     HttpRequest request{.url = url, .seconds = timeout / 1000.0, .largestBody = largestFile};
-    transfer = startTransfer(std::move(request), [outcome = outcome, name = _filename, decode = _cached, save = _save](HttpReply& reply) {
+    transfer = startTransfer(std::move(request), [outcome = outcome, name = _filename, decode = _cached,
+                                                  save = _save](HttpReply& reply) {
         const auto& types = ValidImageContentTypes;
-        outcome->error = !reply.ok() || std::find(types.begin(), types.end(), reply.contentType) == types.end();
+        outcome->error =
+            !reply.ok() || std::find(types.begin(), types.end(), reply.contentType) == types.end();
         if (outcome->error) return;
         outcome->pixels = decode ? Picture::decodePixels(reply.body) : nullptr;
         outcome->error = decode && !outcome->pixels;

@@ -8,20 +8,21 @@
 #include <string>
 #include <vector>
 
-// Fetches a picture and keeps it in the picture cache, the folder "scrapbooks/". Once it is there, every later
-// request for its file name is answered from the file, whatever the address. File names may come from a server:
-// only plain ones are used.
+// Fetches a picture and keeps it in the picture cache, the folder "scrapbooks/". Once it is there, every
+// later request for its file name is answered from the file, whatever the address. File names may come from a
+// server: only plain ones are used.
 class ImageRequest : public JsonRequest {
 public:
     using OnComplete = std::function<void(const std::string& fileName, Ref<Picture> picture)>;
     static const std::vector<std::string> ValidImageContentTypes;
 
-    // Starts at once; one that is in the cache has been answered when this returns. `destroy`: the request ends with
-    // its scene, and calls nobody. `cached`: decode the picture, else none is handed over. `save`: keep the file.
-    // After a failure `imgComplete` is called first, then `imgError`; without a network only the latter.
+    // Starts at once; one that is in the cache has been answered when this returns. `destroy`: the request
+    // ends with its scene, and calls nobody. `cached`: decode the picture, else none is handed over. `save`:
+    // keep the file. After a failure `imgComplete` is called first, then `imgError`; without a network only
+    // the latter.
     static void Start(const std::string& url, const std::string& filename, OnComplete imgComplete,
-                      std::function<void()> imgError = {}, bool showErrors = false, bool destroy = false, bool cached = true,
-                      bool save = true);
+                      std::function<void()> imgError = {}, bool showErrors = false, bool destroy = false,
+                      bool cached = true, bool save = true);
 
     static bool ImageInLocal(const std::string& imgPath);
     static Ref<Picture> LoadLocally(const std::string& remoteURL, const std::string& fileName);
@@ -45,8 +46,8 @@ private:
     std::shared_ptr<Outcome> outcome = std::make_shared<Outcome>();
     Ref<Picture> imageTexture;
 
-    ImageRequest(const std::string& url, const std::string& filename, OnComplete imgComplete, std::function<void()> imgError,
-                 bool destroy, bool cached, bool save);
+    ImageRequest(const std::string& url, const std::string& filename, OnComplete imgComplete,
+                 std::function<void()> imgError, bool destroy, bool cached, bool save);
     bool loadFromLocal();
     static void loadFromServer(std::shared_ptr<ImageRequest> request);
     void fireOnComplete();

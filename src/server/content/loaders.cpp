@@ -21,10 +21,7 @@ struct Font {
     std::string path;
 };
 
-Picture* pictureAt(const std::string& path)
-{
-    return Picture::exists(path) ? Picture::find(path) : nullptr;
-}
+Picture* pictureAt(const std::string& path) { return Picture::exists(path) ? Picture::find(path) : nullptr; }
 
 }
 
@@ -39,13 +36,15 @@ std::any ResourceLoader::GetObjectFromCache(const std::string& bundleName, const
     return found == cachedAssets.end() ? std::any() : found->second;
 }
 
-void ResourceLoader::PutAssetInCache(const std::string& bundleName, const std::string& assetName, std::any asset)
+void ResourceLoader::PutAssetInCache(const std::string& bundleName, const std::string& assetName,
+                                     std::any asset)
 {
     cachedAssets[bundleName + "_" + assetName] = std::move(asset);
 }
 
 template <class Kind, class Load>
-Kind ResourceLoader::get(const std::string& bundleName, const std::string& assetName, const std::string& errorPrefix, Load load)
+Kind ResourceLoader::get(const std::string& bundleName, const std::string& assetName,
+                         const std::string& errorPrefix, Load load)
 {
     if (CacheHasAsset(bundleName, assetName)) {
         const std::any cached = GetObjectFromCache(bundleName, assetName);
@@ -54,7 +53,8 @@ Kind ResourceLoader::get(const std::string& bundleName, const std::string& asset
     }
     const AssetBundle* bundle = App::DLC() ? App::DLC()->GetBundle(bundleName) : nullptr;
     if (!bundle) {
-        logError(errorPrefix + assetName + " not loaded because " + bundleName + " hasn't loaded either.", this);
+        logError(errorPrefix + assetName + " not loaded because " + bundleName + " hasn't loaded either.",
+                 this);
         return Kind();
     }
     const Kind asset = load(bundle->pathOf(assetName));
@@ -62,22 +62,27 @@ Kind ResourceLoader::get(const std::string& bundleName, const std::string& asset
     return asset;
 }
 
-const Template* ResourceLoader::GetTemplateFromBundle(const std::string& bundleName, const std::string& templateName)
+const Template* ResourceLoader::GetTemplateFromBundle(const std::string& bundleName,
+                                                      const std::string& templateName)
 {
     return get<const Template*>(bundleName, templateName, "ResourceLoader.Template ", Template::find);
 }
 
 std::string ResourceLoader::GetFontFromBundle(const std::string& bundleName, const std::string& fontName)
 {
-    return get<Font>(bundleName, fontName, "ResourceLoader.Font ", [](const std::string& path) {
-        const auto file = findResource(path, {".ttf", ".otf"});
-        return Font{file ? file->string() : ""};
-    }).path;
+    return get<Font>(bundleName, fontName, "ResourceLoader.Font ",
+                     [](const std::string& path) {
+                         const auto file = findResource(path, {".ttf", ".otf"});
+                         return Font{file ? file->string() : ""};
+                     })
+        .path;
 }
 
 Picture* ResourceLoader::GetSpriteFromBundle(const std::string& bundleName, const std::string& spriteName)
 {
-    return get<Sprite>(bundleName, spriteName, "ResourceLoader.Sprite ", [](const std::string& path) { return Sprite{pictureAt(path)}; }).picture;
+    return get<Sprite>(bundleName, spriteName, "ResourceLoader.Sprite ",
+                       [](const std::string& path) { return Sprite{pictureAt(path)}; })
+        .picture;
 }
 
 Picture* ResourceLoader::GetTextureFromBundle(const std::string& bundleName, const std::string& textureName)
@@ -92,20 +97,25 @@ AudioClip* ResourceLoader::GetSoundFromBundle(const std::string& bundleName, con
 
 // ----------------------------------------------------------------------------------------------- downloads
 
-void RemoteResourcesLoadingController::DownloadItem(const std::string& uri, const std::string& fileName, const std::string& fileExtention,
+void RemoteResourcesLoadingController::DownloadItem(const std::string& uri, const std::string& fileName,
+                                                    const std::string& fileExtention,
                                                     const std::string& localDirectory, Callback callback)
 {
     startRoutine(LoadItem(uri, fileName, fileExtention, localDirectory, std::move(callback)));
 }
 
-Routine RemoteResourcesLoadingController::LoadItem(std::string uri, std::string fileName, std::string fileExtention,
-                                                   std::string localDirectory, Callback callback)
+Routine RemoteResourcesLoadingController::LoadItem(std::string uri, std::string fileName,
+                                                   std::string fileExtention, std::string localDirectory,
+                                                   Callback callback)
 {
     const std::string name = fileName + (fileExtention.empty() ? "" : "." + fileExtention);
-    const std::filesystem::path folder = localDirectory.empty() ? cachedFiles().path() : std::filesystem::path(localDirectory);
-    Transfer file = startTransfer({.url = uri, .seconds = 30}, [folder, name, named = !fileName.empty()](HttpReply& reply) {
-        if (reply.ok() && named && !Folder(folder).write(name, reply.body)) reply.error = "the file can't be written";
-    });
+    const std::filesystem::path folder =
+        localDirectory.empty() ? cachedFiles().path() : std::filesystem::path(localDirectory);
+    Transfer file = startTransfer({.url = uri, .seconds = 30},
+                                  [folder, name, named = !fileName.empty()](HttpReply& reply) {
+                                      if (reply.ok() && named && !Folder(folder).write(name, reply.body))
+                                          reply.error = "the file can't be written";
+                                  });
     co_await file;
     const HttpReply& reply = file.reply();
     if (!reply.ok()) logWarning("Download Error: " + reply.error, this);

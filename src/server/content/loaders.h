@@ -13,11 +13,13 @@
 #include <string>
 #include <vector>
 
-// Takes assets out of downloaded bundles, each once. What can't be had is none, with an error line that names it.
+// Takes assets out of downloaded bundles, each once. What can't be had is none, with an error line that names
+// it.
 class ResourceLoader : public MonoSingletonSelfGenerating<ResourceLoader> {
 public:
     const Template* GetTemplateFromBundle(const std::string& bundleName, const std::string& templateName);
-    std::string GetFontFromBundle(const std::string& bundleName, const std::string& fontName); // its path; empty: none
+    std::string GetFontFromBundle(const std::string& bundleName,
+                                  const std::string& fontName); // its path; empty: none
     Picture* GetSpriteFromBundle(const std::string& bundleName, const std::string& spriteName);
     Picture* GetTextureFromBundle(const std::string& bundleName, const std::string& textureName);
     AudioClip* GetSoundFromBundle(const std::string& bundleName, const std::string& clipName);
@@ -31,7 +33,8 @@ private:
     std::map<std::string, std::any> cachedAssets;
 
     template <class Kind, class Load>
-    Kind get(const std::string& bundleName, const std::string& assetName, const std::string& errorPrefix, Load load);
+    Kind get(const std::string& bundleName, const std::string& assetName, const std::string& errorPrefix,
+             Load load);
 };
 
 // Downloads files into a folder.
@@ -46,7 +49,8 @@ public:
     void InitMonoSingleton() override { object().surviveLoads(); }
 
 private:
-    Routine LoadItem(std::string uri, std::string fileName, std::string fileExtention, std::string localDirectory, Callback callback);
+    Routine LoadItem(std::string uri, std::string fileName, std::string fileExtention,
+                     std::string localDirectory, Callback callback);
 };
 
 // Turns picture files that features have stored into pictures.

@@ -36,10 +36,7 @@ void TemplatesFromFolder::Notification_OnThemeChanged()
     themed = themed && themes && themeType != Themes::None;
 }
 
-std::string TemplatesFromFolder::themeFolder() const
-{
-    return themed ? toText(themeType) + "/" : "";
-}
+std::string TemplatesFromFolder::themeFolder() const { return themed ? toText(themeType) + "/" : ""; }
 
 void TemplatesFromFolder::LoadAll()
 {
@@ -48,7 +45,8 @@ void TemplatesFromFolder::LoadAll()
     if (roots[0] != LVResources::sharedResourcesPath()) roots.push_back(LVResources::sharedResourcesPath());
     for (const std::string& root : roots) {
         for (const Template* each : Template::below(root + path)) {
-            if (findEditionTemplate(each->path().substr(root.size())) != each) continue; // the edition has its own
+            if (findEditionTemplate(each->path().substr(root.size())) != each)
+                continue; // the edition has its own
             if (instantiateAsChild && object().child(each->name())) continue;
             // Its tag is known once it is made; before it is switched on, nothing of it has run.
             SceneObject& made = InstantiateToParent(instantiateAsChild ? &object() : nullptr, *each, false);
@@ -110,8 +108,9 @@ Component* TemplatesFromFolder::LoadStrictlyTypeNamedTemplate(const std::string&
     if (Component* there = FindStricklyTypeNamedTemplate(wanted)) return there;
     const Template* found = findEditionTemplate((folder.empty() ? "" : folder + "/") + wanted);
     if (!found) {
-        D::LogClientError(DFilters::dev::NA, DFilters::DEFAULT, this, "No template was found for ", wanted,
-                          ". It is skipped, in the hope that another window root holds it; look for other errors about it");
+        D::LogClientError(
+            DFilters::dev::NA, DFilters::DEFAULT, this, "No template was found for ", wanted,
+            ". It is skipped, in the hope that another window root holds it; look for other errors about it");
         return nullptr;
     }
     SceneObject& made = InstantiateToParent(&object(), *found, !disableByDefault);

@@ -13,8 +13,8 @@ enum class SetParentMethod { Standard = 0, LegacyToolkit = 1 };
 enum class FilterMode { None = 0, Include = 10, Exclude = 20 };
 
 // Fills a window root with templates: each window is made when it is first asked for, and is found among the
-// children from then on. A template is named like its window's class and lies in the edition's folder or in the one
-// that all editions share; a theme can have one of its own:
+// children from then on. A template is named like its window's class and lies in the edition's folder or in
+// the one that all editions share; a theme can have one of its own:
 //
 //     game/Tindlebrook/ui/windows/Neon/LVMessagePopup    folder "ui/windows", themed
 //     game/shared/ui/windows/LVMessagePopup              folder "ui/windows"
@@ -22,7 +22,7 @@ class TemplatesFromFolder : public Component, public SceneInitComponent {
 public:
     std::string folder;
     std::vector<std::string> allowedSubFolders; // searched in turn for what isn't there
-    bool disableByDefault = false; // what is loaded by type is born inactive
+    bool disableByDefault = false;              // what is loaded by type is born inactive
     bool themed = false;
     Themes themeType = Themes::None;
     bool instantiateAllOnAwake = false;

@@ -9,10 +9,7 @@ static std::string ask(const std::string& method, const Plugin::Arguments& argum
     return plugin ? plugin->callWith(method, arguments) : "";
 }
 
-DeeplinkAction DeeplinkPlugin::GetAction()
-{
-    return DeeplinkAction(ask("getAction"));
-}
+DeeplinkAction DeeplinkPlugin::GetAction() { return DeeplinkAction(ask("getAction")); }
 
 void DeeplinkPlugin::NotifyActionConsumed(const std::string& identifier)
 {
@@ -20,22 +17,14 @@ void DeeplinkPlugin::NotifyActionConsumed(const std::string& identifier)
     ask("notifyConsumed", {identifier});
 }
 
-std::string DeeplinkPlugin::GetMoreGamesReferal()
-{
-    return ask("getReferal");
-}
+std::string DeeplinkPlugin::GetMoreGamesReferal() { return ask("getReferal"); }
 
-std::string DeeplinkPlugin::GetAndroidNotificationData()
-{
-    return ask("getNotificationData");
-}
+std::string DeeplinkPlugin::GetAndroidNotificationData() { return ask("getNotificationData"); }
 
-void DeeplinkPlugin::SendDeferredLinkToAdjust()
-{
-    ask("sendDeferredLinkToAdjust");
-}
+void DeeplinkPlugin::SendDeferredLinkToAdjust() { ask("sendDeferredLinkToAdjust"); }
 
 void LoadingDialogPlugin::RemoveView()
 {
-    if (Plugin* plugin = Plugin::instance("com.brassfinch.plugins.LoadingDialogPlugin")) plugin->call("RemoveView");
+    if (Plugin* plugin = Plugin::instance("com.brassfinch.plugins.LoadingDialogPlugin"))
+        plugin->call("RemoveView");
 }

@@ -9,7 +9,7 @@ class DeeplinkPlugin {
 public:
     static DeeplinkAction GetAction(); // the one that waits; invalid when there is none
     static void NotifyActionConsumed(const std::string& identifier);
-    static std::string GetMoreGamesReferal(); // what brought the player to install the app
+    static std::string GetMoreGamesReferal();        // what brought the player to install the app
     static std::string GetAndroidNotificationData(); // of the notification that opened the app
     // Hands a link that waited for the app's start to the attribution service.
     static void SendDeferredLinkToAdjust();

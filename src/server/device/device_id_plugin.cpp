@@ -18,7 +18,8 @@ std::optional<std::string> DeviceIdPlugin::cachedCountryFromLocale;
 // An id that many devices share.
 static constexpr const char* sharedAndroidId = "9774d56d682e549c";
 
-static std::string ask(const std::string& className, const std::string& method, const std::string& fallback = "")
+static std::string ask(const std::string& className, const std::string& method,
+                       const std::string& fallback = "")
 {
     Plugin* plugin = Plugin::instance("com.brassfinch.plugins." + className);
     return plugin ? plugin->call(method) : fallback;
@@ -44,15 +45,9 @@ std::string DeviceIdPlugin::GenerateIDForUnidentifiableAndroid(int length)
     return preferences().getText(key);
 }
 
-std::string DeviceIdPlugin::GetGoogleAdId()
-{
-    return ask("AdIdPlugin", "getGoogleAdId", "NA");
-}
+std::string DeviceIdPlugin::GetGoogleAdId() { return ask("AdIdPlugin", "getGoogleAdId", "NA"); }
 
-std::string DeviceIdPlugin::GetClientVersion()
-{
-    return ask("DeviceIdPlugin", "getVersionCode", "1.0");
-}
+std::string DeviceIdPlugin::GetClientVersion() { return ask("DeviceIdPlugin", "getVersionCode", "1.0"); }
 
 int DeviceIdPlugin::GetTimeZone()
 {
@@ -60,10 +55,7 @@ int DeviceIdPlugin::GetTimeZone()
     return int(std::nearbyint((toLocal(now) - now).totalHours()));
 }
 
-std::string DeviceIdPlugin::GetMacAddress()
-{
-    return ask("DeviceIdPlugin", "getMacAddress");
-}
+std::string DeviceIdPlugin::GetMacAddress() { return ask("DeviceIdPlugin", "getMacAddress"); }
 
 std::string DeviceIdPlugin::GetCountry()
 {
@@ -77,20 +69,11 @@ std::string DeviceIdPlugin::GetCountryFromLocale()
     return *cachedCountryFromLocale;
 }
 
-std::string DeviceProperties::DeviceModel()
-{
-    return device().model;
-}
+std::string DeviceProperties::DeviceModel() { return device().model; }
 
-std::string DeviceProperties::SimpleDeviceModel()
-{
-    return split(DeviceModel(), " ").back();
-}
+std::string DeviceProperties::SimpleDeviceModel() { return split(DeviceModel(), " ").back(); }
 
-std::string DeviceProperties::OSVersion()
-{
-    return device().system;
-}
+std::string DeviceProperties::OSVersion() { return device().system; }
 
 std::string DeviceProperties::SimpleOSVersion()
 {
@@ -98,10 +81,7 @@ std::string DeviceProperties::SimpleOSVersion()
     return words.size() < 3 ? OSVersion() : words[2];
 }
 
-std::string DeviceProperties::LanguageCode()
-{
-    return preferences().getText("Language");
-}
+std::string DeviceProperties::LanguageCode() { return preferences().getText("Language"); }
 
 std::string DeviceProperties::LocaleFromDevice()
 {

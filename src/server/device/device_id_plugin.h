@@ -32,8 +32,8 @@ public:
     static std::string DeviceModel();
     static std::string SimpleDeviceModel(); // the last word
     static std::string OSVersion();
-    static std::string SimpleOSVersion(); // the version number alone
-    static std::string LanguageCode(); // chosen in the app; empty before
+    static std::string SimpleOSVersion();  // the version number alone
+    static std::string LanguageCode();     // chosen in the app; empty before
     static std::string LocaleFromDevice(); // "en-US"
     static std::string MacAddress() { return DeviceIdPlugin::GetMacAddress(); }
     static std::string Idfa() { return DeviceIdPlugin::GetIdfa(); }

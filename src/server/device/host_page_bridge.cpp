@@ -9,7 +9,8 @@ PagePurchaseBridge* HostPageBridge::fbPurchaseBridge = nullptr;
 
 static void callPage(const std::string& function, Plugin::Arguments arguments)
 {
-    if (Plugin* page = Plugin::instance("window.HostPageBridge")) page->callWith(function, std::move(arguments));
+    if (Plugin* page = Plugin::instance("window.HostPageBridge"))
+        page->callWith(function, std::move(arguments));
 }
 
 std::string HostPageBridge::generateThreadName(int length)
@@ -33,7 +34,8 @@ void HostPageBridge::Send(const std::string& url, const std::string& requestType
     const std::string text = data.write();
     const std::string name = generateThreadName(16);
     threadHandler->object().setName(name);
-    if (threadHandler->Request && threadHandler->Request->logging) logLine("SEND(" + requestType + "). Json sent is: " + text);
+    if (threadHandler->Request && threadHandler->Request->logging)
+        logLine("SEND(" + requestType + "). Json sent is: " + text);
     callPage("Send", {url, requestType, text, name});
 }
 
@@ -55,10 +57,7 @@ void HostPageBridge::Consume(const std::string& result)
     if (fbPurchaseBridge) fbPurchaseBridge->OnPurchaseResponse(result);
 }
 
-void HostPageBridge::CopyToClipboard(const std::string& text)
-{
-    callPage("CopyToClipboard", {text});
-}
+void HostPageBridge::CopyToClipboard(const std::string& text) { callPage("CopyToClipboard", {text}); }
 
 void WebPageBridge::OpenUrl(const std::string& url, const std::string& text, const std::string& title)
 {

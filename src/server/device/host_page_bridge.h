@@ -36,5 +36,6 @@ private:
 // What else the app asks of that page.
 class WebPageBridge {
 public:
-    static void OpenUrl(const std::string& url, const std::string& text, const std::string& title); // in a new tab
+    static void OpenUrl(const std::string& url, const std::string& text,
+                        const std::string& title); // in a new tab
 };

@@ -2,10 +2,7 @@
 
 #include "engine/base/resources.h"
 
-void PluginObserverManager::AddObserver(PluginObserver& observer)
-{
-    pluginObservers.push_back(&observer);
-}
+void PluginObserverManager::AddObserver(PluginObserver& observer) { pluginObservers.push_back(&observer); }
 
 std::map<std::string, std::string> PluginObserverManager::Status(ObserverType type) const
 {
@@ -13,7 +10,8 @@ std::map<std::string, std::string> PluginObserverManager::Status(ObserverType ty
     std::map<std::string, std::string> status;
     for (const PluginObserver* observer : pluginObservers) {
         const ObserverType own = observer->getType();
-        if (own == type || (both && own == ObserverType::TrackerAndAdNetwork)) status[observer->pluginName()] = observer->errorMessage();
+        if (own == type || (both && own == ObserverType::TrackerAndAdNetwork))
+            status[observer->pluginName()] = observer->errorMessage();
     }
     return status;
 }

@@ -36,8 +36,9 @@ public:
 
 // The versions of the outside services, for the debug panel: content/prefabs/PluginsConfig.json.
 struct PluginsConfig {
-    std::string Facebook = "1.0.0", Helpshift = "1.0.0", Bugsnag = "1.0.0", SOOMLA = "1.0.0", Heyzap = "1.0.0", Admob = "1.0.0",
-                Applovin = "1.0.0", Chartboost = "1.0.0", AdColony = "1.0.0", EngineAds = "1.0.0", FacebookNetworkAds = "1.0.0";
+    std::string Facebook = "1.0.0", Helpshift = "1.0.0", Bugsnag = "1.0.0", SOOMLA = "1.0.0",
+                Heyzap = "1.0.0", Admob = "1.0.0", Applovin = "1.0.0", Chartboost = "1.0.0",
+                AdColony = "1.0.0", EngineAds = "1.0.0", FacebookNetworkAds = "1.0.0";
 
     static const PluginsConfig* Instance(); // null without the file
     static void fields(FieldList<PluginsConfig>& field);

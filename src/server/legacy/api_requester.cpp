@@ -21,10 +21,7 @@ void ApiRequester::doPost(const std::string& url, const std::map<std::string, st
     enqueue({serverUrl, url, post});
 }
 
-bool ApiRequester::reachable() const
-{
-    return JsonApiRequester::Reachable();
-}
+bool ApiRequester::reachable() const { return JsonApiRequester::Reachable(); }
 
 void ApiRequester::enqueue(Request request)
 {
@@ -42,7 +39,8 @@ Routine ApiRequester::execute()
         if (currentRequest.parameters) {
             request.method = "POST";
             for (const auto& [key, value] : *currentRequest.parameters)
-                request.body += (request.body.empty() ? "" : "&") + escapeUriValue(key) + "=" + escapeUriValue(value);
+                request.body +=
+                    (request.body.empty() ? "" : "&") + escapeUriValue(key) + "=" + escapeUriValue(value);
         }
         Transfer transfer = startTransfer(std::move(request));
         co_await transfer;
@@ -51,7 +49,8 @@ Routine ApiRequester::execute()
             logLine("WWW Error: " + reply.error);
             continue;
         }
-        if (logging) logLine("RESPONSE: URL " + currentRequest.getFullUrl() + " received data: " + reply.body);
+        if (logging)
+            logLine("RESPONSE: URL " + currentRequest.getFullUrl() + " received data: " + reply.body);
         onRequestResponse(currentRequest.method, Json::parse(reply.body).value_or(Json()));
     }
     executing = false;

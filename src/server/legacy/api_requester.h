@@ -12,7 +12,7 @@
 // A request of the older client below.
 struct Request {
     std::string url;
-    std::string method; // the path behind the address
+    std::string method;                                           // the path behind the address
     std::optional<std::map<std::string, std::string>> parameters; // none for a GET
 
     std::string getFullUrl() const { return url + method; }

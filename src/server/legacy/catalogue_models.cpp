@@ -7,22 +7,21 @@ std::map<std::string, std::vector<StoreItem>> StoreItemsModel::getPacks() const
     struct Section {
         const char *kind, *name, *sprite;
     };
-    static constexpr Section sections[] = {{"CoinPack", COINS, "coin_pack"}, {"KeyPack", KEYS, "key_pack"},
-                                           {"PowerUpPack", POWERUPS, "powerup_pack"}, {"Dauber", DAUBERS, "dauber"}};
+    static constexpr Section sections[] = {{"CoinPack", COINS, "coin_pack"},
+                                           {"KeyPack", KEYS, "key_pack"},
+                                           {"PowerUpPack", POWERUPS, "powerup_pack"},
+                                           {"Dauber", DAUBERS, "dauber"}};
     std::map<std::string, std::vector<StoreItem>> packs;
     for (const Section& section : sections) {
         std::vector<StoreItem>& items = packs[section.name];
         for (const auto& [key, item] : mainDataSource[section.kind].members())
-            items.push_back({item["name"].toText(key), item["sprite"].toText(section.sprite), item["price"].toDecimal(),
-                             item["count"].toInt(), item["amount"].toInt()});
+            items.push_back({item["name"].toText(key), item["sprite"].toText(section.sprite),
+                             item["price"].toDecimal(), item["count"].toInt(), item["amount"].toInt()});
     }
     return packs;
 }
 
-Json StoreItemsModel::getDauber(const std::string& name) const
-{
-    return mainDataSource["Dauber"][name];
-}
+Json StoreItemsModel::getDauber(const std::string& name) const { return mainDataSource["Dauber"][name]; }
 
 const std::vector<std::string> PowerItemsModel::powerups{"pu2x", "pu3x", "pu4x", "pu5x"};
 

@@ -21,10 +21,7 @@ void AwardController::showPending()
     if (!ServerHandler::Awards().empty()) FetchAwards();
 }
 
-void AwardController::onDestroy()
-{
-    Scenes::loaded().remove(*this);
-}
+void AwardController::onDestroy() { Scenes::loaded().remove(*this); }
 
 void AwardController::onPause(bool paused)
 {
@@ -41,20 +38,25 @@ bool AwardController::FetchAwards()
         const Decimal& amount = current_award.amount;
         if (current_award.kind == "credits") {
             const bool coins = App::getBehavior().gameplayBehavior().ShowCoinCollectOnServerCoinAwardPopup();
-            const std::string message = text("you_have_been_gifted", "You have been gifted\n{0} coins!", false);
-            show(text("award_upper", "AWARD", false), formatText(message, formatted(amount, App::getGameEcon().numberFormatInt)),
-                 text("collect_upper", "COLLECT", false), &AwardController::OnClick_Collect, coins ? amount : -1);
+            const std::string message =
+                text("you_have_been_gifted", "You have been gifted\n{0} coins!", false);
+            show(text("award_upper", "AWARD", false),
+                 formatText(message, formatted(amount, App::getGameEcon().numberFormatInt)),
+                 text("collect_upper", "COLLECT", false), &AwardController::OnClick_Collect,
+                 coins ? amount : -1);
         } else if (current_award.kind == "no_ads") {
             show(text("no_more_ads_upper", "NO MORE ADS", false),
-                 text("you_now_have_no_ads_time", "You now have some no-ads time.\n\nThank you for your support!", false),
+                 text("you_now_have_no_ads_time",
+                      "You now have some no-ads time.\n\nThank you for your support!", false),
                  text("ok_upper", "OK", false), &AwardController::OnClick_Collect);
         } else if (current_award.kind == "level") {
             show(text("level_award_upper", "LEVEL AWARD", false),
-                 text("level_progress_changed", "Your level progress has been changed!", false), text("ok_upper", "OK", false),
-                 &AwardController::Collect_New_Level);
+                 text("level_progress_changed", "Your level progress has been changed!", false),
+                 text("ok_upper", "OK", false), &AwardController::Collect_New_Level);
         } else if (current_award.kind == "name_change") {
             show(text("name_changed_upper", "NAME CHANGED", false),
-                 text("name_changed_desc", "Your name has been changed to:", false) + "\n" + current_award.text,
+                 text("name_changed_desc", "Your name has been changed to:", false) + "\n" +
+                     current_award.text,
                  text("ok_upper", "OK", false), &AwardController::OnClick_Collect);
         } else {
             // Its effect came with the reply and there is nothing to show; it must not hold up the others.
@@ -71,7 +73,9 @@ void AwardController::show(const std::string& title, const std::string& message,
 {
     const Ref<LVMessagePopup> popup = showWindow<LVMessagePopup>();
     if (!popup) return; // this scene has no windows; the award waits for the next one
-    const auto callback = [controller = Ref(this), answered] { return !controller || (controller.get()->*answered)(); };
+    const auto callback = [controller = Ref(this), answered] {
+        return !controller || (controller.get()->*answered)();
+    };
     popup->SetupMessage(title, message, {true, false}, {button, "OK"}, false, {callback, callback}, coins);
 }
 
@@ -97,6 +101,7 @@ Award AwardController::GenerateAwardFromPair(const ConsumableAmountPair& cap)
 
 void AwardController::AddAwards(const std::vector<ConsumableAmountPair>& awards)
 {
-    for (const ConsumableAmountPair& each : awards) ServerHandler::Instance()->AddAward(GenerateAwardFromPair(each));
+    for (const ConsumableAmountPair& each : awards)
+        ServerHandler::Instance()->AddAward(GenerateAwardFromPair(each));
     FetchAwards();
 }

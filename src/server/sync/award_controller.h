@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-// Shows one popup for each award of the server; confirming it pays the award and brings the next one. Awards that
-// wait are shown in every scene but the first.
+// Shows one popup for each award of the server; confirming it pays the award and brings the next one. Awards
+// that wait are shown in every scene but the first.
 class AwardController : public MonoSingleton<AwardController> {
 public:
     Award current_award; // the one whose popup is shown
@@ -28,6 +28,6 @@ public:
 
 private:
     void showPending();
-    void show(const std::string& title, const std::string& message, const std::string& button, bool (AwardController::*answered)(),
-              const Decimal& coins = -1);
+    void show(const std::string& title, const std::string& message, const std::string& button,
+              bool (AwardController::*answered)(), const Decimal& coins = -1);
 };

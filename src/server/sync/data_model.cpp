@@ -3,14 +3,10 @@
 std::map<std::string, ModelFactory::ModelClass> ModelFactory::dataDefinitions;
 
 DefaultModel::DefaultModel(Json data)
-    : mainDataSource(std::move(data))
-    , version(mainDataSource["version"].toInt())
+    : mainDataSource(std::move(data)), version(mainDataSource["version"].toInt())
 {}
 
-std::string DefaultModel::getVersion() const
-{
-    return mainDataSource["version"].toText("0");
-}
+std::string DefaultModel::getVersion() const { return mainDataSource["version"].toText("0"); }
 
 void DefaultModel::update(const Json& newData, const std::string& newVersion)
 {

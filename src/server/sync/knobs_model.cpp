@@ -16,5 +16,6 @@ Json KnobsModel::find(const std::string& name) const
 
 bool KnobsModel::isFeatureEnabled(const std::string& featureKey) const
 {
-    return mainDataSource.contains(featureKey) && JsonDictionary(mainDataSource[featureKey]).getBool("enabled");
+    return mainDataSource.contains(featureKey) &&
+           JsonDictionary(mainDataSource[featureKey]).getBool("enabled");
 }

@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-// The remote configuration: named sections that tune the economy, the games and the offers. A section that the
-// server has sent is used in place of the packaged one, in later runs too. Every call reads it anew.
+// The remote configuration: named sections that tune the economy, the games and the offers. A section that
+// the server has sent is used in place of the packaged one, in later runs too. Every call reads it anew.
 class KnobsModel : public DefaultModel {
 public:
     using DefaultModel::DefaultModel;

@@ -3,8 +3,9 @@
 #include <initializer_list>
 #include <string>
 
-// Preferences that belong to a feature. The server names the sections of its remote configuration, each of which
-// is kept as a preference of that name: this keeps it from overwriting the player's purchases or progress.
+// Preferences that belong to a feature. The server names the sections of its remote configuration, each of
+// which is kept as a preference of that name: this keeps it from overwriting the player's purchases or
+// progress.
 //
 //     static const OwnedPreferences owned{"iap_unresolved"};
 struct OwnedPreferences {

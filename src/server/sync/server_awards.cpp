@@ -42,7 +42,8 @@ void ServerHandler::ProcessAwards(const Json& user)
     if (!user.contains("awards")) return;
     currentAwards = ParseCurrent();
     for (const Json& award : user["awards"].items())
-        if (!takeAward(award)) logLine("An award of the server can't be read and is left out: " + award["kind"].toText());
+        if (!takeAward(award))
+            logLine("An award of the server can't be read and is left out: " + award["kind"].toText());
     SaveCurrent();
     if (const auto controller = AwardController::Instance()) controller->HandleUpdateFromServer();
 }
@@ -138,11 +139,12 @@ void ServerHandler::CashAward(const Award& current)
 
 void ServerHandler::IncreaseVaultAward(const Decimal& amount)
 {
-    NotificationCenter::DefaultCenter().PostNotification(this, "IncreaseVaultPrize",
-                                                         {{"amount", amount}, {"isSpin", false}, {"isAward", true}});
+    NotificationCenter::DefaultCenter().PostNotification(
+        this, "IncreaseVaultPrize", {{"amount", amount}, {"isSpin", false}, {"isAward", true}});
 }
 
 void ServerHandler::HackAGoddamnAward(const Award& award)
 {
-    ProcessAwards(Json::object({{"awards", Json::array({Json::object({{"kind", award.kind}, {"amount", award.amount}})})}}));
+    ProcessAwards(Json::object(
+        {{"awards", Json::array({Json::object({{"kind", award.kind}, {"amount", award.amount}})})}}));
 }

@@ -54,12 +54,9 @@ DateTime ServerHandler::ServerTime()
                    : systemUtcNow();
 }
 
-int ServerHandler::UnixServerTime()
-{
-    return int(JsonDictionary::TotalSeconds(ServerTime()));
-}
+int ServerHandler::UnixServerTime() { return int(JsonDictionary::TotalSeconds(ServerTime())); }
 
-// ------------------------------------------------------------------------------------------------ the player
+// ---------------------------------------------------------------------------------------------- the player
 
 void ServerHandler::RequestDataFlush(bool immediate, bool reset)
 {
@@ -112,10 +109,7 @@ Routine ServerHandler::flushWhenNetworkIsKnown()
     RequestDataFlush(flush.immediate, flush.reset);
 }
 
-void ServerHandler::InjectAdditionalPlayerData(Json& player)
-{
-    player.set("deviceId", Player()->uuid);
-}
+void ServerHandler::InjectAdditionalPlayerData(Json& player) { player.set("deviceId", Player()->uuid); }
 
 // The social network's id of the player is sent once.
 void ServerHandler::AddFacebookParameters(Json& body)
@@ -160,10 +154,7 @@ void ServerHandler::UpdatedFromServer(const Json& response, bool forceUpdate)
     Player()->SaveState();
 }
 
-void ServerHandler::UpdateUserData(const Json& user)
-{
-    Player()->UpdateData(user);
-}
+void ServerHandler::UpdateUserData(const Json& user) { Player()->UpdateData(user); }
 
 void ServerHandler::UpdateFeatures(const Json& response)
 {
@@ -185,7 +176,7 @@ void ServerHandler::takeServerTime(const Json& time)
     _lastServerTimeUpate = Time::real();
 }
 
-// -------------------------------------------------------------------------------------------------- messages
+// ------------------------------------------------------------------------------------------------ messages
 
 std::string MessageParams::ToString() const
 {
@@ -245,8 +236,7 @@ std::vector<MessageParams> ServerHandler::ExtractMissedMessagesFromPlayerPrefs()
     return queue;
 }
 
-// -------------------------------------------------------------------------------------- what the server
-// offers
+// ---------------------------------------------------------------------------------- what the server offers
 
 void ServerHandler::ProcessCommand(const std::string& command)
 {
@@ -284,10 +274,7 @@ Json ServerHandler::GetBlob()
     return Json::object({{"type", "player"}, {"user_id", Player()->id}, {"data", EncodePlayer()}});
 }
 
-std::string ServerHandler::EncodePlayer()
-{
-    return Player()->Encode().write();
-}
+std::string ServerHandler::EncodePlayer() { return Player()->Encode().write(); }
 
 void ServerHandler::importProgress(const std::string& supportId, const std::string& linkCode)
 {
@@ -310,7 +297,4 @@ void ServerHandler::OnImportProgressResponse(const std::string&, const Json& res
     }
 }
 
-void ServerHandler::OnServerResponse(const std::string&, const Json&)
-{
-    logWarning("Happy Dance! :)");
-}
+void ServerHandler::OnServerResponse(const std::string&, const Json&) { logWarning("Happy Dance! :)"); }

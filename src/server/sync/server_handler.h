@@ -46,8 +46,8 @@ public:
     static constexpr const char* awardKey = "awards_available";
     static constexpr const char* missed_msgs_key = "missed_messages";
 
-    // Sends the player, unless the last time is still unanswered or there is no network. `immediate` sends beside
-    // the queue, without an answer.
+    // Sends the player, unless the last time is still unanswered or there is no network. `immediate` sends
+    // beside the queue, without an answer.
     void RequestDataFlush(bool immediate = false, bool reset = false);
     // The server's time, which runs on between its replies.
     static DateTime ServerTime();

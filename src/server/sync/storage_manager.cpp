@@ -13,7 +13,8 @@ void DataStoring::prepareLocalFolder() const
     std::error_code failure;
     std::filesystem::create_directories(persistentFiles().path().string() + localDataPath, failure);
     if (failure)
-        logError("NOT AN ERROR --> Couldn't read data from local but everything is fine " + failure.message());
+        logError("NOT AN ERROR --> Couldn't read data from local but everything is fine " +
+                 failure.message());
 }
 
 Json DataStoring::load(const std::string& folder, const std::string& key)
@@ -25,9 +26,7 @@ Json DataStoring::load(const std::string& folder, const std::string& key)
     return data && data->isObject() ? *data : Json();
 }
 
-StorageManager::StorageManager(std::string path)
-    : resourcesPath(std::move(path))
-{}
+StorageManager::StorageManager(std::string path) : resourcesPath(std::move(path)) {}
 
 void StorageManager::initialize(const DataTypes& paths)
 {
@@ -49,10 +48,7 @@ void StorageManager::loadLocalState()
         staticModels[key] = ModelFactory::getNewModel(key, DataStoring::load(resourcesPath, key));
 }
 
-void StorageManager::OnDataUpdate(const Json& response)
-{
-    OnResponseUpdateData(response);
-}
+void StorageManager::OnDataUpdate(const Json& response) { OnResponseUpdateData(response); }
 
 void StorageManager::OnResponseUpdateData(const Json& response)
 {
@@ -60,7 +56,8 @@ void StorageManager::OnResponseUpdateData(const Json& response)
     rawKnobsResponse = response;
     for (const auto& [name, section] : response["data"]["knobs"].members()) {
         if (!mayHoldKnobs(name)) {
-            logWarning("The server's configuration section \"" + name + "\" would overwrite something else and is left out");
+            logWarning("The server's configuration section \"" + name +
+                       "\" would overwrite something else and is left out");
             continue;
         }
         rememberKnobs(name);
@@ -68,10 +65,7 @@ void StorageManager::OnResponseUpdateData(const Json& response)
     }
 }
 
-Json StorageManager::EncodeInitialVersions() const
-{
-    return Json::object({{"knobs", "1"}});
-}
+Json StorageManager::EncodeInitialVersions() const { return Json::object({{"knobs", "1"}}); }
 
 DefaultModel* StorageManager::getData(const std::string& dataType) const
 {
@@ -79,12 +73,6 @@ DefaultModel* StorageManager::getData(const std::string& dataType) const
     return found == staticModels.end() ? nullptr : found->second.get();
 }
 
-KnobsModel* StorageManager::getKnobs() const
-{
-    return dynamic_cast<KnobsModel*>(getData("knobs"));
-}
+KnobsModel* StorageManager::getKnobs() const { return dynamic_cast<KnobsModel*>(getData("knobs")); }
 
-std::string StorageManager::getRawKnobsResponse() const
-{
-    return PrettyPrint::printJSON(rawKnobsResponse);
-}
+std::string StorageManager::getRawKnobsResponse() const { return PrettyPrint::printJSON(rawKnobsResponse); }

@@ -19,8 +19,9 @@ struct DataStoring {
     static Json load(const std::string& folder, const std::string& key); // null unless it is an object
 };
 
-// The server's data by type, of which there is one: the remote configuration ("knobs"). The app is packaged with
-// a copy; the sections that replies of the server bring are kept as preferences, each under its own name.
+// The server's data by type, of which there is one: the remote configuration ("knobs"). The app is packaged
+// with a copy; the sections that replies of the server bring are kept as preferences, each under its own
+// name.
 class StorageManager {
 public:
     using DataTypes = std::map<std::string, ModelFactory::ModelClass>;

@@ -14,13 +14,19 @@ static constexpr const char* worldsVersion = "worlds_version";
 void LVServerController::GetCurrentProgress(int world, int chapter, int level, Response responseCallback)
 {
     DoRequest(RequestType::GET, "/api/word/progress/",
-              Json::object({{"user_id", App::Player()->id}, {"w", world}, {"c", chapter}, {"l", level}}), std::move(responseCallback));
+              Json::object({{"user_id", App::Player()->id}, {"w", world}, {"c", chapter}, {"l", level}}),
+              std::move(responseCallback));
 }
 
-void LVServerController::PostCurrentProgress(int world, int chapter, int level, const std::string& progressMask, Response responseCallback)
+void LVServerController::PostCurrentProgress(int world, int chapter, int level,
+                                             const std::string& progressMask, Response responseCallback)
 {
     DoRequest(RequestType::POST, "/api/word/progress/",
-              Json::object({{"user_id", App::Player()->id}, {"w", world}, {"c", chapter}, {"l", level}, {"p", progressMask}}),
+              Json::object({{"user_id", App::Player()->id},
+                            {"w", world},
+                            {"c", chapter},
+                            {"l", level},
+                            {"p", progressMask}}),
               std::move(responseCallback));
 }
 
@@ -37,7 +43,8 @@ void LVServerController::GetLevelData()
 
 void LVServerController::GetWordDefinition(const std::string& word, Response callback, Response onFailure)
 {
-    DoRequest(RequestType::GET, "/api/word/definitions/" + escapeUriValue(word), Json::object(), std::move(callback), true, std::move(onFailure));
+    DoRequest(RequestType::GET, "/api/word/definitions/" + escapeUriValue(word), Json::object(),
+              std::move(callback), true, std::move(onFailure));
 }
 
 std::string LVServerController::ParameterizeLanguageName(const std::string& languageName)
@@ -45,21 +52,30 @@ std::string LVServerController::ParameterizeLanguageName(const std::string& lang
     return languageName == "es" ? "es_la" : languageName;
 }
 
-void LVServerController::DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters, Response onCompleteCallback,
-                                   bool doPostUpdate, Response failureCallback)
+void LVServerController::DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
+                                   Response onCompleteCallback, bool doPostUpdate, Response failureCallback)
 {
     JsonApiRequester* requester = App::ApiRequester();
     if (!requester) return;
-    const JsonRequest::Callback completed = [controller = Ref(this), onCompleteCallback, doPostUpdate, failureCallback](const std::string& url, const Json& response) {
+    const JsonRequest::Callback completed = [controller = Ref(this), onCompleteCallback, doPostUpdate,
+                                             failureCallback](const std::string& url, const Json& response) {
         if (!controller || !controller->PreProcessFilter(url, response, failureCallback)) return;
         if (onCompleteCallback) onCompleteCallback(response);
         if (doPostUpdate && controller) controller->TryPostUpdate(response);
     };
     switch (verb) {
-    case RequestType::GET: requester->DoGet(uri, completed, true, false, requestParameters); break;
-    case RequestType::POST: requester->DoPost(uri, requestParameters, completed, 10, true); break;
-    case RequestType::PUT: requester->DoPut(uri, requestParameters, completed, 10, true); break;
-    case RequestType::DELETE: requester->DoDelete(uri, completed, 10, true, false, requestParameters); break;
+    case RequestType::GET:
+        requester->DoGet(uri, completed, true, false, requestParameters);
+        break;
+    case RequestType::POST:
+        requester->DoPost(uri, requestParameters, completed, 10, true);
+        break;
+    case RequestType::PUT:
+        requester->DoPut(uri, requestParameters, completed, 10, true);
+        break;
+    case RequestType::DELETE:
+        requester->DoDelete(uri, completed, 10, true, false, requestParameters);
+        break;
     }
 }
 
@@ -80,9 +96,11 @@ void LVServerController::TryPostUpdate(const Json&)
 
 void LVServerController::SaveLevelsDataCallback(const Json& responseObject)
 {
-    if (responseObject.contains("worlds")) Utils::SaveAllLevelsForCurrentGame(responseObject["worlds"].items());
+    if (responseObject.contains("worlds"))
+        Utils::SaveAllLevelsForCurrentGame(responseObject["worlds"].items());
     if (responseObject.contains("chapters"))
-        Utils::SaveLevelsFromChaptersCurrentGame(responseObject["chapters"].items(), responseObject["lang"].toText());
+        Utils::SaveLevelsFromChaptersCurrentGame(responseObject["chapters"].items(),
+                                                 responseObject["lang"].toText());
     if (responseObject.contains("version")) {
         const int version = responseObject["version"].toInt();
         if (version != CPlayerPrefs::GetInt(worldsVersion, 1)) CPlayerPrefs::SetInt(worldsVersion, version);

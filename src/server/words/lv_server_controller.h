@@ -6,22 +6,24 @@
 #include <functional>
 #include <string>
 
-// The game server's word API: level data, what words mean, and progress inside a level. Its requests end with their
-// scene. A reply that says it failed counts as a failure.
+// The game server's word API: level data, what words mean, and progress inside a level. Its requests end with
+// their scene. A reply that says it failed counts as a failure.
 class LVServerController : public MonoSingleton<LVServerController> {
 public:
     using Response = std::function<void(const Json& reply)>; // null when the request failed
     enum class RequestType { GET = 0, POST = 1, PUT = 2, DELETE = 3 };
 
     void GetCurrentProgress(int world, int chapter, int level, Response responseCallback);
-    void PostCurrentProgress(int world, int chapter, int level, const std::string& progressMask, Response responseCallback);
+    void PostCurrentProgress(int world, int chapter, int level, const std::string& progressMask,
+                             Response responseCallback);
     // The level data of editions whose levels come from the server. "OnWordData" tells that it came.
     void GetLevelData();
     void GetLevelDataForChapter(int) {} // chapters come all at once
     void GetWordDefinition(const std::string& word, Response callback, Response onFailure = {});
 
-    virtual void DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters, Response onCompleteCallback,
-                           bool doPostUpdate = false, Response failureCallback = {});
+    virtual void DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
+                           Response onCompleteCallback, bool doPostUpdate = false,
+                           Response failureCallback = {});
     // Sees every good reply before it is handed on.
     virtual void RegisterDataFilter(Response callback) { dataFilter = std::move(callback); }
     // Whether the reply may go on to who asked.

@@ -45,16 +45,10 @@ AdsUIController* AdsUIController::Instance()
     return &controller;
 }
 
-// ----------------------------------------------------------------------------------------------- permissions
+// --------------------------------------------------------------------------------------------- permissions
 
-bool AdsUIController::AdsAllowed()
-{
-    return AdsManager::AdsCanShow();
-}
-bool AdsUIController::VideoAdsAllowed() const
-{
-    return AdsManager::VideoEnabledAndUnlocked();
-}
+bool AdsUIController::AdsAllowed() { return AdsManager::AdsCanShow(); }
+bool AdsUIController::VideoAdsAllowed() const { return AdsManager::VideoEnabledAndUnlocked(); }
 
 bool AdsUIController::BannerAdsAllowed() const
 {
@@ -74,17 +68,14 @@ bool AdsUIController::InterstitialAdsAllowedByContext(InterstitialContext contex
            AdsManager::AdsAllowedByScene();
 }
 
-// --------------------------------------------------------------------------------------- full-screen, videos
+// ------------------------------------------------------------------------------------- full-screen, videos
 
 bool AdsUIController::ShowInterstitial(InterstitialContext context)
 {
     return InterstitialAdsAllowedByContext(context) && ApplovinMaxPlugin::ShowInterstitial();
 }
 
-void AdsUIController::CheckOrFetchInterstitial()
-{
-    ApplovinMaxPlugin::CheckInterstitialAvailable();
-}
+void AdsUIController::CheckOrFetchInterstitial() { ApplovinMaxPlugin::CheckInterstitialAvailable(); }
 
 bool AdsUIController::ShowIncentivizedVideo(HeyZapAdTag tag)
 {
@@ -107,7 +98,7 @@ bool videoWatched(const Notification& response)
     return success && equalIgnoringCase(*success, "true");
 }
 
-// ---------------------------------------------------------------------------------------------------- banner
+// -------------------------------------------------------------------------------------------------- banner
 
 void AdsUIController::ShowOrHideBanner()
 {
@@ -182,17 +173,14 @@ void AdsUIController::ToggleIncentivizedButton()
     if (removeAdsButton) removeAdsButton->setActive(AdsManager::ShowAdsControlButtons(false) && !opposed);
 }
 
-// ---------------------------------------------------------------------------------------------------- offers
+// -------------------------------------------------------------------------------------------------- offers
 
 static bool levelMet(int level)
 {
     return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), level);
 }
 
-static bool neverPaid()
-{
-    return App::Player()->TotalPurchase() <= 0;
-}
+static bool neverPaid() { return App::Player()->TotalPurchase() <= 0; }
 
 bool AdsUIController::CanShowFreeHintPopup() const
 {
@@ -200,10 +188,7 @@ bool AdsUIController::CanShowFreeHintPopup() const
            !preferences().has(Pref_SeenFreeHint) && ApplovinMaxPlugin::IsVideoAvailable();
 }
 
-void AdsUIController::SawFreeHint()
-{
-    preferences().setInt(Pref_SeenFreeHint, 1);
-}
+void AdsUIController::SawFreeHint() { preferences().setInt(Pref_SeenFreeHint, 1); }
 
 bool AdsUIController::CanShowAdsControlPopup(bool adWaterfallOn) const
 {
@@ -213,10 +198,7 @@ bool AdsUIController::CanShowAdsControlPopup(bool adWaterfallOn) const
            App::getBehavior().gameplayBehavior().ShowAdsControlPopupAutomatically();
 }
 
-void AdsUIController::SawAdsControl()
-{
-    preferences().setInt(Pref_SeenAdsControl, 1);
-}
+void AdsUIController::SawAdsControl() { preferences().setInt(Pref_SeenAdsControl, 1); }
 
 bool AdsUIController::CanShowPostLevelOffer() const
 {
@@ -282,7 +264,7 @@ std::string AdsUIController::GetFreeCoinsEventForPurchasePoint(Points point)
                                                 : Events::AD_SEEN_REW_VID_OOC;
 }
 
-// ------------------------------------------------------------------------------------------------ in the app
+// ---------------------------------------------------------------------------------------------- in the app
 
 // Follows the app for the controller: new settings, other scenes, the return to the app.
 class AdsWatch : public Component {

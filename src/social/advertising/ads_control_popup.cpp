@@ -150,7 +150,7 @@ void LVAdsControlPopup::FrameSkip_UpdateLogic()
                                    : formatText("{0}s", left.secondsPart()));
 }
 
-// --------------------------------------------------------------------------------------------------- a video
+// ------------------------------------------------------------------------------------------------- a video
 
 void LVAdsControlPopup::sayAndReturn(
     const std::function<void(LVMessagePopup&, std::function<bool()>)>& message)
@@ -198,7 +198,7 @@ void LVAdsControlPopup::OnVideoResponse(const Notification& notification)
     AdsUIController::Instance()->AdControlVideoWatched();
 }
 
-// ------------------------------------------------------------------------------------------------ a purchase
+// ---------------------------------------------------------------------------------------------- a purchase
 
 void LVAdsControlPopup::OnClick_NoAds(bool connected)
 {
@@ -229,10 +229,7 @@ void LVAdsControlPopup::OnPurchaseNoAdsPackSuccess()
     coinsAnimControl->Play(balance - App::getGameEcon().NoAdsStarterPackCoinAmount, balance);
 }
 
-void LVAdsControlPopup::OnCoinAnimFinished()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVAdsControlPopup::OnCoinAnimFinished() { FBGWindow::CloseWindow(object()); }
 
 void LVAdsControlPopup::OnPurchaseNoAdsPackFailed(const std::string& title, const std::string& message)
 {
@@ -242,7 +239,7 @@ void LVAdsControlPopup::OnPurchaseNoAdsPackFailed(const std::string& title, cons
     });
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static void build(SceneObject& window, LVAdsControlPopup& popup)
 {
@@ -288,7 +285,7 @@ static void build(SceneObject& window, LVAdsControlPopup& popup)
 static const WindowTemplate<LVAdsControlPopup> adsControl{
     build, [](LVAdsControlPopup& popup) { popup.InitEntryTag(rewarded_ads_control_settings); }};
 
-// --------------------------------------------------------------------------------------------- after a level
+// ------------------------------------------------------------------------------------------- after a level
 
 void LVFreeAdsControlPopup::onCreate()
 {

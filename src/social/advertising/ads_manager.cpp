@@ -23,12 +23,9 @@ static constexpr const char* ADS_WATCHED_COOLDOWN_PREF = "lv_ads_watched_cooldow
 static constexpr int ADS_UNLOCK_LVL = 25; // where the server names a level and leaves it empty
 static constexpr const char* startLevel = "no_ads_start_lvl";
 
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
-// -------------------------------------------------------------------------------------------------- settings
+// ------------------------------------------------------------------------------------------------ settings
 
 std::string AdConfig::ToString() const
 {
@@ -74,7 +71,7 @@ void AdsManager::ReadFromKnobs()
     knobs["android_app_rating_level"].read(LVReviewManager::ReviewPopupLevel);
 }
 
-// ----------------------------------------------------------------------------------------------------- rules
+// --------------------------------------------------------------------------------------------------- rules
 
 bool AdsManager::VideoAdsAllowed()
 {
@@ -82,10 +79,7 @@ bool AdsManager::VideoAdsAllowed()
     return !server || server->AllowServerConnection();
 }
 
-bool AdsManager::AdsAllowed()
-{
-    return !App::Player()->RemovedAds() && VideoAdsAllowed();
-}
+bool AdsManager::AdsAllowed() { return !App::Player()->RemovedAds() && VideoAdsAllowed(); }
 
 bool AdsManager::AdsCanShow()
 {
@@ -94,10 +88,7 @@ bool AdsManager::AdsCanShow()
            !App::Player()->Properties().ShouldShowGdprConsent();
 }
 
-bool AdsManager::AdsAllowedByScene()
-{
-    return metaGame().AdsAllowedByScene();
-}
+bool AdsManager::AdsAllowedByScene() { return metaGame().AdsAllowedByScene(); }
 
 bool AdsManager::enabled(const AdConfig& kind)
 {
@@ -149,26 +140,14 @@ bool AdsManager::ShowAdsControlButtons(bool fromSettings)
                : economy.adsControlButtonLevel_max == -1 || level <= economy.adsControlButtonLevel_max;
 }
 
-int AdsManager::noAdsStartLevel()
-{
-    return preferences().getInt(startLevel, -1);
-}
-void AdsManager::setNoAdsStartLevel(int level)
-{
-    preferences().setInt(startLevel, level);
-}
+int AdsManager::noAdsStartLevel() { return preferences().getInt(startLevel, -1); }
+void AdsManager::setNoAdsStartLevel(int level) { preferences().setInt(startLevel, level); }
 
-// ------------------------------------------------------------------------------------------ after a purchase
+// ---------------------------------------------------------------------------------------- after a purchase
 
-DateTime AdsManager::LastPurchaseCooldownEnd()
-{
-    return App::Player()->Properties().NoAdsEndTime;
-}
+DateTime AdsManager::LastPurchaseCooldownEnd() { return App::Player()->Properties().NoAdsEndTime; }
 
-bool AdsManager::isInPurchaseCooldown()
-{
-    return LastPurchaseCooldownEnd() > ServerHandler::ServerTime();
-}
+bool AdsManager::isInPurchaseCooldown() { return LastPurchaseCooldownEnd() > ServerHandler::ServerTime(); }
 
 void AdsManager::HandlePurchase()
 {
@@ -182,7 +161,7 @@ void AdsManager::AddPurchaseCooldownFromVersionUpdate()
     if (end > ServerHandler::ServerTime()) App::Player()->Properties().NoAdsEndTime = end;
 }
 
-// ---------------------------------------------------------------------------------------- for watched videos
+// -------------------------------------------------------------------------------------- for watched videos
 
 DateTime AdsManager::AdsCooldownEnd()
 {
@@ -194,15 +173,9 @@ void AdsManager::setAdsWatchedCooldownEnd(DateTime end)
     CPlayerPrefs::SetString(ADS_WATCHED_COOLDOWN_PREF, toText(end));
 }
 
-bool AdsManager::isInVideoCooldown()
-{
-    return AdsCooldownEnd() > ServerHandler::ServerTime();
-}
+bool AdsManager::isInVideoCooldown() { return AdsCooldownEnd() > ServerHandler::ServerTime(); }
 
-int AdsManager::AdsWatched()
-{
-    return CPlayerPrefs::GetInt(ADS_WATCHED_COUNT_PREF);
-}
+int AdsManager::AdsWatched() { return CPlayerPrefs::GetInt(ADS_WATCHED_COUNT_PREF); }
 
 void AdsManager::setAdsWatched(int count)
 {

@@ -98,7 +98,9 @@ void LVRewardedVideoUI::OnCollectClicked()
     coinsAnim->Play(before, CurrencyController::GetBalance());
     if (!hideTextWhileCollecting) return;
     Text* thanks = message_thankYou.get();
-    tweenFloat(*thanks, [thanks] { return thanks->color().a; }, [thanks](float a) { thanks->setAlpha(a); }, 0, 1).realTime();
+    tweenFloat(
+        *thanks, [thanks] { return thanks->color().a; }, [thanks](float a) { thanks->setAlpha(a); }, 0, 1)
+        .realTime();
 }
 
 void LVRewardedVideoUI::DoCompleteCallback()
@@ -107,7 +109,7 @@ void LVRewardedVideoUI::DoCompleteCallback()
     if (completeCallback) completeCallback();
 }
 
-// ------------------------------------------------------------------------------------------------------------ template
+// ------------------------------------------------------------------------------------------------ template
 
 static SceneObject& addCover(SceneObject& window, const std::string& name)
 {
@@ -136,7 +138,8 @@ LVRewardedVideoUI& addRewardedVideoUI(SceneObject& place, SceneObject& window)
     auto& video = place.add<LVRewardedVideoUI>();
     SceneObject& start = addFilling(place, "Start");
     video.group_start = start;
-    auto& watch = addNetworkedButton(start, "", ButtonKind::Secondary, {middle, {}, place.transform().size()});
+    auto& watch =
+        addNetworkedButton(start, "", ButtonKind::Secondary, {middle, {}, place.transform().size()});
     watch.setIcon("video");
     watch.setSign("coin");
     watch.object().setName("Watch Video");

@@ -14,7 +14,8 @@ class LVMessagePopup;
 class Text;
 class UGUINetworkedButton;
 
-// A button on another window that gives coins for watching a video. What comes of it is told on cards over that window.
+// A button on another window that gives coins for watching a video. What comes of it is told on cards over
+// that window.
 class LVRewardedVideoUI : public Component {
 public:
     Ref<SceneObject> group_start, group_sorry, group_success;
@@ -23,7 +24,7 @@ public:
     Ref<Button> Button_Close_Sorry, Button_CollectHint;
     bool hideTextWhileCollecting = false;
     Ref<GridCoinCollectAnimationInstantiator> coinsAnim;
-    Ref<LVMessagePopup> localPopup; // comes and goes with its parent
+    Ref<LVMessagePopup> localPopup;         // comes and goes with its parent
     std::function<void()> completeCallback; // after the coins were collected
 
     // What the video and the coins are counted under.

@@ -33,10 +33,7 @@ static std::string unitOf(Kind kind)
                                  : product.interstitialAdUnitId;
 }
 
-static Json about(Kind kind)
-{
-    return Json::object({{"TYPE", toText(kind)}, {"tag", unitOf(kind)}});
-}
+static Json about(Kind kind) { return Json::object({{"TYPE", toText(kind)}, {"tag", unitOf(kind)}}); }
 
 // "rewarded_video_05" for the fifth.
 static void trackMilestone(const std::string& name, int count, std::initializer_list<int> milestones)
@@ -144,10 +141,7 @@ void ApplovinMaxPlugin::ShowAdMediationSuite()
 
 // --- rewarded videos
 
-void ApplovinMaxPlugin::LoadRewardedVideo()
-{
-    load(Kind::Video);
-}
+void ApplovinMaxPlugin::LoadRewardedVideo() { load(Kind::Video); }
 
 bool ApplovinMaxPlugin::IsVideoAvailable()
 {
@@ -182,10 +176,7 @@ bool ApplovinMaxPlugin::ShowVideo()
 
 // --- full-screen ads
 
-void ApplovinMaxPlugin::LoadInterstitial()
-{
-    load(Kind::Interstitial);
-}
+void ApplovinMaxPlugin::LoadInterstitial() { load(Kind::Interstitial); }
 
 void ApplovinMaxPlugin::CheckInterstitialAvailable()
 {
@@ -214,10 +205,7 @@ bool ApplovinMaxPlugin::IsTablet()
     return std::hypot(Screen::size().x, Screen::size().y) >= 6.5f * Screen::dpi(); // inches
 }
 
-float ApplovinMaxPlugin::phoneBannerHeight()
-{
-    return Screen::size().y * 0.092f;
-}
+float ApplovinMaxPlugin::phoneBannerHeight() { return Screen::size().y * 0.092f; }
 
 void ApplovinMaxPlugin::ResizeBannerAndNotify()
 {
@@ -233,7 +221,4 @@ bool ApplovinMaxPlugin::ShowBanner()
     return true;
 }
 
-void ApplovinMaxPlugin::HideBanner()
-{
-    AdNetwork::instance().hideBanner();
-}
+void ApplovinMaxPlugin::HideBanner() { AdNetwork::instance().hideBanner(); }

@@ -12,9 +12,10 @@ static Json stored(const std::string& key)
     return Json::parse(preferences().getText(key)).value_or(Json());
 }
 
-// --------------------------------------------------------------------------------------------------------- total
+// --------------------------------------------------------------------------------------------------- total
 
-AggregateEventCalculator::AggregateEventCalculator(const std::string& ofName) : name("aggregate_event_calculator_" + ofName)
+AggregateEventCalculator::AggregateEventCalculator(const std::string& ofName)
+    : name("aggregate_event_calculator_" + ofName)
 {
     aggregate = stored(name)["aggregate"].toDecimal();
 }
@@ -24,7 +25,8 @@ void AggregateEventCalculator::Calculate(const Decimal& value, bool flush)
     const Decimal largest = Decimal::max();
     if (value > 0 && aggregate > largest - value) {
         if (!flush) {
-            logError("Won't aggregate " + name + " any longer since it's reached max size. Did you forget to flush?");
+            logError("Won't aggregate " + name +
+                     " any longer since it's reached max size. Did you forget to flush?");
             return;
         }
         Flush();
@@ -44,9 +46,10 @@ std::string AggregateEventCalculator::ToString() const
     return Json::object({{"name", name}, {"aggregate", aggregate}}).write();
 }
 
-// ------------------------------------------------------------------------------------------------------- average
+// ------------------------------------------------------------------------------------------------- average
 
-AverageEventCalculator::AverageEventCalculator(const std::string& ofName) : name("average_event_calculator_" + ofName)
+AverageEventCalculator::AverageEventCalculator(const std::string& ofName)
+    : name("average_event_calculator_" + ofName)
 {
     const Json entry = stored(name);
     total = std::max(entry["total"].toInt(), 0);
@@ -71,7 +74,7 @@ std::string AverageEventCalculator::ToString() const
     return Json::object({{"name", name}, {"average", average}, {"total", total}}).write();
 }
 
-// --------------------------------------------------------------------------------------------------------- daily
+// --------------------------------------------------------------------------------------------------- daily
 
 DailyEventComponent::DailyEventComponent(const std::string& ofName) : name("daily_event_component_" + ofName)
 {

@@ -5,8 +5,8 @@
 
 #include <string>
 
-// Totals and averages for the statistics that go on over the lives of the program. Each is kept among the preferences
-// under its name.
+// Totals and averages for the statistics that go on over the lives of the program. Each is kept among the
+// preferences under its name.
 
 class AggregateEventCalculator {
 public:
@@ -55,7 +55,8 @@ private:
 // Takes one value a day.
 class DailyAverageCalculator {
 public:
-    explicit DailyAverageCalculator(const std::string& name) : dailyComponent(name), averageCalculator(name) {}
+    explicit DailyAverageCalculator(const std::string& name) : dailyComponent(name), averageCalculator(name)
+    {}
 
     float Average() const { return averageCalculator.Average(); }
     bool IsTracked() const { return dailyComponent.IsTracked(); }
@@ -71,8 +72,7 @@ class DailyAverageAggregateCalculator {
 public:
     explicit DailyAverageAggregateCalculator(const std::string& name)
         : dailyComponent(name), averageCalculator(name), aggregateCalculator(name)
-    {
-    }
+    {}
 
     float Average() const; // with today as far as it is known
     void Calculate(const Decimal& value);

@@ -1,8 +1,8 @@
 #pragma once
 
-// The names of analytics events and of what they carry. Those in Title Case go to the product analytics, those in
-// small letters to the attribution service; both compare them to the letter. Some also say where coins came from.
-// A "{0}" is filled by the caller.
+// The names of analytics events and of what they carry. Those in Title Case go to the product analytics,
+// those in small letters to the attribution service; both compare them to the letter. Some also say where
+// coins came from. A "{0}" is filled by the caller.
 class Events {
 public:
     static constexpr const char* PLAY_PORTRAIT = "Play Portrait";
@@ -133,7 +133,8 @@ public:
     static constexpr const char* NOTIFICATAION_BONUS_CREDITS = "Bonus credits notification changed";
     static constexpr const char* NOTIFICATAION_HAPPY_HOUR = "Happy hour notification changed";
     static constexpr const char* NOTIFICATAION_DAILY_REMINDER = "Daily reminder notification changed";
-    static constexpr const char* NOTIFICATAION_REBUYBONUS_REMINDER = "Rebuy bonus reminder notification changed";
+    static constexpr const char* NOTIFICATAION_REBUYBONUS_REMINDER =
+        "Rebuy bonus reminder notification changed";
     static constexpr const char* GAMEPLAY_QUIT = "Quit pop up open";
     static constexpr const char* GAMEPLAY_QUIT_BUTTON_YES = "Yes quit button";
     static constexpr const char* GAMEPLAY_QUIT_BUTTON_NO = "No quit button";

@@ -23,10 +23,7 @@ static std::vector<PlayerFacts::Add>& sources()
     return all;
 }
 
-PlayerFacts::PlayerFacts(Add add)
-{
-    sources().push_back(add);
-}
+PlayerFacts::PlayerFacts(Add add) { sources().push_back(add); }
 
 Json PlayerFacts::collect()
 {

@@ -16,16 +16,10 @@ static constexpr const char* prefkeyLoginFirst = "ChallengeTrackerLoginFirst";
 static constexpr const char* prefkeyLoginStart = "ChallengeTrackerLoginStart";
 static constexpr const char* prefkeyLoginNext = "ChallengeTrackerLoginNext";
 
-static double daysSince(DateTime moment)
-{
-    return (DateTimeCheat::UtcNow() - moment).totalDays();
-}
+static double daysSince(DateTime moment) { return (DateTimeCheat::UtcNow() - moment).totalDays(); }
 
 // To the nearest, halves to the even one.
-static long wholeDaysSince(DateTime moment)
-{
-    return std::lrint(daysSince(moment));
-}
+static long wholeDaysSince(DateTime moment) { return std::lrint(daysSince(moment)); }
 
 static bool firstTime(const std::string& marker)
 {
@@ -67,7 +61,8 @@ void LVSerialTracker::onPause(bool paused)
 
 void LVSerialTracker::resetData()
 {
-    for (const char* key : {prefkeyBalance, prefkeyLoginFirst, prefkeyLoginStart, prefkeyLoginNext}) preferences().remove(key);
+    for (const char* key : {prefkeyBalance, prefkeyLoginFirst, prefkeyLoginStart, prefkeyLoginNext})
+        preferences().remove(key);
     initialized = false;
     init();
 }
@@ -89,7 +84,8 @@ void LVSerialTracker::PlayerReturned()
         loginStreakNext = loginStreakNext.addDays(1);
     }
 
-    const long streak = wholeDaysSince(loginStreakStart), installed = wholeDaysSince(App::Player()->created_at);
+    const long streak = wholeDaysSince(loginStreakStart),
+               installed = wholeDaysSince(App::Player()->created_at);
     TrackerManager& trackers = TrackerManager::Instance();
     const std::string day = toText(installed);
     if (installed == 1 && firstTime("ret_d1") && streak == 1) trackers.track("retention_d1");
@@ -115,6 +111,10 @@ void LVSerialTracker::PurchaseTrackHour()
 {
     if (App::Player()->NumPurchase() > 1) return;
     const double hours = daysSince(App::Player()->created_at) * 24;
-    const char* within = hours < 1 ? "01" : hours < 12 ? "12" : hours < 24 ? "24" : hours < 168 ? "168" : nullptr;
+    const char* within = hours < 1     ? "01"
+                         : hours < 12  ? "12"
+                         : hours < 24  ? "24"
+                         : hours < 168 ? "168"
+                                       : nullptr;
     if (within) TrackerManager::Instance().track(std::string("purchase_hours_") + within);
 }

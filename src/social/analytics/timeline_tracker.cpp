@@ -129,10 +129,7 @@ static void add(Type type, const std::string& word = {})
         timeline->add(type, word, type == Type::SpellWord && word == timeline->level.levelWord);
 }
 
-bool LVTimelineTracker::IsLoaded()
-{
-    return bool(Timeline::Instance());
-}
+bool LVTimelineTracker::IsLoaded() { return bool(Timeline::Instance()); }
 
 void LVTimelineTracker::LevelStarted(const std::string& levelWord, const std::string& levelWords,
                                      int gameMode, const std::string& language)
@@ -147,21 +144,9 @@ void LVTimelineTracker::LevelStarted(const std::string& levelWord, const std::st
     add(Type::LevelStart);
 }
 
-void LVTimelineTracker::WordSpelled(const std::string& word)
-{
-    add(Type::SpellWord, word);
-}
-void LVTimelineTracker::ExtraWordSpelled(const std::string& word)
-{
-    add(Type::SpellExtraWord, word);
-}
-void LVTimelineTracker::HintUsed()
-{
-    add(Type::UseHint);
-}
-void LVTimelineTracker::LevelCompleted()
-{
-    add(Type::LevelComplete);
-}
+void LVTimelineTracker::WordSpelled(const std::string& word) { add(Type::SpellWord, word); }
+void LVTimelineTracker::ExtraWordSpelled(const std::string& word) { add(Type::SpellExtraWord, word); }
+void LVTimelineTracker::HintUsed() { add(Type::UseHint); }
+void LVTimelineTracker::LevelCompleted() { add(Type::LevelComplete); }
 
 static const Template manager{"managers/LVTimelineTracker", [](SceneObject& root) { root.add<Timeline>(); }};

@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <regex>
 
-// ------------------------------------------------------------------------------------------------------- one
+// ----------------------------------------------------------------------------------------------------- one
 
 void Tracker::add(Filter filter)
 {
@@ -88,7 +88,7 @@ std::string Tracker::status(bool initialized) const
                                                       : "Event Tracking is not being used. ");
 }
 
-// ------------------------------------------------------------------------------------------------------- all
+// ----------------------------------------------------------------------------------------------------- all
 
 TrackerManager& TrackerManager::Instance()
 {
@@ -168,10 +168,7 @@ void TrackerManager::addTracker(Tracker& tracker)
     if (std::ranges::find(trackers, &tracker) == trackers.end()) trackers.push_back(&tracker);
 }
 
-bool TrackerManager::removeTracker(Tracker& tracker)
-{
-    return std::erase(trackers, &tracker) > 0;
-}
+bool TrackerManager::removeTracker(Tracker& tracker) { return std::erase(trackers, &tracker) > 0; }
 
 bool TrackerManager::find(const std::string& id) const
 {

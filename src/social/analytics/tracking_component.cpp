@@ -29,15 +29,9 @@ TrackingComponent::TrackingComponent(std::string gameName, std::string sceneObje
     started = systemUtcNow();
 }
 
-bool TrackingComponent::wasInit()
-{
-    return TrackerManager::Instance().isReady();
-}
+bool TrackingComponent::wasInit() { return TrackerManager::Instance().isReady(); }
 
-std::string TrackingComponent::EconomyVersion() const
-{
-    return DeviceIdPlugin::GetClientVersion();
-}
+std::string TrackingComponent::EconomyVersion() const { return DeviceIdPlugin::GetClientVersion(); }
 
 static void initializeGeneralEvents(AmplitudePlugin& amplitude, AdjustTracking& adjust)
 {

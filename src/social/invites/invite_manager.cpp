@@ -29,22 +29,10 @@
 #include "social/network/sharing.h"
 #include "social/reminders/requests.h"
 
-bool LVInviteManager::IsEnabled()
-{
-    return App::getGameEcon().FInviterEnabled;
-}
-bool LVInviteManager::isInvited()
-{
-    return preferences().getInt(IsInvitedKey) > 0;
-}
-int LVInviteManager::invitesSend()
-{
-    return preferences().getInt(InvitesSendKey);
-}
-bool LVInviteManager::InviteSent()
-{
-    return preferences().getInt(rf_invite_sent) == 1;
-}
+bool LVInviteManager::IsEnabled() { return App::getGameEcon().FInviterEnabled; }
+bool LVInviteManager::isInvited() { return preferences().getInt(IsInvitedKey) > 0; }
+int LVInviteManager::invitesSend() { return preferences().getInt(InvitesSendKey); }
+bool LVInviteManager::InviteSent() { return preferences().getInt(rf_invite_sent) == 1; }
 
 void LVInviteManager::setInviteSent()
 {
@@ -57,7 +45,7 @@ void LVInviteManager::InitMonoSingleton()
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync");
 }
 
-// ---------------------------------------------------------------------------- by whom the player was invited
+// -------------------------------------------------------------------------- by whom the player was invited
 
 static Json deviceParameters()
 {
@@ -150,7 +138,7 @@ void LVInviteManager::SendRecruitRequest()
         });
 }
 
-// ------------------------------------------------------------------------------------- friends who have come
+// ----------------------------------------------------------------------------------- friends who have come
 
 void LVInviteManager::GetPlayerProfileAndDO(std::function<void()> onComplete)
 {
@@ -230,7 +218,7 @@ void LVInviteManager::CollectReward()
     CurrencyController::CreditBalance(reward, "Friend Inviter");
 }
 
-// ----------------------------------------------------------------------------------------------- invitations
+// --------------------------------------------------------------------------------------------- invitations
 
 void LVInviteManager::withLink(std::function<void(const std::string&)> send)
 {
@@ -283,7 +271,7 @@ void LVInviteManager::ShowNoInternetPopup()
     if (const auto message = showWindow<LVMessagePopup>()) message->SetupInternetRequired();
 }
 
-// -------------------------------------------------------------------------------------- what shows by itself
+// ------------------------------------------------------------------------------------ what shows by itself
 
 bool LVInviteManager::CanShowFTUX()
 {

@@ -52,20 +52,11 @@ void LVInvite::setStatus(LVInviteStatus status)
         formatted(invites ? invites->RewardCoinsCount() : Decimal(0), App::getGameEcon().numberFormatInt));
 }
 
-void LVInvite::OnEmailButtonClicked()
-{
-    send(&LVInviteManager::SendEmail);
-}
+void LVInvite::OnEmailButtonClicked() { send(&LVInviteManager::SendEmail); }
 
-void LVInvite::OnTextButtonClicked()
-{
-    send(&LVInviteManager::SendText);
-}
+void LVInvite::OnTextButtonClicked() { send(&LVInviteManager::SendText); }
 
-void LVInvite::OnMoreButtonClicked()
-{
-    send(&LVInviteManager::ShareMore);
-}
+void LVInvite::OnMoreButtonClicked() { send(&LVInviteManager::ShareMore); }
 
 void LVInvite::send(void (LVInviteManager::*channel)())
 {
@@ -89,10 +80,7 @@ void LVInvite::OnCollectButtonClicked()
     coinsAnim->Play(before, CurrencyController::GetBalance());
 }
 
-void LVInvite::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVInvite::Close() { FBGWindow::CloseWindow(object()); }
 
 void LVInvite::onDisable()
 {
@@ -135,7 +123,7 @@ static void build(SceneObject& window, LVInvite& popup)
 }
 static const WindowTemplate<LVInvite> invite{build, [](LVInvite&) {}};
 
-// ------------------------------------------------------------------------------------------------ the button
+// ---------------------------------------------------------------------------------------------- the button
 
 void LVInvitePopupButton::onFirstFrame()
 {
@@ -190,7 +178,4 @@ void RowInviteFriends::Build(const std::string& name, const std::string& avatarU
     photo->Load();
 }
 
-void RowInviteFriends::OnToggleChanged()
-{
-    playButtonSound();
-}
+void RowInviteFriends::OnToggleChanged() { playButtonSound(); }

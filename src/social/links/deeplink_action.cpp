@@ -27,8 +27,9 @@ void DeeplinkAction::ForceJson(const std::string& json)
 
 std::string DeeplinkAction::ToString() const
 {
-    return "DeeplinkAction: identifier=" + identifier + " state=" + toText(state) + " valid=" + toText(IsValidAction())
-        + " encodedAction=" + encodedAction + " decodedAction=" + decodedAction + " parameters=" + parameters.write();
+    return "DeeplinkAction: identifier=" + identifier + " state=" + toText(state) +
+           " valid=" + toText(IsValidAction()) + " encodedAction=" + encodedAction +
+           " decodedAction=" + decodedAction + " parameters=" + parameters.write();
 }
 
 std::string DeeplinkAction::Base64ForUrlEncode(const std::string& text)

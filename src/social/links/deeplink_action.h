@@ -9,7 +9,8 @@
 enum class DeeplinkSource { RPNs = 0, LPNs = 1, EmailBlast = 2, PlainDeeplink = 3, Facebook = 4, Adjust = 5 };
 enum class DeeplinkActionState { Enqueued = 0, Processing = 1 };
 
-// What a link asks the app to do: a JSON text that travels as Base64, alone or inside the message of the platform.
+// What a link asks the app to do: a JSON text that travels as Base64, alone or inside the message of the
+// platform.
 class DeeplinkAction {
 public:
     explicit DeeplinkAction(const std::string& text);
@@ -19,7 +20,7 @@ public:
     std::string encodedAction;
     std::string decodedAction; // empty when it couldn't be decoded
     Json parameters = Json::object();
-    std::string source; // the name of a DeeplinkSource, once it is queued
+    std::string source;      // the name of a DeeplinkSource, once it is queued
     bool forcedJson = false; // the payload was given directly
 
     bool IsValidAction() const { return !decodedAction.empty(); }
@@ -27,6 +28,9 @@ public:
     std::string ToString() const;
 
     static std::string Base64ForUrlEncode(const std::string& text);
-    static std::string Base64ForUrlDecode(const std::string& text) { return TryBase64ForUrlDecode(text).value_or(""); }
+    static std::string Base64ForUrlDecode(const std::string& text)
+    {
+        return TryBase64ForUrlDecode(text).value_or("");
+    }
     static std::optional<std::string> TryBase64ForUrlDecode(const std::string& text);
 };

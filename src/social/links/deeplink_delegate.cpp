@@ -66,10 +66,7 @@ void DeeplinkDelegate::QueryDeeplinkComponent()
         *this, [this] { DoDeeplinkLogic(); }, 0.1f);
 }
 
-static std::string GetStoreURL()
-{
-    return UpdatePrompt::knobs()["android_url"].toText();
-}
+static std::string GetStoreURL() { return UpdatePrompt::knobs()["android_url"].toText(); }
 
 void DeeplinkDelegate::DoDeeplinkLogic()
 {

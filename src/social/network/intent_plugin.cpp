@@ -13,10 +13,7 @@ void IntentPlugin::SendIntent(const std::string& action, const std::string& uri)
     ask("sendIntent", {action, uri});
 }
 
-void IntentPlugin::ScanMedia(const std::string& path)
-{
-    ask("scanMedia", {path});
-}
+void IntentPlugin::ScanMedia(const std::string& path) { ask("scanMedia", {path}); }
 
 bool IntentPlugin::IsAppInstalled(const std::string& package)
 {

@@ -23,7 +23,7 @@
 
 #include <algorithm>
 
-// ---------------------------------------------------------------------------------------------- the platform
+// -------------------------------------------------------------------------------------------- the platform
 
 template <class... A> static void call(const std::string& method, const A&... arguments)
 {
@@ -42,10 +42,7 @@ void SharePlugin::SendEmail(const std::string& subject, const std::string& email
     call("sendEmail", subject, emailBody, url, imgPath);
 }
 
-void SharePlugin::SendSMS(const std::string& text, const std::string& url)
-{
-    call("sendSMS", text, url);
-}
+void SharePlugin::SendSMS(const std::string& text, const std::string& url) { call("sendSMS", text, url); }
 
 void SharePlugin::CopyToClipBoard(const std::string& text, const std::string& label)
 {
@@ -69,7 +66,7 @@ static const PluginStandIn sheet{
         });
     }};
 
-// -------------------------------------------------------------------------------------------------- the link
+// ------------------------------------------------------------------------------------------------ the link
 
 std::string hostForBuild(const std::string& host)
 {
@@ -115,7 +112,7 @@ static void share(const std::string& fileName)
                        persistentFiles().pathOf(fileName).value_or("").string());
 }
 
-// ---------------------------------------------------------------------------------------------- the pictures
+// -------------------------------------------------------------------------------------------- the pictures
 
 Routine LVScreenshotter::capture(bool shared)
 {

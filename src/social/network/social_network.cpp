@@ -27,7 +27,7 @@ static void tell(FacebookPlugin::FBRequest request, bool success)
                                                          {{"request", int(request)}, {"success", success}});
 }
 
-// ----------------------------------------------------------------------------------------------------- login
+// --------------------------------------------------------------------------------------------------- login
 
 void FacebookPlugin::init(const std::string&, const std::string&)
 {
@@ -62,15 +62,9 @@ void FacebookPlugin::GetAppLink(const std::string& url, const std::string& targe
         links->CheckForDeeplinkUrl(targetUrl.empty() ? url : targetUrl, DeeplinkSource::Facebook);
 }
 
-std::string FacebookPlugin::AppPageID()
-{
-    return App::Configuration()->appConfig->facebook_page_id;
-}
+std::string FacebookPlugin::AppPageID() { return App::Configuration()->appConfig->facebook_page_id; }
 
-bool FacebookPlugin::IsLoggedIn()
-{
-    return SocialSdk::IsLoggedIn();
-}
+bool FacebookPlugin::IsLoggedIn() { return SocialSdk::IsLoggedIn(); }
 
 std::string FacebookPlugin::userFbid()
 {
@@ -124,16 +118,10 @@ void FacebookPlugin::takeName(const Json& reply)
     own.Save(true);
 }
 
-// ----------------------------------------------------------------------------------------------------- tasks
+// --------------------------------------------------------------------------------------------------- tasks
 
-bool FacebookPlugin::TaskAvailable(int task)
-{
-    return std::ranges::count(AvailableTasks, task) > 0;
-}
-bool FacebookPlugin::TaskComplete(int task)
-{
-    return std::ranges::count(CompletedTasks, task) > 0;
-}
+bool FacebookPlugin::TaskAvailable(int task) { return std::ranges::count(AvailableTasks, task) > 0; }
+bool FacebookPlugin::TaskComplete(int task) { return std::ranges::count(CompletedTasks, task) > 0; }
 
 static void move(int task, std::vector<int>& from, std::vector<int>& to)
 {
@@ -141,14 +129,8 @@ static void move(int task, std::vector<int>& from, std::vector<int>& to)
     if (!std::ranges::count(to, task)) to.push_back(task);
 }
 
-void FacebookPlugin::MakeTaskAvailable(FBTasks task)
-{
-    move(task, CompletedTasks, AvailableTasks);
-}
-void FacebookPlugin::MakeTaskComplete(FBTasks task)
-{
-    move(task, AvailableTasks, CompletedTasks);
-}
+void FacebookPlugin::MakeTaskAvailable(FBTasks task) { move(task, CompletedTasks, AvailableTasks); }
+void FacebookPlugin::MakeTaskComplete(FBTasks task) { move(task, AvailableTasks, CompletedTasks); }
 
 void FacebookPlugin::PerformTask(int task)
 {
@@ -166,7 +148,7 @@ void FacebookPlugin::PerformFirstAvailableTask()
     if (!AvailableTasks.empty()) PerformTask(std::ranges::min(AvailableTasks));
 }
 
-// --------------------------------------------------------------------------------------------------- dialogs
+// ------------------------------------------------------------------------------------------------- dialogs
 
 static SocialSdk::Answer answerTo(std::function<void(bool)> successCallback)
 {
@@ -209,7 +191,7 @@ void FacebookPlugin::AppInvite()
                              "/friends/app_invite");
 }
 
-// ----------------------------------------------------------------------------------------------------- token
+// --------------------------------------------------------------------------------------------------- token
 
 void FacebookPlugin::setUserAccessToken(const std::string& token)
 {
@@ -258,7 +240,7 @@ void FacebookComponent::initializeOnMainThread()
     logLine("PROFILING, Facebook ends in " + toText(int((systemUtcNow() - began).totalMilliseconds())));
 }
 
-// ----------------------------------------------------------------------------------------------------- faces
+// --------------------------------------------------------------------------------------------------- faces
 
 void FacebookAvatarHelper::RequestProfilePic(const std::string& fbid,
                                              std::function<void(const std::string&, Ref<Picture>)> done,
@@ -280,7 +262,7 @@ void FacebookAvatarHelper::RequestProfilePic(const std::string& fbid,
     ImageRequest::Start(page, fileName, remember, std::move(failed), false, false, true, false);
 }
 
-// ------------------------------------------------------------------------------------------------- a success
+// ----------------------------------------------------------------------------------------------- a success
 
 void ShareFacebookAchievementPopup::receivers(Receivers& on)
 {

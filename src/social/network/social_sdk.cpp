@@ -69,10 +69,7 @@ void SocialSdk::Feed(const std::string&, const std::string& link, Answer answer)
 {
     ShareLink(link, "", std::move(answer));
 }
-void SocialSdk::Post(const std::string&, const File&, Answer answer)
-{
-    ShareLink("", "", std::move(answer));
-}
+void SocialSdk::Post(const std::string&, const File&, Answer answer) { ShareLink("", "", std::move(answer)); }
 void SocialSdk::AppInvite(const std::string&) {}
 void SocialSdk::LogEvent(const std::string&, const Json&) {}
 void SocialSdk::LogPurchase(float, const std::string&, const Json&) {}

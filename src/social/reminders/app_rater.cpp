@@ -20,7 +20,4 @@ AppRaterComponent::AppRaterComponent(std::string gameName, std::string sceneObje
     componentName = "AppRaterComponent";
 }
 
-Json AppRaterComponent::UpdatePromptConfig() const
-{
-    return Json::object();
-}
+Json AppRaterComponent::UpdatePromptConfig() const { return Json::object(); }

@@ -62,7 +62,7 @@ void LVEmailCollectManager::HandleResponded()
 static const Template manager{"managers/EmailRequests",
                               [](SceneObject& root) { root.add<LVEmailCollectManager>(); }};
 
-// ---------------------------------------------------------------------------------------------------- window
+// -------------------------------------------------------------------------------------------------- window
 
 // Longer ones are no addresses; the length also keeps the search for the pattern short.
 bool LVEmailCollectPopup::isValidEmail(const std::string& text)

@@ -10,8 +10,8 @@ class GridCoinCollectAnimationInstantiator;
 class Text;
 class TextField;
 
-// Knows when the player may be asked for an e-mail address: not again for some time after an answer, and never once
-// there is one.
+// Knows when the player may be asked for an e-mail address: not again for some time after an answer, and
+// never once there is one.
 class LVEmailCollectManager : public MonoSingleton<LVEmailCollectManager> {
 public:
     static bool IsAvailable();

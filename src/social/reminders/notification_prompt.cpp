@@ -18,10 +18,7 @@ DateTime LVNotificationPromptManager::notifyAtDate()
     return DateTime::parse(CPlayerPrefs::GetString(notifPromptTracking)).value_or(DateTime::min());
 }
 
-int LVNotificationPromptManager::numTimesSeen()
-{
-    return CPlayerPrefs::GetInt(timesPrompted);
-}
+int LVNotificationPromptManager::numTimesSeen() { return CPlayerPrefs::GetInt(timesPrompted); }
 
 void LVNotificationPromptManager::SetPromptSeen()
 {
@@ -44,10 +41,7 @@ void LVPushNotificationPrompt::OnClickYes()
     FBGWindow::CloseWindow(object());
 }
 
-void LVPushNotificationPrompt::OnClickNoThanks()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVPushNotificationPrompt::OnClickNoThanks() { FBGWindow::CloseWindow(object()); }
 
 static void build(SceneObject& window, LVPushNotificationPrompt& popup)
 {
@@ -75,12 +69,6 @@ void NotificationAlert::OnAlertNotification()
     callLater(showAnimationTime, [this] { OnAlertComplete(); });
 }
 
-void NotificationAlert::OnAlertComplete()
-{
-    moveAnchoredTo(*notificationObj, place + Vec2{0, 400}, 0.2f);
-}
+void NotificationAlert::OnAlertComplete() { moveAnchoredTo(*notificationObj, place + Vec2{0, 400}, 0.2f); }
 
-void NotificationAlert::OnHideNotification()
-{
-    notificationObj->setActive(false);
-}
+void NotificationAlert::OnHideNotification() { notificationObj->setActive(false); }

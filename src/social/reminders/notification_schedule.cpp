@@ -80,10 +80,7 @@ static Json opening(const std::string& type, bool intoGame, bool hint = false)
     return data.set("notification_type", type);
 }
 
-static DateTime inHours(double hours, bool now)
-{
-    return DateTimeCheat::Now().addHours(now ? 0 : hours);
-}
+static DateTime inHours(double hours, bool now) { return DateTimeCheat::Now().addHours(now ? 0 : hours); }
 
 void LVGenericNotificationsManager::SendEngagementNotifications(bool now)
 {

@@ -15,10 +15,7 @@
 
 static constexpr const char* setting = "player_notification_1"; // 2: on, 1: off
 
-static Plugin* plugin()
-{
-    return Plugin::instance(LocalNotificationsPlugin::className);
-}
+static Plugin* plugin() { return Plugin::instance(LocalNotificationsPlugin::className); }
 
 using enum NotificationType;
 
@@ -64,7 +61,7 @@ void LocalNotificationsPlugin::Initialize(const std::string& gameName, bool avai
     enabled = available;
 }
 
-// ----------------------------------------------------------------------------------------------- to and from
+// --------------------------------------------------------------------------------------------- to and from
 
 void LocalNotificationsPlugin::PostNotif(const LocalNotification& notification)
 {
@@ -118,7 +115,7 @@ DateTime LocalNotificationsPlugin::OfficeHours(DateTime local)
     return local;
 }
 
-// ------------------------------------------------------------------------------------------------ the switch
+// ---------------------------------------------------------------------------------------------- the switch
 
 void LocalNotificationsPlugin::ToggleNotification(bool on)
 {

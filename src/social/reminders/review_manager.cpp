@@ -24,10 +24,7 @@ static bool levelMet(int level)
     return GameEcon::IsEnabledAndLevelMet(App::getBehavior().metaGameBehavior().PlayerLevel(), level);
 }
 
-bool LVReviewManager::IsAvailable()
-{
-    return levelMet(ReviewPopupLevel);
-}
+bool LVReviewManager::IsAvailable() { return levelMet(ReviewPopupLevel); }
 
 bool LVReviewManager::IsDelayedUntilLaterLevel()
 {
@@ -35,14 +32,12 @@ bool LVReviewManager::IsDelayedUntilLaterLevel()
     return tutorial && !levelMet(tutorial->ReviewPromptLevel());
 }
 
-bool LVReviewManager::TimeToShow()
-{
-    return DateTimeCheat::UtcNow() > NextReviewTime();
-}
+bool LVReviewManager::TimeToShow() { return DateTimeCheat::UtcNow() > NextReviewTime(); }
 
 bool LVReviewManager::CheckAvailable()
 {
-    return requestsComeByThemselves && NetworkConnectivityPinger::Connected() && IsAvailable() && TimeToShow() && !IsDelayedUntilLaterLevel();
+    return requestsComeByThemselves && NetworkConnectivityPinger::Connected() && IsAvailable() &&
+           TimeToShow() && !IsDelayedUntilLaterLevel();
 }
 
 // Who is past the level already is left alone for a week; all others are asked as soon as they reach it.
@@ -76,7 +71,8 @@ void LVReviewManager::HandleReviewSelected(int rating)
 
     AggregateEventCalculator shown("rev_prmpt");
     shown.Calculate(1);
-    Json data = Json::object({{"Did Review", true}, {"Rating", rating}, {"Num Times Shown", shown.Aggregate()}});
+    Json data =
+        Json::object({{"Did Review", true}, {"Rating", rating}, {"Num Times Shown", shown.Aggregate()}});
     for (const auto& [key, value] : {std::pair("Current Lvl", Player::GetLevelForTracking()),
                                      std::pair("Current Lvl Name", Player::GetLevelNameForTracking())})
         if (value != "Game Name Not Set") data.set(key, value);
@@ -85,10 +81,12 @@ void LVReviewManager::HandleReviewSelected(int rating)
     TrackerManager::Instance().track(Events::REVIEW_PROMPT, data);
 }
 
-static const DriveCommand requests{"requests", "on|off: whether players are asked for stars, friends and an address",
+static const DriveCommand requests{"requests",
+                                   "on|off: whether players are asked for stars, friends and an address",
                                    [](const std::vector<std::string>& words, std::ostream&) -> std::string {
                                        requestsComeByThemselves = !words.empty() && words[0] == "on";
                                        return "";
                                    }};
 
-static const Template manager{"managers/LVReviewManager", [](SceneObject& root) { root.add<LVReviewManager>(); }};
+static const Template manager{"managers/LVReviewManager",
+                              [](SceneObject& root) { root.add<LVReviewManager>(); }};

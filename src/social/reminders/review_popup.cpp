@@ -26,10 +26,7 @@ RatingReward::RatingReward(Lorvanes::GameNames edition, std::string picture, std
     rewards()[edition] = this;
 }
 
-const RatingReward* RatingReward::ofEdition()
-{
-    return rewards()[App::Game()];
-}
+const RatingReward* RatingReward::ofEdition() { return rewards()[App::Game()]; }
 
 void LVReviewPopup::onCreate()
 {
@@ -141,10 +138,7 @@ void LVReviewPopup::OnClick_Collect()
     coinsAnim->Play(before, CurrencyController::GetBalance());
 }
 
-void LVReviewPopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVReviewPopup::Close() { FBGWindow::CloseWindow(object()); }
 
 void LVReviewPopup::onDisable()
 {
@@ -152,7 +146,7 @@ void LVReviewPopup::onDisable()
     if (const auto reviews = LVReviewManager::Instance()) reviews->HandleReviewSelected(-1);
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static std::vector<Ref<Image>> addStars(SceneObject& parent, LVReviewPopup* popup)
 {

@@ -71,12 +71,6 @@ UpdatePromptComponent::UpdatePromptComponent(std::string gameName, std::string s
     componentName = "UpdatePromptComponent";
 }
 
-void UpdatePromptComponent::ShowUpdatePrompt()
-{
-    UpdatePrompt::Init(UpdatePromptConfig());
-}
+void UpdatePromptComponent::ShowUpdatePrompt() { UpdatePrompt::Init(UpdatePromptConfig()); }
 
-Json UpdatePromptComponent::UpdatePromptConfig() const
-{
-    return UpdatePrompt::knobs();
-}
+Json UpdatePromptComponent::UpdatePromptConfig() const { return UpdatePrompt::knobs(); }

@@ -13,10 +13,7 @@
 #include "server/api/json_dictionary.h"
 #include "store/windows/starter_pack_popup.h"
 
-static int playerLevel()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel();
-}
+static int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
 static void tellDevelopers(const char* line)
 {
@@ -47,10 +44,7 @@ bool LVStarterPackController::featureRelavent()
     return !reason;
 }
 
-bool LVStarterPackController::starterPackTimerStarted()
-{
-    return CPlayerPrefs::HasKey(lastShownKey);
-}
+bool LVStarterPackController::starterPackTimerStarted() { return CPlayerPrefs::HasKey(lastShownKey); }
 
 DateTime LVStarterPackController::starterPackShownAt()
 {

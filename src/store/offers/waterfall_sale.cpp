@@ -35,10 +35,7 @@ std::optional<DateTime> storedTime(const char* key)
     return packed ? std::optional(DateTime::fromPackedUtc(packed->toLong())) : std::nullopt;
 }
 
-void store(const char* key, DateTime time)
-{
-    preferences().setText(key, std::to_string(time.packedUtc()));
-}
+void store(const char* key, DateTime time) { preferences().setText(key, std::to_string(time.packedUtc())); }
 
 } // namespace
 

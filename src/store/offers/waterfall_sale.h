@@ -8,8 +8,8 @@
 
 class LVWaterfallSalePopup;
 
-// A limited offer of coins whose price steps down day by day. It shows at most once in a run of the app, after a hint
-// was used. Where its ladder begins depends on what the player paid last.
+// A limited offer of coins whose price steps down day by day. It shows at most once in a run of the app,
+// after a hint was used. Where its ladder begins depends on what the player paid last.
 class LVWaterfallSaleManager : public MonoSingleton<LVWaterfallSaleManager> {
 public:
     static constexpr const char* WATERFALL_HINT_NOTIF = "OnHintUsed";
@@ -49,7 +49,8 @@ public:
     void receivers(Receivers& on) override;
 
 private:
-    bool waterfallEnabled = false, hintUsed = false, waterFallSeen = false, canPurchase = false, qahack_useMinutes = false;
+    bool waterfallEnabled = false, hintUsed = false, waterFallSeen = false, canPurchase = false,
+         qahack_useMinutes = false;
     int PriceReductionInterval = 5; // days
     int LevelLock = 10, MinutesToDisplay = 10;
     PurchaseModel purchaseModel, valueModel; // the offer, and the coin pack that it stands for

@@ -37,7 +37,8 @@ void InAppPurchasesManager::takePrices(const std::vector<StoreProduct>& products
 {
     std::map<std::string, std::string> prices;
     for (const StoreProduct& product : products)
-        if (const auto id = App::Configuration()->storeConfig->GetId(product.productId)) prices[*id] = product.price;
+        if (const auto id = App::Configuration()->storeConfig->GetId(product.productId))
+            prices[*id] = product.price;
     PackagesManager::UpdateCreditsFromStore(prices);
 }
 
@@ -71,12 +72,14 @@ void InAppPurchasesManager::addPurchaseListener(Object& owner, Listener onSucces
 
 void InAppPurchasesManager::addSubscriptionListener(Object& owner, Listener onSuccess)
 {
-    if (!subscriptionsSuccessCallbacks.has(owner)) subscriptionsSuccessCallbacks.add(owner, std::move(onSuccess));
+    if (!subscriptionsSuccessCallbacks.has(owner))
+        subscriptionsSuccessCallbacks.add(owner, std::move(onSuccess));
 }
 
 void InAppPurchasesManager::RemovePurchaseListeners(const Object& owner)
 {
-    for (auto* list : {&successCallbacks, &errorCallbacks, &subscriptionsSuccessCallbacks}) list->remove(owner);
+    for (auto* list : {&successCallbacks, &errorCallbacks, &subscriptionsSuccessCallbacks})
+        list->remove(owner);
 }
 
 void InAppPurchasesManager::notify(bool success, const NativePurchase& purchase)
@@ -100,10 +103,7 @@ std::optional<PurchaseModel> InAppPurchasesManager::DeserializeCurrentPurchaseFr
     return std::nullopt;
 }
 
-void InAppPurchasesManager::ClearPurchaseFromPrefs()
-{
-    preferences().setText(unresolved, "");
-}
+void InAppPurchasesManager::ClearPurchaseFromPrefs() { preferences().setText(unresolved, ""); }
 
 void InAppPurchasesManager::setLogging(bool on)
 {

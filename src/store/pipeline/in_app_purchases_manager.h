@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-// The app's side of the platform's store, whichever that is: keeps the purchase that is under way, also over a restart,
-// and tells its listeners how each one ends.
+// The app's side of the platform's store, whichever that is: keeps the purchase that is under way, also over
+// a restart, and tells its listeners how each one ends.
 class InAppPurchasesManager : public Object {
 public:
     using Listener = std::function<void(const NativePurchase&)>;
@@ -38,7 +38,10 @@ public:
 
     bool Initialized() const { return initialized; }
     void setInitialized(bool ready) { initialized = initialized || ready; }
-    std::optional<PurchaseModel>& CurrentPurchase() { return currentPurchase; } // the last one, also when it is complete
+    std::optional<PurchaseModel>& CurrentPurchase()
+    {
+        return currentPurchase;
+    } // the last one, also when it is complete
     bool Logging() const { return logging; }
     void setLogging(bool on);
     void Log(const std::string& message) const;

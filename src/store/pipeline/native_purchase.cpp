@@ -5,7 +5,9 @@
 using Code = NativePurchaseErrorCode;
 using Table = std::vector<std::pair<const char*, Code>>;
 
-NativePurchase::NativePurchase(std::string ofSku) : sku(std::move(ofSku)), isSubscription(contains(sku, "subscrip")) {}
+NativePurchase::NativePurchase(std::string ofSku)
+    : sku(std::move(ofSku)), isSubscription(contains(sku, "subscrip"))
+{}
 
 static Code firstIn(const std::string& error, const Table& table)
 {

@@ -26,7 +26,9 @@ struct NativePurchase {
 
     NativePurchase() = default;
     explicit NativePurchase(std::string ofSku);
-    NativePurchase(NativePurchaseErrorCode code, std::string error) : errorCode(code), errorString(std::move(error)) {}
+    NativePurchase(NativePurchaseErrorCode code, std::string error)
+        : errorCode(code), errorString(std::move(error))
+    {}
 
     NativePurchaseErrorCode errorCode = NativePurchaseErrorCode::Not_An_Error;
     std::string purchaseId, sku, packageName;
@@ -42,7 +44,8 @@ struct NativePurchase {
     void AddStoreSpecificDataForValidation(Json& table) const;
 
     // What the words of a failed purchase mean, by the platform's own table.
-    static NativePurchaseErrorCode setNavitePurchaseErrorCode(const std::string& error, const std::string& platform = Platform);
+    static NativePurchaseErrorCode setNavitePurchaseErrorCode(const std::string& error,
+                                                              const std::string& platform = Platform);
     static NativePurchaseErrorCode setNativePurchaseErrorCodeAndroid(const std::string& error);
     static NativePurchaseErrorCode setNativePurchaseErrorCodeKindle(const std::string& error);
 

@@ -24,7 +24,8 @@ using Entries = std::vector<Entry>;
 Entries load()
 {
     Entries all;
-    if (CPlayerPrefs::HasKey(key)) fromJson(Json::parse(CPlayerPrefs::GetString(key)).value_or(Json::array()), all);
+    if (CPlayerPrefs::HasKey(key))
+        fromJson(Json::parse(CPlayerPrefs::GetString(key)).value_or(Json::array()), all);
     return all;
 }
 
@@ -37,7 +38,8 @@ void store(Entries& all)
 
 Entries::iterator find(Entries& all, const std::string& token)
 {
-    return std::find_if(all.begin(), all.end(), [&](const Entry& each) { return each.purchase.token == token; });
+    return std::find_if(all.begin(), all.end(),
+                        [&](const Entry& each) { return each.purchase.token == token; });
 }
 
 } // namespace

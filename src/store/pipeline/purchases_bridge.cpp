@@ -10,10 +10,7 @@
 
 #include <algorithm>
 
-void PurchasesBridge::queryInventory(const std::vector<std::string>&)
-{
-    manager->setInitialized(true);
-}
+void PurchasesBridge::queryInventory(const std::vector<std::string>&) { manager->setInitialized(true); }
 
 void PurchasesBridge::Consume(const NativePurchase& purchase)
 {
@@ -30,7 +27,7 @@ static std::string stateOf(const PluginObserver& bridge)
                                    : "Failed to query the inventory, service not working.";
 }
 
-// ---------------------------------------------------------------------------------------- the platform's billing
+// ---------------------------------------------------------------------------------- the platform's billing
 
 void GooglePurchasesBridge::serve(InAppPurchasesManager& owner)
 {
@@ -83,10 +80,7 @@ void GooglePurchasesBridge::takeInventory(const std::vector<StorePurchase>& owne
     consumeNextPending();
 }
 
-void GooglePurchasesBridge::Purchase(const std::string& sku)
-{
-    Billing::instance().purchase(sku, "");
-}
+void GooglePurchasesBridge::Purchase(const std::string& sku) { Billing::instance().purchase(sku, ""); }
 
 void GooglePurchasesBridge::Consume(const NativePurchase& purchase)
 {
@@ -145,15 +139,16 @@ void GooglePurchasesBridge::setLogging(bool on)
 {
     PurchasesBridge::setLogging(on);
     if (on)
-        logWarning("YOU HAVE ENABLED HIGH DETAIL LOGS. DO NOT DISTRIBUTE THE GENERATED APK PUBLICLY. IT WILL DUMP "
-                   "SENSITIVE INFORMATION TO THE CONSOLE!");
+        logWarning(
+            "YOU HAVE ENABLED HIGH DETAIL LOGS. DO NOT DISTRIBUTE THE GENERATED APK PUBLICLY. IT WILL DUMP "
+            "SENSITIVE INFORMATION TO THE CONSOLE!");
     Billing::instance().enableLogging(on);
 }
 
 std::string GooglePurchasesBridge::errorMessage() const { return stateOf(*this); }
 bool GooglePurchasesBridge::isWorking() const { return manager->Initialized(); }
 
-// ----------------------------------------------------------------------------------------------- other platforms
+// ----------------------------------------------------------------------------------------- other platforms
 
 std::string ApplePurchasesBridge::errorMessage() const { return stateOf(*this); }
 bool ApplePurchasesBridge::isWorking() const { return manager->Initialized(); }

@@ -12,8 +12,8 @@
 
 class InAppPurchasesManager;
 
-// Connects the purchases manager to one platform's store. This one has no store behind it: every purchase is complete
-// at once.
+// Connects the purchases manager to one platform's store. This one has no store behind it: every purchase is
+// complete at once.
 class PurchasesBridge : public Object {
 public:
     virtual void serve(InAppPurchasesManager& owner) { manager = &owner; }
@@ -32,9 +32,9 @@ protected:
 
 // The bridge to the platform's billing, the one that the app uses.
 //
-// A coin pack is consumed before the player gets it, since only then can it be bought again. What the store still lists
-// as owned was paid for in an earlier run of the app: it is consumed too, one at a time. PaidPurchases bridges the
-// moment in between.
+// A coin pack is consumed before the player gets it, since only then can it be bought again. What the store
+// still lists as owned was paid for in an earlier run of the app: it is consumed too, one at a time.
+// PaidPurchases bridges the moment in between.
 class GooglePurchasesBridge : public PurchasesBridge, public PluginObserver {
 public:
     void serve(InAppPurchasesManager& owner) override;
@@ -46,7 +46,10 @@ public:
     void setPurchasePackages(const std::vector<std::string>& ids) override;
     static NativePurchase BuildPurchase(const StorePurchase& record);
 
-    PluginObserverManager::ObserverType getType() const override { return PluginObserverManager::ObserverType::PurchaseBridge; }
+    PluginObserverManager::ObserverType getType() const override
+    {
+        return PluginObserverManager::ObserverType::PurchaseBridge;
+    }
     std::string pluginName() const override { return "Google Play Store"; }
     std::string errorMessage() const override;
     bool isWorking() const override;
@@ -67,7 +70,10 @@ private:
 // Of platforms on which the app isn't sold yet.
 class ApplePurchasesBridge : public PurchasesBridge, public PluginObserver {
 public:
-    PluginObserverManager::ObserverType getType() const override { return PluginObserverManager::ObserverType::PurchaseBridge; }
+    PluginObserverManager::ObserverType getType() const override
+    {
+        return PluginObserverManager::ObserverType::PurchaseBridge;
+    }
     std::string pluginName() const override { return "Apple Store"; }
     std::string errorMessage() const override;
     bool isWorking() const override;

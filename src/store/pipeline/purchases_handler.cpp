@@ -23,10 +23,7 @@
 
 #include <cmath>
 
-void PurchasesHandler::onCreate()
-{
-    object().surviveLoads();
-}
+void PurchasesHandler::onCreate() { object().surviveLoads(); }
 
 void PurchasesHandler::Initialize()
 {

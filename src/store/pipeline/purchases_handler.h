@@ -8,8 +8,8 @@
 
 // Gives the player what was bought, and keeps count of it.
 //
-// All that belongs to one purchase reaches the disk in one step. Screens that show how coins arrive hear of it
-// afterwards: the balance holds them already.
+// All that belongs to one purchase reaches the disk in one step. Screens that show how coins arrive hear of
+// it afterwards: the balance holds them already.
 class PurchasesHandler : public DefaultHandler<PurchasesHandler> {
 public:
     static constexpr const char* ONPURCHASECOMPLETED = "OnPurchaseCompleted"; // with the model as "purchase"

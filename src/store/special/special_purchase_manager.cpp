@@ -41,7 +41,7 @@ void SpecialPurchaseManager::ErrorInPurchase(const PurchaseModel& model)
     if (auto* handler = GetHandler(model.InternalId)) handler->HandlePurchaseFailed();
 }
 
-// -------------------------------------------------------------------------------------------------- the handlers
+// -------------------------------------------------------------------------------------------- the handlers
 
 static bool isNamed(const PurchaseModel& model)
 {
@@ -81,15 +81,17 @@ void StarterPackPurchaseHandler::HandlePurchaseFailed()
 bool WaterfallPurchaseHandler::CanHandlePurchase(const std::string& id) const
 {
     const auto records = PackagesManager::GetSpecialPackages();
-    return std::any_of(records.begin(), records.end(),
-                       [&](const Json& record) { return record["id"].toText() == id && contains(id, PackageId()); });
+    return std::any_of(records.begin(), records.end(), [&](const Json& record) {
+        return record["id"].toText() == id && contains(id, PackageId());
+    });
 }
 
 void WaterfallPurchaseHandler::HandlePurchase(PurchaseModel& model)
 {
     if (!isNamed(model)) return;
     const auto coins = credit(model, "Not Tracked");
-    if (const auto sale = LVWaterfallSaleManager::Instance(); sale && coins) sale->HandlePurchaseSuccess(*coins);
+    if (const auto sale = LVWaterfallSaleManager::Instance(); sale && coins)
+        sale->HandlePurchaseSuccess(*coins);
 }
 
 void WaterfallPurchaseHandler::HandlePurchaseFailed()
@@ -102,7 +104,8 @@ const std::vector<PowerSpinPurchaseHandler::Spin> PowerSpinPurchaseHandler::Spec
 
 bool PowerSpinPurchaseHandler::CanHandlePurchase(const std::string& id) const
 {
-    return std::any_of(SpecialPurchases.begin(), SpecialPurchases.end(), [&](auto& spin) { return spin.id == id; });
+    return std::any_of(SpecialPurchases.begin(), SpecialPurchases.end(),
+                       [&](auto& spin) { return spin.id == id; });
 }
 
 void PowerSpinPurchaseHandler::HandlePurchase(PurchaseModel& model)
@@ -111,10 +114,8 @@ void PowerSpinPurchaseHandler::HandlePurchase(PurchaseModel& model)
     int multiplier = 0;
     for (const Spin& spin : SpecialPurchases)
         if (spin.id == model.InternalId) multiplier = spin.multiplier;
-    NotificationCenter::DefaultCenter().PostNotification(this, "OnPowerupPurchaseSucceeded", {{"multiplier", multiplier}});
+    NotificationCenter::DefaultCenter().PostNotification(this, "OnPowerupPurchaseSucceeded",
+                                                         {{"multiplier", multiplier}});
 }
 
-bool PowerSpinPurchaseHandler::SpecialPurchase(const std::string& id)
-{
-    return PurchaseProxy::Purchase(id);
-}
+bool PowerSpinPurchaseHandler::SpecialPurchase(const std::string& id) { return PurchaseProxy::Purchase(id); }

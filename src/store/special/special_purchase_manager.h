@@ -20,8 +20,8 @@ protected:
     static std::optional<Decimal> credit(PurchaseModel& model, const std::string& source);
 };
 
-// Hands every package that is no coin pack to the first handler on its object that takes it. It lives as long as the
-// app, so that a purchase of an earlier run finds it too.
+// Hands every package that is no coin pack to the first handler on its object that takes it. It lives as long
+// as the app, so that a purchase of an earlier run finds it too.
 class SpecialPurchaseManager : public MonoSingleton<SpecialPurchaseManager> {
 public:
     void InitMonoSingleton() override;

@@ -108,8 +108,7 @@ LVSubscriptionButton& addGoldenTicketOffer(SceneObject& row, LVSubscriptionButto
     return *made;
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// window
+// -------------------------------------------------------------------------------------------------- window
 
 void LVSubscriptionWindowProxy::Init(SceneObject& parent)
 {

@@ -24,21 +24,11 @@ static constexpr const char* pendingKey = "current_subscription_pending";
 static constexpr const char* askedKey = "current_subscription_asked";
 static const OwnedPreferences owned{pendingKey, askedKey};
 
-// ------------------------------------------------------------------------------------------------------ the
-// model
+// ----------------------------------------------------------------------------------------------- the model
 
-DateTime SubscriptionModel::collectedTime() const
-{
-    return JsonDictionary::ConvertToUTC(collected_at);
-}
-DateTime SubscriptionModel::expireTime() const
-{
-    return JsonDictionary::ConvertToUTC(expire_at);
-}
-DateTime SubscriptionModel::startTime() const
-{
-    return JsonDictionary::ConvertToUTC(start_at);
-}
+DateTime SubscriptionModel::collectedTime() const { return JsonDictionary::ConvertToUTC(collected_at); }
+DateTime SubscriptionModel::expireTime() const { return JsonDictionary::ConvertToUTC(expire_at); }
+DateTime SubscriptionModel::startTime() const { return JsonDictionary::ConvertToUTC(start_at); }
 
 void SubscriptionModel::ParseJsonDic(const JsonDictionary& record)
 {
@@ -60,13 +50,9 @@ void SubscriptionModel::fields(FieldList<SubscriptionModel>& field)
     field("start_at", &SubscriptionModel::start_at);
 }
 
-// ----------------------------------------------------------------------------------------------------- the
-// service
+// --------------------------------------------------------------------------------------------- the service
 
-void SubscriptionHandler::onCreate()
-{
-    object().surviveLoads();
-}
+void SubscriptionHandler::onCreate() { object().surviveLoads(); }
 
 void SubscriptionHandler::Initialize()
 {
@@ -88,15 +74,9 @@ bool SubscriptionHandler::CanCollect() const
     return IsActive() && ServerHandler::ServerTime() >= currentSubscription->collectedTime().addDays(1);
 }
 
-static std::string address()
-{
-    return "/api/subscriptions/" + trim(App::Player()->id);
-}
+static std::string address() { return "/api/subscriptions/" + trim(App::Player()->id); }
 
-static bool succeeded(const Json& reply)
-{
-    return reply["success"].toBool();
-}
+static bool succeeded(const Json& reply) { return reply["success"].toBool(); }
 
 void SubscriptionHandler::OnServerResponded()
 {
@@ -217,8 +197,7 @@ void SubscriptionHandler::UpdateNextSubscription()
     App::Purchases()->QueryInventory({currentSubscription->packageName});
 }
 
-// ---------------------------------------------------------------------------------------------------- the
-// purchase
+// -------------------------------------------------------------------------------------------- the purchase
 
 void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
 {

@@ -26,14 +26,8 @@ float LVSubscriptionManager::pointMultiplierValue() const
 {
     return SubscriptionHandler::Instance()->getPointMultiplier();
 }
-std::string LVSubscriptionManager::pointMultiplier() const
-{
-    return toText(pointMultiplierValue());
-}
-bool LVSubscriptionManager::hasSubscription() const
-{
-    return SubscriptionHandler::Instance()->IsActive();
-}
+std::string LVSubscriptionManager::pointMultiplier() const { return toText(pointMultiplierValue()); }
+bool LVSubscriptionManager::hasSubscription() const { return SubscriptionHandler::Instance()->IsActive(); }
 bool LVSubscriptionManager::canCollectSubscription() const
 {
     return SubscriptionHandler::Instance()->CanCollect();

@@ -200,10 +200,7 @@ void LVSubscriptionPopup::InitInfoPopup()
     showOnly(infoObject.get());
 }
 
-void LVSubscriptionPopup::CloseInfo()
-{
-    InitStatusPopup();
-}
+void LVSubscriptionPopup::CloseInfo() { InitStatusPopup(); }
 
 void LVSubscriptionPopup::ClosePopup()
 {
@@ -244,8 +241,7 @@ void LVSubscriptionPopup::onDestroy()
     }
 }
 
-// --------------------------------------------------------------------------------------------------------
-// building
+// ------------------------------------------------------------------------------------------------ building
 
 namespace {
 

@@ -42,7 +42,8 @@ bool GameStoreUI::IsShowing()
 
 const std::vector<PurchaseModel>& GameStoreUI::Packages()
 {
-    if (packs.empty() || CompanyDevices::Instance().CompanyDevice()) packs = LVStoreController::RetrievePurchasePacks();
+    if (packs.empty() || CompanyDevices::Instance().CompanyDevice())
+        packs = LVStoreController::RetrievePurchasePacks();
     return packs;
 }
 
@@ -63,15 +64,9 @@ void GameStoreUI::RefreshDisplay()
     for (int i = 0; i < count; i++) packItems[size_t(i)]->UpdateUI(all[size_t(i)], i, count, *this);
 }
 
-void GameStoreUI::UpdateCoins(const Decimal& amount)
-{
-    coinsAnimControl->Set(amount);
-}
+void GameStoreUI::UpdateCoins(const Decimal& amount) { coinsAnimControl->Set(amount); }
 
-void GameStoreUI::AnimateCoins(const Decimal& from, const Decimal& to)
-{
-    coinsAnimControl->Play(from, to);
-}
+void GameStoreUI::AnimateCoins(const Decimal& from, const Decimal& to) { coinsAnimControl->Play(from, to); }
 
 void GameStoreUI::CoinsArrived(const Decimal& coins)
 {

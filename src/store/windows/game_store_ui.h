@@ -33,7 +33,10 @@ public:
 
     void InitMonoSingleton() override;
     void onEnable() override;
-    void receivers(Receivers& on) override { on("OnPurchaseNoAdsPackSuccess", &GameStoreUI::OnPurchaseNoAdsPackSuccess); }
+    void receivers(Receivers& on) override
+    {
+        on("OnPurchaseNoAdsPackSuccess", &GameStoreUI::OnPurchaseNoAdsPackSuccess);
+    }
 
 private:
     std::vector<PurchaseModel> packs;

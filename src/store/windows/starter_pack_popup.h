@@ -6,13 +6,13 @@
 
 class GridCoinCollectAnimationInstantiator;
 
-// Opens the starter pack during a level and counts down its time. It takes the place of another button while the
-// offer lasts.
+// Opens the starter pack during a level and counts down its time. It takes the place of another button while
+// the offer lasts.
 class LVStarterPackButton : public Component {
 public:
     Ref<Text> timeRemainingText;
     Ref<SceneObject> opposingButton;
-    bool wasActive = false;     // the other one
+    bool wasActive = false; // the other one
     bool thisWasActive = false;
 
     void UpdateTimerText();

@@ -22,19 +22,22 @@ bool LVStoreController::OpenStore(bool forceShowNext)
 std::vector<PurchaseModel> LVStoreController::RetrievePurchasePacks()
 {
     std::vector<PurchaseModel> packs;
-    for (const Json& package : PackagesManager::GetPackages("credits")) packs.emplace_back(JsonDictionary(package));
+    for (const Json& package : PackagesManager::GetPackages("credits"))
+        packs.emplace_back(JsonDictionary(package));
     if (packs.empty())
-        logError("No packages found in PackagesManager.GetPackages()... PROBABLY NOT THE RIGHT GAME OR SOMETHING.");
+        logError("No packages found in PackagesManager.GetPackages()... PROBABLY NOT THE RIGHT GAME OR "
+                 "SOMETHING.");
     return App::getBehavior().metaGameBehavior().FilterStoreCreditPacksPerGame(packs);
 }
 
 void LVStoreController::Purchase(const PurchaseModel& pack)
 {
     if (PurchaseProxy::Purchase(pack.InternalId)) return;
-    HandlePurchaseFailed(Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-                         Localization::Localize("connection_required_explanation",
-                                                "Sorry, internet connection required.\n\n"
-                                                "Please make sure you are connected to the internet and try again!"));
+    HandlePurchaseFailed(
+        Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
+        Localization::Localize("connection_required_explanation",
+                               "Sorry, internet connection required.\n\n"
+                               "Please make sure you are connected to the internet and try again!"));
 }
 
 void LVStoreController::HandlePurchaseSuccess(const PurchaseModel& pack)
@@ -46,7 +49,8 @@ void LVStoreController::HandlePurchaseSuccess(const PurchaseModel& pack)
         CurrencyController::HandleBalanceChanged();
 }
 
-void LVStoreController::HandlePurchaseFailed(const std::string& title, const std::string& message, std::function<void()> onClose)
+void LVStoreController::HandlePurchaseFailed(const std::string& title, const std::string& message,
+                                             std::function<void()> onClose)
 {
     if (!OnStorePurchaseFailed.empty()) {
         OnStorePurchaseFailed(title, message);
@@ -54,14 +58,15 @@ void LVStoreController::HandlePurchaseFailed(const std::string& title, const std
     }
     if (!onClose) onClose = [] { OpenStore(true); };
     if (const auto popup = showWindow<LVMessagePopup>(true))
-        popup->SetupMessage(title, message, {true, false}, {Localization::Localize("ok_upper", "OK")}, false, {[onClose] {
+        popup->SetupMessage(title, message, {true, false}, {Localization::Localize("ok_upper", "OK")}, false,
+                            {[onClose] {
                                 onClose();
                                 return true;
                             }});
     if (const auto store = GameStoreUI::Instance()) store->Close();
 }
 
-// ---------------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------- scene
 
 std::string GameStoreManager::sceneName()
 {
@@ -74,7 +79,8 @@ std::string GameStoreManager::sceneName()
 void GameStoreManager::ShowStore(Callback storeCloseCallback)
 {
     Scenes::load(sceneName(), LoadMode::Additive);
-    if (const auto earlier = std::exchange(currentStoreCloseCallback, std::move(storeCloseCallback))) earlier(false);
+    if (const auto earlier = std::exchange(currentStoreCloseCallback, std::move(storeCloseCallback)))
+        earlier(false);
 }
 
 void GameStoreManager::HandleStoreClose(bool purchased, bool runCallbacks)

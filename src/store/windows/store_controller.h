@@ -20,7 +20,8 @@ public:
 
     void Purchase(const PurchaseModel& pack);
     void HandlePurchaseSuccess(const PurchaseModel& pack);
-    void HandlePurchaseFailed(const std::string& title, const std::string& message, std::function<void()> onClose = {});
+    void HandlePurchaseFailed(const std::string& title, const std::string& message,
+                              std::function<void()> onClose = {});
 };
 
 // Loads the store on top of the running screen and takes it away again.

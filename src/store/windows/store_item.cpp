@@ -79,8 +79,7 @@ void LVStoreItem::HandleConnectionClick(bool connected)
         storeUIView->ShowConnectionRequired();
 }
 
-// ---------------------------------------------------------------------------------------------- the golden
-// ticket
+// --------------------------------------------------------------------------------------- the golden ticket
 
 void GoldenTicketStoreItem::onCreate()
 {
@@ -116,8 +115,7 @@ void GoldenTicketStoreItem::OnPurchaseAttemptResult(bool)
     subButton->UpdateUI();
 }
 
-// --------------------------------------------------------------------------------------------------------
-// building
+// ------------------------------------------------------------------------------------------------ building
 
 namespace {
 

@@ -18,7 +18,7 @@ public:
     Ref<Image> coinsImg;
     std::vector<std::string> coinLevelSprites; // the smallest pack first
     std::string noAdsForeverSprite;
-    Ref<UGUINetworkedButton> networkedButton;  // its text is the price
+    Ref<UGUINetworkedButton> networkedButton; // its text is the price
     PurchaseModel purchasePack;
     Ref<GameStoreUI> storeUIView;
 

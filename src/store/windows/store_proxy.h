@@ -4,7 +4,8 @@
 
 #include <functional>
 
-// The store's place in the window queue: the store itself is a scene, which is there as long as this window is.
+// The store's place in the window queue: the store itself is a scene, which is there as long as this window
+// is.
 class LVStoreProxy : public Component {
 public:
     bool didPurchase = false;

@@ -2,7 +2,8 @@
 
 #include "engine/scene/template.h"
 
-// Brings the store's managers into the app for good, for products that want them before the store is first opened.
+// Brings the store's managers into the app for good, for products that want them before the store is first
+// opened.
 class StoreRoot : public Component {
 public:
     static Ref<StoreRoot> Instance(); // made at the first use

@@ -25,8 +25,7 @@ std::vector<int> left(int frames)
     std::vector<float> out(2 * frames);
     Mixer::mix(out.data(), frames);
     std::vector<int> values;
-    for (int i = 0; i < frames; i++)
-        values.push_back(static_cast<int>(std::lround(out[2 * i] * 32768)));
+    for (int i = 0; i < frames; i++) values.push_back(static_cast<int>(std::lround(out[2 * i] * 32768)));
     return values;
 }
 

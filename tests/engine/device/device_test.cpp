@@ -35,15 +35,18 @@ TEST(Device, OpensOnlyAddressesForPeople)
     LogCapture log;
     openedAddresses.clear();
     EXPECT_TRUE(openAddress("https://example.com/a?b=$(c)"));
-    for (const char* refused : {"file:///etc/passwd", "--help", "/bin/sh", ""}) EXPECT_FALSE(openAddress(refused)) << refused;
+    for (const char* refused : {"file:///etc/passwd", "--help", "/bin/sh", ""})
+        EXPECT_FALSE(openAddress(refused)) << refused;
     EXPECT_EQ(openedAddresses.size(), 1u);
 }
 
 TEST(Plugin, AnswersAreSetRemovedAndRestored)
 {
     static const PluginStandIn standIn{"test.Greeter", [](Plugin& plugin) {
-        plugin.answer("greet", [](const Plugin::Arguments& arguments) { return "Hello " + arguments.at(0); });
-    }};
+                                           plugin.answer("greet", [](const Plugin::Arguments& arguments) {
+                                               return "Hello " + arguments.at(0);
+                                           });
+                                       }};
     EXPECT_EQ(Plugin::instance("test.Greeter")->call("greet", 5), "Hello 5");
     Plugin::instance("test.Greeter")->answer("greet", "Go away");
     EXPECT_EQ(Plugin::instance("test.Greeter")->call("greet", "Ann"), "Go away");

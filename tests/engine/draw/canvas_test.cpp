@@ -25,8 +25,7 @@ protected:
         collectViews(views);
         std::string names;
         for (const auto& view : views)
-            for (const auto& sight : view.sights)
-                names += sight.graphic->name();
+            for (const auto& sight : view.sights) names += sight.graphic->name();
         return names;
     }
 };
@@ -37,8 +36,9 @@ TEST_F(CanvasTest, HoldsItsReferenceInAnyWindow)
     struct Case {
         Vec2 screen, canvas;
     };
-    for (const auto& [screen, expected] : {Case{{1080, 1920}, {1080, 1920}}, Case{{540, 960}, {1080, 1920}},
-                                           Case{{1080, 2340}, {1080, 2340}}, Case{{1920, 1920}, {1920, 1920}}}) {
+    for (const auto& [screen, expected] :
+         {Case{{1080, 1920}, {1080, 1920}}, Case{{540, 960}, {1080, 1920}}, Case{{1080, 2340}, {1080, 2340}},
+          Case{{1920, 1920}, {1920, 1920}}}) {
         Screen::setSize(screen);
         Canvas::fitAll();
         EXPECT_NEAR(canvas.size().x, expected.x, 0.01f);

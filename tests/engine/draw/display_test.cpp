@@ -87,7 +87,8 @@ TEST_F(DisplayTest, TextHasItsColorAndNoDarkEdges)
 
 TEST_F(DisplayTest, SlicesWithoutSeams)
 {
-    auto drawing = R"(<svg width="40" height="40" data-border="16 16 16 16"><rect width="40" height="40" rx="12" fill="#204060"/></svg>)";
+    auto drawing =
+        R"(<svg width="40" height="40" data-border="16 16 16 16"><rect width="40" height="40" rx="12" fill="#204060"/></svg>)";
     auto picture = Picture::decode(drawing);
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->border().left, 16);
@@ -95,13 +96,13 @@ TEST_F(DisplayTest, SlicesWithoutSeams)
     image.setPicture(picture.get());
     Pixels frame = display.pixels();
     for (int y = 180; y < 300; y++)
-        for (int x = 90; x < 180; x++)
-            ASSERT_EQ(frame.at(x, y) & 0xffffff, 0x204060u) << x << ' ' << y;
+        for (int x = 90; x < 180; x++) ASSERT_EQ(frame.at(x, y) & 0xffffff, 0x204060u) << x << ' ' << y;
 }
 
 TEST_F(DisplayTest, RecolorsDrawingsInSight)
 {
-    auto picture = Picture::decode(R"(<svg width="80" height="80"><rect width="80" height="80" fill="#FF9F43"/></svg>)");
+    auto picture =
+        Picture::decode(R"(<svg width="80" height="80"><rect width="80" height="80" fill="#FF9F43"/></svg>)");
     shown<Image>({0, 0, 80, 80}).setPicture(picture.get());
     EXPECT_EQ(at(40, 40), 0xff9f43u);
     recolorPictures({{"#ff9f43", "#112233"}});
@@ -114,8 +115,7 @@ TEST_F(DisplayTest, DrawsOnlyWhatHasChanged)
 {
     auto& image = shown<Image>({0, 0, 80, 80});
     EXPECT_TRUE(display.draw());
-    while (display.draw()) {
-    }
+    while (display.draw()) {}
     EXPECT_FALSE(display.draw());
     image.setAlpha(0.5f);
     EXPECT_TRUE(display.draw());
@@ -131,8 +131,8 @@ TEST_F(DisplayTest, DrawsOnlyWhatHasChanged)
 
 TEST_F(DisplayTest, WhatIsKeptFromTheLastFrameNeverShowsAnOldState)
 {
-    const auto drawing =
-        Picture::decode(R"(<svg width="80" height="80"><circle cx="40" cy="40" r="40" fill="#FF9F43"/></svg>)");
+    const auto drawing = Picture::decode(
+        R"(<svg width="80" height="80"><circle cx="40" cy="40" r="40" fill="#FF9F43"/></svg>)");
     auto& text = shown<Text>({-400, 0, 300, 200});
     text.setText("Words");
     auto& picture = shown<Image>({-250, 50, 200, 200});
@@ -141,14 +141,23 @@ TEST_F(DisplayTest, WhatIsKeptFromTheLastFrameNeverShowsAnOldState)
     auto& plain = shown<Image>({-100, -100, 200, 200});
 
     const std::pair<const char*, std::function<void(Graphic&)>> changes[] = {
-        {"move", [](Graphic& g) { g.transform().setAnchoredPosition({-300, -40}); }},
+        {"move",
+         [](Graphic& g) {
+             g.transform().setAnchoredPosition({-300, -40});
+         }},
         {"vanish", [](Graphic& g) { g.setOpacity(0); }},
         {"come back", [](Graphic& g) { g.setOpacity(1); }},
         {"fade", [](Graphic& g) { g.object().add<CanvasGroup>().setAlpha(0.7f); }},
         {"fewer letters", [&](Graphic&) { text.setText("W"); }},
         {"more letters", [&](Graphic&) { text.setText("Words"); }},
-        {"colour", [](Graphic& g) { g.setColor({0, 1, 0, 1}); }},
-        {"size", [](Graphic& g) { g.transform().setSize({260, 140}); }},
+        {"colour",
+         [](Graphic& g) {
+             g.setColor({0, 1, 0, 1});
+         }},
+        {"size",
+         [](Graphic& g) {
+             g.transform().setSize({260, 140});
+         }},
         {"switch off", [](Graphic& g) { g.object().setActive(false); }},
         {"switch on", [](Graphic& g) { g.object().setActive(true); }},
         {"to the front", [](Graphic& g) { g.object().moveToFront(); }},
@@ -174,8 +183,7 @@ TEST_F(DisplayTest, LinesCoverNothingTwice)
     line.setPoints({{-200, 0}, {0, 0}, {0, 200}, {-100, 300}});
     line.setColor({1, 1, 1, 0.5f});
     EXPECT_EQ(at(-100, 0), 0x808080u);
-    for (uint32_t pixel : display.pixels().argb)
-        ASSERT_LE(pixel & 255, 0x82u);
+    for (uint32_t pixel : display.pixels().argb) ASSERT_LE(pixel & 255, 0x82u);
 }
 
 TEST_F(DisplayTest, GlassBlursWhatIsBelowAndKeepsItWhenFrozen)
@@ -215,11 +223,13 @@ TEST_F(DisplayTest, ScratchingShowsWhatLiesBelow)
 
 TEST_F(DisplayTest, PicturesGoInAndOutAsPixels)
 {
-    std::vector<uint8_t> rgba = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 9, 8, 7, 128}; // the lower row first
+    std::vector<uint8_t> rgba = {255, 0, 0,   255, 0, 255, 0, 255,
+                                 0,   0, 255, 255, 9, 8,   7, 128}; // the lower row first
     auto picture = Picture::fromPixels(2, 2, rgba);
     EXPECT_EQ(picture->pixels(0, 0, 2, 2), rgba);
     EXPECT_EQ(picture->pixels(1, 0, 1, 1), std::vector<uint8_t>({0, 255, 0, 255}));
-    EXPECT_EQ(picture->region({1, 1, 1, 1}, "corner")->pixels(0, 0, 1, 1), std::vector<uint8_t>({9, 8, 7, 128}));
+    EXPECT_EQ(picture->region({1, 1, 1, 1}, "corner")->pixels(0, 0, 1, 1),
+              std::vector<uint8_t>({9, 8, 7, 128}));
     auto again = Picture::decode(encodePng(display.pixels()));
     ASSERT_TRUE(again);
     EXPECT_EQ(again->size(), Vec2(270, 480));
@@ -240,8 +250,7 @@ TEST_F(DisplayTest, ParticlesLiveAndEnd)
     sparks.loops = false;
     sparks.life = 1;
     auto run = [&](float seconds) {
-        for (float t = 0; t < seconds - 0.001f; t += 0.05f)
-            world.step(0.05f);
+        for (float t = 0; t < seconds - 0.001f; t += 0.05f) world.step(0.05f);
     };
     run(0.2f);
     EXPECT_EQ(sparks.particles().size(), 5u);

@@ -21,8 +21,7 @@ protected:
         std::string found;
         float row = 0;
         for (const auto& letter : layout.letters) {
-            if (!found.empty() && letter.pen.y != row)
-                found += '|';
+            if (!found.empty() && letter.pen.y != row) found += '|';
             row = letter.pen.y;
             found += isEmoji(letter.symbol) ? '*' : static_cast<char>(letter.symbol);
         }

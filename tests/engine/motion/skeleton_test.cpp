@@ -28,12 +28,12 @@ protected:
         graphic.transform().setSize({100, 100});
         graphic.setSkeleton(Skeleton::read(*Json::parse(figure), "test"));
         graphic.happened.add(graphic, [this](const std::string& name) { heard.push_back(name); });
-        graphic.completed.add(graphic, [this](const std::string& name) { heard.push_back("end of " + name); });
+        graphic.completed.add(graphic,
+                              [this](const std::string& name) { heard.push_back("end of " + name); });
     }
     void run(int tenths)
     {
-        for (int i = 0; i < tenths; i++)
-            world.step(0.1f);
+        for (int i = 0; i < tenths; i++) world.step(0.1f);
     }
     Vec2 ball() // where it is drawn
     {

@@ -21,8 +21,7 @@ protected:
     Tweening() { world.phases.motion = advanceTweens; }
     void run(float seconds, float frame = 0.1f)
     {
-        for (int i = 0; i < std::lround(seconds / frame); i++)
-            world.step(frame);
+        for (int i = 0; i < std::lround(seconds / frame); i++) world.step(frame);
     }
     float x() { return object.transform().localPosition().x; }
     std::function<void()> say(const std::string& word)
@@ -55,8 +54,7 @@ TEST_F(Tweening, EndsOnTheFrameOfACallAndARoutineOfTheSameLength)
         int64_t tween = 0, call = 0, routine = 0;
         void onFrame() override
         {
-            if (Time::frame() != 2)
-                return;
+            if (Time::frame() != 2) return;
             moveTo(object(), {1, 1}, 0.3f).onComplete([this] { tween = Time::frame(); });
             callLater(0.3f, [this] { call = Time::frame(); });
             startRoutine(wait());
@@ -78,9 +76,9 @@ TEST_F(Tweening, RepeatsRestartingBackwardsOrOnwards)
         Repeat repeat;
         std::vector<float> seen; // every half second
     };
-    for (const auto& [repeat, seen] : {Case{Repeat::Restart, {5, 0, 5, 0, 5, 10}},
-                                       Case{Repeat::ToAndFro, {5, 10, 5, 0, 5, 10}},
-                                       Case{Repeat::Onwards, {5, 10, 15, 20, 25, 30}}}) {
+    for (const auto& [repeat, seen] :
+         {Case{Repeat::Restart, {5, 0, 5, 0, 5, 10}}, Case{Repeat::ToAndFro, {5, 10, 5, 0, 5, 10}},
+          Case{Repeat::Onwards, {5, 10, 15, 20, 25, 30}}}) {
         object.transform().setLocalPosition({});
         moveXTo(object, 10, 1).ease(Ease::Linear).loops(3, repeat);
         for (float expected : seen) {
@@ -135,14 +133,29 @@ TEST_F(Tweening, ThereAndBackEndsWhereItBegan)
     object.transform().setLocalPosition({1, 2});
     object.transform().setAngle(7);
     std::vector<std::pair<const char*, std::function<Tween()>>> kinds{
-        {"punchScale", [&] { return punchScale(object, {0.2f, 0.2f}, 0.15f, 5, 8); }},
-        {"one swing", [&] { return punchScale(object, {0.15f, 0.15f}, 0.4f, 0, 0); }},
-        {"punchMove", [&] { return punchMove(object, {10, 0}, 0.5f); }},
+        {"punchScale",
+         [&] {
+             return punchScale(object, {0.2f, 0.2f}, 0.15f, 5, 8);
+         }},
+        {"one swing",
+         [&] {
+             return punchScale(object, {0.15f, 0.15f}, 0.4f, 0, 0);
+         }},
+        {"punchMove",
+         [&] {
+             return punchMove(object, {10, 0}, 0.5f);
+         }},
         {"punchRotation", [&] { return punchRotation(object, 20, 0.5f); }},
-        {"shakeMove", [&] { return shakeMove(object, 0.5f, {5, 5}); }},
+        {"shakeMove",
+         [&] {
+             return shakeMove(object, 0.5f, {5, 5});
+         }},
         {"shakeScale", [&] { return shakeScale(object, 0.3f, 0.4f); }},
         {"shakeRotation", [&] { return shakeRotation(object, 0.7f, 50, 20); }},
-        {"jumpTo", [&] { return jumpTo(object, {1, 2}, 50, 2, 1); }},
+        {"jumpTo",
+         [&] {
+             return jumpTo(object, {1, 2}, 50, 2, 1);
+         }},
     };
     auto look = [&] {
         auto& t = object.transform();
@@ -254,8 +267,7 @@ TEST_F(Tweening, CallsMaySteerTheTweenTheyBelongTo)
     int rounds = 0;
     Tween again = moveXTo(object, 1, 0.2f);
     again.onComplete([&] {
-        if (++rounds < 3)
-            again.restart();
+        if (++rounds < 3) again.restart();
     });
     Tween hasty = moveYTo(object, 1, 5);
     hasty.onStart([&] { hasty.complete(); });

@@ -20,10 +20,18 @@ protected:
 
     void SetUp() override
     {
-        server.route("GET", "/page", [](const Request&) { return Reply{200, "hello", "text/Plain; charset=utf-8"}; });
-        server.route("GET", "/large", [](const Request&) { return Reply{200, std::string(5000, 'x'), "text/plain"}; });
-        server.route("PUT", "/echo", [](const Request& request) { return Reply{200, request.method + request.text, "text/plain"}; });
-        server.route("DELETE", "/echo", [](const Request& request) { return Reply{200, request.method + request.text, "text/plain"}; });
+        server.route("GET", "/page", [](const Request&) {
+            return Reply{200, "hello", "text/Plain; charset=utf-8"};
+        });
+        server.route("GET", "/large", [](const Request&) {
+            return Reply{200, std::string(5000, 'x'), "text/plain"};
+        });
+        server.route("PUT", "/echo", [](const Request& request) {
+            return Reply{200, request.method + request.text, "text/plain"};
+        });
+        server.route("DELETE", "/echo", [](const Request& request) {
+            return Reply{200, request.method + request.text, "text/plain"};
+        });
         base = "http://localhost:" + std::to_string(server.start(0));
     }
 
@@ -41,7 +49,8 @@ TEST_F(HttpTest, AnswersAndFailures)
     EXPECT_TRUE(page.ok());
     EXPECT_EQ(page.body, "hello");
     EXPECT_EQ(page.contentType, "text/plain");
-    EXPECT_EQ(fetch({.url = base + "/echo", .method = "PUT", .body = "some \"text\""}).body, "PUTsome \"text\"");
+    EXPECT_EQ(fetch({.url = base + "/echo", .method = "PUT", .body = "some \"text\""}).body,
+              "PUTsome \"text\"");
     EXPECT_EQ(fetch({.url = base + "/echo", .method = "DELETE"}).body, "DELETE");
 
     EXPECT_EQ(fetch({.url = base + "/nothing"}).error, "status 404");

@@ -116,7 +116,9 @@ TEST_F(PhysicsTest, ACircleLooksAhead)
     EXPECT_EQ(names(hits), "Near Far ");
     EXPECT_NEAR(hits[0].distance, 2, 0.01);
     EXPECT_EQ(names(Physics::circleCast({0, 0}, 0.5f, {1, 0}, 1)), "");
-    EXPECT_EQ(names(Physics::circleCast({0, 0}, 0.5f, {1, 0}, 100, [](Shape& s) { return s.name() != "Near"; })), "Far ");
+    EXPECT_EQ(
+        names(Physics::circleCast({0, 0}, 0.5f, {1, 0}, 100, [](Shape& s) { return s.name() != "Near"; })),
+        "Far ");
     EXPECT_EQ(Physics::at({3, 2.4f}).size(), 1u);
     EXPECT_EQ(Physics::at({3, 1}).size(), 0u);
 }

@@ -9,8 +9,7 @@ struct LayoutTest : testing::Test, Stage {
 
     void fill(int count, Vec2 size = {100, 50}, SceneObject* into = nullptr)
     {
-        for (int i = 0; i < count; i++)
-            area(std::to_string(i), {0, 0, size.x, size.y}, into ? into : &box);
+        for (int i = 0; i < count; i++) area(std::to_string(i), {0, 0, size.x, size.y}, into ? into : &box);
     }
     // Where the children lie, counted from the top left of their parent: "0,0 100x50; …".
     static std::string places(SceneObject& parent)
@@ -48,50 +47,69 @@ TEST_F(LayoutTest, PlacesChildren)
         const char* expected;
         Vec2 preferred;
     } cases[]{
-        {"a row", with<RowLayout>([](auto& l) { l.spacing = 10; }), "0,0 100x50; 110,0 100x50; 220,0 100x50", {320, 50}},
-        {"a column in the middle", with<ColumnLayout>([](auto& l) {
+        {"a row",
+         with<RowLayout>([](auto& l) { l.spacing = 10; }),
+         "0,0 100x50; 110,0 100x50; 220,0 100x50",
+         {320, 50}},
+        {"a column in the middle",
+         with<ColumnLayout>([](auto& l) {
              l.align = {0.5f, 0.5f};
              l.padding = {0, 20, 0, 0};
          }),
-         "150,85 100x50; 150,135 100x50; 150,185 100x50", {100, 170}},
-        {"room shared alike", with<RowLayout>([](auto& l) {
+         "150,85 100x50; 150,135 100x50; 150,185 100x50",
+         {100, 170}},
+        {"room shared alike",
+         with<RowLayout>([](auto& l) {
              l.spacing = 5;
              l.sizeChildren = l.fillAcross = l.spread = true;
          }),
-         "0,0 130x300; 135,0 130x300; 270,0 130x300", {310, 50}},
-        {"room as gaps", with<ColumnLayout>([](auto& l) {
+         "0,0 130x300; 135,0 130x300; 270,0 130x300",
+         {310, 50}},
+        {"room as gaps",
+         with<ColumnLayout>([](auto& l) {
              l.spread = true;
              l.align = {0, 0.5f};
          }),
-         "0,25 100x50; 0,125 100x50; 0,225 100x50", {100, 150}},
-        {"a grid that wraps, overlapping", with<GridLayout>([](auto& l) {
+         "0,25 100x50; 0,125 100x50; 0,225 100x50",
+         {100, 150}},
+        {"a grid that wraps, overlapping",
+         with<GridLayout>([](auto& l) {
              l.cell = {200, 60};
              l.spacing = {-10, -20};
          }),
-         "0,0 200x60; 190,0 200x60; 0,40 200x60", {390, 100}},
-        {"fixed columns from the bottom right", with<GridLayout>([](auto& l) {
+         "0,0 200x60; 190,0 200x60; 0,40 200x60",
+         {390, 100}},
+        {"fixed columns from the bottom right",
+         with<GridLayout>([](auto& l) {
              l.cell = {80, 80};
              l.fixedColumns = 2;
              l.start = Corner::BottomRight;
          }),
-         "80,80 80x80; 0,80 80x80; 80,0 80x80", {160, 160}},
-        {"fixed rows, columns first", with<GridLayout>([](auto& l) {
+         "80,80 80x80; 0,80 80x80; 80,0 80x80",
+         {160, 160}},
+        {"fixed rows, columns first",
+         with<GridLayout>([](auto& l) {
              l.cell = {80, 80};
              l.fixedRows = 2;
              l.columnsFirst = true;
              l.align = {1, 1};
          }),
-         "240,0 80x80; 240,80 80x80; 320,0 80x80", {160, 160}},
-        {"one row", with<GridLayout>([](auto& l) {
+         "240,0 80x80; 240,80 80x80; 320,0 80x80",
+         {160, 160}},
+        {"one row",
+         with<GridLayout>([](auto& l) {
              l.cell = {40, 40};
              l.fixedRows = 1;
          }),
-         "0,0 40x40; 40,0 40x40; 80,0 40x40", {120, 40}},
-        {"a flow", with<FlowLayout>([](auto& l) {
+         "0,0 40x40; 40,0 40x40; 80,0 40x40",
+         {120, 40}},
+        {"a flow",
+         with<FlowLayout>([](auto& l) {
              l.spacing = {60, 10};
              l.align = {0.5f, 1};
          }),
-         "70,0 100x50; 230,0 100x50; 150,60 100x50", {260, 110}},
+         "70,0 100x50; 230,0 100x50; 150,60 100x50",
+         {260, 110}},
     };
     fill(3);
     for (const auto& c : cases) {
@@ -100,8 +118,7 @@ TEST_F(LayoutTest, PlacesChildren)
         EXPECT_EQ(places(box), c.expected) << c.what;
         EXPECT_EQ(layout.preferredSize(), c.preferred) << c.what;
         layout.destroy();
-        for (auto* child : box.children())
-            child->transform().setSizeDelta({100, 50});
+        for (auto* child : box.children()) child->transform().setSizeDelta({100, 50});
     }
 }
 
@@ -117,17 +134,23 @@ TEST_F(LayoutTest, FollowsEveryChange)
     } cases[]{
         {"an inactive child takes no place", [&] { box.child("1")->setActive(false); },
          "0,0 100x50; 100,0 100x50; 100,0 100x50; 200,0 100x50"},
-        {"nor does a destroyed one", [&] { box.child("0")->destroy(); }, "100,0 100x50; 0,0 100x50; 100,0 100x50"},
+        {"nor does a destroyed one", [&] { box.child("0")->destroy(); },
+         "100,0 100x50; 0,0 100x50; 100,0 100x50"},
         {"order", [&] { box.child("3")->moveToBack(); }, "0,0 100x50; 100,0 100x50; 100,0 100x50"},
-        {"a child's size", [&] { box.child("3")->transform().setSizeDelta({40, 50}); },
+        {"a child's size",
+         [&] {
+             box.child("3")->transform().setSizeDelta({40, 50});
+         },
          "0,0 40x50; 100,0 100x50; 40,0 100x50"},
         {"a setting", [&] { row.spacing = 7; }, "0,0 40x50; 100,0 100x50; 47,0 100x50"},
         {"a child that asks to be left alone", [&] { box.child("3")->add<LayoutEntry>().ignored = true; },
          "0,0 40x50; 100,0 100x50; 0,0 100x50"},
-        {"switched off, it leaves all where it is", [&] {
+        {"switched off, it leaves all where it is",
+         [&] {
              row.setEnabled(false);
              box.child("1")->setActive(true);
-         }, "0,0 40x50; 100,0 100x50; 0,0 100x50"},
+         },
+         "0,0 40x50; 100,0 100x50; 0,0 100x50"},
         {"and back on", [&] { row.setEnabled(true); }, "0,0 40x50; 0,0 100x50; 107,0 100x50"},
     };
     for (const auto& c : cases) {
@@ -158,7 +181,8 @@ TEST_F(LayoutTest, SharesTheRoomAsEntriesAsk)
     entry("0").minimum = {250, -1};
     entry("1").preferred = entry("2").preferred = {150, -1};
     step();
-    EXPECT_EQ(places(box), "0,0 271x50; 271,0 64x50; 336,0 64x50") << "what is short, all give in by their part";
+    EXPECT_EQ(places(box), "0,0 271x50; 271,0 64x50; 336,0 64x50")
+        << "what is short, all give in by their part";
 }
 
 TEST_F(LayoutTest, NestedContentFitsWithinOneCall)
@@ -180,8 +204,7 @@ TEST_F(LayoutTest, NestedContentFitsWithinOneCall)
 
     // All children go and new ones take their places in one call.
     auto& row = *box.child(0);
-    for (auto* child : std::vector(row.children()))
-        child->destroy();
+    for (auto* child : std::vector(row.children())) child->destroy();
     fill(1, {70, 70}, &row);
     layOutNow(box);
     EXPECT_EQ(places(box), "10,10 70x70; 10,85 300x50");

@@ -28,14 +28,12 @@ struct Dragger : Component, DragHandler {
     void onBeginDrag(PointerEvent& event) override
     {
         hear("begin", *this);
-        if (atBegin)
-            atBegin(event);
+        if (atBegin) atBegin(event);
     }
     void onDrag(PointerEvent& event) override
     {
         hear("drag", *this);
-        if (atDrag)
-            atDrag(event);
+        if (atDrag) atDrag(event);
     }
     void onEndDrag(PointerEvent& event) override { hear(event.dragging ? "end" : "end too late", *this); }
 };
@@ -66,8 +64,7 @@ struct PointerTest : testing::Test, Stage {
     std::vector<std::string> hits(Vec2 at)
     {
         std::vector<std::string> names;
-        for (auto* object : Pointer::hits(Vec2{540, 960} + at))
-            names.push_back(object->name());
+        for (auto* object : Pointer::hits(Vec2{540, 960} + at)) names.push_back(object->name());
         return names;
     }
 };
@@ -86,7 +83,8 @@ TEST_F(PointerTest, EachKindGoesToTheNearestWhoHandlesIt)
     move(onB);
     EXPECT_EQ(take(), "press A, begin Panel, drag Panel, drag Panel");
     release();
-    EXPECT_EQ(take(), "release A, end Panel") << "press and drag keep their owners, and no click follows a drag";
+    EXPECT_EQ(take(), "release A, end Panel")
+        << "press and drag keep their owners, and no click follows a drag";
 }
 
 TEST_F(PointerTest, AClickNeedsPressAndReleaseOnTheSame)
@@ -96,7 +94,11 @@ TEST_F(PointerTest, AClickNeedsPressAndReleaseOnTheSame)
     struct {
         Vec2 from, to;
         const char* expected;
-    } cases[]{{onA, onA, "click A"}, {onA, {90, 90}, "click A"}, {onA, onB, ""}, {onA, outside, ""}, {outside, onA, ""}};
+    } cases[]{{onA, onA, "click A"},
+              {onA, {90, 90}, "click A"},
+              {onA, onB, ""},
+              {onA, outside, ""},
+              {outside, onA, ""}};
     for (const auto& c : cases) {
         press(c.from);
         move(c.to);
@@ -256,30 +258,61 @@ TEST_F(PointerTest, FindsWhatTakesInputTopmostFirst)
         std::vector<std::string> expected;
     } cases[]{
         {"alpha never gates input", [&] { a.get<Image>()->setAlpha(0); }, {}, {"A", "Panel"}},
-        {"its own switch", [&] { a.get<Image>()->takesInput = false; }, [&] { a.get<Image>()->takesInput = true; }, {"Panel"}},
-        {"an image that is off", [&] { a.get<Image>()->setEnabled(false); }, [&] { a.get<Image>()->setEnabled(true); }, {"Panel"}},
-        {"scaled to nothing", [&] { a.transform().setScale(0); }, [&] { a.transform().setScale(1); }, {"Panel"}},
-        {"no depth", [&] { a.transform().setScale({1, 1, 0}); }, [&] { a.transform().setScale(1); }, {"A", "Panel"}},
-        {"margins around it", [&] { b.get<Image>()->inputMargins.left = 120; }, [&] { b.get<Image>()->inputMargins = {}; }, {"B", "A", "Panel"}},
-        {"a later sibling lies on top", [&] { b.transform().setLocalPosition({50, 0}); }, {}, {"B", "A", "Panel"}},
+        {"its own switch",
+         [&] { a.get<Image>()->takesInput = false; },
+         [&] { a.get<Image>()->takesInput = true; },
+         {"Panel"}},
+        {"an image that is off",
+         [&] { a.get<Image>()->setEnabled(false); },
+         [&] { a.get<Image>()->setEnabled(true); },
+         {"Panel"}},
+        {"scaled to nothing",
+         [&] { a.transform().setScale(0); },
+         [&] { a.transform().setScale(1); },
+         {"Panel"}},
+        {"no depth",
+         [&] {
+             a.transform().setScale({1, 1, 0});
+         },
+         [&] { a.transform().setScale(1); },
+         {"A", "Panel"}},
+        {"margins around it",
+         [&] { b.get<Image>()->inputMargins.left = 120; },
+         [&] { b.get<Image>()->inputMargins = {}; },
+         {"B", "A", "Panel"}},
+        {"a later sibling lies on top",
+         [&] {
+             b.transform().setLocalPosition({50, 0});
+         },
+         {},
+         {"B", "A", "Panel"}},
         {"until it is moved to the back", [&] { b.moveToBack(); }, {}, {"A", "B", "Panel"}},
         {"a group lets all through", [&] { panel.add<CanvasGroup>().blocksInput = false; }, {}, {}},
-        {"but for one with its own say", [&] { a.add<CanvasGroup>().ignoreParents = true; },
-         [&] { panel.get<CanvasGroup>()->destroy(); }, {"A"}},
-        {"a layer of its own", [&] {
+        {"but for one with its own say",
+         [&] { a.add<CanvasGroup>().ignoreParents = true; },
+         [&] { panel.get<CanvasGroup>()->destroy(); },
+         {"A"}},
+        {"a layer of its own",
+         [&] {
              auto& layer = b.add<Canvas>();
              layer.ownSorting = true;
              layer.sortingLayer = "Immediate";
              layer.order = 1;
-         }, {}, {"B", "A", "Panel"}},
+         },
+         {},
+         {"B", "A", "Panel"}},
         {"without hit testing", [&] { b.get<Canvas>()->hitTesting = false; }, {}, {"A", "Panel"}},
-        {"cut off", [&] { panel.add<ClipRect>().margins = {600, 0, 0, 0}; }, {}, {"Panel"}},
+        {"cut off",
+         [&] {
+             panel.add<ClipRect>().margins = {600, 0, 0, 0};
+         },
+         {},
+         {"Panel"}},
     };
     for (const auto& c : cases) {
         c.change();
         EXPECT_EQ(hits(onA), c.expected) << c.what;
-        if (c.undo)
-            c.undo();
+        if (c.undo) c.undo();
     }
 }
 
@@ -336,21 +369,21 @@ TEST(Input, TellsWhatTheHandsDoInAFrame)
 
     std::vector<TouchPhase> phases;
     auto note = [&] {
-        if (Input::touches() == 1)
-            phases.push_back(Input::touchPhase());
+        if (Input::touches() == 1) phases.push_back(Input::touchPhase());
     };
     stage.press({}, Input::Hand::Finger), note();
     stage.move({5, 5}), note();
     stage.step(), note();
     stage.release(), note();
     stage.step(), note();
-    EXPECT_THAT(phases, ElementsAre(TouchPhase::Began, TouchPhase::Moved, TouchPhase::Held, TouchPhase::Ended));
+    EXPECT_THAT(phases,
+                ElementsAre(TouchPhase::Began, TouchPhase::Moved, TouchPhase::Held, TouchPhase::Ended));
     phases.clear();
     Input::pressPointer(Input::Hand::Finger);
     Input::releasePointer();
-    for (int i = 0; i < 3; i++)
-        stage.step(), note();
-    EXPECT_THAT(phases, ElementsAre(TouchPhase::Began, TouchPhase::Ended)) << "a tap within one frame is seen too";
+    for (int i = 0; i < 3; i++) stage.step(), note();
+    EXPECT_THAT(phases, ElementsAre(TouchPhase::Began, TouchPhase::Ended))
+        << "a tap within one frame is seen too";
     EXPECT_FALSE(Input::mouseHeld());
 }
 
@@ -359,8 +392,8 @@ TEST(Input, KnowsKeysByName)
     struct {
         const char* name;
         Key key;
-    } cases[]{{"escape", Key::Escape}, {"q", Key::Q}, {"Z", Key::Z}, {"7", Key::Digit7}, {"F12", Key::F12},
-              {"[", Key::LeftBracket}, {"PageUp", Key::PageUp}, {"?", Key::None}, {"nonsense", Key::None}};
-    for (const auto& c : cases)
-        EXPECT_EQ(Input::keyNamed(c.name), c.key) << c.name;
+    } cases[]{{"escape", Key::Escape}, {"q", Key::Q},     {"Z", Key::Z},
+              {"7", Key::Digit7},      {"F12", Key::F12}, {"[", Key::LeftBracket},
+              {"PageUp", Key::PageUp}, {"?", Key::None},  {"nonsense", Key::None}};
+    for (const auto& c : cases) EXPECT_EQ(Input::keyNamed(c.name), c.key) << c.name;
 }

@@ -102,7 +102,8 @@ TEST_F(SelectableTest, OfAGroupOneToggleIsOn)
         toggle.setEnabled(false);
         toggle.group = &group;
         toggle.setEnabled(true);
-        toggle.changed.add(toggle, [&heard, i](bool on) { heard.push_back(std::to_string(i) + (on ? " on" : " off")); });
+        toggle.changed.add(
+            toggle, [&heard, i](bool on) { heard.push_back(std::to_string(i) + (on ? " on" : " off")); });
         toggles.push_back(&toggle);
     }
     toggles[0]->setOn(true);
@@ -214,9 +215,9 @@ TEST_F(SelectableTest, AScrollViewKeepsItsContentWithinItsEnds)
     view.moved.add(view, [&](Vec2) { told++; });
     press({0, -600});
     EXPECT_EQ(button.state(), Selectable::State::Pressed);
-    for (int y = -600; y <= -300; y += 50)
-        move({0, float(y)});
-    EXPECT_NEAR(view.position().y, 0.75f, 0.001f) << "it moves by 250 of 1000 units: the first step only begins";
+    for (int y = -600; y <= -300; y += 50) move({0, float(y)});
+    EXPECT_NEAR(view.position().y, 0.75f, 0.001f)
+        << "it moves by 250 of 1000 units: the first step only begins";
     EXPECT_NE(button.state(), Selectable::State::Pressed);
     EXPECT_GT(told, 3);
     release();
@@ -232,12 +233,10 @@ TEST_F(SelectableTest, AScrollViewKeepsItsContentWithinItsEnds)
 
     view.setPosition({0, 0});
     press({0, -600});
-    for (int i = 0; i < 10; i++)
-        move({0, -600 + 30.f * float(i)});
+    for (int i = 0; i < 10; i++) move({0, -600 + 30.f * float(i)});
     EXPECT_LT(view.position().y, 0) << "past the end with resistance";
     release();
-    for (int i = 0; i < 90; i++)
-        step();
+    for (int i = 0; i < 90; i++) step();
     EXPECT_NEAR(view.position().y, 0, 1e-4) << "and back";
     move({0, -600});
     Input::scroll(2);

@@ -9,8 +9,8 @@
 
 #include <gtest/gtest.h>
 
-// A canvas of 1080 × 1920 units on a screen of as many pixels, and a hand that moves over it. Places count from
-// the middle of the canvas, y up.
+// A canvas of 1080 × 1920 units on a screen of as many pixels, and a hand that moves over it. Places count
+// from the middle of the canvas, y up.
 class Stage {
 public:
     World world;

@@ -31,7 +31,9 @@ protected:
     std::shared_ptr<Field> slot(int x, Direction direction, const std::string& word)
     {
         auto field = std::make_shared<Field>(x, 0, direction, 3, word);
-        field->isAnswer = [this](const std::string& text) { return std::count(answers.begin(), answers.end(), text) > 0; };
+        field->isAnswer = [this](const std::string& text) {
+            return std::count(answers.begin(), answers.end(), text) > 0;
+        };
         return field;
     }
     Field& field(const std::string& word) { return *board.GetField(word); }
@@ -78,7 +80,8 @@ TEST_F(FillInBoardTest, WordsCanBeFinishedByThoseThatCrossThem)
     std::vector<std::string> finished;
     Object listener;
     cells[1].SetLetter('A', false);
-    field("CAT").OnFieldStateChanged.add(listener, [&](Field& slot, std::string) { finished.push_back(slot.filledWord); });
+    field("CAT").OnFieldStateChanged.add(
+        listener, [&](Field& slot, std::string) { finished.push_back(slot.filledWord); });
     field("CAR").SubmitWord("CAR");
     EXPECT_TRUE(finished.empty());
     field("TEN").SubmitWord("TEN");

@@ -17,7 +17,8 @@ TEST(FillInLevel, IsKeptAsOneText)
     const std::string kept = level.Serialize();
     EXPECT_EQ(kept, "11#121#1#CAT|CAR#0,0,0|0,0,1#3#3#3#2#1#");
     EXPECT_EQ(HVRLevel::Deserialize(kept), level);
-    for (const char* damaged : {"", "11#121", "11#121#1#CAT|CAR#0,0,0#3#3#3#2#1#", "11#121#1#CAT#0,1,0#3#3#3#2#1#", "x#1#1###3#3#3#2#1#"})
+    for (const char* damaged : {"", "11#121", "11#121#1#CAT|CAR#0,0,0#3#3#3#2#1#",
+                                "11#121#1#CAT#0,1,0#3#3#3#2#1#", "x#1#1###3#3#3#2#1#"})
         EXPECT_FALSE(HVRLevel::Deserialize(damaged)) << damaged;
 }
 
@@ -29,7 +30,8 @@ TEST_F(FillInPlayerVars, GrowABitAtATime)
     const HVRPlayerVars before = vars;
     vars.PowerUpPlayerVars(App::getGameEcon());
     EXPECT_EQ(vars.plv_desiredNumReqWords, 7);
-    EXPECT_EQ(vars.plv_chapterNumWordLengths[0], before.plv_chapterNumWordLengths[0] - 1) << "the easiest place becomes harder";
+    EXPECT_EQ(vars.plv_chapterNumWordLengths[0], before.plv_chapterNumWordLengths[0] - 1)
+        << "the easiest place becomes harder";
     int added = 0;
     for (size_t i = 0; i < 20; i++) added += vars.plv_chapterExtraWords[i] - before.plv_chapterExtraWords[i];
     EXPECT_EQ(added, 1);
@@ -46,8 +48,12 @@ TEST_F(FillInPlayerVars, DecideTheLevelsAfterTheShippedOnes)
     struct Case {
         int level, chapter, place, words;
     };
-    for (const auto& [number, chapter, place, words] : {Case{121, 11, 1, 5}, {124, 11, 4, 6}, {125, 11, 5, 6}, {140, 11, 20, 9},
-                                                        {141, 12, 1, 5}, {161, 13, 1, 5}}) {
+    for (const auto& [number, chapter, place, words] : {Case{121, 11, 1, 5},
+                                                        {124, 11, 4, 6},
+                                                        {125, 11, 5, 6},
+                                                        {140, 11, 20, 9},
+                                                        {141, 12, 1, 5},
+                                                        {161, 13, 1, 5}}) {
         const HVRLevel level = levels.GetDynamicallyGeneratedLevel(number);
         EXPECT_EQ(level.Chapter, chapter) << number;
         EXPECT_EQ(level.LevelInChapter, place) << number;
@@ -57,10 +63,11 @@ TEST_F(FillInPlayerVars, DecideTheLevelsAfterTheShippedOnes)
 
 TEST(FillInLevelMaker, LaysOutAsManyWordsAsAreAskedFor)
 {
-    const std::map<int, std::vector<std::string>> words{{3, {"tea", "ant", "net", "tan", "eat", "ten", "ate", "tee"}},
-                                                        {4, {"neat", "tent", "teen", "meat", "team", "mate", "meet", "ante"}},
-                                                        {5, {"eaten", "meant", "tenet", "enter", "eater", "tease", "tamer", "metal"}},
-                                                        {6, {"neaten", "tenant", "matter", "mentee", "entree", "manner", "entomb", "tartan"}}};
+    const std::map<int, std::vector<std::string>> words{
+        {3, {"tea", "ant", "net", "tan", "eat", "ten", "ate", "tee"}},
+        {4, {"neat", "tent", "teen", "meat", "team", "mate", "meet", "ante"}},
+        {5, {"eaten", "meant", "tenet", "enter", "eater", "tease", "tamer", "metal"}},
+        {6, {"neaten", "tenant", "matter", "mentee", "entree", "manner", "entomb", "tartan"}}};
     const auto ofLength = [&](int length) -> const std::vector<std::string>& { return words.at(length); };
     for (const int lengths : {1, 2, 4}) {
         HVRLevel level = HVRLevel::DynamicLevel(11, 121, 1, lengths, 5, 2);

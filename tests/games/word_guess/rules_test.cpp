@@ -123,8 +123,7 @@ TEST(GuessStars, LieInEveryRowAndStackOnlyWhereOneIs)
     EXPECT_EQ(starsToText({}), "[]");
 }
 
-// -------------------------------------------------------------------------------------------------------
-// endless levels
+// ------------------------------------------------------------------------------------------ endless levels
 
 class GuessDifficulty : public PlayerTest {
 protected:
@@ -181,8 +180,7 @@ TEST_F(GuessDifficulty, GrowsStepByStepUpToItsLimits)
     EXPECT_EQ(letters(), 20 * 18);
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// the chapters
+// -------------------------------------------------------------------------------------------- the chapters
 
 class GuessChapters : public PlayerTest {
 protected:

@@ -35,8 +35,7 @@ TEST(WordSearchBoard, HoldsItsWordsWhereItSaysAndNoneRunsStraightDown)
             used.insert(Direction::nameOf(word.step()));
         }
         for (const auto& row : board->boardCharacters)
-            for (const char16_t letter : row)
-                EXPECT_TRUE(letter >= 'A' && letter <= 'Z');
+            for (const char16_t letter : row) EXPECT_TRUE(letter >= 'A' && letter <= 'Z');
     }
     EXPECT_EQ(used.size(), 7u);
     EXPECT_FALSE(used.contains(Direction::Down));
@@ -50,7 +49,8 @@ TEST(WordSearchBoard, NeverSpellsAFilterWord)
     given.filterWords = {"DAB", "BB"};
     const auto board = BoardCreator::MakeBoard(given, random);
     ASSERT_TRUE(board);
-    EXPECT_THAT(board->usedWords, testing::UnorderedElementsAre("GOOD", "ABLE")) << "BAD reads DAB from behind";
+    EXPECT_THAT(board->usedWords, testing::UnorderedElementsAre("GOOD", "ABLE"))
+        << "BAD reads DAB from behind";
     for (int row = 0; row < 7; row++)
         for (int col = 0; col < 7; col++)
             EXPECT_FALSE(BoardCreator::CheckForFilterWord(given, *board, {row, col}));
@@ -79,9 +79,9 @@ TEST(WordSearchBoard, ComesWordByWordWhereThereAreNoThreads)
 {
     World world;
     std::optional<Board> board;
-    BoardCreatorWebGl::CreateBoard(config(6, {"SHEEP", "BARN", "HAY"}), [&](std::optional<Board> made) { board = made; });
-    for (int frames = 0; frames < 60 && !board; frames++)
-        world.step(1 / 60.f);
+    BoardCreatorWebGl::CreateBoard(config(6, {"SHEEP", "BARN", "HAY"}),
+                                   [&](std::optional<Board> made) { board = made; });
+    for (int frames = 0; frames < 60 && !board; frames++) world.step(1 / 60.f);
     ASSERT_TRUE(board);
     EXPECT_EQ(board->usedWords.size(), 3u);
 }
@@ -91,13 +91,11 @@ TEST(WordSearchGrid, SnapsADragToTheNearestDirection)
     struct {
         Position start, pointer, end;
     } cases[]{
-        {{2, 2}, {3, 7}, {2, 7}},  // nearly along the row
-        {{2, 2}, {4, 5}, {4, 4}},  // nearly diagonal: as long as the way down
-        {{5, 1}, {1, 0}, {1, 1}},  // nearly along the column
-        {{6, 1}, {4, 0}, {5, 0}},  // the diagonal ends at the edge
-        {{6, 8}, {3, 9}, {3, 8}},
-        {{4, 4}, {4, 4}, {4, 4}},
-        {{4, 4}, {1, 7}, {1, 7}},
+        {{2, 2}, {3, 7}, {2, 7}}, // nearly along the row
+        {{2, 2}, {4, 5}, {4, 4}}, // nearly diagonal: as long as the way down
+        {{5, 1}, {1, 0}, {1, 1}}, // nearly along the column
+        {{6, 1}, {4, 0}, {5, 0}}, // the diagonal ends at the edge
+        {{6, 8}, {3, 9}, {3, 8}}, {{4, 4}, {4, 4}, {4, 4}}, {{4, 4}, {1, 7}, {1, 7}},
     };
     for (const auto& c : cases)
         EXPECT_EQ(CharacterGrid::snapped(c.start, c.pointer, 10), c.end) << c.pointer.text();

@@ -17,10 +17,7 @@ GameLevel levelOf(const std::string& word, const std::string& answers)
     return level;
 }
 
-std::size_t countOf(const std::string& list)
-{
-    return wordsOf(list).size();
-}
+std::size_t countOf(const std::string& list) { return wordsOf(list).size(); }
 
 }
 

@@ -13,7 +13,8 @@ public:
     std::vector<std::string> asked;
     Response reply, failure;
 
-    void DoRequest(RequestType, const std::string& uri, const Json&, Response callback, bool, Response onFailure) override
+    void DoRequest(RequestType, const std::string& uri, const Json&, Response callback, bool,
+                   Response onFailure) override
     {
         asked.push_back(uri);
         reply = std::move(callback);
@@ -21,7 +22,9 @@ public:
     }
     void explain(const std::string& word)
     {
-        reply(Json::object({{"definition", Json::object({{"lookup", word}, {"lexical_category", "Noun"}, {"definition", "An animal: small."}})}}));
+        reply(Json::object({{"definition", Json::object({{"lookup", word},
+                                                         {"lexical_category", "Noun"},
+                                                         {"definition", "An animal: small."}})}}));
     }
 };
 
@@ -37,7 +40,9 @@ protected:
     std::string told()
     {
         auto* window = findObject<DisplayWordDefinition>();
-        return window ? window->wordText->text() + "," + window->wordTypeText->text() + "," + window->definitionText->text() : "-";
+        return window ? window->wordText->text() + "," + window->wordTypeText->text() + "," +
+                            window->definitionText->text()
+                      : "-";
     }
     void closeWindow()
     {

@@ -48,15 +48,17 @@ protected:
     {
         player->setLevel(20);
         GameOfTheDay::currentStatus = "active";
-        Plugin::instance(InstalledAppsPlugin::className)->answer("checkInstalledApps", [this](const Plugin::Arguments& packages) {
-            return std::string(packages[0] == installed ? "1" : "0");
-        });
+        Plugin::instance(InstalledAppsPlugin::className)
+            ->answer("checkInstalledApps", [this](const Plugin::Arguments& packages) {
+                return std::string(packages[0] == installed ? "1" : "0");
+            });
     }
     ~GameOfTheDayTest() override { Plugin::resetAll(); }
 
     static Json promo(const std::string& package, bool manual = false)
     {
-        return Json::object({{"package_name", package}, {"name", package}, {"asset", package + ".png"}, {"manual", manual}});
+        return Json::object(
+            {{"package_name", package}, {"name", package}, {"asset", package + ".png"}, {"manual", manual}});
     }
     std::string chosen(const std::vector<Json>& promos)
     {

@@ -13,15 +13,11 @@ static constexpr float flightTime = 0.2f;
 static constexpr float sideways = -0.3f; // of the flight's middle, in world units: to the right of its way
 static constexpr float pulseSize = 1.3f, pulseTime = 0.15f;
 
-void Cell::onCreate()
-{
-    animator = object().get<Animator>();
-}
+void Cell::onCreate() { animator = object().get<Animator>(); }
 
 void Cell::onEnable()
 {
-    if (!animator)
-        animator = object().get<Animator>();
+    if (!animator) animator = object().get<Animator>();
 }
 
 void Cell::SetText()
@@ -40,8 +36,7 @@ void Cell::SetAndShowText()
 void Cell::SetScale(Vec3 scale)
 {
     finalLetterScale = originLetterScale = scale;
-    if (!flight.playing() && !arrival.playing())
-        letterGroup->transform().setScale(scale);
+    if (!flight.playing() && !arrival.playing()) letterGroup->transform().setScale(scale);
 }
 
 void Cell::Animate(SceneObject& from, SceneObject& fromParent)
@@ -64,8 +59,7 @@ void Cell::Animate(SceneObject& from, SceneObject& fromParent)
     way.join(scaleTo(flying, landing, flightTime));
     way.then([this] { land(); });
     flight = way;
-    if (isStarred)
-        loseCoin();
+    if (isStarred) loseCoin();
 }
 
 // It goes to where the cell is now, which may have moved meanwhile.
@@ -80,8 +74,7 @@ void Cell::land()
 
 void Cell::pulse()
 {
-    if (animator)
-        animator->fire("Highlight");
+    if (animator) animator->fire("Highlight");
     arrival.stop();
     Sequence beat(*this);
     beat.append(scaleTo(*letterGroup, originLetterScale * pulseSize, pulseTime));
@@ -101,10 +94,8 @@ void Cell::ShowHint()
 void Cell::ShowExists()
 {
     SceneObject& letter = *letterGroup;
-    if (!letter.active() || flight.playing())
-        return;
-    if (animator)
-        animator->fire("AlreadyFound");
+    if (!letter.active() || flight.playing()) return;
+    if (animator) animator->fire("AlreadyFound");
     const float perWorldUnit = 1 / transform().worldScale().x;
     shakeMove(letter, 0.75f, Vec3{0.05f, 0.05f, 0} * perWorldUnit);
     shakeRotation(letter, 1, 15).onComplete([this] {
@@ -115,28 +106,22 @@ void Cell::ShowExists()
 
 void Cell::ShowStarred()
 {
-    if (!starredCoinGroup)
-        return;
+    if (!starredCoinGroup) return;
     starredCoinGroup->setActive(true);
     isStarred = true;
 }
 
 void Cell::HideStarred()
 {
-    if (starredCoinGroup)
-        starredCoinGroup->setActive(false);
+    if (starredCoinGroup) starredCoinGroup->setActive(false);
 }
 
-void Cell::DisableStarSprite()
-{
-    HideStarred();
-}
+void Cell::DisableStarSprite() { HideStarred(); }
 
 void Cell::loseCoin()
 {
     playSound("WordStarredSuccess");
-    if (!starredCoinGroup)
-        return;
+    if (!starredCoinGroup) return;
     SceneObject& coin = *starredCoinGroup;
     auto& group = coin.getOrAdd<CanvasGroup>();
     moveWorldTo(coin, coin.transform().position() + Vec3{0, 1, 0}, flightTime);
@@ -145,12 +130,10 @@ void Cell::loseCoin()
 
 void Cell::SetPickerHintSpriteSwap(bool state)
 {
-    if (auto* button = object().get<Button>())
-        button->setInteractable(state);
+    if (auto* button = object().get<Button>()) button->setInteractable(state);
 }
 
 void Cell::TryDisplayWord()
 {
-    if (WordRegion* board = WordRegion::instance())
-        board->TryShowWordDefinition(*this);
+    if (WordRegion* board = WordRegion::instance()) board->TryShowWordDefinition(*this);
 }

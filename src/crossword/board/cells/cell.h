@@ -35,7 +35,7 @@ public:
     void ShowStarred();
     void HideStarred();
     void DisableStarSprite();
-    virtual void RecolorCell() {} // for large grids
+    virtual void RecolorCell() {}                     // for large grids
     virtual void SetPickerHintSpriteSwap(bool state); // false: it is the picked one
     void TryDisplayWord();
     SceneObject* getLetter() const { return letterGroup.get(); }

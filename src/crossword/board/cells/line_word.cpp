@@ -20,24 +20,18 @@
 
 static constexpr float betweenLetters = 0.1f; // seconds, of a word that appears
 
-static float gap()
-{
-    return App::getBehavior().gameplayBehavior().LineWordCellGap();
-}
+static float gap() { return App::getBehavior().gameplayBehavior().LineWordCellGap(); }
 
 int LineWord::numLettersFound() const
 {
-    if (isShown)
-        return numLetters;
-    return int(std::count_if(cells.begin(), cells.end(), [](const Ref<Cell>& cell) { return cell->isShown; }));
+    if (isShown) return numLetters;
+    return int(
+        std::count_if(cells.begin(), cells.end(), [](const Ref<Cell>& cell) { return cell->isShown; }));
 }
 
-int LineWord::numLettersRemaining() const
-{
-    return numLetters - numLettersFound();
-}
+int LineWord::numLettersRemaining() const { return numLetters - numLettersFound(); }
 
-// ------------------------------------------------------------------------------------------------- building
+// ------------------------------------------------------------------------------------------------ building
 
 void LineWord::Build(const Template& cellType)
 {
@@ -87,11 +81,10 @@ void LineWord::SetLineWidth()
 
 void LineWord::MakeVisible(bool visible)
 {
-    for (const auto& cell : cells)
-        cell->cellCanvasGroup->setAlpha(visible ? 1 : 0);
+    for (const auto& cell : cells) cell->cellCanvasGroup->setAlpha(visible ? 1 : 0);
 }
 
-// ------------------------------------------------------------------------------------------------ showing letters
+// ----------------------------------------------------------------------------------------- showing letters
 
 void LineWord::SetProgress(const std::string& progress)
 {
@@ -110,26 +103,22 @@ void LineWord::SetProgress(const std::string& progress)
 void LineWord::SetStarred()
 {
     for (const auto& cell : cells)
-        if (!cell->isShown)
-            cell->ShowStarred();
+        if (!cell->isShown) cell->ShowStarred();
     isStarred = true;
 }
 
 void LineWord::ShowAnswer(float waitTime)
 {
     isShown = true;
-    for (const auto& cell : cells)
-        cell->isShown = true;
+    for (const auto& cell : cells) cell->isShown = true;
     startRoutine(reveal(waitTime));
 }
 
 Routine LineWord::reveal(float waitTime)
 {
-    if (waitTime > 0)
-        co_await seconds(waitTime);
+    if (waitTime > 0) co_await seconds(waitTime);
     for (size_t i = 0; i < cells.size(); i++) {
-        if (!cells[i]->letterGroup->active())
-            flyIn(*cells[i]);
+        if (!cells[i]->letterGroup->active()) flyIn(*cells[i]);
         co_await seconds(betweenLetters);
     }
 }
@@ -148,12 +137,11 @@ void LineWord::flyIn(Cell& cell)
 Vec3 LineWord::ShowHint(Cell* cell)
 {
     if (!cell) {
-        const auto hidden = std::find_if(cells.begin(), cells.end(), [](const Ref<Cell>& c) { return !c->isShown; });
-        if (hidden != cells.end())
-            cell = hidden->get();
+        const auto hidden =
+            std::find_if(cells.begin(), cells.end(), [](const Ref<Cell>& c) { return !c->isShown; });
+        if (hidden != cells.end()) cell = hidden->get();
     }
-    if (cell)
-        cell->ShowHint();
+    if (cell) cell->ShowHint();
     CheckShown();
     return cell ? cell->transform().position() : Vec3();
 }
@@ -167,11 +155,10 @@ void LineWord::CheckShown()
 void LineWord::ShowExists()
 {
     for (const auto& cell : cells)
-        if (cell->isShown)
-            cell->ShowExists();
+        if (cell->isShown) cell->ShowExists();
 }
 
-// ------------------------------------------------------------------------------------------------------- touches
+// ------------------------------------------------------------------------------------------------- touches
 
 void LineWord::tapped(Cell& cell)
 {

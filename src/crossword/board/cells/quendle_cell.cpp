@@ -4,10 +4,7 @@
 #include "engine/scene/template.h"
 #include "presentation/kit/pieces.h"
 
-void QuendleCell::RecolorCell()
-{
-    letterGroup->get<Image>()->setPicture(alternativeSprite.get());
-}
+void QuendleCell::RecolorCell() { letterGroup->get<Image>()->setPicture(alternativeSprite.get()); }
 
 void QuendleCell::SetPickerHintSpriteSwap(bool state)
 {

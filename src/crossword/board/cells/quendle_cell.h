@@ -4,7 +4,8 @@
 
 class Picture;
 
-// A cell of the crossword grid. On large grids it wears a plainer tile; the one that is picked for a hint is lit up.
+// A cell of the crossword grid. On large grids it wears a plainer tile; the one that is picked for a hint is
+// lit up.
 class QuendleCell : public Cell {
 public:
     Ref<Picture> alternativeSprite, highlightSprite;

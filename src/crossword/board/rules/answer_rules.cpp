@@ -11,20 +11,13 @@ std::vector<std::string> plainAnswers(const std::string& answers)
     return split(replaceAll(answers, "*", ""), "|", EmptyParts::Drop);
 }
 
-std::string withoutStar(const std::string& word)
-{
-    return contains(word, "*") ? word.substr(1) : word;
-}
+std::string withoutStar(const std::string& word) { return contains(word, "*") ? word.substr(1) : word; }
 
-int lettersOf(const std::string& word)
-{
-    return static_cast<int>(letterCount(withoutStar(word)));
-}
+int lettersOf(const std::string& word) { return static_cast<int>(letterCount(withoutStar(word))); }
 
 std::vector<std::string> drawStarred(std::vector<std::string> available, int count)
 {
-    if (count >= int(available.size()))
-        return available;
+    if (count >= int(available.size())) return available;
     std::vector<std::string> drawn;
     while (int(drawn.size()) < count) {
         const auto one = available.begin() + sharedRandom().range(0, int(available.size()));
@@ -47,8 +40,7 @@ int lineForHint(const std::vector<LineState>& lines)
     int best = -1;
     for (int i = 0; i < int(lines.size()); i++) {
         const LineState& line = lines[size_t(i)];
-        if (line.shown)
-            continue;
+        if (line.shown) continue;
         if (best < 0 || std::tuple(-line.found, line.letters) <
                             std::tuple(-lines[size_t(best)].found, lines[size_t(best)].letters))
             best = i;

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// What the answer boards decide, apart from any object. A word with "*" before it is a starred one: a bonus word
-// that this level asks for like an answer, and pays for.
+// What the answer boards decide, apart from any object. A word with "*" before it is a starred one: a bonus
+// word that this level asks for like an answer, and pays for.
 
 // The answers of a level as words, whatever stars its text has.
 std::vector<std::string> plainAnswers(const std::string& answers);
@@ -21,5 +21,6 @@ struct LineState {
     int letters = 0, found = 0;
     bool shown = false;
 };
-// The line that a hint goes to: the one with most letters found, of these the shortest. -1 when all are shown.
+// The line that a hint goes to: the one with most letters found, of these the shortest. -1 when all are
+// shown.
 int lineForHint(const std::vector<LineState>& lines);

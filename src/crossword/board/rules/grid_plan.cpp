@@ -34,8 +34,7 @@ GridPlan::GridPlan(const std::vector<int>& letters, const std::string& coords, c
             words[i].push_back(across ? GridPoint{*x + n, *y} : GridPoint{*x, *y + n});
     }
     for (size_t i = 0; i < words.size(); i++)
-        if (words[i].empty())
-            addColumnFor(words[i], letters[i]);
+        if (words[i].empty()) addColumnFor(words[i], letters[i]);
 }
 
 static bool hasLetterAt(const std::vector<GridPoint>& word, GridPoint point)
@@ -43,16 +42,15 @@ static bool hasLetterAt(const std::vector<GridPoint>& word, GridPoint point)
     return std::find(word.begin(), word.end(), point) != word.end();
 }
 
-// How many columns a grid needs more, so that a word down its right edge touches no other: none where the last two
-// columns are free beside it and below, one next to letters, two behind a last column with letters.
+// How many columns a grid needs more, so that a word down its right edge touches no other: none where the
+// last two columns are free beside it and below, one next to letters, two behind a last column with letters.
 static int columnsToAdd(const std::vector<std::vector<GridPoint>>& words, int width, int letters)
 {
     bool near = false;
     for (const auto& word : words)
         for (int y = 0; y <= letters; y++) {
             if (hasLetterAt(word, {width - 1, y})) {
-                if (y < letters || !near)
-                    return 2;
+                if (y < letters || !near) return 2;
             } else if (hasLetterAt(word, {width - 2, y})) {
                 near = true;
             }
@@ -64,6 +62,5 @@ void GridPlan::addColumnFor(std::vector<GridPoint>& word, int letters)
 {
     width += columnsToAdd(words, width, letters);
     height = std::max(height, letters);
-    for (int y = 0; y < letters; y++)
-        word.push_back({width - 1, y});
+    for (int y = 0; y < letters; y++) word.push_back({width - 1, y});
 }

@@ -8,8 +8,7 @@
 
 LevelProgress::Keys LevelProgress::keysOfRunningMode()
 {
-    if (SpeedChallengeHandler::PlayingSpeedChallenge())
-        return {"level_progress_spd3", "xtra_req_words_spd1"};
+    if (SpeedChallengeHandler::PlayingSpeedChallenge()) return {"level_progress_spd3", "xtra_req_words_spd1"};
     if (LVDailyChallengeManager::PlayingChallenge())
         return {"lvl_prog_daily_challenge3", "xtra_req_words_daily_challenge1"};
     return {"level_progress2", "xtra_req_words"};
@@ -20,15 +19,15 @@ void LevelProgress::save(const Keys& keys) const
     std::vector<std::string> record{answers};
     record.insert(record.end(), lines.begin(), lines.end());
     CryptoPlayerPrefsX::SetStringArray(keys.progress, record);
-    CryptoPlayerPrefsX::SetStringArray(keys.starred, starred.empty() ? std::vector<std::string>{"n/a"} : starred);
+    CryptoPlayerPrefsX::SetStringArray(keys.starred,
+                                       starred.empty() ? std::vector<std::string>{"n/a"} : starred);
 }
 
 LevelProgress LevelProgress::load(const Keys& keys, const std::string& answers)
 {
     const auto record = CryptoPlayerPrefsX::GetStringArray(keys.progress);
     LevelProgress kept;
-    if (record.empty() || replaceAll(record[0], "*", "") != replaceAll(answers, "*", ""))
-        return kept;
+    if (record.empty() || replaceAll(record[0], "*", "") != replaceAll(answers, "*", "")) return kept;
     kept.answers = record[0];
     kept.lines.assign(record.begin() + 1, record.end());
     kept.starred = CryptoPlayerPrefsX::GetStringArray(keys.starred);

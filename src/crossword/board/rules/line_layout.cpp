@@ -43,8 +43,8 @@ float widthOfLine(int letters, float cell, float gap)
     return letters > 0 ? float(letters) * cell + float(letters - 1) * cell * gap : 0;
 }
 
-std::vector<Vec2> placesOfLines(const std::vector<float>& widths, const LineColumns& columns, const CellFit& fit,
-                                Vec2 area, float gap)
+std::vector<Vec2> placesOfLines(const std::vector<float>& widths, const LineColumns& columns,
+                                const CellFit& fit, Vec2 area, float gap)
 {
     const float cell = fit.size;
     const float evenly = (area.y - float(columns.rows) * cell) / float(columns.rows + 1);
@@ -55,8 +55,7 @@ std::vector<Vec2> placesOfLines(const std::vector<float>& widths, const LineColu
         const float above = float(columns.rows - 1 - row); // rows below this one
         Vec2 place;
         if (columns.columns > 1) {
-            if (row == 0 && i > 0)
-                x += widths[i - 1] + betweenColumns * cell;
+            if (row == 0 && i > 0) x += widths[i - 1] + betweenColumns * cell;
             place = {x, above * cell + (above + 1) * evenly};
         } else {
             place.x = (area.x - widths[i]) / 2;

@@ -25,5 +25,5 @@ CellFit fitCells(const LineColumns& columns, Vec2 area, float gap);
 float widthOfLine(int letters, float cell, float gap);
 
 // The lower left corner of each line, seen from the middle of the area.
-std::vector<Vec2> placesOfLines(const std::vector<float>& widths, const LineColumns& columns, const CellFit& fit,
-                                Vec2 area, float gap);
+std::vector<Vec2> placesOfLines(const std::vector<float>& widths, const LineColumns& columns,
+                                const CellFit& fit, Vec2 area, float gap);

@@ -30,8 +30,7 @@ void showFace(const std::string& fbid, const Ref<Image>& where)
     });
 }
 
-// -------------------------------------------------------------------------------------------------- choosing
-// a friend
+// --------------------------------------------------------------------------------------- choosing a friend
 
 void Select::onCreate()
 {
@@ -105,8 +104,7 @@ void Select::OnFacebookPluginUpdate(const Notification& notification)
     if (std::exchange(inviteFb, false) && success && *success) FacebookPlugin::AppInvite();
 }
 
-// -------------------------------------------------------------------------------------------------- the
-// common reward
+// --------------------------------------------------------------------------------------- the common reward
 
 void Reward::onCreate()
 {
@@ -177,8 +175,7 @@ void Reward::OnCoinsAnimFinished()
         object().setActive(false);
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the looks
+// ----------------------------------------------------------------------------------------------- the looks
 
 static void buildFriend(SceneObject& row)
 {

@@ -6,7 +6,10 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localization.h"
 
-static Picture* pictureOf(const ZooTileInfo& info) { return skin("zoo/texture_info_page_" + toLower(info.name)); }
+static Picture* pictureOf(const ZooTileInfo& info)
+{
+    return skin("zoo/texture_info_page_" + toLower(info.name));
+}
 
 void LVDailyChallengeFunFact::ShowFunFact(const ZooTileInfo& info)
 {
@@ -31,7 +34,10 @@ void LVDailyChallengeFunFact::HideFunFact()
     object().setActive(false);
 }
 
-void LVDailyChallengeZooTile::onCreate() { tileBtn->clicked.add(*this, &LVDailyChallengeZooTile::OnTileClicked); }
+void LVDailyChallengeZooTile::onCreate()
+{
+    tileBtn->clicked.add(*this, &LVDailyChallengeZooTile::OnTileClicked);
+}
 
 void LVDailyChallengeZooTile::Refresh()
 {
@@ -47,9 +53,12 @@ void LVDailyChallengeZooTile::Refresh()
 
 void LVDailyChallengeZooTile::SetInteractable(bool interactable) { tileBtn->setInteractable(interactable); }
 
-// -------------------------------------------------------------------------------------------------------- the looks
+// ----------------------------------------------------------------------------------------------- the looks
 
-static Tween hop(SceneObject& animal) { return jumpTo(animal, animal.transform().localPosition(), 16, 2, 0.7f); }
+static Tween hop(SceneObject& animal)
+{
+    return jumpTo(animal, animal.transform().localPosition(), 16, 2, 0.7f);
+}
 
 LVDailyChallengeZooTile& addZooTile(SceneObject& row)
 {

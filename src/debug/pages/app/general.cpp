@@ -56,10 +56,7 @@ Counts speed(float& factor, const char* name, double least, double most, double 
     return {[&factor] { return double(factor); }, set, least, most, step};
 }
 
-bool themesEnabled()
-{
-    return App::Configuration()->gameConfig->themesEnabled && App::ThemesHandler();
-}
+bool themesEnabled() { return App::Configuration()->gameConfig->themesEnabled && App::ThemesHandler(); }
 
 Press theme(Themes wanted)
 {

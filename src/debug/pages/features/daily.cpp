@@ -15,10 +15,7 @@
 #include <algorithm>
 
 namespace {
-std::string toTheSecond(DateTime time)
-{
-    return formatted(time, "MM/dd/yyyy HH:mm:ss");
-}
+std::string toTheSecond(DateTime time) { return formatted(time, "MM/dd/yyyy HH:mm:ss"); }
 
 // Not saved until the game saves the player.
 Press stars(int (*next)(int now))

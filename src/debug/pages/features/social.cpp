@@ -30,14 +30,8 @@ template <class Game> Press shows(const char* title, std::string (*text)(Game& g
         })();
     };
 }
-template <class Game> std::string levelOf(Game& game)
-{
-    return game.CurrentLevelInfo();
-}
-template <class Game> std::string poolOf(Game& game)
-{
-    return game.ReturnWordPool();
-}
+template <class Game> std::string levelOf(Game& game) { return game.CurrentLevelInfo(); }
+template <class Game> std::string poolOf(Game& game) { return game.ReturnWordPool(); }
 
 template <class Result> Press outcome(Result (MinigameManager::*end)())
 {

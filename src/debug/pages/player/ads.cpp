@@ -16,10 +16,7 @@ std::string timeWithoutAds()
     return toText(left(App::Player()->Properties().NoAdsEndTime) + left(AdsManager::AdsCooldownEnd()));
 }
 
-void refreshBanner()
-{
-    AdsUIController::Instance()->ShowOrHideBanner();
-}
+void refreshBanner() { AdsUIController::Instance()->ShowOrHideBanner(); }
 
 // As if the player had spent this much, and had no ads until then.
 Press spent(float total, int days)

@@ -23,15 +23,9 @@
 using Page = DebugOptions_Player;
 
 namespace {
-MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
-void post(const char* message)
-{
-    NotificationCenter::DefaultCenter().PostNotification(nullptr, message);
-}
+void post(const char* message) { NotificationCenter::DefaultCenter().PostNotification(nullptr, message); }
 
 // The new balance for the present one.
 Press balance(Decimal (*next)(const Decimal& now))

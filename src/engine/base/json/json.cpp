@@ -404,10 +404,7 @@ std::string Json::toText(std::string_view fallback) const
     }
 }
 
-std::size_t Json::size() const
-{
-    return isArray() ? items().size() : members().size();
-}
+std::size_t Json::size() const { return isArray() ? items().size() : members().size(); }
 
 const std::vector<Json>& Json::items() const
 {
@@ -470,10 +467,7 @@ Json& Json::add(Json item)
     return *this;
 }
 
-Json& Json::member(std::string_view key)
-{
-    return ownMembers().at(key);
-}
+Json& Json::member(std::string_view key) { return ownMembers().at(key); }
 
 Json& Json::item(std::size_t index)
 {

@@ -27,10 +27,7 @@ bool JsonForm<TimeSpan>::read(const Json& json, TimeSpan& into)
     return take(TimeSpan::parse(json.toText()), into);
 }
 
-Json JsonForm<Vec2>::write(const Vec2& value, EnumForm)
-{
-    return Json::array({value.x, value.y});
-}
+Json JsonForm<Vec2>::write(const Vec2& value, EnumForm) { return Json::array({value.x, value.y}); }
 
 bool JsonForm<Vec2>::read(const Json& json, Vec2& into)
 {
@@ -40,10 +37,7 @@ bool JsonForm<Vec2>::read(const Json& json, Vec2& into)
     return true;
 }
 
-Json JsonForm<Vec3>::write(const Vec3& value, EnumForm)
-{
-    return Json::array({value.x, value.y, value.z});
-}
+Json JsonForm<Vec3>::write(const Vec3& value, EnumForm) { return Json::array({value.x, value.y, value.z}); }
 
 bool JsonForm<Vec3>::read(const Json& json, Vec3& into)
 {
@@ -54,10 +48,7 @@ bool JsonForm<Vec3>::read(const Json& json, Vec3& into)
     return true;
 }
 
-Json JsonForm<Color>::write(const Color& value, EnumForm)
-{
-    return value.hex();
-}
+Json JsonForm<Color>::write(const Color& value, EnumForm) { return value.hex(); }
 
 bool JsonForm<Color>::read(const Json& json, Color& into)
 {

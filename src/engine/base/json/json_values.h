@@ -234,12 +234,6 @@ template <typename T> struct JsonForm<std::shared_ptr<T>> {
     }
 };
 
-template <typename T> Json toJson(const T& value, EnumForm form)
-{
-    return JsonForm<T>::write(value, form);
-}
+template <typename T> Json toJson(const T& value, EnumForm form) { return JsonForm<T>::write(value, form); }
 
-template <typename T> bool fromJson(const Json& json, T& into)
-{
-    return JsonForm<T>::read(json, into);
-}
+template <typename T> bool fromJson(const Json& json, T& into) { return JsonForm<T>::read(json, into); }

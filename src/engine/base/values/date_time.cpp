@@ -169,10 +169,7 @@ TimeSpan TimeSpan::seconds(double count)
     return TimeSpan(static_cast<long long>(ticks));
 }
 
-TimeSpan operator*(TimeSpan span, double factor)
-{
-    return TimeSpan::seconds(span.totalSeconds() * factor);
-}
+TimeSpan operator*(TimeSpan span, double factor) { return TimeSpan::seconds(span.totalSeconds() * factor); }
 
 std::optional<TimeSpan> TimeSpan::parse(std::string_view text)
 {
@@ -227,28 +224,13 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     *this = held(static_cast<long double>(days) * ticksPerDay + static_cast<long double>(time));
 }
 
-int DateTime::year() const
-{
-    return int(calendar(*this).year());
-}
-int DateTime::month() const
-{
-    return int(unsigned(calendar(*this).month()));
-}
-int DateTime::day() const
-{
-    return int(unsigned(calendar(*this).day()));
-}
+int DateTime::year() const { return int(calendar(*this).year()); }
+int DateTime::month() const { return int(unsigned(calendar(*this).month())); }
+int DateTime::day() const { return int(unsigned(calendar(*this).day())); }
 
-Weekday DateTime::weekday() const
-{
-    return Weekday((ticks / ticksPerDay + 1) % 7);
-}
+Weekday DateTime::weekday() const { return Weekday((ticks / ticksPerDay + 1) % 7); }
 
-int DateTime::dayOfYear() const
-{
-    return int((date() - DateTime(year(), 1, 1)).ticks / ticksPerDay) + 1;
-}
+int DateTime::dayOfYear() const { return int((date() - DateTime(year(), 1, 1)).ticks / ticksPerDay) + 1; }
 
 int DateTime::daysInMonth(int year, int month)
 {
@@ -264,53 +246,23 @@ DateTime DateTime::addMonths(int months) const
     return DateTime(newYear, newMonth, std::min(day(), daysInMonth(newYear, newMonth))) + timeOfDay();
 }
 
-DateTime DateTime::addDays(double days) const
-{
-    return *this + TimeSpan::days(days);
-}
-DateTime DateTime::addHours(double hours) const
-{
-    return *this + TimeSpan::hours(hours);
-}
-DateTime DateTime::addMinutes(double minutes) const
-{
-    return *this + TimeSpan::minutes(minutes);
-}
-DateTime DateTime::addSeconds(double seconds) const
-{
-    return *this + TimeSpan::seconds(seconds);
-}
+DateTime DateTime::addDays(double days) const { return *this + TimeSpan::days(days); }
+DateTime DateTime::addHours(double hours) const { return *this + TimeSpan::hours(hours); }
+DateTime DateTime::addMinutes(double minutes) const { return *this + TimeSpan::minutes(minutes); }
+DateTime DateTime::addSeconds(double seconds) const { return *this + TimeSpan::seconds(seconds); }
 
 DateTime operator+(DateTime time, TimeSpan span)
 {
     return held(static_cast<long double>(time.ticks) + static_cast<long double>(span.ticks));
 }
 
-DateTime DateTime::fromUnixSeconds(double seconds)
-{
-    return unixZero.addSeconds(seconds);
-}
-long long DateTime::unixSeconds() const
-{
-    return (*this - unixZero).ticks / TimeSpan::ticksPerSecond;
-}
-double DateTime::unixMilliseconds() const
-{
-    return (*this - unixZero).totalMilliseconds();
-}
-double DateTime::serialDays() const
-{
-    return (*this - serialZero).totalDays();
-}
-DateTime DateTime::fromSerialDays(double days)
-{
-    return serialZero.addDays(days);
-}
+DateTime DateTime::fromUnixSeconds(double seconds) { return unixZero.addSeconds(seconds); }
+long long DateTime::unixSeconds() const { return (*this - unixZero).ticks / TimeSpan::ticksPerSecond; }
+double DateTime::unixMilliseconds() const { return (*this - unixZero).totalMilliseconds(); }
+double DateTime::serialDays() const { return (*this - serialZero).totalDays(); }
+DateTime DateTime::fromSerialDays(double days) { return serialZero.addDays(days); }
 
-long long DateTime::packedUtc() const
-{
-    return ticks == 0 ? 0 : ticks | 1LL << 62;
-}
+long long DateTime::packedUtc() const { return ticks == 0 ? 0 : ticks | 1LL << 62; }
 
 DateTime DateTime::fromPackedUtc(long long packed)
 {
@@ -324,18 +276,9 @@ std::string toText(DateTime time)
     return text;
 }
 
-std::string shortDateText(DateTime time)
-{
-    return formatted(time, "MM/dd/yyyy");
-}
-std::string shortTimeText(DateTime time)
-{
-    return formatted(time, "HH:mm");
-}
-std::string toText(Weekday day)
-{
-    return weekdayNames[std::size_t(day)];
-}
+std::string shortDateText(DateTime time) { return formatted(time, "MM/dd/yyyy"); }
+std::string shortTimeText(DateTime time) { return formatted(time, "HH:mm"); }
+std::string toText(Weekday day) { return weekdayNames[std::size_t(day)]; }
 
 std::string DateTime::isoText() const
 {

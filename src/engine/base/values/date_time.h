@@ -36,18 +36,9 @@ public:
     long long ticks = 0;
 };
 
-inline TimeSpan operator+(TimeSpan a, TimeSpan b)
-{
-    return TimeSpan(a.ticks + b.ticks);
-}
-inline TimeSpan operator-(TimeSpan a, TimeSpan b)
-{
-    return TimeSpan(a.ticks - b.ticks);
-}
-inline TimeSpan operator-(TimeSpan a)
-{
-    return TimeSpan(-a.ticks);
-}
+inline TimeSpan operator+(TimeSpan a, TimeSpan b) { return TimeSpan(a.ticks + b.ticks); }
+inline TimeSpan operator-(TimeSpan a, TimeSpan b) { return TimeSpan(a.ticks - b.ticks); }
+inline TimeSpan operator-(TimeSpan a) { return TimeSpan(-a.ticks); }
 TimeSpan operator*(TimeSpan span, double factor);
 
 std::string toText(TimeSpan span); // 02:03:04, with days and fractions where it has them: 1.02:03:04.5000000
@@ -109,18 +100,9 @@ public:
 };
 
 DateTime operator+(DateTime time, TimeSpan span);
-inline DateTime operator-(DateTime time, TimeSpan span)
-{
-    return time + -span;
-}
-inline TimeSpan operator-(DateTime a, DateTime b)
-{
-    return TimeSpan(a.ticks - b.ticks);
-}
-inline DateTime& operator+=(DateTime& time, TimeSpan span)
-{
-    return time = time + span;
-}
+inline DateTime operator-(DateTime time, TimeSpan span) { return time + -span; }
+inline TimeSpan operator-(DateTime a, DateTime b) { return TimeSpan(a.ticks - b.ticks); }
+inline DateTime& operator+=(DateTime& time, TimeSpan span) { return time = time + span; }
 
 // 01/31/2026 12:00:00, with a fraction where the time has one, so that it always reads back exactly.
 std::string toText(DateTime time);

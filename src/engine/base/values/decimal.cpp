@@ -242,10 +242,7 @@ std::string Decimal::text() const
     return {reversed.rbegin(), reversed.rend()};
 }
 
-int Decimal::toInt() const
-{
-    return int(std::clamp<long long>(toLong(), INT_MIN, INT_MAX));
-}
+int Decimal::toInt() const { return int(std::clamp<long long>(toLong(), INT_MIN, INT_MAX)); }
 
 long long Decimal::toLong() const
 {
@@ -262,10 +259,7 @@ double Decimal::toDouble() const
     return number;
 }
 
-Decimal Decimal::operator-() const
-{
-    return {low, high, scale, !negative && (low != 0 || high != 0)};
-}
+Decimal Decimal::operator-() const { return {low, high, scale, !negative && (low != 0 || high != 0)}; }
 
 Decimal operator+(const Decimal& a, const Decimal& b)
 {

@@ -83,12 +83,6 @@ Decimal roundedAway(const Decimal& number, int places = 0);
 Decimal truncated(const Decimal& number, int places = 0);
 Decimal floored(const Decimal& number);
 Decimal ceiled(const Decimal& number);
-inline Decimal absolute(const Decimal& number)
-{
-    return number.isNegative() ? -number : number;
-}
+inline Decimal absolute(const Decimal& number) { return number.isNegative() ? -number : number; }
 
-inline std::string toText(const Decimal& number)
-{
-    return number.text();
-}
+inline std::string toText(const Decimal& number) { return number.text(); }

@@ -27,10 +27,7 @@ namespace enum_names {
 constexpr int first = -1, count = 129;
 
 // The compiler writes the name of each value into the name of this function.
-template <auto... values> constexpr std::string_view signature()
-{
-    return __PRETTY_FUNCTION__;
-}
+template <auto... values> constexpr std::string_view signature() { return __PRETTY_FUNCTION__; }
 
 template <typename Enum, int... offsets>
 constexpr std::string_view signatureOf(std::integer_sequence<int, offsets...>)

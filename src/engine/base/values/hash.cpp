@@ -39,10 +39,7 @@ std::string hashBytes(Hash kind, std::string_view bytes)
     return digest.bytes();
 }
 
-std::string hashHex(Hash kind, std::string_view bytes)
-{
-    return toHex(hashBytes(kind, bytes));
-}
+std::string hashHex(Hash kind, std::string_view bytes) { return toHex(hashBytes(kind, bytes)); }
 
 std::optional<std::string> hashFileHex(Hash kind, const std::filesystem::path& file)
 {

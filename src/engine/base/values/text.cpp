@@ -160,10 +160,7 @@ std::string toUtf8(std::u32string_view letters)
     return result;
 }
 
-std::string toUtf8(char32_t letter)
-{
-    return toUtf8(std::u32string_view(&letter, 1));
-}
+std::string toUtf8(char32_t letter) { return toUtf8(std::u32string_view(&letter, 1)); }
 
 std::u16string toUtf16(std::string_view text)
 {
@@ -255,10 +252,7 @@ std::string toLower(std::string_view text)
     return changed(text, [](char32_t letter) { return toLower(letter); });
 }
 
-bool equalIgnoringCase(std::string_view a, std::string_view b)
-{
-    return toLower(a) == toLower(b);
-}
+bool equalIgnoringCase(std::string_view a, std::string_view b) { return toLower(a) == toLower(b); }
 
 bool alphabetical(std::string_view a, std::string_view b)
 {
@@ -297,10 +291,7 @@ std::string replaceAll(std::string text, std::string_view from, std::string_view
     return text;
 }
 
-bool contains(std::string_view text, std::string_view part)
-{
-    return text.find(part) != text.npos;
-}
+bool contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
 std::string padStart(std::string text, std::size_t length, char filler)
 {
@@ -348,15 +339,9 @@ std::string join(const std::vector<std::string>& parts, std::string_view separat
     return result;
 }
 
-std::string escapeUriValue(std::string_view text)
-{
-    return escaped(text, "-_.~");
-}
+std::string escapeUriValue(std::string_view text) { return escaped(text, "-_.~"); }
 
-std::string escapeUri(std::string_view text)
-{
-    return escaped(text, "-_.~:/?#[]@!$&'()*+,;=");
-}
+std::string escapeUri(std::string_view text) { return escaped(text, "-_.~:/?#[]@!$&'()*+,;="); }
 
 std::string unescapeUri(std::string_view text)
 {
@@ -375,38 +360,14 @@ std::string unescapeUri(std::string_view text)
     return validUtf8(result);
 }
 
-std::string toText(bool value)
-{
-    return value ? "True" : "False";
-}
-std::string toText(int value)
-{
-    return std::to_string(value);
-}
-std::string toText(unsigned value)
-{
-    return std::to_string(value);
-}
-std::string toText(long value)
-{
-    return std::to_string(value);
-}
-std::string toText(unsigned long value)
-{
-    return std::to_string(value);
-}
-std::string toText(long long value)
-{
-    return std::to_string(value);
-}
-std::string toText(unsigned long long value)
-{
-    return std::to_string(value);
-}
-std::string toText(char value)
-{
-    return std::string(1, value);
-}
+std::string toText(bool value) { return value ? "True" : "False"; }
+std::string toText(int value) { return std::to_string(value); }
+std::string toText(unsigned value) { return std::to_string(value); }
+std::string toText(long value) { return std::to_string(value); }
+std::string toText(unsigned long value) { return std::to_string(value); }
+std::string toText(long long value) { return std::to_string(value); }
+std::string toText(unsigned long long value) { return std::to_string(value); }
+std::string toText(char value) { return std::string(1, value); }
 
 std::string toText(float value)
 {
@@ -429,19 +390,7 @@ std::optional<bool> parseBool(std::string_view text)
     return std::nullopt;
 }
 
-std::optional<int> parseInt(std::string_view text)
-{
-    return parseWhole<int>(text);
-}
-std::optional<long long> parseLong(std::string_view text)
-{
-    return parseWhole<long long>(text);
-}
-std::optional<float> parseFloat(std::string_view text)
-{
-    return parseFraction<float>(text);
-}
-std::optional<double> parseDouble(std::string_view text)
-{
-    return parseFraction<double>(text);
-}
+std::optional<int> parseInt(std::string_view text) { return parseWhole<int>(text); }
+std::optional<long long> parseLong(std::string_view text) { return parseWhole<long long>(text); }
+std::optional<float> parseFloat(std::string_view text) { return parseFraction<float>(text); }
+std::optional<double> parseDouble(std::string_view text) { return parseFraction<double>(text); }

@@ -58,18 +58,9 @@ std::string toText(unsigned long long value);
 std::string toText(float value);  // at most 7 digits, with an exponent from 1E+07 up
 std::string toText(double value); // as many digits as it takes to read the same value back
 std::string toText(char value);
-inline std::string toText(std::string_view text)
-{
-    return std::string(text);
-}
-inline std::string toText(const std::string& text)
-{
-    return text;
-}
-inline std::string toText(const char* text)
-{
-    return text;
-}
+inline std::string toText(std::string_view text) { return std::string(text); }
+inline std::string toText(const std::string& text) { return text; }
+inline std::string toText(const char* text) { return text; }
 
 // The whole text must be the value; blanks around it are fine.
 std::optional<bool> parseBool(std::string_view text); // true or false in any case

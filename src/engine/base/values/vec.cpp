@@ -6,19 +6,13 @@ namespace {
 
 int hexDigit(char c)
 {
-    if (c >= '0' && c <= '9')
-        return c - '0';
-    if (c >= 'a' && c <= 'f')
-        return c - 'a' + 10;
-    if (c >= 'A' && c <= 'F')
-        return c - 'A' + 10;
+    if (c >= '0' && c <= '9') return c - '0';
+    if (c >= 'a' && c <= 'f') return c - 'a' + 10;
+    if (c >= 'A' && c <= 'F') return c - 'A' + 10;
     return -1;
 }
 
-int byteOf(float component)
-{
-    return static_cast<int>(std::lround(std::clamp(component, 0.f, 1.f) * 255));
-}
+int byteOf(float component) { return static_cast<int>(std::lround(std::clamp(component, 0.f, 1.f) * 255)); }
 
 } // namespace
 
@@ -26,13 +20,11 @@ Color Color::fromHex(const std::string& text, Color otherwise)
 {
     size_t start = !text.empty() && text[0] == '#' ? 1 : 0;
     size_t digits = text.size() - start;
-    if (digits != 6 && digits != 8)
-        return otherwise;
+    if (digits != 6 && digits != 8) return otherwise;
     float parts[4] = {0, 0, 0, 1};
     for (size_t i = 0; i < digits / 2; i++) {
         int high = hexDigit(text[start + 2 * i]), low = hexDigit(text[start + 2 * i + 1]);
-        if (high < 0 || low < 0)
-            return otherwise;
+        if (high < 0 || low < 0) return otherwise;
         parts[i] = static_cast<float>(high * 16 + low) / 255;
     }
     return {parts[0], parts[1], parts[2], parts[3]};
@@ -56,12 +48,18 @@ Color Color::fromHsv(float hue, float saturation, float value, float alpha)
     float p = value * (1 - saturation), q = value * (1 - saturation * part);
     float t = value * (1 - saturation * (1 - part));
     switch (which) {
-    case 0: return {value, t, p, alpha};
-    case 1: return {q, value, p, alpha};
-    case 2: return {p, value, t, alpha};
-    case 3: return {p, q, value, alpha};
-    case 4: return {t, p, value, alpha};
-    default: return {value, p, q, alpha};
+    case 0:
+        return {value, t, p, alpha};
+    case 1:
+        return {q, value, p, alpha};
+    case 2:
+        return {p, value, t, alpha};
+    case 3:
+        return {p, q, value, alpha};
+    case 4:
+        return {t, p, value, alpha};
+    default:
+        return {value, p, q, alpha};
     }
 }
 
@@ -81,6 +79,5 @@ void Color::toHsv(float& hue, float& saturation, float& value) const
     else
         hue = 4 + (r - g) / span;
     hue /= 6;
-    if (hue < 0)
-        hue += 1;
+    if (hue < 0) hue += 1;
 }

@@ -116,17 +116,16 @@ struct Affine {
     // The transformation that does `inner` first, then this.
     Affine operator*(const Affine& inner) const
     {
-        return {a * inner.a + c * inner.b,       b * inner.a + d * inner.b,
-                a * inner.c + c * inner.d,       b * inner.c + d * inner.d,
+        return {a * inner.a + c * inner.b,        b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,        b * inner.c + d * inner.d,
                 a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
     // A flat transformation has no inverse; it gives one that maps all to the origin.
     Affine inverse() const
     {
         float det = a * d - b * c;
-        if (det == 0)
-            return {0, 0, 0, 0, 0, 0};
-        return {d / det,  -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
+        if (det == 0) return {0, 0, 0, 0, 0, 0};
+        return {d / det, -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
     }
     bool operator==(const Affine&) const = default;
 };

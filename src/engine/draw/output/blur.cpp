@@ -5,22 +5,19 @@
 
 void Blur::changed()
 {
-    if (auto* world = World::exists())
-        world->needsDrawing = true;
+    if (auto* world = World::exists()) world->needsDrawing = true;
 }
 
 void Blur::setStrength(float strength)
 {
-    if (strength == amount)
-        return;
+    if (strength == amount) return;
     amount = strength;
     changed();
 }
 
 void Blur::setRate(float rate)
 {
-    if (rate == most)
-        return;
+    if (rate == most) return;
     most = rate;
     changed();
 }
@@ -31,7 +28,4 @@ Blur* BlurredImage::blur() const
     return by && by->enabled() && by->strength() > 0 ? by : nullptr;
 }
 
-void BlurredImage::build(Mesh& mesh)
-{
-    mesh.addQuad(transform().rect(), {0, 0, 1, 1}, color());
-}
+void BlurredImage::build(Mesh& mesh) { mesh.addQuad(transform().rect(), {0, 0, 1, 1}, color()); }

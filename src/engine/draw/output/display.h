@@ -20,7 +20,8 @@ public:
     struct Options {
         std::string title;
         int width = 540, height = 960;
-        bool hidden = false; // no window; frames are painted when somebody asks for their pixels, and complete
+        bool hidden =
+            false; // no window; frames are painted when somebody asks for their pixels, and complete
     };
     explicit Display(const Options& options);
     // A hidden one on a renderer of the caller's, which paints every frame.
@@ -29,7 +30,8 @@ public:
     static Display* current();
     bool open() const { return renderer != nullptr; } // else the log says why there is nothing to see
 
-    // Draws what the world's cameras see, if anything has changed since the last time. Answers whether it did.
+    // Draws what the world's cameras see, if anything has changed since the last time. Answers whether it
+    // did.
     bool draw();
     void setSize(int width, int height); // of a hidden one, or the window's
     Event<Vec2> resized;

@@ -8,8 +8,7 @@ bool GlassWorks::wantsFrame(const Blur& blur, double now)
     int width, height;
     renderer.size(width, height);
     const auto& pane = panes[blur.id()];
-    if (!pane.seen || pane.seen->width != width || pane.seen->height != height)
-        return true;
+    if (!pane.seen || pane.seen->width != width || pane.seen->height != height) return true;
     return blur.rate() > 0 && now - pane.lookedAt >= 1 / blur.rate() - 1e-4;
 }
 
@@ -21,8 +20,7 @@ void GlassWorks::look(const Blur& blur, TextureSheet& frame, double now)
         pane = {};
         pane.blur = const_cast<Blur*>(&blur);
         pane.seen = renderer.makeSheet(frame.width, frame.height, Renderer::Use::Target);
-        if (!pane.seen)
-            return;
+        if (!pane.seen) return;
     }
     pane.lookedAt = now;
     pane.doneFor = -1;
@@ -33,8 +31,7 @@ void GlassWorks::look(const Blur& blur, TextureSheet& frame, double now)
 GlassWorks::View GlassWorks::view(const Blur& blur, TextureSheet* target)
 {
     auto& pane = panes[blur.id()];
-    if (!pane.seen)
-        return {};
+    if (!pane.seen) return {};
     // The reach of the blur doubles with each halving.
     float reach = blur.strength() * 0.45f * static_cast<float>(pane.seen->height) / 1920;
     float depth = std::log2(1 + reach);
@@ -44,8 +41,7 @@ GlassWorks::View GlassWorks::view(const Blur& blur, TextureSheet* target)
         if (!pane.result)
             pane.result = renderer.makeSheet((pane.seen->width + 1) / 2, (pane.seen->height + 1) / 2,
                                              Renderer::Use::Target);
-        if (!pane.result)
-            return {};
+        if (!pane.result) return {};
         stamp(softened(pane, whole), *pane.result);
         if (depth > static_cast<float>(whole))
             stamp(softened(pane, whole + 1), *pane.result, depth - static_cast<float>(whole));
@@ -54,13 +50,13 @@ GlassWorks::View GlassWorks::view(const Blur& blur, TextureSheet* target)
     return {pane.result.get(), std::min(1.f, depth)};
 }
 
-TextureSheet& GlassWorks::level(std::vector<std::unique_ptr<TextureSheet>>& in, const Pane& pane, size_t number)
+TextureSheet& GlassWorks::level(std::vector<std::unique_ptr<TextureSheet>>& in, const Pane& pane,
+                                size_t number)
 {
-    if (in.size() <= number)
-        in.resize(number + 1);
+    if (in.size() <= number) in.resize(number + 1);
     if (!in[number])
-        in[number] = renderer.makeSheet(std::max(1, pane.seen->width >> number), std::max(1, pane.seen->height >> number),
-                                        Renderer::Use::Target);
+        in[number] = renderer.makeSheet(std::max(1, pane.seen->width >> number),
+                                        std::max(1, pane.seen->height >> number), Renderer::Use::Target);
     return *in[number];
 }
 
@@ -80,7 +76,8 @@ const TextureSheet& GlassWorks::softened(Pane& pane, size_t depth)
     return *now;
 }
 
-// The mean of four views, each a little stretched towards another corner, or sharp corners would show as blocks.
+// The mean of four views, each a little stretched towards another corner, or sharp corners would show as
+// blocks.
 void GlassWorks::spread(const TextureSheet& from, TextureSheet& onto)
 {
     stamp(from, onto, 1, {-1, -1});
@@ -96,7 +93,8 @@ void GlassWorks::stamp(const TextureSheet& from, TextureSheet& onto, float alpha
     SDL_Color color{255, 255, 255, static_cast<Uint8>(std::lround(std::clamp(alpha, 0.f, 1.f) * 255))};
     // Nothing may be looked for outside of the sheet, so that it is stretched rather than moved.
     float u = shift.x / static_cast<float>(from.width), v = shift.y / static_cast<float>(from.height);
-    float left = std::max(0.f, u), right = std::min(1.f, 1 + u), top = std::max(0.f, v), bottom = std::min(1.f, 1 + v);
+    float left = std::max(0.f, u), right = std::min(1.f, 1 + u), top = std::max(0.f, v),
+          bottom = std::min(1.f, 1 + v);
     renderer.draw(from,
                   {{{0, 0}, color, {left, top}},
                    {{w, 0}, color, {right, top}},

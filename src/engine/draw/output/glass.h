@@ -6,8 +6,8 @@
 #include <map>
 #include <memory>
 
-// The blurred pictures behind all panes of frosted glass. A picture is halved several times and doubled again,
-// which spreads each pixel over a soft spot.
+// The blurred pictures behind all panes of frosted glass. A picture is halved several times and doubled
+// again, which spreads each pixel over a soft spot.
 class GlassWorks {
 public:
     explicit GlassWorks(Renderer& renderer) : renderer(renderer) {}
@@ -28,7 +28,8 @@ private:
     struct Pane {
         Ref<Blur> blur;
         std::unique_ptr<TextureSheet> seen, result;
-        std::vector<std::unique_ptr<TextureSheet>> down, up; // each half as wide as the one before; 0 is unused
+        std::vector<std::unique_ptr<TextureSheet>> down,
+            up; // each half as wide as the one before; 0 is unused
         float doneFor = -1;
         double lookedAt = -1;
     };
@@ -36,7 +37,8 @@ private:
     std::map<int64_t, Pane> panes;
 
     void spread(const TextureSheet& from, TextureSheet& onto);
-    void stamp(const TextureSheet& from, TextureSheet& onto, float alpha = 1, Vec2 shift = {}); // by pixels of `from`
+    void stamp(const TextureSheet& from, TextureSheet& onto, float alpha = 1,
+               Vec2 shift = {}); // by pixels of `from`
     const TextureSheet& softened(Pane& pane, size_t level);
     TextureSheet& level(std::vector<std::unique_ptr<TextureSheet>>& in, const Pane& pane, size_t number);
 };

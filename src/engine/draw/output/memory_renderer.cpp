@@ -8,8 +8,8 @@
 #include <emmintrin.h>
 #endif
 
-// Here colours are multiplied by their alpha, so that mixing neighbours gives right edges and laying one colour
-// over another takes one multiplication.
+// Here colours are multiplied by their alpha, so that mixing neighbours gives right edges and laying one
+// colour over another takes one multiplication.
 
 namespace {
 
@@ -21,10 +21,7 @@ uint32_t scaled(uint32_t color, uint32_t by) // by: 0 to 255
     return rb | ag;
 }
 
-uint32_t over(uint32_t top, uint32_t below)
-{
-    return top + scaled(below, 255 - (top >> 24));
-}
+uint32_t over(uint32_t top, uint32_t below) { return top + scaled(below, 255 - (top >> 24)); }
 
 uint32_t multiplied(uint32_t argb)
 {
@@ -47,7 +44,8 @@ struct Tint {
     uint32_t operator()(uint32_t c) const
     {
         auto part = [](uint32_t value, uint32_t by) { return (value * by + 127) / 255; };
-        return part(c >> 24, a) << 24 | part(c >> 16 & 255, r) << 16 | part(c >> 8 & 255, g) << 8 | part(c & 255, b);
+        return part(c >> 24, a) << 24 | part(c >> 16 & 255, r) << 16 | part(c >> 8 & 255, g) << 8 |
+               part(c & 255, b);
     }
 };
 
@@ -62,7 +60,8 @@ struct MemorySheet : TextureSheet {
     uint32_t* row(int y) { return pixels.data() + static_cast<ptrdiff_t>(y) * width; }
     const uint32_t* row(int y) const { return pixels.data() + static_cast<ptrdiff_t>(y) * width; }
 
-    // Between the four pixels around a place, which is given in 65536ths of a pixel from the first one's middle.
+    // Between the four pixels around a place, which is given in 65536ths of a pixel from the first one's
+    // middle.
     uint32_t at(int64_t x, int64_t y) const
     {
         const auto fx = static_cast<int>(std::clamp<int64_t>((x + 128) >> 8, 0, (width - 1) << 8));
@@ -81,11 +80,12 @@ struct Box {
     bool empty() const { return left >= right || top >= bottom; }
     Box intersection(const Box& o) const
     {
-        return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right), std::min(bottom, o.bottom)};
+        return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right),
+                std::min(bottom, o.bottom)};
     }
 };
 
-// ------------------------------------------------------------------------------------------------- rectangles
+// ---------------------------------------------------------------------------------------------- rectangles
 
 #ifdef __SSE2__
 // Four pixels at a time: nearly all time of a frame is spent here.
@@ -109,8 +109,7 @@ int layOverByFour(uint32_t* to, const uint32_t* from, int count, const Tint& tin
     int i = 0;
     for (; i + 4 <= count; i += 4) {
         __m128i top = _mm_loadu_si128(reinterpret_cast<const __m128i*>(from + i));
-        if (_mm_movemask_epi8(_mm_cmpeq_epi32(top, zero)) == 0xffff)
-            continue;
+        if (_mm_movemask_epi8(_mm_cmpeq_epi32(top, zero)) == 0xffff) continue;
         auto* place = reinterpret_cast<__m128i*>(to + i);
         if (!tinted && _mm_movemask_epi8(_mm_cmpeq_epi32(_mm_and_si128(top, opaque), opaque)) == 0xffff) {
             _mm_storeu_si128(place, top);
@@ -122,19 +121,17 @@ int layOverByFour(uint32_t* to, const uint32_t* from, int count, const Tint& tin
             high = divided(_mm_mullo_epi16(high, by));
         }
         __m128i below = _mm_loadu_si128(place);
-        __m128i lowBelow = divided(
-            _mm_mullo_epi16(_mm_unpacklo_epi8(below, zero), _mm_sub_epi16(full, alphas(low))));
-        __m128i highBelow = divided(
-            _mm_mullo_epi16(_mm_unpackhi_epi8(below, zero), _mm_sub_epi16(full, alphas(high))));
-        _mm_storeu_si128(place, _mm_packus_epi16(_mm_add_epi16(low, lowBelow), _mm_add_epi16(high, highBelow)));
+        __m128i lowBelow =
+            divided(_mm_mullo_epi16(_mm_unpacklo_epi8(below, zero), _mm_sub_epi16(full, alphas(low))));
+        __m128i highBelow =
+            divided(_mm_mullo_epi16(_mm_unpackhi_epi8(below, zero), _mm_sub_epi16(full, alphas(high))));
+        _mm_storeu_si128(place,
+                         _mm_packus_epi16(_mm_add_epi16(low, lowBelow), _mm_add_epi16(high, highBelow)));
     }
     return i;
 }
 #else
-int layOverByFour(uint32_t*, const uint32_t*, int, const Tint&)
-{
-    return 0;
-}
+int layOverByFour(uint32_t*, const uint32_t*, int, const Tint&) { return 0; }
 #endif
 
 void layOver(uint32_t* to, const uint32_t* from, int count, const Tint& tint)
@@ -145,23 +142,25 @@ void layOver(uint32_t* to, const uint32_t* from, int count, const Tint& tint)
 
 // An upright quad of one colour: nearly all there is to draw.
 struct Quad {
-    float left, top, right, bottom;      // on the target
-    float u0, v0, u1, v1;                // on the sheet, in pixels
+    float left, top, right, bottom; // on the target
+    float u0, v0, u1, v1;           // on the sheet, in pixels
     SDL_Color color;
 
     static bool from(const SDL_Vertex* v, const int* index, const TextureSheet& sheet, Quad& quad)
     {
-        if (index[3] != index[0] || index[4] != index[2])
-            return false;
+        if (index[3] != index[0] || index[4] != index[2]) return false;
         const auto &a = v[index[0]], &b = v[index[1]], &c = v[index[2]], &d = v[index[5]];
-        auto same = [](SDL_Color x, SDL_Color y) { return x.r == y.r && x.g == y.g && x.b == y.b && x.a == y.a; };
+        auto same = [](SDL_Color x, SDL_Color y) {
+            return x.r == y.r && x.g == y.g && x.b == y.b && x.a == y.a;
+        };
         if (a.position.x != d.position.x || b.position.x != c.position.x || a.position.y != b.position.y ||
-            c.position.y != d.position.y || a.tex_coord.x != d.tex_coord.x || b.tex_coord.x != c.tex_coord.x ||
-            a.tex_coord.y != b.tex_coord.y || c.tex_coord.y != d.tex_coord.y || !same(a.color, b.color) ||
-            !same(a.color, c.color) || !same(a.color, d.color))
+            c.position.y != d.position.y || a.tex_coord.x != d.tex_coord.x ||
+            b.tex_coord.x != c.tex_coord.x || a.tex_coord.y != b.tex_coord.y ||
+            c.tex_coord.y != d.tex_coord.y || !same(a.color, b.color) || !same(a.color, c.color) ||
+            !same(a.color, d.color))
             return false;
         auto w = static_cast<float>(sheet.width), h = static_cast<float>(sheet.height);
-        quad = {a.position.x,      a.position.y,      c.position.x,      c.position.y,     a.tex_coord.x * w,
+        quad = {a.position.x,      a.position.y,      c.position.x,      c.position.y, a.tex_coord.x * w,
                 a.tex_coord.y * h, c.tex_coord.x * w, c.tex_coord.y * h, a.color};
         if (quad.left > quad.right) {
             std::swap(quad.left, quad.right);
@@ -180,8 +179,7 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
     auto whole = [](float x) { return static_cast<int>(std::floor(x + 0.5f)); };
     Box place{whole(quad.left), whole(quad.top), whole(quad.right), whole(quad.bottom)};
     Box seen = place.intersection(clip);
-    if (seen.empty() || quad.color.a == 0)
-        return;
+    if (seen.empty() || quad.color.a == 0) return;
     Tint tint(quad.color);
     int count = seen.right - seen.left;
     float stepX = (quad.u1 - quad.u0) / static_cast<float>(place.right - place.left);
@@ -216,15 +214,15 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
     int before = -1;
     for (int y = seen.top; y < seen.bottom; y++) {
         float v = quad.v0 + (static_cast<float>(y - place.top) + 0.5f) * stepY - 0.5f;
-        int fixed = static_cast<int>(std::clamp(v, static_cast<float>(firstV), static_cast<float>(lastV)) * 256);
+        int fixed =
+            static_cast<int>(std::clamp(v, static_cast<float>(firstV), static_cast<float>(lastV)) * 256);
         if (fixed != before) {
             before = fixed;
             const uint32_t* a = sheet.row(fixed >> 8) + firstU;
             const uint32_t* b = sheet.row(std::min((fixed >> 8) + 1, lastV)) + firstU;
             auto part = static_cast<uint32_t>(fixed & 255);
             int wide = lastU - firstU + 1;
-            for (int x = 0; x < wide; x++)
-                across[static_cast<size_t>(x)] = mixed(a[x], b[x], part);
+            for (int x = 0; x < wide; x++) across[static_cast<size_t>(x)] = mixed(a[x], b[x], part);
             across[static_cast<size_t>(wide)] = across[static_cast<size_t>(wide) - 1];
             for (int x = 0; x < count; x++) {
                 int at = places[static_cast<size_t>(x)];
@@ -236,34 +234,33 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
     }
 }
 
-// -------------------------------------------------------------------------------------------------- triangles
+// ----------------------------------------------------------------------------------------------- triangles
 
 void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet, const SDL_Vertex& a,
                   const SDL_Vertex& b, const SDL_Vertex& c)
 {
     float area = (b.position.x - a.position.x) * (c.position.y - a.position.y) -
                  (c.position.x - a.position.x) * (b.position.y - a.position.y);
-    if (area == 0 || !std::isfinite(area))
-        return;
-    if (area < 0)
-        return drawTriangle(target, clip, sheet, a, c, b);
+    if (area == 0 || !std::isfinite(area)) return;
+    if (area < 0) return drawTriangle(target, clip, sheet, a, c, b);
     auto [left, right] = std::minmax({a.position.x, b.position.x, c.position.x});
     auto [top, bottom] = std::minmax({a.position.y, b.position.y, c.position.y});
     auto bounded = [](float x) { return static_cast<int>(std::clamp(x, -1e6f, 1e6f)); };
     Box box = Box{bounded(std::floor(left)), bounded(std::floor(top)), bounded(std::ceil(right)),
                   bounded(std::ceil(bottom))}
                   .intersection(clip);
-    if (box.empty())
-        return;
+    if (box.empty()) return;
 
-    // On which side of an edge a pixel lies is counted in whole numbers: a pixel on the edge between two triangles
-    // belongs to exactly one of them, and no gap opens.
+    // On which side of an edge a pixel lies is counted in whole numbers: a pixel on the edge between two
+    // triangles belongs to exactly one of them, and no gap opens.
     struct Edge {
         int64_t stepX, stepY, start;
         float share; // makes the distance from the edge the share of the corner opposite
         Edge(const SDL_FPoint& p, const SDL_FPoint& q, float area)
         {
-            auto fixed = [](float x) { return static_cast<int64_t>(std::lround(std::clamp(x, -1e5f, 1e5f) * 256)); };
+            auto fixed = [](float x) {
+                return static_cast<int64_t>(std::lround(std::clamp(x, -1e5f, 1e5f) * 256));
+            };
             int64_t px = fixed(p.x), py = fixed(p.y), x = -(fixed(q.y) - py), y = fixed(q.x) - px;
             stepX = x * 256;
             stepY = y * 256;
@@ -290,13 +287,16 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
         return atA + eb.shareAt(x, y) * (atB - atA) + ec.shareAt(x, y) * (atC - atA);
     };
     auto onSheet = [&](int x, int y) {
-        auto fixed = [](float part, int size) { return static_cast<int64_t>((double{part} * size - 0.5) * 65536); };
+        auto fixed = [](float part, int size) {
+            return static_cast<int64_t>((double{part} * size - 0.5) * 65536);
+        };
         return std::pair{fixed(between(x, y, a.tex_coord.x, b.tex_coord.x, c.tex_coord.x), sheet.width),
                          fixed(between(x, y, a.tex_coord.y, b.tex_coord.y, c.tex_coord.y), sheet.height)};
     };
     auto colorAt = [&](int x, int y) {
         auto part = [&](Uint8 SDL_Color::*of) {
-            return static_cast<Uint8>(std::clamp(between(x, y, a.color.*of, b.color.*of, c.color.*of) + 0.5f, 0.f, 255.f));
+            return static_cast<Uint8>(
+                std::clamp(between(x, y, a.color.*of, b.color.*of, c.color.*of) + 0.5f, 0.f, 255.f));
         };
         return SDL_Color{part(&SDL_Color::r), part(&SDL_Color::g), part(&SDL_Color::b), part(&SDL_Color::a)};
     };
@@ -306,10 +306,8 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
     line.resize(std::max(line.size(), static_cast<size_t>(box.right - box.left)));
     for (int y = box.top; y < box.bottom; y++) {
         int from = box.left, to = box.right;
-        for (const Edge* edge : {&ea, &eb, &ec})
-            edge->cut(y, from, to);
-        if (from >= to)
-            continue;
+        for (const Edge* edge : {&ea, &eb, &ec}) edge->cut(y, from, to);
+        if (from >= to) continue;
         auto [u, v] = onSheet(from, y);
         const auto [lastU, lastV] = onSheet(to - 1, y);
         const int steps = std::max(1, to - from - 1);
@@ -321,8 +319,8 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
     }
 }
 
-void drawAll(MemorySheet& target, const Box& clip, const MemorySheet& sheet, const std::vector<SDL_Vertex>& vertices,
-             const std::vector<int>& indices)
+void drawAll(MemorySheet& target, const Box& clip, const MemorySheet& sheet,
+             const std::vector<SDL_Vertex>& vertices, const std::vector<int>& indices)
 {
     const SDL_Vertex* v = vertices.data();
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
@@ -337,11 +335,12 @@ void drawAll(MemorySheet& target, const Box& clip, const MemorySheet& sheet, con
     }
 }
 
-// --------------------------------------------------------------------------------------------------- renderer
+// ------------------------------------------------------------------------------------------------ renderer
 
 class MemoryRenderer : public Renderer {
 public:
-    MemoryRenderer(int width, int height, SDL_Window* window) : window(window), frame(width, height), target(&frame)
+    MemoryRenderer(int width, int height, SDL_Window* window)
+        : window(window), frame(width, height), target(&frame)
     {
         setClip(nullptr);
     }
@@ -366,14 +365,14 @@ public:
         auto& to = static_cast<MemorySheet&>(sheet);
         for (int row = 0; row < pixels.height; row++)
             std::transform(&pixels.argb[static_cast<size_t>(row) * static_cast<size_t>(pixels.width)],
-                           &pixels.argb[static_cast<size_t>(row) * static_cast<size_t>(pixels.width)] + pixels.width,
+                           &pixels.argb[static_cast<size_t>(row) * static_cast<size_t>(pixels.width)] +
+                               pixels.width,
                            to.row(y + row) + x, multiplied);
     }
 
     void setTarget(TextureSheet* to) override
     {
-        if (!to && window)
-            follow();
+        if (!to && window) follow();
         target = to ? static_cast<MemorySheet*>(to) : &frame;
         setClip(nullptr);
     }
@@ -388,11 +387,11 @@ public:
     void setClip(const SDL_Rect* area) override
     {
         clip = {0, 0, target->width, target->height};
-        if (area)
-            clip = clip.intersection({area->x, area->y, area->x + area->w, area->y + area->h});
+        if (area) clip = clip.intersection({area->x, area->y, area->x + area->w, area->y + area->h});
     }
 
-    void draw(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices, const std::vector<int>& indices) override
+    void draw(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices,
+              const std::vector<int>& indices) override
     {
         drawAll(*target, clip, static_cast<const MemorySheet&>(sheet), vertices, indices);
     }
@@ -400,7 +399,8 @@ public:
     bool smoothsEdges() const override { return true; }
 
     // Drawn twice as large beside the frame, then shrunk onto it.
-    void drawSmooth(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices, const std::vector<int>& indices) override
+    void drawSmooth(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices,
+                    const std::vector<int>& indices) override
     {
         float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
         for (int index : indices) {
@@ -413,18 +413,17 @@ public:
         Box box = Box{static_cast<int>(std::floor(left)), static_cast<int>(std::floor(top)),
                       static_cast<int>(std::ceil(right)), static_cast<int>(std::ceil(bottom))}
                       .intersection(clip);
-        if (box.empty())
-            return;
+        if (box.empty()) return;
         int width = box.right - box.left, height = box.bottom - box.top;
-        if (width * height > 1 << 20)
-            return draw(sheet, vertices, indices);
+        if (width * height > 1 << 20) return draw(sheet, vertices, indices);
         MemorySheet large(width * 2, height * 2);
         auto moved = vertices;
         for (auto& vertex : moved) {
             vertex.position.x = (vertex.position.x - static_cast<float>(box.left)) * 2;
             vertex.position.y = (vertex.position.y - static_cast<float>(box.top)) * 2;
         }
-        drawAll(large, {0, 0, large.width, large.height}, static_cast<const MemorySheet&>(sheet), moved, indices);
+        drawAll(large, {0, 0, large.width, large.height}, static_cast<const MemorySheet&>(sheet), moved,
+                indices);
         for (int y = 0; y < height; y++) {
             uint32_t* row = target->row(box.top + y) + box.left;
             const uint32_t *a = large.row(2 * y), *b = large.row(2 * y + 1);
@@ -443,11 +442,10 @@ public:
     void present() override
     {
         auto* surface = window ? SDL_GetWindowSurface(window) : nullptr;
-        if (!surface)
-            return;
+        if (!surface) return;
         SDL_ConvertPixels(std::min(surface->w, frame.width), std::min(surface->h, frame.height),
-                          SDL_PIXELFORMAT_ARGB8888, frame.pixels.data(), frame.width * 4, surface->format->format,
-                          surface->pixels, surface->pitch);
+                          SDL_PIXELFORMAT_ARGB8888, frame.pixels.data(), frame.width * 4,
+                          surface->format->format, surface->pixels, surface->pitch);
         SDL_UpdateWindowSurface(window);
     }
 
@@ -461,8 +459,7 @@ private:
     {
         int width, height;
         SDL_GetWindowSize(window, &width, &height);
-        if (width == frame.width && height == frame.height)
-            return;
+        if (width == frame.width && height == frame.height) return;
         frame = MemorySheet(width, height);
         setClip(nullptr);
     }

@@ -84,7 +84,7 @@ bool Painter::paint(double seconds)
     return complete;
 }
 
-// ------------------------------------------------------------------------------------------------ preparing
+// ----------------------------------------------------------------------------------------------- preparing
 
 // Gives each sight a stroke, and forgets those that were made for another view.
 void Painter::matchLayers()
@@ -141,7 +141,7 @@ void Painter::keepFrameFor(Graphic& pane)
     target = kept.get();
 }
 
-// -------------------------------------------------------------------------------------------------- drawing
+// ------------------------------------------------------------------------------------------------- drawing
 
 // A background that lets something through is laid over what lower cameras have drawn.
 void Painter::clear(const Color& color, bool first)

@@ -21,16 +21,19 @@ public:
     explicit ProcessorRenderer(SDL_Renderer* renderer) : renderer(renderer) {}
     ~ProcessorRenderer() override { SDL_DestroyRenderer(renderer); }
 
-    void size(int& width, int& height) const override { SDL_GetRendererOutputSize(renderer, &width, &height); }
+    void size(int& width, int& height) const override
+    {
+        SDL_GetRendererOutputSize(renderer, &width, &height);
+    }
 
     std::unique_ptr<TextureSheet> makeSheet(int width, int height, Use use) override
     {
         auto made = std::make_unique<ProcessorSheet>();
         made->width = width;
         made->height = height;
-        made->texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888,
-                                          use == Use::Target ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
-                                          width, height);
+        made->texture = SDL_CreateTexture(
+            renderer, SDL_PIXELFORMAT_ARGB8888,
+            use == Use::Target ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height);
         if (!made->texture) {
             logError(std::string("There is no room for more pixels: ") + SDL_GetError());
             return nullptr;
@@ -46,7 +49,10 @@ public:
         SDL_UpdateTexture(textureOf(sheet), &place, pixels.argb.data(), pixels.width * 4);
     }
 
-    void setTarget(TextureSheet* target) override { SDL_SetRenderTarget(renderer, target ? textureOf(*target) : nullptr); }
+    void setTarget(TextureSheet* target) override
+    {
+        SDL_SetRenderTarget(renderer, target ? textureOf(*target) : nullptr);
+    }
 
     void clear(SDL_Color c) override
     {
@@ -56,7 +62,8 @@ public:
 
     void setClip(const SDL_Rect* area) override { SDL_RenderSetClipRect(renderer, area); }
 
-    void draw(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices, const std::vector<int>& indices) override
+    void draw(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices,
+              const std::vector<int>& indices) override
     {
         SDL_RenderGeometry(renderer, textureOf(sheet), vertices.data(), static_cast<int>(vertices.size()),
                            indices.data(), static_cast<int>(indices.size()));
@@ -67,7 +74,8 @@ public:
         int width, height;
         size(width, height);
         Pixels frame(width, height);
-        if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, frame.argb.data(), width * 4) != 0)
+        if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, frame.argb.data(), width * 4) !=
+            0)
             logError(std::string("The frame can't be read: ") + SDL_GetError());
         return frame;
     }
@@ -78,11 +86,11 @@ private:
     SDL_Renderer* renderer;
 };
 
-// Without a graphics processor, drivers play one on the main processor: at many times the cost of drawing in memory.
+// Without a graphics processor, drivers play one on the main processor: at many times the cost of drawing in
+// memory.
 bool isEmulated(const SDL_RendererInfo& info)
 {
-    if (!std::string_view(info.name).starts_with("opengl"))
-        return false;
+    if (!std::string_view(info.name).starts_with("opengl")) return false;
     constexpr unsigned rendererName = 0x1F01; // GL_RENDERER
     const auto ask = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
     const char* name = ask ? ask(rendererName) : nullptr;

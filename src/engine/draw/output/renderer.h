@@ -11,9 +11,9 @@ struct TextureSheet {
     virtual ~TextureSheet() = default;
 };
 
-// What lies between the display and the pixels: it holds sheets of pixels and draws triangles that carry them.
-// One draws with the graphics processor. The other needs nothing but memory; it is for tests, for pictures of
-// screens that nobody sees, and for computers without such a processor.
+// What lies between the display and the pixels: it holds sheets of pixels and draws triangles that carry
+// them. One draws with the graphics processor. The other needs nothing but memory; it is for tests, for
+// pictures of screens that nobody sees, and for computers without such a processor.
 class Renderer {
 public:
     enum class Use { Source, Target };
@@ -29,11 +29,13 @@ public:
     virtual void clear(SDL_Color color) = 0;
     virtual void setClip(const SDL_Rect* area) = 0; // none: everywhere
     // Positions in pixels from the top left, texture coordinates from 0 to 1.
-    virtual void draw(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices, const std::vector<int>& indices) = 0;
+    virtual void draw(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices,
+                      const std::vector<int>& indices) = 0;
     // The same for what stands aslant, one graphic at a time, with smooth edges. Where the processor sees to
     // that, or nothing does, it may be drawn together with all else.
     virtual bool smoothsEdges() const { return false; }
-    virtual void drawSmooth(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices, const std::vector<int>& indices)
+    virtual void drawSmooth(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices,
+                            const std::vector<int>& indices)
     {
         draw(sheet, vertices, indices);
     }

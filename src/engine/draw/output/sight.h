@@ -3,8 +3,8 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/graphic.h"
 
-// What there is to see, worked out once a frame for drawing, and without a display for finding what lies under
-// the pointer.
+// What there is to see, worked out once a frame for drawing, and without a display for finding what lies
+// under the pointer.
 
 // One graphic, with what its ancestors do to it.
 struct Sight {

@@ -12,9 +12,9 @@
 namespace {
 
 constexpr int sheetSize = 2048;
-constexpr int largestShared = 400;              // wider or higher ones get a sheet of their own
-constexpr size_t mostSheets = 4;                // 16 MB each
-constexpr size_t mostLargeBytes = 48u << 20;   // but what is in sight always stays
+constexpr int largestShared = 400;           // wider or higher ones get a sheet of their own
+constexpr size_t mostSheets = 4;             // 16 MB each
+constexpr size_t mostLargeBytes = 48u << 20; // but what is in sight always stays
 
 std::deque<Texture>& allTextures()
 {
@@ -41,8 +41,7 @@ void Pixels::spreadColors()
         std::vector<std::pair<size_t, uint32_t>> found;
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++) {
-                if (at(x, y) != 0)
-                    continue;
+                if (at(x, y) != 0) continue;
                 for (auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
                     int nx = x + dx, ny = y + dy;
                     if (nx >= 0 && ny >= 0 && nx < width && ny < height && at(nx, ny) != 0) {
@@ -51,8 +50,7 @@ void Pixels::spreadColors()
                     }
                 }
             }
-        for (auto [place, color] : found)
-            argb[place] = color;
+        for (auto [place, color] : found) argb[place] = color;
     }
 }
 
@@ -72,12 +70,11 @@ struct TextureStore::Shared {
         int wanted = (height + 7) / 8 * 8;
         Row* best = nullptr;
         for (auto& row : rows)
-            if (row.height >= wanted && row.height <= wanted + wanted / 4 + 8 && row.used + width <= sheetSize &&
-                (!best || row.height < best->height))
+            if (row.height >= wanted && row.height <= wanted + wanted / 4 + 8 &&
+                row.used + width <= sheetSize && (!best || row.height < best->height))
                 best = &row;
         if (!best) {
-            if (used + wanted > sheetSize)
-                return false;
+            if (used + wanted > sheetSize) return false;
             best = &rows.emplace_back(Row{used, wanted, 0});
             used += wanted;
         }
@@ -88,7 +85,7 @@ struct TextureStore::Shared {
     }
 };
 
-// -------------------------------------------------------------------------------------------------- painting
+// ------------------------------------------------------------------------------------------------ painting
 
 struct TextureStore::Painters {
     struct Job {
@@ -123,8 +120,7 @@ struct TextureStore::Painters {
         std::unique_lock hold(lock);
         while (true) {
             work.wait(hold, [this] { return stop || !jobs.empty(); });
-            if (stop)
-                return;
+            if (stop) return;
             auto job = std::move(jobs.front());
             jobs.pop_front();
             hold.unlock();
@@ -142,8 +138,7 @@ struct TextureStore::Painters {
             stop = true;
         }
         work.notify_all();
-        for (auto& thread : threads)
-            thread.join();
+        for (auto& thread : threads) thread.join();
     }
 };
 
@@ -152,23 +147,20 @@ TextureStore::TextureStore(Renderer& renderer)
 {
     Pixels white(1, 1);
     white.argb[0] = 0xffffffff;
-    if (whitePixel)
-        renderer.update(*whitePixel, 0, 0, white);
+    if (whitePixel) renderer.update(*whitePixel, 0, 0, white);
 }
 
 TextureStore::~TextureStore()
 {
     painters.reset();
-    for (auto& texture : allTextures())
-        texture.painting = false;
+    for (auto& texture : allTextures()) texture.painting = false;
     forget();
 }
 
 void TextureStore::forget()
 {
     for (auto& texture : allTextures()) {
-        if (texture.ownSheet)
-            delete texture.sheet;
+        if (texture.ownSheet) delete texture.sheet;
         texture.sheet = nullptr;
         texture.ownSheet = false;
     }
@@ -197,8 +189,7 @@ const Texture* TextureStore::use(const Texture& wanted)
 
 const Texture* TextureStore::shown(const Texture& texture) const
 {
-    if (texture.sheet)
-        return &texture;
+    if (texture.sheet) return &texture;
     for (auto* other = texture.standIn; other; other = other->standIn)
         if (other->sheet) {
             const_cast<Texture*>(other)->lastUse = frame;
@@ -236,8 +227,7 @@ void TextureStore::take(Texture& texture, Pixels pixels)
     changes++;
     int width = pixels.width, height = pixels.height;
     bool small = width <= largestShared && height <= largestShared;
-    if (texture.sheet && (texture.width != width || texture.height != height))
-        drop(texture);
+    if (texture.sheet && (texture.width != width || texture.height != height)) drop(texture);
     texture.width = width;
     texture.height = height;
     if (!small) {
@@ -257,8 +247,7 @@ void TextureStore::take(Texture& texture, Pixels pixels)
         renderer.update(*texture.sheet, 0, 0, pixels);
         return;
     }
-    if (!texture.sheet && !placeOnSheet(texture))
-        return;
+    if (!texture.sheet && !placeOnSheet(texture)) return;
     // Its edge is repeated around it, so that stretching never mixes in a neighbour.
     Pixels framed(width + 2, height + 2);
     for (int y = 0; y < height + 2; y++)
@@ -281,8 +270,7 @@ bool TextureStore::placeOnSheet(Texture& texture)
         if (sheets.size() >= mostSheets)
             forget(); // most of it was for screens long gone; what is in sight comes back at once
         auto made = renderer.makeSheet(sheetSize, sheetSize);
-        if (!made)
-            return false;
+        if (!made) return false;
         on = sheets.emplace_back(new Shared{std::move(made), {}, 0}).get();
         on->place(texture.width + 2, texture.height + 2, x, y);
     }
@@ -300,8 +288,7 @@ void TextureStore::makeRoom()
     while (largeBytes > mostLargeBytes) {
         auto oldest = std::min_element(large.begin(), large.end(),
                                        [](auto* a, auto* b) { return a->lastUse < b->lastUse; });
-        if (oldest == large.end() || (*oldest)->lastUse >= frame - 1)
-            return; // all of it is in sight
+        if (oldest == large.end() || (*oldest)->lastUse >= frame - 1) return; // all of it is in sight
         drop(**oldest);
     }
 }

@@ -18,16 +18,18 @@ struct Pixels {
     Pixels() = default;
     Pixels(int width, int height)
         : width(width), height(height), argb(static_cast<size_t>(width) * static_cast<size_t>(height))
+    {}
+    uint32_t& at(int x, int y)
     {
+        return argb[static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)];
     }
-    uint32_t& at(int x, int y) { return argb[static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)]; }
     uint32_t at(int x, int y) const { return const_cast<Pixels*>(this)->at(x, y); }
     // Gives invisible pixels the colour of their neighbours, so that no edge turns dark when it is stretched.
     void spreadColors();
 };
 
-// Something painted that triangles can carry: a picture at one size, or a letter. It knows how to paint itself
-// and lives as long as the program; its pixels come when it is first drawn and may be let go again.
+// Something painted that triangles can carry: a picture at one size, or a letter. It knows how to paint
+// itself and lives as long as the program; its pixels come when it is first drawn and may be let go again.
 struct Texture {
     int width = 0, height = 0;
     std::function<Pixels()> paint; // may run on another thread if it is slow
@@ -44,8 +46,9 @@ struct Texture {
 // Makes one that stays.
 Texture* newTexture(int width, int height, std::function<Pixels()> paint, bool slow);
 
-// Keeps the pixels that the renderer needs. Small ones share sheets, so that drawing rarely changes from one to
-// another; large ones are painted on threads of their own, and those not seen for longest go when it gets full.
+// Keeps the pixels that the renderer needs. Small ones share sheets, so that drawing rarely changes from one
+// to another; large ones are painted on threads of their own, and those not seen for longest go when it gets
+// full.
 class TextureStore {
 public:
     explicit TextureStore(Renderer& renderer);

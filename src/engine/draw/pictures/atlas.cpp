@@ -9,8 +9,7 @@ SpriteAtlas* SpriteAtlas::find(const std::string& path)
 {
     static std::map<std::string, std::unique_ptr<SpriteAtlas>> shelf;
     auto& atlas = shelf[toLower(path)];
-    if (!atlas && !Picture::below(path).empty())
-        atlas.reset(new SpriteAtlas(path));
+    if (!atlas && !Picture::below(path).empty()) atlas.reset(new SpriteAtlas(path));
     return atlas.get();
 }
 

@@ -27,8 +27,7 @@ constexpr int largestSide = 4096;
 Margins marginsOf(const std::string& text)
 {
     auto parts = split(text, " ", EmptyParts::Drop);
-    if (parts.size() != 4)
-        return {};
+    if (parts.size() != 4) return {};
     auto number = [&](size_t i) { return std::strtof(parts[i].c_str(), nullptr); };
     return {number(0), number(1), number(2), number(3)};
 }
@@ -38,8 +37,7 @@ std::shared_ptr<Pixels> decodePixels(const std::string& bytes)
     auto* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
     auto* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
     SDL_FreeSurface(read);
-    if (!surface)
-        return nullptr;
+    if (!surface) return nullptr;
     auto made = std::make_shared<Pixels>(surface->w, surface->h);
     for (int y = 0; y < surface->h; y++)
         std::copy_n(reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(surface->pixels) +
@@ -77,8 +75,7 @@ struct PictureShelf {
             source->drawing = drawing;
         } else {
             source->pixels = decodePixels(bytes);
-            if (!source->pixels)
-                return nullptr;
+            if (!source->pixels) return nullptr;
         }
         return new Picture(std::move(source), name);
     }
@@ -92,13 +89,13 @@ struct PictureShelf {
 
     static Picture* keep(Picture* picture)
     {
-        if (picture)
-            instance().made.push_back(picture);
+        if (picture) instance().made.push_back(picture);
         return picture;
     }
 };
 
-Picture::Picture(std::unique_ptr<Source> from, const std::string& name) : ownName(name), source(std::move(from))
+Picture::Picture(std::unique_ptr<Source> from, const std::string& name)
+    : ownName(name), source(std::move(from))
 {
     if (source->pixels) {
         ownSize = {static_cast<float>(source->pixels->width), static_cast<float>(source->pixels->height)};
@@ -128,8 +125,7 @@ void Picture::releaseUnused()
 {
     auto& made = PictureShelf::instance().made;
     std::erase_if(made, [](Picture* picture) {
-        if (picture->references() > 0)
-            return false;
+        if (picture->references() > 0) return false;
         delete picture;
         return true;
     });
@@ -140,14 +136,11 @@ Picture* Picture::find(const std::string& path)
     auto& shelf = PictureShelf::instance().byPath;
     std::string key = toLower(path);
     auto there = shelf.find(key);
-    if (there != shelf.end())
-        return there->second;
+    if (there != shelf.end()) return there->second;
     Picture* made = nullptr;
     if (auto file = findResource(path, formats)) {
-        if (auto bytes = readFile(*file))
-            made = PictureShelf::read(*bytes, resourceName(path));
-        if (!made)
-            logError("The picture " + path + " can't be read");
+        if (auto bytes = readFile(*file)) made = PictureShelf::read(*bytes, resourceName(path));
+        if (!made) logError("The picture " + path + " can't be read");
     } else {
         logError("There is no picture " + path);
     }
@@ -155,17 +148,13 @@ Picture* Picture::find(const std::string& path)
     return made;
 }
 
-bool Picture::exists(const std::string& path)
-{
-    return findResource(path, formats).has_value();
-}
+bool Picture::exists(const std::string& path) { return findResource(path, formats).has_value(); }
 
 std::vector<Picture*> Picture::below(const std::string& folder)
 {
     std::vector<Picture*> found;
     for (const auto& path : resourcesIn(folder, formats))
-        if (auto* picture = find(path))
-            found.push_back(picture);
+        if (auto* picture = find(path)) found.push_back(picture);
     return found;
 }
 
@@ -181,8 +170,7 @@ static std::pair<int, int> announcedSize(const std::string& bytes)
     auto pair = [&](size_t i) { return byte(i) << 8 | byte(i + 1); };
     if (bytes.starts_with("\x89PNG"))
         return pair(16) || pair(20) ? std::pair{0, 0} : std::pair{pair(18), pair(22)};
-    if (!bytes.starts_with("\xFF\xD8"))
-        return {0, 0};
+    if (!bytes.starts_with("\xFF\xD8")) return {0, 0};
     for (size_t i = 2; i + 9 < bytes.size() && byte(i) == 0xFF; i += 2 + static_cast<size_t>(pair(i + 2))) {
         int kind = byte(i + 1);
         if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC)
@@ -205,7 +193,8 @@ Ref<Picture> Picture::fromPixels(std::shared_ptr<const Pixels> pixels, const std
 
 Ref<Picture> Picture::fromPixels(int width, int height, std::vector<uint8_t> rgba, const std::string& name)
 {
-    if (width < 1 || height < 1 || rgba.size() < static_cast<size_t>(width) * static_cast<size_t>(height) * 4) {
+    if (width < 1 || height < 1 ||
+        rgba.size() < static_cast<size_t>(width) * static_cast<size_t>(height) * 4) {
         logError("Too few pixels for the picture " + name);
         return nullptr;
     }
@@ -220,8 +209,10 @@ Ref<Picture> Picture::fromPixels(int width, int height, std::vector<uint8_t> rgb
 
 Ref<Picture> Picture::region(Rect part, const std::string& name, const Margins& border) const
 {
-    float fullWidth = ownSize.x + outside.left + outside.right, fullHeight = ownSize.y + outside.top + outside.bottom;
-    Rect from{part.x + outside.left, fullHeight - outside.bottom - part.y - part.height, part.width, part.height};
+    float fullWidth = ownSize.x + outside.left + outside.right,
+          fullHeight = ownSize.y + outside.top + outside.bottom;
+    Rect from{part.x + outside.left, fullHeight - outside.bottom - part.y - part.height, part.width,
+              part.height};
     if (from.x < 0 || from.y < 0 || part.width <= 0 || part.height <= 0 || from.right() > fullWidth + 0.01f ||
         from.top() > fullHeight + 0.01f) {
         logError("The part " + name + " lies outside of the picture " + ownName);
@@ -231,7 +222,8 @@ Ref<Picture> Picture::region(Rect part, const std::string& name, const Margins& 
         auto cut = std::make_shared<Pixels>(static_cast<int>(part.width), static_cast<int>(part.height));
         for (int y = 0; y < cut->height; y++)
             for (int x = 0; x < cut->width; x++)
-                cut->at(x, y) = source->pixels->at(x + static_cast<int>(from.x), y + static_cast<int>(from.y));
+                cut->at(x, y) =
+                    source->pixels->at(x + static_cast<int>(from.x), y + static_cast<int>(from.y));
         auto* made = PictureShelf::make(cut, name);
         made->edges = border;
         return made;
@@ -251,18 +243,18 @@ Ref<Picture> Picture::region(Rect part, const std::string& name, const Margins& 
 
 std::vector<uint8_t> Picture::pixels(int x, int y, int width, int height) const
 {
-    int fullWidth = static_cast<int>(std::lround(ownSize.x)), fullHeight = static_cast<int>(std::lround(ownSize.y));
-    std::vector<uint8_t> out(static_cast<size_t>(std::max(width, 0)) * static_cast<size_t>(std::max(height, 0)) * 4);
+    int fullWidth = static_cast<int>(std::lround(ownSize.x)),
+        fullHeight = static_cast<int>(std::lround(ownSize.y));
+    std::vector<uint8_t> out(static_cast<size_t>(std::max(width, 0)) *
+                             static_cast<size_t>(std::max(height, 0)) * 4);
     Pixels painted;
-    if (!source->pixels)
-        painted = source->drawing->paint(source->view, fullWidth, fullHeight, ownName);
+    if (!source->pixels) painted = source->drawing->paint(source->view, fullWidth, fullHeight, ownName);
     const Pixels& all = source->pixels ? *source->pixels : painted;
     uint8_t* to = out.data();
     for (int row = y; row < y + height; row++)
         for (int column = x; column < x + width; column++, to += 4) {
             int from = all.height - 1 - row;
-            if (column < 0 || column >= all.width || from < 0 || from >= all.height)
-                continue;
+            if (column < 0 || column >= all.width || from < 0 || from >= all.height) continue;
             uint32_t color = all.at(column, from);
             to[0] = static_cast<uint8_t>(color >> 16);
             to[1] = static_cast<uint8_t>(color >> 8);
@@ -281,7 +273,9 @@ const Texture* Picture::texture(Vec2 pixels) const
                 from.pixels->width, from.pixels->height, [pixels = from.pixels] { return *pixels; }, false);
         return from.latest;
     }
-    auto side = [](float length) { return std::clamp(static_cast<int>(std::lround(length)), 1, largestSide); };
+    auto side = [](float length) {
+        return std::clamp(static_cast<int>(std::lround(length)), 1, largestSide);
+    };
     int width = side(pixels.x), height = side(pixels.y);
     auto& there = from.textures[{width, height}];
     if (!there) {
@@ -302,8 +296,6 @@ const Texture* Picture::texture(Vec2 pixels) const
 void recolorPictures(const std::vector<std::pair<std::string, std::string>>& hexFromTo)
 {
     setSvgColors(hexFromTo);
-    for (auto* texture : drawnTextures())
-        texture->outdated = true;
-    if (auto* world = World::exists())
-        world->needsDrawing = true;
+    for (auto* texture : drawnTextures()) texture->outdated = true;
+    if (auto* world = World::exists()) world->needsDrawing = true;
 }

@@ -32,9 +32,10 @@ public:
     // From the bytes of a PNG, JPEG or SVG; none if they can't be decoded.
     static Ref<Picture> decode(const std::string& bytes, const std::string& name = {});
     // From pixels in rows from the bottom up, four bytes each: red, green, blue, alpha.
-    static Ref<Picture> fromPixels(int width, int height, std::vector<uint8_t> rgba, const std::string& name = {});
-    // For pictures from outside: decoding a PNG or JPEG may take longer than a frame, so any thread may do it.
-    // None for one that is damaged or measures more than 4096 pixels on a side.
+    static Ref<Picture> fromPixels(int width, int height, std::vector<uint8_t> rgba,
+                                   const std::string& name = {});
+    // For pictures from outside: decoding a PNG or JPEG may take longer than a frame, so any thread may do
+    // it. None for one that is damaged or measures more than 4096 pixels on a side.
     static std::shared_ptr<const Pixels> decodePixels(const std::string& bytes);
     static Ref<Picture> fromPixels(std::shared_ptr<const Pixels> pixels, const std::string& name = {});
     // Lets go of pictures made at run time that no Ref points at any more. Drawing calls it now and then.

@@ -20,8 +20,7 @@ std::string attribute(std::string_view tag, const std::string& name)
         if (at == 0 || !std::isspace(static_cast<unsigned char>(tag[at - 1])))
             continue; // the end of another name
         size_t open = at + name.size() + 1;
-        if (open >= tag.size() || (tag[open] != '"' && tag[open] != '\''))
-            return {};
+        if (open >= tag.size() || (tag[open] != '"' && tag[open] != '\'')) return {};
         size_t close = tag.find(tag[open], open + 1);
         return close == std::string_view::npos ? "" : std::string(tag.substr(open + 1, close - open - 1));
     }
@@ -30,17 +29,14 @@ std::string attribute(std::string_view tag, const std::string& name)
 
 std::string recolored(const std::string& text, const Colors& to)
 {
-    if (to.empty())
-        return text;
+    if (to.empty()) return text;
     std::string out;
     out.reserve(text.size());
     size_t from = 0;
     for (size_t at = text.find('#'); at != std::string::npos; at = text.find('#', at + 1)) {
-        if (at + 7 > text.size())
-            break;
+        if (at + 7 > text.size()) break;
         auto found = to.find(toLower(std::string_view(text).substr(at, 7)));
-        if (found == to.end())
-            continue;
+        if (found == to.end()) continue;
         out.append(text, from, at - from);
         out += found->second;
         from = at + 7;
@@ -53,8 +49,7 @@ std::string recolored(const std::string& text, const Colors& to)
 void setSvgColors(const std::vector<std::pair<std::string, std::string>>& hexFromTo)
 {
     auto fresh = std::make_shared<Colors>();
-    for (const auto& [from, to] : hexFromTo)
-        (*fresh)[toLower(from)] = to;
+    for (const auto& [from, to] : hexFromTo) (*fresh)[toLower(from)] = to;
     std::lock_guard hold(colorLock);
     colors = fresh;
 }
@@ -62,11 +57,9 @@ void setSvgColors(const std::vector<std::pair<std::string, std::string>>& hexFro
 std::shared_ptr<const Svg> Svg::parse(const std::string& text)
 {
     size_t open = text.find("<svg");
-    if (open == std::string::npos)
-        return nullptr;
+    if (open == std::string::npos) return nullptr;
     size_t close = text.find('>', open);
-    if (close == std::string::npos || text.find("</svg>", close) == std::string::npos)
-        return nullptr;
+    if (close == std::string::npos || text.find("</svg>", close) == std::string::npos) return nullptr;
     auto made = std::make_shared<Svg>();
     auto tag = std::string_view(text).substr(open, close - open);
     made->body = text.substr(close + 1);
@@ -80,8 +73,7 @@ std::shared_ptr<const Svg> Svg::parse(const std::string& text)
         auto number = [&](size_t i) { return std::strtof(view[i].c_str(), nullptr); };
         made->view = {number(0), number(1), number(2), number(3)};
     }
-    if (made->view.width <= 0 || made->view.height <= 0)
-        made->view = {0, 0, made->width, made->height};
+    if (made->view.width <= 0 || made->view.height <= 0) made->view = {0, 0, made->width, made->height};
     if (made->width <= 0 || made->height <= 0) {
         made->width = made->view.width;
         made->height = made->view.height;

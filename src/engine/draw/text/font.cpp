@@ -10,7 +10,7 @@
 
 namespace fs = std::filesystem;
 
-// --------------------------------------------------------------------------------------------------- symbols
+// ------------------------------------------------------------------------------------------------- symbols
 
 namespace {
 
@@ -29,26 +29,17 @@ Emoji& emojis()
 Symbol numberOf(const std::u32string& sequence)
 {
     auto& all = emojis();
-    auto [place, isNew] = all.numbers.try_emplace(sequence, firstEmoji + static_cast<Symbol>(all.sequences.size()));
-    if (isNew)
-        all.sequences.push_back(sequence);
+    auto [place, isNew] =
+        all.numbers.try_emplace(sequence, firstEmoji + static_cast<Symbol>(all.sequences.size()));
+    if (isNew) all.sequences.push_back(sequence);
     return place->second;
 }
 
 constexpr char32_t colored = 0xfe0f, plain = 0xfe0e, joiner = 0x200d, keycap = 0x20e3;
 
-bool alwaysColored(char32_t c)
-{
-    return c >= 0x1f000 && c < 0x1fb00;
-}
-bool isFlagLetter(char32_t c)
-{
-    return c >= 0x1f1e6 && c <= 0x1f1ff;
-}
-bool isSkin(char32_t c)
-{
-    return c >= 0x1f3fb && c <= 0x1f3ff;
-}
+bool alwaysColored(char32_t c) { return c >= 0x1f000 && c < 0x1fb00; }
+bool isFlagLetter(char32_t c) { return c >= 0x1f1e6 && c <= 0x1f1ff; }
+bool isSkin(char32_t c) { return c >= 0x1f3fb && c <= 0x1f3ff; }
 // Those of the older symbols that are shown in colour without being asked for.
 bool coloredByItself(char32_t c)
 {
@@ -58,10 +49,7 @@ bool coloredByItself(char32_t c)
 
 } // namespace
 
-bool isEmoji(Symbol symbol)
-{
-    return symbol >= firstEmoji;
-}
+bool isEmoji(Symbol symbol) { return symbol >= firstEmoji; }
 
 std::vector<Symbol> symbolsOf(std::string_view text)
 {
@@ -73,8 +61,7 @@ std::vector<Symbol> symbolsOf(std::string_view text)
         if (c == U'★') // none of the fonts has it
             c = U'⭐';
         bool isKeycap = next == colored && i + 2 < all.size() && all[i + 2] == keycap;
-        if (c == plain || c == colored || c == joiner)
-            continue;
+        if (c == plain || c == colored || c == joiner) continue;
         if (!alwaysColored(c) && next != colored && !(coloredByItself(c) && next != plain)) {
             found.push_back(c);
             continue;
@@ -99,7 +86,7 @@ std::vector<Symbol> symbolsOf(std::string_view text)
     return found;
 }
 
-// ----------------------------------------------------------------------------------------------------- files
+// --------------------------------------------------------------------------------------------------- files
 
 // One font file, which paints at whatever size it was last set to.
 struct Font::File {
@@ -110,8 +97,7 @@ struct Font::File {
     void setSize(float pixels)
     {
         int wanted = std::max(8, static_cast<int>(std::lround(pixels * 8)));
-        if (wanted == size)
-            return;
+        if (wanted == size) return;
         size = wanted;
         // Nine points at eight times as many dots an inch: sizes finer than a whole pixel.
         TTF_SetFontSizeDPI(font, 9, static_cast<unsigned>(size), static_cast<unsigned>(size));
@@ -122,30 +108,27 @@ struct Font::File {
 
 namespace {
 
-constexpr float measure = 256; // pixels an em at which letters are measured
+constexpr float measure = 256;     // pixels an em at which letters are measured
 constexpr float emojiStrike = 109; // the one size that the emoji font has
 constexpr float emojiSize = 1.2f;  // of an emoji, in ems
 
 fs::path find(const std::string& file)
 {
     std::vector<fs::path> folders = {contentFolder() / "fonts", "/usr/share/fonts", "/usr/local/share/fonts"};
-    if (const char* home = std::getenv("HOME"))
-        folders.push_back(fs::path(home) / ".local/share/fonts");
+    if (const char* home = std::getenv("HOME")) folders.push_back(fs::path(home) / ".local/share/fonts");
     for (const auto& folder : folders) {
         std::error_code fault;
-        for (fs::recursive_directory_iterator at(folder, fault), end; !fault && at != end; at.increment(fault))
-            if (at->path().filename() == file)
-                return at->path();
+        for (fs::recursive_directory_iterator at(folder, fault), end; !fault && at != end;
+             at.increment(fault))
+            if (at->path().filename() == file) return at->path();
     }
     return {};
 }
 
 std::string packageOf(const std::string& file)
 {
-    if (file.starts_with("Lato"))
-        return "fonts-lato";
-    if (file.starts_with("Quicksand"))
-        return "fonts-quicksand";
+    if (file.starts_with("Lato")) return "fonts-lato";
+    if (file.starts_with("Quicksand")) return "fonts-quicksand";
     return file.starts_with("NotoColorEmoji") ? "fonts-noto-color-emoji" : "that holds it";
 }
 
@@ -158,14 +141,14 @@ Font::File* Font::File::named(const std::string& name)
     static auto& all = *new std::map<std::string, File>; // fonts stay open until the program has ended
     auto [place, isNew] = all.try_emplace(name);
     File& file = place->second;
-    if (!isNew)
-        return &file;
+    if (!isNew) return &file;
     file.name = name;
     if (!TTF_WasInit() && TTF_Init() != 0) {
         logError(std::string("No text can be drawn: ") + TTF_GetError());
         return &file;
     }
-    fs::path path = fs::path(name).is_absolute() ? fs::path(name) : find(name + ".ttf"); // the former from a download
+    fs::path path =
+        fs::path(name).is_absolute() ? fs::path(name) : find(name + ".ttf"); // the former from a download
     if (path.empty()) {
         logError("The font " + name + " is missing: install the package " + packageOf(name));
         return &file;
@@ -182,23 +165,20 @@ Font& Font::named(const std::string& face, bool bold)
 {
     static std::map<std::pair<std::string, bool>, std::unique_ptr<Font>> all;
     auto& there = all[{face, bold}];
-    if (there)
-        return *there;
+    if (there) return *there;
     std::string name = face == "title"    ? "Quicksand-Bold"
                        : face == "letter" ? "Lato-Black"
                        : face == "plain"  ? (bold ? "Lato-Bold" : usual)
                                           : face;
     auto* file = File::named(name);
-    if (!file->font && name != usual)
-        file = File::named(usual);
+    if (!file->font && name != usual) file = File::named(usual);
     there.reset(new Font(file));
     return *there;
 }
 
 Font::Font(File* file) : file(file)
 {
-    if (!file->font)
-        return;
+    if (!file->font) return;
     file->setSize(measure);
     int left, right, bottom, top, advance;
     if (TTF_GlyphMetrics32(file->font, 'H', &left, &right, &bottom, &top, &advance) == 0)
@@ -209,8 +189,7 @@ Font::Font(File* file) : file(file)
 // The font itself, else a plain one that has the letter.
 Font::File* Font::fileFor(Symbol symbol)
 {
-    if (!file->font || TTF_GlyphIsProvided32(file->font, symbol))
-        return file;
+    if (!file->font || TTF_GlyphIsProvided32(file->font, symbol)) return file;
     auto* other = File::named(usual);
     return other->font && TTF_GlyphIsProvided32(other->font, symbol) ? other : file;
 }
@@ -219,20 +198,17 @@ const Font::Shape& Font::shape(Symbol symbol)
 {
     auto [place, isNew] = shapes.try_emplace(symbol);
     Shape& shape = place->second;
-    if (!isNew)
-        return shape;
+    if (!isNew) return shape;
     if (isEmoji(symbol)) {
         shape = {emojiSize + 0.06f, 0.03f, emojiSize + 0.03f, true};
         return shape;
     }
     auto* from = fileFor(symbol);
     shape.advance = 0.6f;
-    if (!from->font)
-        return shape;
+    if (!from->font) return shape;
     from->setSize(measure);
     int left, right, bottom, top, advance;
-    if (TTF_GlyphMetrics32(from->font, symbol, &left, &right, &bottom, &top, &advance) != 0)
-        return shape;
+    if (TTF_GlyphMetrics32(from->font, symbol, &left, &right, &bottom, &top, &advance) != 0) return shape;
     shape = {static_cast<float>(advance) / measure, static_cast<float>(left) / measure,
              static_cast<float>(right) / measure, right > left && top > bottom};
     return shape;
@@ -240,13 +216,10 @@ const Font::Shape& Font::shape(Symbol symbol)
 
 float Font::kerning(Symbol first, Symbol second)
 {
-    if (!file->font || isEmoji(first) || isEmoji(second) || first <= ' ' || second <= ' ')
-        return 0;
+    if (!file->font || isEmoji(first) || isEmoji(second) || first <= ' ' || second <= ' ') return 0;
     auto [place, isNew] = pairs.try_emplace(static_cast<uint64_t>(first) << 32 | second);
-    if (!isNew)
-        return place->second;
-    if (fileFor(first) != file || fileFor(second) != file)
-        return 0;
+    if (!isNew) return place->second;
+    if (fileFor(first) != file || fileFor(second) != file) return 0;
     // The library tells only how wide whole texts are: the pair's share is what the others can't explain.
     file->setSize(measure);
     auto width = [&](std::u32string text) {
@@ -258,7 +231,7 @@ float Font::kerning(Symbol first, Symbol second)
     return place->second = static_cast<float>(own) / measure;
 }
 
-// -------------------------------------------------------------------------------------------------- painting
+// ------------------------------------------------------------------------------------------------ painting
 
 namespace {
 
@@ -271,11 +244,11 @@ struct Ink {
 Ink inkOf(SDL_Surface* surface)
 {
     Ink ink;
-    if (!surface)
-        return ink;
+    if (!surface) return ink;
     auto at = [&](int x, int y) {
         return reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(surface->pixels) +
-                                                 static_cast<ptrdiff_t>(y) * surface->pitch)[x] >> 24;
+                                                 static_cast<ptrdiff_t>(y) * surface->pitch)[x] >>
+               24;
     };
     int left = surface->w, right = -1, top = surface->h, bottom = -1;
     for (int y = 0; y < surface->h; y++)
@@ -290,17 +263,13 @@ Ink inkOf(SDL_Surface* surface)
         ink.width = right - left + 1;
         ink.height = bottom - top + 1;
         for (int y = top; y <= bottom; y++)
-            for (int x = left; x <= right; x++)
-                ink.alpha.push_back(static_cast<uint8_t>(at(x, y)));
+            for (int x = left; x <= right; x++) ink.alpha.push_back(static_cast<uint8_t>(at(x, y)));
     }
     SDL_FreeSurface(surface);
     return ink;
 }
 
-int floorDivide(int a, int b)
-{
-    return a >= 0 ? a / b : -((-a + b - 1) / b);
-}
+int floorDivide(int a, int b) { return a >= 0 ? a / b : -((-a + b - 1) / b); }
 
 // An average over the area that each new pixel covers, weighted by alpha.
 Pixels shrunk(const Pixels& from, int width, int height)
@@ -315,8 +284,7 @@ Pixels shrunk(const Pixels& from, int width, int height)
                 for (int u = x0; u < x1; u++, count++) {
                     uint32_t c = from.at(u, v), a = c >> 24;
                     sums[0] += a;
-                    for (int i = 1; i < 4; i++)
-                        sums[i] += (c >> (24 - 8 * i) & 255) * a;
+                    for (int i = 1; i < 4; i++) sums[i] += (c >> (24 - 8 * i) & 255) * a;
                 }
             if (sums[0] > 0)
                 to.at(x, y) = (sums[0] / count) << 24 | (sums[1] / sums[0]) << 16 | (sums[2] / sums[0]) << 8 |
@@ -335,11 +303,11 @@ struct Painted {
 Painted paintLetter(TTF_Font* font, Symbol symbol, int fineness, int quarter, bool italic)
 {
     int left, right, bottom, top, advance;
-    if (TTF_GlyphMetrics32(font, symbol, &left, &right, &bottom, &top, &advance) != 0 || right <= left || top <= bottom)
+    if (TTF_GlyphMetrics32(font, symbol, &left, &right, &bottom, &top, &advance) != 0 || right <= left ||
+        top <= bottom)
         return {};
     const Ink ink = inkOf(TTF_RenderGlyph32_Blended(font, symbol, {255, 255, 255, 255}));
-    if (ink.width == 0)
-        return {};
+    if (ink.width == 0) return {};
 
     // Italic letters lean to the right by a fifth of their height above the baseline.
     auto lean = [&](int row) { return italic ? floorDivide(top - row, 5) : 0; };
@@ -361,7 +329,8 @@ Painted paintLetter(TTF_Font* font, Symbol symbol, int fineness, int quarter, bo
     painted.pixels = Pixels(width, height);
     auto area = static_cast<uint32_t>(fineness * fineness);
     for (size_t i = 0; i < sums.size(); i++)
-        painted.pixels.argb[i] = (sums[i] + area / 2) / area << 24 | 0xffffff; // white all over: no dark edges
+        painted.pixels.argb[i] =
+            (sums[i] + area / 2) / area << 24 | 0xffffff; // white all over: no dark edges
     return painted;
 }
 
@@ -369,8 +338,7 @@ Pixels paintEmoji(TTF_Font* font, Symbol symbol, float pixels)
 {
     const auto& sequence = emojis().sequences[symbol - firstEmoji];
     auto* surface = TTF_RenderUTF8_Blended(font, toUtf8(sequence).c_str(), {255, 255, 255, 255});
-    if (!surface)
-        return {};
+    if (!surface) return {};
     Pixels full(surface->w, surface->h);
     SDL_ConvertPixels(surface->w, surface->h, surface->format->format, surface->pixels, surface->pitch,
                       SDL_PIXELFORMAT_ARGB8888, full.argb.data(), surface->w * 4);
@@ -378,7 +346,9 @@ Pixels paintEmoji(TTF_Font* font, Symbol symbol, float pixels)
     // The colours come multiplied by alpha, which would draw a dark rim around each emoji.
     for (uint32_t& color : full.argb)
         if (const uint32_t alpha = color >> 24; alpha > 0 && alpha < 255) {
-            const auto part = [&](int shift) { return std::min(255u, (color >> shift & 255) * 255 / alpha) << shift; };
+            const auto part = [&](int shift) {
+                return std::min(255u, (color >> shift & 255) * 255 / alpha) << shift;
+            };
             color = alpha << 24 | part(16) | part(8) | part(0);
         }
     int height = std::max(1, static_cast<int>(std::lround(pixels * emojiSize)));
@@ -390,8 +360,7 @@ Pixels paintEmoji(TTF_Font* font, Symbol symbol, float pixels)
 // Should the sheets be given up, it is painted again.
 const Texture* textureOf(Pixels first, std::function<Pixels()> again)
 {
-    if (first.argb.empty())
-        return nullptr;
+    if (first.argb.empty()) return nullptr;
     const int width = first.width, height = first.height;
     auto paint = [first = std::move(first), again = std::move(again)]() mutable {
         return first.argb.empty() ? again() : std::exchange(first, {});
@@ -409,26 +378,23 @@ const Font::Print& Font::print(Symbol symbol, float pixels, int quarter, bool it
     auto [place, isNew] =
         prints.try_emplace(Key{symbol, static_cast<int>(std::lround(pixels * 8)), quarter, italic});
     Print& print = place->second;
-    if (!isNew)
-        return print;
-    if (isEmoji(symbol))
-        return print = emoji(symbol, pixels);
+    if (!isNew) return print;
+    if (isEmoji(symbol)) return print = emoji(symbol, pixels);
     auto* from = fileFor(symbol);
-    if (!from->font)
-        return print;
+    if (!from->font) return print;
     auto paint = [=] {
         from->setSize(pixels * static_cast<float>(fineness));
         return paintLetter(from->font, symbol, fineness, quarter, italic);
     };
     Painted first = paint();
-    return print = {textureOf(std::move(first.pixels), [paint] { return paint().pixels; }), first.left, first.top};
+    return print = {textureOf(std::move(first.pixels), [paint] { return paint().pixels; }), first.left,
+                    first.top};
 }
 
 Font::Print Font::emoji(Symbol symbol, float pixels)
 {
     auto* from = File::named(emojiFont);
-    if (!from->font)
-        return {};
+    if (!from->font) return {};
     auto paint = [=] { return paintEmoji(from->font, symbol, pixels); };
     // Its middle lies where that of a capital letter does.
     return {.texture = textureOf(paint(), paint),

@@ -9,8 +9,8 @@
 #include <unordered_map>
 #include <vector>
 
-// One thing to read: a letter, or an emoji, which may be made of several code points. Emoji have numbers beyond
-// those of letters.
+// One thing to read: a letter, or an emoji, which may be made of several code points. Emoji have numbers
+// beyond those of letters.
 using Symbol = char32_t;
 std::vector<Symbol> symbolsOf(std::string_view text);
 bool isEmoji(Symbol symbol);
@@ -18,8 +18,8 @@ bool isEmoji(Symbol symbol);
 // The shapes of letters. Lengths are in ems: multiply them by the size of the text.
 class Font {
 public:
-    // "title" (Quicksand Bold), "letter" (Lato Black), "plain" (Lato), or the name of a font file. One that is
-    // missing is replaced, with an error line that names its package.
+    // "title" (Quicksand Bold), "letter" (Lato Black), "plain" (Lato), or the name of a font file. One that
+    // is missing is replaced, with an error line that names its package.
     static Font& named(const std::string& face, bool bold = false);
 
     struct Shape {

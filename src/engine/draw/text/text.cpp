@@ -10,8 +10,7 @@ void Text::changed()
 
 void Text::setText(const std::string& text)
 {
-    if (text == words)
-        return;
+    if (text == words) return;
     words = text;
     changed();
 }
@@ -24,8 +23,7 @@ void Text::setFont(const std::string& font)
 
 void Text::setFontSize(float size)
 {
-    if (size == style.size)
-        return;
+    if (size == style.size) return;
     style.size = size;
     changed();
 }
@@ -65,8 +63,7 @@ void Text::setLineSpacing(float spacing)
 const TextLayout& Text::layout() const
 {
     Vec2 room = transform().size();
-    if (placed && room == placedFor)
-        return *placed;
+    if (placed && room == placedFor) return *placed;
     placedFor = room;
     factor = 1;
     auto fits = [&](const TextLayout& tried) {
@@ -75,8 +72,7 @@ const TextLayout& Text::layout() const
         return !tried.brokenWord && tried.width <= room.x + 0.5f && tried.height - slack <= room.y + 0.5f;
     };
     placed = layOutText(words, style, room);
-    if (!fit || fits(*placed))
-        return *placed;
+    if (!fit || fits(*placed)) return *placed;
     float low = std::min(1.f, smallest / style.size), high = 1;
     for (int round = 0; round < 7; round++) {
         factor = (low + high) / 2;
@@ -99,10 +95,7 @@ float Text::preferredHeight() const
     return std::ceil(layOutText(words, style, {transform().size().x, 0}).height);
 }
 
-int Text::lineCount() const
-{
-    return layout().lines;
-}
+int Text::lineCount() const { return layout().lines; }
 
 float Text::shownFontSize() const
 {
@@ -113,25 +106,23 @@ float Text::shownFontSize() const
 void Text::build(Mesh& mesh)
 {
     Vec2 scale = pixelsPerUnit();
-    if (scale.x <= 0 || scale.y <= 0)
-        return;
+    if (scale.x <= 0 || scale.y <= 0) return;
     Vec2 corner = transform().rect().min();
     for (const auto& letter : layout().letters) {
         // Baselines stand on whole pixels, letters on quarters.
         float x = letter.pen.x * scale.x, quarters = std::floor(x * 4 + 0.5f);
         float whole = std::floor(quarters / 4);
-        const auto& print =
-            letter.font->print(letter.symbol, letter.size * scale.y, static_cast<int>(quarters - whole * 4),
-                               letter.italic);
-        if (!print.texture)
-            continue;
+        const auto& print = letter.font->print(letter.symbol, letter.size * scale.y,
+                                               static_cast<int>(quarters - whole * 4), letter.italic);
+        if (!print.texture) continue;
         float left = whole + static_cast<float>(print.left);
         float top = std::floor(letter.pen.y * scale.y + 0.5f) + static_cast<float>(print.top);
-        auto width = static_cast<float>(print.texture->width), height = static_cast<float>(print.texture->height);
-        Rect place{corner.x + left / scale.x, corner.y + (top - height) / scale.y, width / scale.x, height / scale.y};
+        auto width = static_cast<float>(print.texture->width),
+             height = static_cast<float>(print.texture->height);
+        Rect place{corner.x + left / scale.x, corner.y + (top - height) / scale.y, width / scale.x,
+                   height / scale.y};
         Color shown = letter.colored ? letter.color.withAlpha(letter.color.a * color().a) : color();
-        if (isEmoji(letter.symbol))
-            shown = Color::white().withAlpha(color().a);
+        if (isEmoji(letter.symbol)) shown = Color::white().withAlpha(color().a);
         mesh.addQuad(place, {0, 0, 1, 1}, shown, print.texture);
     }
 }

@@ -34,8 +34,7 @@ public:
         while (from < text.size()) {
             size_t at = style.rich ? text.find('<', from) : std::string::npos;
             add(text.substr(from, at - from));
-            if (at == std::string::npos)
-                break;
+            if (at == std::string::npos) break;
             size_t end = text.find('>', at);
             if (end != std::string::npos && tag(text.substr(at + 1, end - at - 1))) {
                 from = end + 1;
@@ -63,15 +62,13 @@ private:
         const auto& look = open.back().look;
         auto* font = &Font::named(style.font, look.bold);
         for (Symbol symbol : symbolsOf(part))
-            if (symbol != '\r')
-                found.push_back({symbol, font, look.size, look});
+            if (symbol != '\r') found.push_back({symbol, font, look.size, look});
     }
 
     bool tag(const std::string& whole)
     {
         if (!whole.empty() && whole[0] == '/') {
-            if (open.size() < 2 || toLower(whole.substr(1)) != open.back().name)
-                return false;
+            if (open.size() < 2 || toLower(whole.substr(1)) != open.back().name) return false;
             open.pop_back();
             return true;
         }
@@ -88,8 +85,7 @@ private:
         } else if (name == "color" && !value.empty()) {
             Color none{-1, 0, 0, 0};
             look.color = colorNamed(value, none);
-            if (look.color == none)
-                return false;
+            if (look.color == none) return false;
             look.colored = true;
         } else {
             return false;
@@ -101,12 +97,11 @@ private:
     static Color colorNamed(const std::string& name, Color otherwise)
     {
         static const std::pair<const char*, Color> known[] = {
-            {"white", {1, 1, 1, 1}}, {"black", {0, 0, 0, 1}},  {"red", {1, 0, 0, 1}},
-            {"green", {0, 0.5f, 0, 1}}, {"blue", {0, 0, 1, 1}}, {"yellow", {1, 1, 0, 1}},
+            {"white", {1, 1, 1, 1}},       {"black", {0, 0, 0, 1}},        {"red", {1, 0, 0, 1}},
+            {"green", {0, 0.5f, 0, 1}},    {"blue", {0, 0, 1, 1}},         {"yellow", {1, 1, 0, 1}},
             {"orange", {1, 0.647f, 0, 1}}, {"grey", {0.5f, 0.5f, 0.5f, 1}}};
         for (const auto& [word, color] : known)
-            if (equalIgnoringCase(name, word))
-                return color;
+            if (equalIgnoringCase(name, word)) return color;
         return Color::fromHex(name, otherwise);
     }
 };
@@ -120,14 +115,13 @@ class Layouter {
 public:
     Layouter(std::vector<Piece> all, const TextStyle& style, Vec2 room)
         : pieces(std::move(all)), style(style), room(room)
-    {
-    }
+    {}
 
     TextLayout run(float factor)
     {
         breakLines(style.size * factor);
-        // Each line stands in a box that reaches as far above its capitals as below its baseline, so that what
-        // is centred is the capitals.
+        // Each line stands in a box that reaches as far above its capitals as below its baseline, so that
+        // what is centred is the capitals.
         std::vector<float> heights;
         float total = 0;
         for (const auto& line : lines) {
@@ -178,12 +172,9 @@ private:
         float width = 0;
         auto end = [&](size_t last) {
             Line line{start, last, 0};
-            while (line.last > line.first && pieces[line.last - 1].symbol == ' ')
-                line.last--;
-            for (size_t i = line.first; i < line.last; i++)
-                line.size = std::max(line.size, pieces[i].size);
-            if (line.size == 0)
-                line.size = usualSize;
+            while (line.last > line.first && pieces[line.last - 1].symbol == ' ') line.last--;
+            for (size_t i = line.first; i < line.last; i++) line.size = std::max(line.size, pieces[i].size);
+            if (line.size == 0) line.size = usualSize;
             lines.push_back(line);
         };
         auto restart = [&](size_t at) {
@@ -203,23 +194,19 @@ private:
                 out.brokenWord |= at == i && lastBlank == start && pieces[i - 1].symbol != ' ';
                 end(at);
                 restart(at);
-                for (size_t k = at; k < i; k++)
-                    width += advance(k, start);
+                for (size_t k = at; k < i; k++) width += advance(k, start);
                 more = advance(i, start);
             }
             width += more;
-            if (symbol == ' ' || symbol == '-')
-                lastBlank = i + 1;
+            if (symbol == ' ' || symbol == '-') lastBlank = i + 1;
         }
-        if (!pieces.empty())
-            end(pieces.size());
+        if (!pieces.empty()) end(pieces.size());
     }
 
     // What is inked is aligned, not the room that the font leaves beside it.
     void put(const Line& line, float baseline)
     {
-        if (line.first == line.last)
-            return;
+        if (line.first == line.last) return;
         float pen = 0, left = 0, right = 0;
         size_t firstOut = out.letters.size();
         for (size_t i = line.first; i < line.last; i++) {
@@ -227,12 +214,16 @@ private:
             const auto& shape = piece.font->shape(piece.symbol);
             float width = advance(i, line.first);
             pen += width - shape.advance * piece.size; // the kerning
-            if (i == line.first)
-                left = shape.left * piece.size;
+            if (i == line.first) left = shape.left * piece.size;
             right = pen + (shape.inked ? shape.right : shape.advance) * piece.size;
             if (shape.inked)
-                out.letters.push_back({piece.symbol, piece.font, {pen, baseline}, piece.size, piece.look.color,
-                                       piece.look.colored, piece.look.italic});
+                out.letters.push_back({piece.symbol,
+                                       piece.font,
+                                       {pen, baseline},
+                                       piece.size,
+                                       piece.look.color,
+                                       piece.look.colored,
+                                       piece.look.italic});
             pen += shape.advance * piece.size;
         }
         float width = right - left;
@@ -240,8 +231,7 @@ private:
         float shift = style.align == TextAlign::Left    ? -left
                       : style.align == TextAlign::Right ? room.x - right
                                                         : (room.x - width) / 2 - left;
-        for (size_t i = firstOut; i < out.letters.size(); i++)
-            out.letters[i].pen.x += shift;
+        for (size_t i = firstOut; i < out.letters.size(); i++) out.letters[i].pen.x += shift;
     }
 };
 

@@ -26,7 +26,7 @@ int Board::at(int row, int column) const
     return there ? cell : -1;
 }
 
-// ----------------------------------------------------------------------------------------------------- cells
+// --------------------------------------------------------------------------------------------------- cells
 
 void Board::fill(int cell, BlockColorType color)
 {
@@ -70,7 +70,7 @@ void Board::empty(int cell)
     data(cell) = {};
 }
 
-// ----------------------------------------------------------------------------------------------------- lines
+// --------------------------------------------------------------------------------------------------- lines
 
 std::vector<int> Board::fullLine(int first, int step, int length) const
 {
@@ -115,7 +115,7 @@ Board::Lines Board::fullLinesThrough(std::span<const int> placed) const
     return full;
 }
 
-// ---------------------------------------------------------------------------------------------------- shapes
+// -------------------------------------------------------------------------------------------------- shapes
 
 std::vector<int> Board::CheckShapeCanPlace(const ShapeForm& shape, int firstBlock) const
 {
@@ -140,7 +140,7 @@ std::vector<int> Board::fitAnywhere(const ShapeForm& shape) const
     return {};
 }
 
-// ----------------------------------------------------------------------------------------------------- goals
+// --------------------------------------------------------------------------------------------------- goals
 
 bool Board::count(std::span<const int> cleared)
 {

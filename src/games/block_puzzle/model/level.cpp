@@ -47,7 +47,7 @@ void Level::fields(FieldList<Level>& field)
     field("usableShapeIds", &Level::usableShapeIds);
 }
 
-// -------------------------------------------------------------------------------------------------- chapters
+// ------------------------------------------------------------------------------------------------ chapters
 
 const LevelRef* ChapterRef::find(int levelId) const
 {
@@ -61,10 +61,7 @@ void ChapterRef::Sort()
     std::stable_sort(levels.begin(), levels.end(), [](auto& a, auto& b) { return a.levelId < b.levelId; });
 }
 
-std::string ChapterRef::ToString() const
-{
-    return toJson(*this, EnumForm::Names).write();
-}
+std::string ChapterRef::ToString() const { return toJson(*this, EnumForm::Names).write(); }
 
 std::optional<ChapterRef> ChapterRef::Parse(const std::string& json)
 {
@@ -75,7 +72,7 @@ std::optional<ChapterRef> ChapterRef::Parse(const std::string& json)
     return chapter;
 }
 
-// ---------------------------------------------------------------------------------------------------- levels
+// -------------------------------------------------------------------------------------------------- levels
 
 void Level::SetUsableShapeId(int containerId, int shapeId, BlockColorType shapeColor)
 {
@@ -89,10 +86,7 @@ bool Level::won() const
     return std::all_of(goals.begin(), goals.end(), [](auto& goal) { return goal.remaining() == 0; });
 }
 
-std::string Level::ToString() const
-{
-    return toJson(*this).write();
-}
+std::string Level::ToString() const { return toJson(*this).write(); }
 
 std::optional<Level> Level::Parse(const std::string& json)
 {

@@ -15,7 +15,7 @@ void Block::Initialize(std::shared_ptr<Board> rules, int cellId, Color bgColor)
     RefreshVisualState();
 }
 
-// ----------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------- looks
 
 void Block::showFill()
 {
@@ -79,7 +79,7 @@ void Block::StopHighlighting()
     highlightSeq = fadeTo(*highlightImage, 0, 0.2f).ease(Ease::Linear);
 }
 
-// --------------------------------------------------------------------------------------------------- changes
+// ------------------------------------------------------------------------------------------------- changes
 
 void Block::AddFill(const BlockColor& color)
 {
@@ -164,7 +164,7 @@ void Block::PlayLevelClearAnimation(float animationDelay)
     blockSeq = leaving;
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 Block& Block::addTo(SceneObject& parent)
 {

@@ -64,7 +64,7 @@ std::vector<Block*> GamePlay::blocks(const std::vector<int>& cells) const
     return found;
 }
 
-// -------------------------------------------------------------------------------------------------- the hand
+// ------------------------------------------------------------------------------------------------ the hand
 
 void GamePlay::onPress(PointerEvent& event)
 {
@@ -77,10 +77,7 @@ void GamePlay::onPress(PointerEvent& event)
         cell / shape->ShapeBlocks.front().block->transform().size().y, 0.05f);
 }
 
-void GamePlay::onBeginDrag(PointerEvent& event)
-{
-    onDrag(event);
-}
+void GamePlay::onBeginDrag(PointerEvent& event) { onDrag(event); }
 
 void GamePlay::onDrag(PointerEvent& event)
 {
@@ -123,7 +120,7 @@ void GamePlay::StopHighlighting()
     highlightingBlocks.clear();
 }
 
-// ----------------------------------------------------------------------------------------------------- lines
+// --------------------------------------------------------------------------------------------------- lines
 
 void GamePlay::CheckBoardStatus()
 {
@@ -170,7 +167,7 @@ void GamePlay::BreakAllLines()
     BreakThisLine(filled, 0);
 }
 
-// ----------------------------------------------------------------------------------------------------- goals
+// --------------------------------------------------------------------------------------------------- goals
 
 void GamePlay::UpdateGoalProgress(const std::vector<int>& clearedBlocks)
 {
@@ -194,7 +191,7 @@ void GamePlay::IncrementPlayerStars(int increment)
     OnStarsChanged();
 }
 
-// ---------------------------------------------------------------------------------------------------- shapes
+// -------------------------------------------------------------------------------------------------- shapes
 
 std::vector<Block*> GamePlay::CanPlaceShape(const ShapeInfo& blockShape) const
 {
@@ -225,7 +222,7 @@ void GamePlay::UsePowerup(PowerUpType powerupType)
     OnPowerupUsed(powerupType);
 }
 
-// ----------------------------------------------------------------------------------------------- for testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void GamePlay::HackRefreshCurrentLevel()
 {

@@ -12,7 +12,7 @@
 
 namespace Duskembly {
 
-// ---------------------------------------------------------------------------------------------------- pieces
+// -------------------------------------------------------------------------------------------------- pieces
 
 void PowerupBreakShapeInfo::ResolveAction(const std::vector<Block*>& cells)
 {
@@ -57,7 +57,7 @@ void PowerupFillShapeInfo::ResolveAction(const std::vector<Block*>& cells)
     playSound("ShapePlaced");
 }
 
-// --------------------------------------------------------------------------------------------------- buttons
+// ------------------------------------------------------------------------------------------------- buttons
 
 static constexpr float restScale = 1.25f; // of a piece that waits to be dragged
 
@@ -83,15 +83,9 @@ void WRFPowerupShapeButton::onEnable()
     RefreshPriceLabel();
 }
 
-void WRFPowerupShapeButton::onDisable()
-{
-    myButton->clicked.remove(*this);
-}
+void WRFPowerupShapeButton::onDisable() { myButton->clicked.remove(*this); }
 
-void WRFPowerupShapeButton::RefreshPriceLabel()
-{
-    showPowerupPrice(*priceLabel, powerupType);
-}
+void WRFPowerupShapeButton::RefreshPriceLabel() { showPowerupPrice(*priceLabel, powerupType); }
 
 void WRFPowerupShapeButton::OnButtonClicked()
 {
@@ -157,15 +151,9 @@ void WRFShuffleButton::onEnable()
     RefreshPriceLabel();
 }
 
-void WRFShuffleButton::onDisable()
-{
-    myButton->clicked.remove(*this);
-}
+void WRFShuffleButton::onDisable() { myButton->clicked.remove(*this); }
 
-void WRFShuffleButton::RefreshPriceLabel()
-{
-    showPowerupPrice(*priceLabel, PowerUpType::Shuffle);
-}
+void WRFShuffleButton::RefreshPriceLabel() { showPowerupPrice(*priceLabel, PowerUpType::Shuffle); }
 
 void WRFShuffleButton::Shuffle()
 {

@@ -19,10 +19,7 @@ namespace Duskembly {
 static const OwnedPreferences owned{GameProgressManager::PREFKEY_SAVEDGAMELEVEL,
                                     LevelManager::PREFKEY_CHAPTER_DATA};
 
-bool GameProgressManager::HasSavedGame()
-{
-    return preferences().has(PREFKEY_SAVEDGAMELEVEL);
-}
+bool GameProgressManager::HasSavedGame() { return preferences().has(PREFKEY_SAVEDGAMELEVEL); }
 
 std::optional<Level> GameProgressManager::LoadSavedGame()
 {
@@ -52,7 +49,7 @@ void GameProgressManager::onPause(bool paused)
     if (paused) SaveGame();
 }
 
-// ---------------------------------------------------------------------------------------- the end of a level
+// -------------------------------------------------------------------------------------- the end of a level
 
 void GameProgressManager::InitMonoSingleton()
 {

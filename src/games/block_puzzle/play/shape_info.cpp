@@ -65,7 +65,7 @@ ShapeForm ShapeInfo::form() const
     return form;
 }
 
-// ------------------------------------------------------------------------------------------------ on its way
+// ---------------------------------------------------------------------------------------------- on its way
 
 std::vector<Block*> ShapeInfo::CanBePlaced()
 {
@@ -82,10 +82,7 @@ std::vector<Block*> ShapeInfo::CanBePlaced()
 
 void ShapeInfo::ResolveAction(const std::vector<Block*>&) {}
 
-void ShapeInfo::Consume()
-{
-    object().destroy();
-}
+void ShapeInfo::Consume() { object().destroy(); }
 
 void ShapeInfo::dragTo(Vec2 world)
 {
@@ -127,7 +124,7 @@ void ShapeInfo::ToggleSortingOrder(bool bringToFront)
     if (bringToFront) object().moveToFront();
 }
 
-// -------------------------------------------------------------------------------------------- offered shapes
+// ------------------------------------------------------------------------------------------ offered shapes
 
 void FillShapeInfo::Init(const BlockColor& color, SceneObject& slot, int spawnerId)
 {

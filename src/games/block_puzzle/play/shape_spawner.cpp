@@ -10,10 +10,7 @@
 
 namespace Duskembly {
 
-BlockColor BlockShapeSpawner::GetBlockColor(BlockColorType type)
-{
-    return colorOf(type);
-}
+BlockColor BlockShapeSpawner::GetBlockColor(BlockColorType type) { return colorOf(type); }
 
 Routine BlockShapeSpawner::atEndOfFrame(std::function<void()> callback)
 {
@@ -27,7 +24,7 @@ void BlockShapeSpawner::DelayedCallEndOfFrame(std::function<void()> callback)
     start = startRoutine(atEndOfFrame(std::move(callback)));
 }
 
-// ----------------------------------------------------------------------------------------------------- slots
+// --------------------------------------------------------------------------------------------------- slots
 
 void BlockShapeSpawner::Init(const std::optional<std::vector<ShapeInfoData>>& shapesData)
 {
@@ -117,7 +114,7 @@ void BlockShapeSpawner::CheckOnBoardShapeStatus()
     game->OnShapesChecked(game->CanPlaceShape(offered));
 }
 
-// ----------------------------------------------------------------------------------------------------- draws
+// --------------------------------------------------------------------------------------------------- draws
 
 void BlockShapeSpawner::ResetShapeBlockRandomPool()
 {

@@ -23,7 +23,7 @@ const ChapterRef& WRFFtuxData::FtuxChapter()
     return chapter;
 }
 
-// ----------------------------------------------------------------------------------------------------- flags
+// --------------------------------------------------------------------------------------------------- flags
 
 // They are read again when the preferences no longer hold what was written last, as after a reset.
 static std::map<std::string, int> ftuxFlags;
@@ -51,16 +51,10 @@ void WRFFtuxData::SetFlagValue(const std::string& name, int value)
     preferences().setText(PREFKEY_FTUXFLAGS, known);
 }
 
-// ---------------------------------------------------------------------------------------------------- levels
+// -------------------------------------------------------------------------------------------------- levels
 
-int WRFFtuxData::PlayerFtuxLevel()
-{
-    return preferences().getInt(PREFKEY_FTUXLEVEL);
-}
-void WRFFtuxData::setPlayerFtuxLevel(int level)
-{
-    preferences().setInt(PREFKEY_FTUXLEVEL, level);
-}
+int WRFFtuxData::PlayerFtuxLevel() { return preferences().getInt(PREFKEY_FTUXLEVEL); }
+void WRFFtuxData::setPlayerFtuxLevel(int level) { preferences().setInt(PREFKEY_FTUXLEVEL, level); }
 
 int WRFFtuxData::MaxFtuxLevel()
 {

@@ -13,12 +13,9 @@
 
 namespace Duskembly {
 
-static int playerLevel()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel();
-}
+static int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
-// -------------------------------------------------------------------------------------------------- chapters
+// ------------------------------------------------------------------------------------------------ chapters
 
 int LevelManager::GetChapterIdFromPlayerLevel(int level)
 {
@@ -82,7 +79,7 @@ ChapterRef LevelManager::GenerateDynamicChapter()
         .generate(chapter, GetLevelIdFromChapterId(chapter));
 }
 
-// ---------------------------------------------------------------------------------------------------- levels
+// -------------------------------------------------------------------------------------------------- levels
 
 Level LevelManager::GetGameLevelForPlayerLevel()
 {

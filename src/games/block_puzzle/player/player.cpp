@@ -66,7 +66,7 @@ WrenfallowPlayer* WrenfallowPlayer::Instance()
     return dynamic_cast<WrenfallowPlayer*>(App::Player().get());
 }
 
-// ----------------------------------------------------------------------------------------------------- lives
+// --------------------------------------------------------------------------------------------------- lives
 
 int WrenfallowPlayer::CreditLife(int amount)
 {
@@ -113,7 +113,7 @@ bool WrenfallowPlayer::IsFTUXGameLevels()
            WRFFtuxData::PlayerFtuxLevel() <= WRFFtuxData::MaxFtuxLevel();
 }
 
-// ------------------------------------------------------------------------------------------------------ life
+// ---------------------------------------------------------------------------------------------------- life
 
 void WrenfallowPlayer::CreateNewPlayer(const std::string& newId)
 {
@@ -153,14 +153,8 @@ void WrenfallowPlayer::BuildReflectedLists()
         computedGoalQuantity = WrenfallowGameEcon::Instance()->GoalQuantityArray();
 }
 
-void WrenfallowPlayer::Save()
-{
-    mySaver->SoftSaveFull();
-}
-void WrenfallowPlayer::AddHardSaves(Json& dictionary)
-{
-    mySaver->AddHardSavesToDictionary(dictionary);
-}
+void WrenfallowPlayer::Save() { mySaver->SoftSaveFull(); }
+void WrenfallowPlayer::AddHardSaves(Json& dictionary) { mySaver->AddHardSavesToDictionary(dictionary); }
 void WrenfallowPlayer::SoftSave()
 {
     mySaver->SoftSaveLite();

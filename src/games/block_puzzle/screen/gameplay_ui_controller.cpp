@@ -55,10 +55,7 @@ void WRFGameplayUIController::OnLevelInitialized(const Level& level)
     buttonTapEnd->object().setActive(false);
 }
 
-void WRFGameplayUIController::OnStarsChanged()
-{
-    playerStarsText->CountUp(App::Player()->stars(), 0.5f);
-}
+void WRFGameplayUIController::OnStarsChanged() { playerStarsText->CountUp(App::Player()->stars(), 0.5f); }
 
 void WRFGameplayUIController::OnWindowClosed()
 {
@@ -73,7 +70,7 @@ void WRFGameplayUIController::OnWindowClosed()
     });
 }
 
-// -------------------------------------------------------------------------------------------------- tutorial
+// ------------------------------------------------------------------------------------------------ tutorial
 
 FtuxId WRFGameplayUIController::dueStep(const Level& level) const
 {
@@ -135,7 +132,7 @@ bool WRFGameplayUIController::CheckShowFTUXOnInputResolved(const Level& level)
     return false;
 }
 
-// --------------------------------------------------------------------------------------------------- the end
+// ------------------------------------------------------------------------------------------------- the end
 
 void WRFGameplayUIController::OnShapesChecked(bool canFit)
 {
@@ -151,10 +148,7 @@ void WRFGameplayUIController::OnShapesChecked(bool canFit)
     if (canFit) turn.onComplete([&button] { button.setActive(false); });
 }
 
-void WRFGameplayUIController::OnButtonTapToEndClicked()
-{
-    GamePlay::Instance()->GameOver(false);
-}
+void WRFGameplayUIController::OnButtonTapToEndClicked() { GamePlay::Instance()->GameOver(false); }
 
 void WRFGameplayUIController::OnGameOver(bool success)
 {
@@ -192,7 +186,7 @@ bool WRFGameplayUIController::CanDoPowerUp(PowerUpType type)
     return false;
 }
 
-// --------------------------------------------------------------------------------------------------- overlay
+// ------------------------------------------------------------------------------------------------- overlay
 
 void WRFGameplayUIController::fadeOverlay(float alpha, float seconds)
 {
@@ -240,7 +234,7 @@ void WRFGameplayUIController::OnGameplayOverlayClosed()
     overlayCanvasGroup->object().setActive(false);
 }
 
-// ------------------------------------------------------------------------------------------------ animations
+// ---------------------------------------------------------------------------------------------- animations
 
 std::vector<std::vector<int>> WRFGameplayUIController::GetGridRingedPattern(const GridLayout& grid,
                                                                             int centre)
@@ -281,10 +275,7 @@ static void playInRings(int centre, float start, void (Block::*animation)(float)
     }
 }
 
-void WRFGameplayUIController::PlayLevelIntroAnimation()
-{
-    playInRings(40, 0, &Block::PlayInitialAnimation);
-}
+void WRFGameplayUIController::PlayLevelIntroAnimation() { playInRings(40, 0, &Block::PlayInitialAnimation); }
 
 void WRFGameplayUIController::PlayLevelClearAnimation()
 {

@@ -35,10 +35,7 @@ void WRFFTUXDemoWindow::onDestroy()
     if (bubbleObject) bubbleObject->destroy();
 }
 
-void WRFFTUXDemoWindow::ShowFTUXStep(FtuxId step)
-{
-    startRoutine(displayLater(step));
-}
+void WRFFTUXDemoWindow::ShowFTUXStep(FtuxId step) { startRoutine(displayLater(step)); }
 
 Routine WRFFTUXDemoWindow::displayLater(FtuxId step)
 {
@@ -51,7 +48,7 @@ void WRFFTUXDemoWindow::lift(const std::vector<Ref<SceneObject>>& content)
     WRFGameplayUIController::Instance()->ShowGameplayOverlay(content);
 }
 
-// ----------------------------------------------------------------------------------------------------- steps
+// --------------------------------------------------------------------------------------------------- steps
 
 void WRFFTUXDemoWindow::DisplayFTUXStep(FtuxId step)
 {
@@ -171,7 +168,7 @@ void WRFFTUXDemoWindow::showGoal(FtuxId step)
             place, false);
 }
 
-// ----------------------------------------------------------------------------------- the bubble and the hand
+// --------------------------------------------------------------------------------- the bubble and the hand
 
 Vec2 WRFFTUXDemoWindow::WorldToCanvasPosition(const SceneObject& canvas, Vec2 world)
 {
@@ -227,7 +224,7 @@ void WRFFTUXDemoWindow::MovePointerAlong(Vec2 start, Vec2 end, float duration, R
     pointerMoveSeq = drag;
 }
 
-// --------------------------------------------------------------------------------------------------- the end
+// ------------------------------------------------------------------------------------------------- the end
 
 void WRFFTUXDemoWindow::CloseWindow(bool immediate)
 {

@@ -53,12 +53,9 @@ static std::pair<Image*, CanvasGroup*> addSlowGround(SceneObject& window)
     return {&background, &content};
 }
 
-// -------------------------------------------------------------------------------------------- before a level
+// ------------------------------------------------------------------------------------------ before a level
 
-void WRFLevelIntroPopup::onCreate()
-{
-    buttonClose->clicked.add(*this, &WRFLevelIntroPopup::OnCloseClicked);
-}
+void WRFLevelIntroPopup::onCreate() { buttonClose->clicked.add(*this, &WRFLevelIntroPopup::OnCloseClicked); }
 
 void WRFLevelIntroPopup::Init()
 {
@@ -81,7 +78,7 @@ static void buildIntro(SceneObject& window, WRFLevelIntroPopup& popup)
 
 static const WindowTemplate<WRFLevelIntroPopup> intro{buildIntro};
 
-// --------------------------------------------------------------------------------------------- after a level
+// ------------------------------------------------------------------------------------------- after a level
 
 static float shareOf(int first, int last, int level)
 {
@@ -196,7 +193,7 @@ static void buildClear(SceneObject& window, WRFLevelClearPopup& popup)
 static const WindowTemplate<WRFLevelClearPopup> clear{
     buildClear, [](WRFLevelClearPopup& popup) { popup.Setup(false, 3, 23, 21, 30); }};
 
-// ------------------------------------------------------------------------------------------- after giving up
+// ----------------------------------------------------------------------------------------- after giving up
 
 void WRFGameOverScreen::onCreate()
 {

@@ -10,13 +10,9 @@
 
 namespace Halvorine {
 
-void AnswerControl::InitMonoSingleton()
-{
-    cellSize = Grid::CellSize();
-}
+void AnswerControl::InitMonoSingleton() { cellSize = Grid::CellSize(); }
 
-// -----------------------------------------------------------------------------------------------------------
-// the answers
+// --------------------------------------------------------------------------------------------- the answers
 
 void AnswerControl::CreateAnswers(const std::vector<std::string>& words)
 {
@@ -80,8 +76,7 @@ DraggableAnswer* AnswerControl::find(const std::string& word) const
     return found == instantiatedAnswers.end() ? nullptr : found->get();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// their sizes
+// --------------------------------------------------------------------------------------------- their sizes
 
 void AnswerControl::DetermineGridDimensions(const std::vector<std::string>& words, bool resizing)
 {
@@ -107,8 +102,7 @@ void AnswerControl::ResizeRemainingWords()
     if (currentAnswer) currentAnswer->SetCellSize(Grid::CellSize());
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// in hand
+// ------------------------------------------------------------------------------------------------- in hand
 
 void AnswerControl::SetCurrentAnswerDirection(Direction direction)
 {

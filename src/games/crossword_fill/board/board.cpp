@@ -12,7 +12,8 @@ constexpr char noLetter = '?', noCell = '#'; // in a kept game
 std::vector<int> Board::GetGridArrayIndeces(int x, int y, Direction direction, int length, int gridWidth)
 {
     std::vector<int> indices;
-    for (int i = 0; i < length; i++) indices.push_back(x + y * gridWidth + i * (direction == Direction::HORIZONTAL ? 1 : gridWidth));
+    for (int i = 0; i < length; i++)
+        indices.push_back(x + y * gridWidth + i * (direction == Direction::HORIZONTAL ? 1 : gridWidth));
     return indices;
 }
 
@@ -46,7 +47,8 @@ bool Board::writeHint()
 {
     std::vector<Square*> open;
     for (Square* square : squares)
-        if (square->isPlayable && !square->isHinted && square->GetFilledOwners().empty() && !square->GetUnfilledOwners().empty())
+        if (square->isPlayable && !square->isHinted && square->GetFilledOwners().empty() &&
+            !square->GetUnfilledOwners().empty())
             open.push_back(square);
     if (open.empty()) return false;
     Square& chosen = *sharedRandom().pick(open);
@@ -58,7 +60,8 @@ bool Board::writeHint()
 
 size_t Board::lettersLeft() const
 {
-    return size_t(std::count_if(squares.begin(), squares.end(), [](const Square* square) { return square->IsFilled(); }));
+    return size_t(std::count_if(squares.begin(), squares.end(),
+                                [](const Square* square) { return square->IsFilled(); }));
 }
 
 // A word that others hold comes free when they are gone, so one pass may not do.
@@ -67,11 +70,12 @@ void Board::ClearAllAnswers()
     for (size_t before = lettersLeft() + 1; lettersLeft() < before;) {
         before = lettersLeft();
         for (const auto& field : existingFields)
-            if (field->IsFilled() && !field->IsFilledWithHints() && !field->IsFilledByOtherOwnersOrHints()) takeBack(*field);
+            if (field->IsFilled() && !field->IsFilledWithHints() && !field->IsFilledByOtherOwnersOrHints())
+                takeBack(*field);
     }
 }
 
-// ----------------------------------------------------------------------------------------------------------- kept games
+// ---------------------------------------------------------------------------------------------- kept games
 
 std::string Board::SerializeProgress() const
 {
@@ -104,7 +108,8 @@ bool Board::DeserializeProgress(const std::string& progress, const std::string& 
         if (const auto index = parseInt(part)) hinted.push_back(*index);
     for (size_t i = 0; i < letters.size(); i++)
         if (letters[i] != noCell && letters[i] != noLetter)
-            squares[i]->SetLetter(letters[i], std::find(hinted.begin(), hinted.end(), int(i)) != hinted.end());
+            squares[i]->SetLetter(letters[i],
+                                  std::find(hinted.begin(), hinted.end(), int(i)) != hinted.end());
     return true;
 }
 

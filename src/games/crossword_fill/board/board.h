@@ -12,12 +12,12 @@ public:
     std::vector<std::shared_ptr<Field>> existingFields;
 
     virtual ~Board() = default;
-    void linkFields(); // gives each slot its squares
+    void linkFields();                              // gives each slot its squares
     Field* GetField(const std::string& word) const; // the slot that is made for it
     static std::vector<int> GetGridArrayIndeces(int x, int y, Direction direction, int length, int gridWidth);
 
     bool isSolved() const;
-    bool writeHint(); // false: no cell can take one
+    bool writeHint();       // false: no cell can take one
     void ClearAllAnswers(); // hints stay
     virtual void takeBack(Field& field) { field.ClearField(); }
 

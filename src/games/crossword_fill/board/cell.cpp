@@ -36,15 +36,9 @@ void Cell::Highlight(bool highlight)
     if (highlight) colorTo(*text, palette().ink, fadeTime); // a hint stands out no longer
 }
 
-void Cell::Fade(bool visible)
-{
-    fadeTo(*canvasGroup, visible ? 1 : 0, fadeTime);
-}
+void Cell::Fade(bool visible) { fadeTo(*canvasGroup, visible ? 1 : 0, fadeTime); }
 
-Vec2 Cell::place() const
-{
-    return transform().position().xy();
-}
+Vec2 Cell::place() const { return transform().position().xy(); }
 
 void Cell::OnCellSelected()
 {

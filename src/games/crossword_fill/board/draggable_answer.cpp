@@ -5,7 +5,7 @@
 
 namespace Halvorine {
 
-// -------------------------------------------------------------------------------------------------------------- letters
+// ------------------------------------------------------------------------------------------------- letters
 
 void LetterChip::onPhysicsStep()
 {
@@ -30,11 +30,12 @@ void LetterChip::SetHighlight(Color color)
 {
     stopTweens(*highlight);
     ImageHider& image = *highlight;
-    tweenColor(image, [&image] { return image.color(); }, [&image](Color now) { image.SetColor(now); }, color, 0.2f);
+    tweenColor(
+        image, [&image] { return image.color(); }, [&image](Color now) { image.SetColor(now); }, color, 0.2f);
     colorTo(*letterText, color.a > 0 ? palette().on : palette().ink, 0.2f);
 }
 
-// ------------------------------------------------------------------------------------------------------------- the word
+// ------------------------------------------------------------------------------------------------ the word
 
 void DraggableAnswer::Setup(const std::string& answer, std::vector<Ref<LetterChip>> letters)
 {
@@ -57,7 +58,8 @@ void DraggableAnswer::SetDirection(Direction direction)
 void DraggableAnswer::SetCellSize(int size)
 {
     const float now = float(size);
-    if (inputTileOffsetWorldSpace) *inputTileOffsetWorldSpace = *inputTileOffsetWorldSpace * (now / chipSocketGroup->cell.x);
+    if (inputTileOffsetWorldSpace)
+        *inputTileOffsetWorldSpace = *inputTileOffsetWorldSpace * (now / chipSocketGroup->cell.x);
     chipSocketGroup->cell = {now, now};
     for (const auto& chip : chips) chip->SetSize(now);
 }
@@ -90,7 +92,7 @@ void DraggableAnswer::DestroyYourself()
     object().destroy();
 }
 
-// ------------------------------------------------------------------------------------------------------------- dragging
+// ------------------------------------------------------------------------------------------------ dragging
 
 Vec2 DraggableAnswer::GetWorldSpaceOffsetToTileFromInput(Vec2 screen) const
 {
@@ -139,7 +141,7 @@ void DraggableAnswer::HandleDragEnd()
     for (const auto& chip : chips) chip->SetDragging(false);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------- looks
 
 DraggableAnswer& addAnswer(SceneObject& list)
 {

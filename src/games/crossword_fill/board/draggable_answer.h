@@ -19,13 +19,14 @@ public:
     Ref<LetterChip> chip;
 };
 
-// One letter. It flies after its socket, so that a word which moves, turns or changes its size stays in motion.
+// One letter. It flies after its socket, so that a word which moves, turns or changes its size stays in
+// motion.
 class LetterChip : public Component {
 public:
     Ref<LetterChipSocket> socket;
     Ref<Text> letterText;
     Ref<ImageHider> highlight;
-    Color defaultColor; // of the highlight
+    Color defaultColor;      // of the highlight
     bool flyInstant = false; // its word is being dragged: it follows faster
 
     void SetText(char letter) { letterText->setText(std::string(1, letter)); }
@@ -38,8 +39,8 @@ public:
     void onPhysicsStep() override;
 };
 
-// An answer that can be dragged into the grid, as a row or a column of letters. Where the finger took it, it stays under
-// the finger, however large it becomes and however it turns.
+// An answer that can be dragged into the grid, as a row or a column of letters. Where the finger took it, it
+// stays under the finger, however large it becomes and however it turns.
 class DraggableAnswer : public Component, public PressHandler, public ReleaseHandler, public DragHandler {
 public:
     std::string word;

@@ -4,7 +4,7 @@
 
 namespace Halvorine {
 
-// -------------------------------------------------------------------------------------------------------------- squares
+// ------------------------------------------------------------------------------------------------- squares
 
 void Square::Setup(std::shared_ptr<Field> owner, int index)
 {
@@ -48,7 +48,7 @@ std::vector<Field*> Square::GetUnfilledOwners() const
     return unfilled;
 }
 
-// ---------------------------------------------------------------------------------------------------------------- slots
+// --------------------------------------------------------------------------------------------------- slots
 
 static bool all(const std::vector<Square*>& cells, bool (*holds)(const Square&))
 {
@@ -86,7 +86,9 @@ bool Field::IsFilledWithHints() const
 
 bool Field::IsFilledByOtherOwnersOrHints() const
 {
-    return all(cells, [](const Square& cell) { return cell.IsFilled() && (cell.isHinted || cell.GetFilledOwners().size() > 1); });
+    return all(cells, [](const Square& cell) {
+        return cell.IsFilled() && (cell.isHinted || cell.GetFilledOwners().size() > 1);
+    });
 }
 
 bool Field::TestWord(const std::string& word) const

@@ -14,18 +14,11 @@ namespace Halvorine {
 
 constexpr const char *keptLetters = "hvn_prog", *keptHints = "hvn_hint";
 
-void Grid::onCreate()
-{
-    AdsUIController::Instance()->onAdToggled.add(*this, &Grid::onAdToggled);
-}
+void Grid::onCreate() { AdsUIController::Instance()->onAdToggled.add(*this, &Grid::onAdToggled); }
 
-void Grid::onFirstFrame()
-{
-    answerControl->AnswerInteractedEvent.add(*this, &Grid::ClearPreviewStates);
-}
+void Grid::onFirstFrame() { answerControl->AnswerInteractedEvent.add(*this, &Grid::ClearPreviewStates); }
 
-// ------------------------------------------------------------------------------------------------------
-// building a level
+// ---------------------------------------------------------------------------------------- building a level
 
 void Grid::Generate(const std::vector<std::string>& words, const std::vector<std::shared_ptr<Field>>& slots,
                     int gridWidth, int gridHeight, const std::vector<std::string>& extraWords)
@@ -115,8 +108,7 @@ Routine Grid::finishLater()
     FinishGrid();
 }
 
-// --------------------------------------------------------------------------------------------------------
-// placing words
+// ------------------------------------------------------------------------------------------- placing words
 
 void Grid::HandleFieldStateChanged(Field& field, std::string)
 {
@@ -184,8 +176,7 @@ void Grid::CheckGameComplete()
     OnGameComplete();
 }
 
-// -----------------------------------------------------------------------------------------------------
-// taking them back
+// ---------------------------------------------------------------------------------------- taking them back
 
 void Grid::takeBack(Field& field)
 {
@@ -244,8 +235,7 @@ bool Grid::AddHint()
     return true;
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// kept games
+// ---------------------------------------------------------------------------------------------- kept games
 
 void Grid::SaveCurrentProgress()
 {
@@ -271,8 +261,7 @@ void Grid::LoadCurrentProgress()
         this);
 }
 
-// ------------------------------------------------------------------------------------------------------ the
-// level's end
+// ----------------------------------------------------------------------------------------- the level's end
 
 static std::vector<Ref<Cell>> cellsOf(const std::vector<std::shared_ptr<Field>>& fields, bool lastVisit)
 {

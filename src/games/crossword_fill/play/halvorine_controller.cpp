@@ -19,18 +19,9 @@ using namespace Halvorine;
 
 static constexpr const char *savedLevel = "hvr_level_save", *savedHints = "hvr_hints_used";
 
-static HVRDataParser& levels()
-{
-    return *HVRDataParser::Instance();
-}
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
-static const std::vector<std::string>& wordsOfLength(int length)
-{
-    return levels().GetWordsOfLength(length);
-}
+static HVRDataParser& levels() { return *HVRDataParser::Instance(); }
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
+static const std::vector<std::string>& wordsOfLength(int length) { return levels().GetWordsOfLength(length); }
 
 void HalvorineController::InitMonoSingleton()
 {
@@ -49,8 +40,7 @@ void HalvorineController::SetCurrentGameState(CrossraveVuvuState state)
     OnGameStateChanged(state);
 }
 
-// -----------------------------------------------------------------------------------------------------
-// beginning a level
+// --------------------------------------------------------------------------------------- beginning a level
 
 void HalvorineController::PlayGame()
 {
@@ -147,8 +137,7 @@ int HalvorineController::GetTotalWordsForCurrentLevel() const
     return CurrentLevel ? CurrentLevel->NumRequiredWords + CurrentLevel->NumExtraWords : 0;
 }
 
-// ----------------------------------------------------------------------------------------------------
-// playing and ending
+// -------------------------------------------------------------------------------------- playing and ending
 
 bool HalvorineController::GiveHint()
 {

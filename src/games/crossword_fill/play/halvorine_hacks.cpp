@@ -43,8 +43,7 @@ bool HalvorineController::Hack_GiveWord()
     return false;
 }
 
-// ------------------------------------------------------------------------------------------------------ the
-// chapter test
+// ---------------------------------------------------------------------------------------- the chapter test
 
 void HalvorineController::Hack_GenerateChapterTest()
 {
@@ -52,10 +51,7 @@ void HalvorineController::Hack_GenerateChapterTest()
         startRoutine(GenerateWholeChapter());
 }
 
-static std::string percent(float part)
-{
-    return formatText("{0}%", int(std::nearbyint(part * 100)));
-}
+static std::string percent(float part) { return formatText("{0}%", int(std::nearbyint(part * 100))); }
 
 static std::string average(const std::vector<float>& parts)
 {

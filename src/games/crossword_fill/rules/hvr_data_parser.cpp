@@ -24,13 +24,9 @@ static constexpr const char *copied = "PP_SavedDataOnce", *copiedVersion = "PP_d
                             *savedHints = "PP_HintsThisChapter", *savedVars = "hvr_pl_vars",
                             *lengths = "Lengths";
 
-static MetaGameBehavior& metaGame()
-{
-    return App::getBehavior().metaGameBehavior();
-}
+static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
-// -------------------------------------------------------------------------------------------------------------
-// loading
+// ------------------------------------------------------------------------------------------------- loading
 
 void HVRDataParser::onCreate()
 {
@@ -112,8 +108,7 @@ void HVRDataParser::SaveData()
     CPlayerPrefs::Save();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// levels
+// -------------------------------------------------------------------------------------------------- levels
 
 HVRLevel HVRDataParser::GetPredefinedLevel(int level)
 {
@@ -143,13 +138,9 @@ const std::vector<std::string>& HVRDataParser::GetWordsOfLength(int length)
     return WordsByLength[length];
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// chapters
+// ------------------------------------------------------------------------------------------------ chapters
 
-int HVRDataParser::GetCurrentChapter()
-{
-    return GetLevelDefinition(metaGame().PlayerLevel()).Chapter;
-}
+int HVRDataParser::GetCurrentChapter() { return GetLevelDefinition(metaGame().PlayerLevel()).Chapter; }
 
 std::pair<int, int> HVRDataParser::levelsOf(int chapter)
 {
@@ -157,14 +148,8 @@ std::pair<int, int> HVRDataParser::levelsOf(int chapter)
     return {Chaptered::firstLevelOf(Chapters, chapter), Chaptered::lastLevelOf(Chapters, chapter)};
 }
 
-int HVRDataParser::GetCurrentChapterFirstLevel()
-{
-    return levelsOf(GetCurrentChapter()).first;
-}
-int HVRDataParser::GetCurrentChapterLastLevel()
-{
-    return levelsOf(GetCurrentChapter()).second;
-}
+int HVRDataParser::GetCurrentChapterFirstLevel() { return levelsOf(GetCurrentChapter()).first; }
+int HVRDataParser::GetCurrentChapterLastLevel() { return levelsOf(GetCurrentChapter()).second; }
 
 void HVRDataParser::SetRecentVars()
 {
@@ -214,13 +199,9 @@ void HVRDataParser::LevelCompleted()
     SaveData();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// developers
+// ---------------------------------------------------------------------------------------------- developers
 
-std::string HVRDataParser::DebugHintsThisChapter() const
-{
-    return formatted(hintsOnThisChapter, "##,##.00");
-}
+std::string HVRDataParser::DebugHintsThisChapter() const { return formatted(hintsOnThisChapter, "##,##.00"); }
 
 float HVRDataParser::Debug_GetRequiredWordsDeviation(int place) const
 {

@@ -95,10 +95,7 @@ bool HVRLevel::fitsItsGrid() const
     return true;
 }
 
-static std::string asJson(const std::vector<std::string>& texts)
-{
-    return toJson(texts).write();
-}
+static std::string asJson(const std::vector<std::string>& texts) { return toJson(texts).write(); }
 
 std::string HVRLevel::ToString() const
 {

@@ -6,15 +6,18 @@
 
 #include <algorithm>
 
-// Adds words to the list until it has `count`, each length in turn. Where the word lists are too short for that there
-// are fewer.
+// Adds words to the list until it has `count`, each length in turn. Where the word lists are too short for
+// that there are fewer.
 static void draw(std::vector<std::string>& words, int count, const std::vector<int>& lengths, size_t& next,
-                 const HVRLevelMaker::WordsOfLength& wordsOfLength, const std::vector<std::string>& taken = {})
+                 const HVRLevelMaker::WordsOfLength& wordsOfLength,
+                 const std::vector<std::string>& taken = {})
 {
     for (int misses = 0; int(words.size()) < count && misses < 1000;) {
         const auto& known = wordsOfLength(lengths[next]);
         const std::string word = known.empty() ? "" : toUpper(sharedRandom().pick(known));
-        const auto has = [&](const auto& list) { return std::find(list.begin(), list.end(), word) != list.end(); };
+        const auto has = [&](const auto& list) {
+            return std::find(list.begin(), list.end(), word) != list.end();
+        };
         if (word.empty()) next = (next + 1) % lengths.size();
         if (word.empty() || has(words) || has(taken)) {
             misses++;
@@ -30,7 +33,8 @@ HVRLevelMaker::HVRLevelMaker(HVRLevel& level, CrosswordGenerator& generator, Wor
 {
     RandomSet bag;
     for (int above3 = level.NumWordLengths > 1 ? 0 : 1; above3 <= 3; above3++) bag.add(above3, 1);
-    for (int i = 0; i < std::max(level.NumWordLengths, 1); i++) lengths.push_back(bag.roll() + 3); // 3 from an empty bag
+    for (int i = 0; i < std::max(level.NumWordLengths, 1); i++)
+        lengths.push_back(bag.roll() + 3); // 3 from an empty bag
 }
 
 bool HVRLevelMaker::tryOnce()
@@ -53,7 +57,8 @@ bool HVRLevelMaker::tryOnce()
 
 void HVRLevelMaker::makeEasier()
 {
-    level.NumRequiredWords = std::max(level.NumRequiredWords - 1, std::min(level.NumRequiredWords, fewestWords));
+    level.NumRequiredWords =
+        std::max(level.NumRequiredWords - 1, std::min(level.NumRequiredWords, fewestWords));
 }
 
 void HVRLevelMaker::addExtraWords(HVRLevel& level, const WordsOfLength& wordsOfLength)

@@ -5,8 +5,8 @@
 
 #include <functional>
 
-// Finds the words of a level of which only the counts are known, and lays them out. Many draws don't fit together, so
-// the caller tries again until one does.
+// Finds the words of a level of which only the counts are known, and lays them out. Many draws don't fit
+// together, so the caller tries again until one does.
 class HVRLevelMaker {
 public:
     static constexpr int fewestWords = 3, largestGrid = 12;
@@ -14,7 +14,7 @@ public:
 
     HVRLevelMaker(HVRLevel& level, CrosswordGenerator& generator, WordsOfLength wordsOfLength);
 
-    bool tryOnce(); // true: the level has its words and their places
+    bool tryOnce();    // true: the level has its words and their places
     void makeEasier(); // one word less
     const std::vector<int>& wordLengths() const { return lengths; }
 

@@ -48,8 +48,8 @@ std::string HVRPlayerVars::toText() const
 {
     std::string text = ::toText(plv_desiredNumReqWords);
     for (size_t i = 0; i < plv_chapterExtraWords.size(); i++)
-        text += "|" + ::toText(plv_chapterExtraWords[i]) + "," + ::toText(plv_chapterNumReqWordsDeviation[i]) + "," +
-                ::toText(plv_chapterNumWordLengths[i]);
+        text += "|" + ::toText(plv_chapterExtraWords[i]) + "," +
+                ::toText(plv_chapterNumReqWordsDeviation[i]) + "," + ::toText(plv_chapterNumWordLengths[i]);
     return text;
 }
 

@@ -11,8 +11,7 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
-// ---------------------------------------------------------------------------------------------------------------
-// layout
+// -------------------------------------------------------------------------------------------------- layout
 
 void HVRGameBottomPanel::Recalculate(bool delay)
 {
@@ -44,8 +43,7 @@ Routine HVRGameBottomPanel::recalculateLater()
     Recalculate(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// buttons
+// ------------------------------------------------------------------------------------------------- buttons
 
 void ShowWordHint_Halvorine::onCreate()
 {
@@ -73,8 +71,7 @@ void HalvorineResetButton::onCreate()
     resetButton->clicked.add(*this, [] { HalvorineController::Instance()->ResetLevel(); });
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// slow devices
+// -------------------------------------------------------------------------------------------- slow devices
 
 void HVRAnimationToggle::onFrame()
 {

@@ -18,10 +18,7 @@
 
 using State = HalvorineController::CrossraveVuvuState;
 
-static int playerLevel()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel();
-}
+static int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
 void UIScreenGame_Halvorine::onCreate()
 {
@@ -77,8 +74,7 @@ void UIScreenGame_Halvorine::tellOfOtherWords()
                                      false, answerGroupFadeDuration);
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// fades
+// --------------------------------------------------------------------------------------------------- fades
 
 void UIScreenGame_Halvorine::fade(CanvasGroup& group, bool fadeIn, float delay, bool tells)
 {
@@ -89,10 +85,7 @@ void UIScreenGame_Halvorine::fade(CanvasGroup& group, bool fadeIn, float delay, 
     });
 }
 
-void UIScreenGame_Halvorine::FadeTopUI(bool fadeIn, float delay)
-{
-    fade(*topBarCanvasGroup, fadeIn, delay);
-}
+void UIScreenGame_Halvorine::FadeTopUI(bool fadeIn, float delay) { fade(*topBarCanvasGroup, fadeIn, delay); }
 
 void UIScreenGame_Halvorine::FadeBottomUI(bool fadeIn, float delay)
 {
@@ -116,8 +109,7 @@ void UIScreenGame_Halvorine::whenAnswersAreThere(std::function<void()> call)
         call();
 }
 
-// ----------------------------------------------------------------------------------------------------- a
-// level is solved
+// --------------------------------------------------------------------------------------- a level is solved
 
 Routine UIScreenGame_Halvorine::CompleteGameSequence()
 {
@@ -158,7 +150,4 @@ Routine UIScreenGame_Halvorine::CompleteGameSequence()
     GameScreenDone();
 }
 
-void UIScreenGame_Halvorine::GameScreenDone()
-{
-    UIScreenController::Instance()->RefreshGameScene();
-}
+void UIScreenGame_Halvorine::GameScreenDone() { UIScreenController::Instance()->RefreshGameScene(); }

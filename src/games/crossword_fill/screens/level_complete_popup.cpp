@@ -12,21 +12,16 @@
 
 #include <cmath>
 
-static Decimal reward()
-{
-    return App::getGameEcon().ChapterClearedReward();
-}
+static Decimal reward() { return App::getGameEcon().ChapterClearedReward(); }
 
-static void lock(CanvasGroup& group, bool locked)
-{
-    group.interactable = group.blocksInput = !locked;
-}
+static void lock(CanvasGroup& group, bool locked) { group.interactable = group.blocksInput = !locked; }
 
 void LevelCompletePopup_Halvorine::reset(bool chapterClear)
 {
     mainGroup->object().setActive(true);
     mainGroup->setAlpha(1);
-    for (const auto& group : {levelClearGroup, rewardCanvasGroup, tapToContinue, collectGroup}) group->setAlpha(0);
+    for (const auto& group : {levelClearGroup, rewardCanvasGroup, tapToContinue, collectGroup})
+        group->setAlpha(0);
     progressCanvasGroup->setAlpha(1);
     lock(*tapToContinue, true);
     lock(*collectGroup, true);
@@ -42,28 +37,34 @@ void LevelCompletePopup_Halvorine::reset(bool chapterClear)
     coinAnimation->Set(App::Player()->credits() - (chapterClear ? reward() : Decimal()));
 }
 
-void LevelCompletePopup_Halvorine::Show(int level, int chapter, int firstLevelInChapter, int lastLevelInChapter)
+void LevelCompletePopup_Halvorine::Show(int level, int chapter, int firstLevelInChapter,
+                                        int lastLevelInChapter)
 {
     introSeq.complete();
     const bool chapterClear = level == lastLevelInChapter;
     const float count = float(lastLevelInChapter - firstLevelInChapter + 1);
-    const float before = float(level - firstLevelInChapter) / count, after = float(level - firstLevelInChapter + 1) / count;
+    const float before = float(level - firstLevelInChapter) / count,
+                after = float(level - firstLevelInChapter + 1) / count;
     reset(chapterClear);
     progressBar->setValue(before);
     titleText->setText(chapterClear ? Localization::Localize("chapter_clear_upper", "CHAPTER CLEAR")
                                     : Localization::Localize("level_clear_upper", "LEVEL CLEAR"));
-    chapterNumber->setText(formatText(Localization::Localize("chapter_#_upper", chapterNumberFormat), chapter));
-    chapterProgress->setText(formatText(chapterProgressFormat, int(std::nearbyint(after * 100)))); // halves to the even neighbour
+    chapterNumber->setText(
+        formatText(Localization::Localize("chapter_#_upper", chapterNumberFormat), chapter));
+    chapterProgress->setText(
+        formatText(chapterProgressFormat, int(std::nearbyint(after * 100)))); // halves to the even neighbour
     rewardAmount->setText("+" + formatted(reward(), App::getGameEcon().numberFormatInt));
 
     Sequence show(*this);
     show.insert(0, fadeTo(*levelClearGroup, 1, fadeDuration));
     float t = fadeDuration;
-    for (const auto& ring : hexRings) show.insert(t += 0.1f, scaleTo(ring->object(), 1, 0.85f).ease(Ease::OutBack));
+    for (const auto& ring : hexRings)
+        show.insert(t += 0.1f, scaleTo(ring->object(), 1, 0.85f).ease(Ease::OutBack));
     show.insert(t += 0.1f, scaleTo(progressCanvasGroup->object(), 1, 0.85f).ease(Ease::OutBack));
     ProgressBar& bar = *progressBar;
-    show.insert(t + 1, tweenFloat(bar, [&bar] { return bar.value(); }, [&bar](float now) { bar.setValue(now); }, after,
-                                  progressAnimationDuration)
+    show.insert(t + 1, tweenFloat(
+                           bar, [&bar] { return bar.value(); }, [&bar](float now) { bar.setValue(now); },
+                           after, progressAnimationDuration)
                            .ease(Ease::OutCubic));
     show.append(CreateEndFlowSequence(chapterClear));
     introSeq = show;
@@ -75,7 +76,9 @@ Sequence LevelCompletePopup_Halvorine::CreateEndFlowSequence(bool chapterClear)
     Sequence flow(*this);
     float t = 0;
     if (!chapterClear) {
-        const auto punch = [](SceneObject& object) { return punchScale(object, {-0.05f, -0.05f, 1}, 0.65f, 1, 1); };
+        const auto punch = [](SceneObject& object) {
+            return punchScale(object, {-0.05f, -0.05f, 1}, 0.65f, 1, 1);
+        };
         for (const auto& ring : hexRings) flow.insert(t += 0.1f, punch(ring->object()));
         flow.insert(t += 0.1f, punch(progressCanvasGroup->object()));
         flow.insert(t + 0.1f, fadeTo(*tapToContinue, 1, fadeDuration));
@@ -85,7 +88,8 @@ Sequence LevelCompletePopup_Halvorine::CreateEndFlowSequence(bool chapterClear)
     collectGroup->object().setActive(true);
     flow.insert(0, fadeTo(*progressCanvasGroup, 0, fadeDuration));
     flow.insert(fadeDuration * 0.5f, fadeTo(*rewardCanvasGroup, 1, fadeDuration));
-    for (const auto& ring : hexRings) flow.insert(t += 0.1f, rotateTo(ring->object(), -60, 0.65f, true).ease(Ease::InOutSine));
+    for (const auto& ring : hexRings)
+        flow.insert(t += 0.1f, rotateTo(ring->object(), -60, 0.65f, true).ease(Ease::InOutSine));
     flow.insert(t + 0.1f, fadeTo(*collectGroup, 1, fadeDuration));
     flow.onComplete([this] { lock(*collectGroup, false); });
     return flow;
@@ -107,14 +111,16 @@ void LevelCompletePopup_Halvorine::OnCollectButtonClick()
     coinAnimation->Play(App::Player()->credits() - reward(), App::Player()->credits());
 }
 
-// ---------------------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------- looks
 
 LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
 {
     SceneObject& root = addFilling(screen, "Level Complete");
     auto& popup = root.add<LevelCompletePopup_Halvorine>();
     SceneObject& panel = addFilling(root, "Panel");
-    const auto addGroup = [&](const char* name, Place place) -> CanvasGroup& { return addArea(panel, name, place).add<CanvasGroup>(); };
+    const auto addGroup = [&](const char* name, Place place) -> CanvasGroup& {
+        return addArea(panel, name, place).add<CanvasGroup>();
+    };
     popup.mainGroup = panel.add<CanvasGroup>();
 
     popup.hexRingCanvasGroup = addGroup("Rings", {middle, {0, 40}, {900, 900}});
@@ -126,7 +132,8 @@ LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
         ring.takesInput = false;
         popup.hexRings.emplace_back(ring);
     }
-    popup.hexRingImage = addPicture(popup.hexRingCanvasGroup->object(), "shape/hexagon", {middle, {}, {900, 900}});
+    popup.hexRingImage =
+        addPicture(popup.hexRingCanvasGroup->object(), "shape/hexagon", {middle, {}, {900, 900}});
 
     popup.levelClearGroup = addGroup("Title", {middle, {0, 620}, {1000, 160}});
     Image& plate = addPicture(popup.levelClearGroup->object(), "panel/title", {middle, {}, {760, 140}});
@@ -148,10 +155,12 @@ LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
 
     const Place below{middle, {0, -560}, {620, 190}};
     popup.tapToContinue = addGroup("Continue", below);
-    addButton(popup.tapToContinue->object(), {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {}, {560, 160}})
+    addButton(popup.tapToContinue->object(), {"continue_upper", "CONTINUE"}, ButtonKind::Primary,
+              {middle, {}, {560, 160}})
         .clicked.add(popup, &LevelCompletePopup_Halvorine::OnContinueButtonClick);
     popup.collectGroup = addGroup("Collect", below);
-    addButton(popup.collectGroup->object(), {"collect_upper", "COLLECT"}, ButtonKind::Primary, {middle, {}, {560, 160}})
+    addButton(popup.collectGroup->object(), {"collect_upper", "COLLECT"}, ButtonKind::Primary,
+              {middle, {}, {560, 160}})
         .clicked.add(popup, &LevelCompletePopup_Halvorine::OnCollectButtonClick);
     popup.coinAnimation = panel.add<GridCoinCollectAnimationInstantiator>();
     panel.setActive(false);

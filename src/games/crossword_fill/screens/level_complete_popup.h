@@ -6,11 +6,12 @@
 
 class CanvasGroup;
 
-// Tells how far the player is through the chapter, and what its end brings. A panel of the game screen, not a window:
-// the screen waits until it isn't showing any more. The coins have been credited by then.
+// Tells how far the player is through the chapter, and what its end brings. A panel of the game screen, not a
+// window: the screen waits until it isn't showing any more. The coins have been credited by then.
 class LevelCompletePopup_Halvorine : public Component {
 public:
-    Ref<CanvasGroup> mainGroup, levelClearGroup, progressCanvasGroup, rewardCanvasGroup, tapToContinue, collectGroup;
+    Ref<CanvasGroup> mainGroup, levelClearGroup, progressCanvasGroup, rewardCanvasGroup, tapToContinue,
+        collectGroup;
     Ref<Text> titleText, chapterNumber, chapterProgress, rewardAmount;
     Ref<ProgressBar> progressBar;
     Ref<GridCoinCollectAnimationInstantiator> coinAnimation;

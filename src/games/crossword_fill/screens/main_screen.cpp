@@ -9,8 +9,7 @@
 
 using State = HalvorineController::CrossraveVuvuState;
 
-// ----------------------------------------------------------------------------------------------------------------
-// menu
+// ---------------------------------------------------------------------------------------------------- menu
 
 void UIScreenMain_Halvorine::Initialize()
 {
@@ -52,22 +51,12 @@ static void addLevelsEntry(SceneObject& row)
 }
 static const LobbyEntry levels{50, addLevelsEntry};
 
-// --------------------------------------------------------------------------------------------------------
-// choice of levels
+// ---------------------------------------------------------------------------------------- choice of levels
 
-static HVRDataParser& data()
-{
-    return *HVRDataParser::Instance();
-}
+static HVRDataParser& data() { return *HVRDataParser::Instance(); }
 
-int UIScreenChooseLevel_Halvorine::numberOfLevels()
-{
-    return Chaptered::lastShippedLevel;
-}
-int UIScreenChooseLevel_Halvorine::currentChapter()
-{
-    return data().GetCurrentChapter();
-}
+int UIScreenChooseLevel_Halvorine::numberOfLevels() { return Chaptered::lastShippedLevel; }
+int UIScreenChooseLevel_Halvorine::currentChapter() { return data().GetCurrentChapter(); }
 int UIScreenChooseLevel_Halvorine::GetLastLevelInChapter(int chapter)
 {
     return data().levelsOf(chapter).second;

@@ -8,7 +8,9 @@ static void addGrid(SceneObject& picture, const std::vector<std::string>& rows, 
 {
     for (size_t row = 0; row < rows.size(); row++)
         for (size_t i = 0; i < rows[row].size(); i++) {
-            const Vec2 at = middleOfAll + Vec2{float(i) - float(rows[row].size() - 1) / 2, float(rows.size() - 1) / 2 - float(row)} * cell;
+            const Vec2 at = middleOfAll + Vec2{float(i) - float(rows[row].size() - 1) / 2,
+                                               float(rows.size() - 1) / 2 - float(row)} *
+                                              cell;
             if (rows[row][i] == '.')
                 addPicture(picture, "panel/well", {middle, at, {cell - 8, cell - 8}});
             else if (rows[row][i] != ' ')
@@ -26,7 +28,8 @@ static void addRules(HowToPlay::Pages& pages)
     SceneObject& cross = pages.add({"hvr_rule_cross", "Where two words cross, they share a letter."});
     addGrid(cross, {"  S  ", "MOON ", "  O  ", "  W  "});
 
-    SceneObject& back = pages.add({"hvr_rule_back", "Tap a word to take it back. A hint gives you a letter that is right."});
+    SceneObject& back =
+        pages.add({"hvr_rule_back", "Tap a word to take it back. A hint gives you a letter that is right."});
     addGrid(back, {"MOON"}, {0, 120});
     addRoundButton(back, "hint", {middle, {0, -110}, {170, 170}}, true);
 }

@@ -7,10 +7,7 @@
 
 using namespace Halvorine;
 
-static AnswerControl& answers()
-{
-    return *AnswerControl::Instance();
-}
+static AnswerControl& answers() { return *AnswerControl::Instance(); }
 
 void HalvorineFTUXDemoWindow::onEnable()
 {
@@ -120,8 +117,7 @@ Routine HalvorineFTUXDemoWindow::NextStep()
     if (GetNextWordAndCheckForComplete()) SetupWord();
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// the end
+// ------------------------------------------------------------------------------------------------- the end
 
 void HalvorineFTUXDemoWindow::cleanUp()
 {

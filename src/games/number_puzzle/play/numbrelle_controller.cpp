@@ -15,18 +15,11 @@ void NumbrelleController::InitMonoSingleton()
     onGameStateChanged.add(*this, &NumbrelleController::OnSelfGameStateChanged);
 }
 
-void NumbrelleController::onFirstFrame()
-{
-    numbrelleView->PreloadObjects();
-}
+void NumbrelleController::onFirstFrame() { numbrelleView->PreloadObjects(); }
 
-NBLGameEcon* NumbrelleController::econ()
-{
-    return NBLGameEcon::running();
-}
+NBLGameEcon* NumbrelleController::econ() { return NBLGameEcon::running(); }
 
-// -------------------------------------------------------------------------------------------------- the
-// level's course
+// -------------------------------------------------------------------------------------- the level's course
 
 void NumbrelleController::UpdateGameState(State next)
 {
@@ -124,10 +117,7 @@ void NumbrelleController::setTimeValue(int value)
         preferences().setInt(keyOf("time_played", currentDifficulty), value);
 }
 
-void NumbrelleController::ClearSavedTimer()
-{
-    preferences().remove(keyOf("time_played", currentDifficulty));
-}
+void NumbrelleController::ClearSavedTimer() { preferences().remove(keyOf("time_played", currentDifficulty)); }
 
 bool NumbrelleController::threeStarStreak() const
 {
@@ -141,13 +131,9 @@ void NumbrelleController::setThreeStarStreak(bool streak)
         preferences().setInt(keyOf("three_star", currentDifficulty), streak);
 }
 
-int NumbrelleController::GetTimerValue() const
-{
-    return timer->timeValue;
-}
+int NumbrelleController::GetTimerValue() const { return timer->timeValue; }
 
-// ---------------------------------------------------------------------------------------------------------------
-// taps
+// ---------------------------------------------------------------------------------------------------- taps
 
 void NumbrelleController::OnCellClicked(int id)
 {
@@ -229,13 +215,9 @@ void NumbrelleController::UpdateNumberButtons(int number)
         numbrelleView->ToggleNumberButton(number, model.GetNumberOccurrence(number) < 9);
 }
 
-void NumbrelleController::refreshCheckButton()
-{
-    numbrelleView->UpdateCheckButton(HasUnconfirmedCells());
-}
+void NumbrelleController::refreshCheckButton() { numbrelleView->UpdateCheckButton(HasUnconfirmedCells()); }
 
-// --------------------------------------------------------------------------------------------------------------
-// cells
+// --------------------------------------------------------------------------------------------------- cells
 
 bool NumbrelleController::TrySetCell(int id, int number, bool confirm, bool saves, bool isAutofill)
 {
@@ -305,8 +287,7 @@ void NumbrelleController::CheckEndGame()
     if (state != State::Completed && model.IsSolved()) EndGame();
 }
 
-// ------------------------------------------------------------------------------------------------------ for
-// developers
+// ------------------------------------------------------------------------------------------ for developers
 
 void NumbrelleController::ResetCell(int id)
 {

@@ -13,10 +13,7 @@
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
 
-static void playHintSound()
-{
-    playSound(LVAudioDefinition::GeneralClip::UseHint);
-}
+static void playHintSound() { playSound(LVAudioDefinition::GeneralClip::UseHint); }
 
 void NumbrelleController::openStoreAt(TrackerPurchasePoints point)
 {
@@ -41,10 +38,7 @@ void NumbrelleController::Hint()
     revealLeastHelpful();
 }
 
-void NumbrelleController::HintHack()
-{
-    revealLeastHelpful();
-}
+void NumbrelleController::HintHack() { revealLeastHelpful(); }
 
 void NumbrelleController::revealLeastHelpful()
 {
@@ -110,8 +104,7 @@ void NumbrelleController::DeselectPickButton()
         showWindow<NumbrelleHintPickerPopup>()->CloseWindow();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// checks
+// -------------------------------------------------------------------------------------------------- checks
 
 void NumbrelleController::Check()
 {

@@ -64,8 +64,7 @@ void NumbrelleController::CompleteLevel()
     EndGame();
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// statistics
+// ---------------------------------------------------------------------------------------------- statistics
 
 void NumbrelleController::TrackLevelStart() const
 {

@@ -20,10 +20,7 @@ NBLGameEcon::NBLGameEcon(EconConfig& config) : GameEcon(config)
     checkCost = own ? own->CheckCost : NBLEconConfig().CheckCost;
 }
 
-NBLGameEcon* NBLGameEcon::running()
-{
-    return dynamic_cast<NBLGameEcon*>(&App::getGameEcon());
-}
+NBLGameEcon* NBLGameEcon::running() { return dynamic_cast<NBLGameEcon*>(&App::getGameEcon()); }
 
 int NBLGameEcon::getStarRequired(int level)
 {
@@ -35,10 +32,14 @@ int NBLGameEcon::getStarRequired(int level)
 const NBLGameEcon::Terms* NBLGameEcon::termsOf(Difficulty difficulty) const
 {
     switch (difficulty) {
-    case Difficulty::Apprentice: return &easy;
-    case Difficulty::Scholar: return &medium;
-    case Difficulty::Master: return &hard;
-    default: return nullptr;
+    case Difficulty::Apprentice:
+        return &easy;
+    case Difficulty::Scholar:
+        return &medium;
+    case Difficulty::Master:
+        return &hard;
+    default:
+        return nullptr;
     }
 }
 

@@ -37,8 +37,7 @@ static std::string keyOf(const char* kind, Difficulty difficulty)
     return std::string("numbrelle_") + kind + "_data_" + toLower(toText(difficulty));
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// groups
+// -------------------------------------------------------------------------------------------------- groups
 
 NumbrelleModel::Ids NumbrelleModel::GetRowGroupCellIdsWithId(int id)
 {
@@ -73,8 +72,7 @@ static NumbrelleModel::Ids around(int id)
     return ids;
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// cells
+// --------------------------------------------------------------------------------------------------- cells
 
 void NumbrelleModel::SetCell(int id, int number)
 {
@@ -136,8 +134,7 @@ bool NumbrelleModel::AreCellsFilled(const Ids& ids) const
     return std::all_of(ids.begin(), ids.end(), [&](int id) { return GetCellIsFilled(id); });
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// rules
+// --------------------------------------------------------------------------------------------------- rules
 
 bool NumbrelleModel::isFree(const Ids& group, int id, int number) const
 {
@@ -206,8 +203,7 @@ IDNumberPair NumbrelleModel::autoFill(const Ids& group) const
     return IsLegal(empty, number) ? IDNumberPair{empty, number} : IDNumberPair{};
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// hints
+// --------------------------------------------------------------------------------------------------- hints
 
 NumbrelleModel::Ids NumbrelleModel::GetShuffledTraversal()
 {
@@ -263,8 +259,7 @@ void NumbrelleModel::Solve()
     }
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// kept
+// ---------------------------------------------------------------------------------------------------- kept
 
 void NumbrelleModel::LoadNumbrelleData(Difficulty difficulty)
 {
@@ -308,10 +303,7 @@ static std::optional<std::vector<CellData>> storedCells(Difficulty difficulty)
     return cells;
 }
 
-bool NumbrelleModel::StoredDataExists(Difficulty difficulty)
-{
-    return storedCells(difficulty).has_value();
-}
+bool NumbrelleModel::StoredDataExists(Difficulty difficulty) { return storedCells(difficulty).has_value(); }
 
 bool NumbrelleModel::ParseStoredData(Difficulty difficulty)
 {

@@ -1,8 +1,8 @@
 #include "games/number_puzzle/rules/numbrelle_player.h"
 
 #include "app/app.h"
-#include "app/edition_classes.h"
 #include "app/configs.h"
+#include "app/edition_classes.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
@@ -38,15 +38,13 @@ void NumbrellePlayer::fields(FieldList<NumbrellePlayer>& field)
 {
     field.inherit<Player>();
     field("numbrelleLevelData_json", &NumbrellePlayer::numbrelleLevelData_json,
-          &NumbrellePlayer::setNumbrelleLevelData_json, SoftSaved{"player_machine_ranks", true}, HardSaved{"machine_ranks"});
+          &NumbrellePlayer::setNumbrelleLevelData_json, SoftSaved{"player_machine_ranks", true},
+          HardSaved{"machine_ranks"});
     field("numbrelleLevelTrackingData_json", &NumbrellePlayer::numbrelleLevelTrackingData_json,
           &NumbrellePlayer::setNumbrelleLevelTrackingData_json, SoftSaved{"numbrelle_tracking_data", true});
 }
 
-NumbrellePlayer* NumbrellePlayer::running()
-{
-    return dynamic_cast<NumbrellePlayer*>(App::Player().get());
-}
+NumbrellePlayer* NumbrellePlayer::running() { return dynamic_cast<NumbrellePlayer*>(App::Player().get()); }
 
 NumbrellePlayer::LevelData* NumbrellePlayer::NumbrelleLevelData::of(Difficulty difficulty)
 {
@@ -61,12 +59,9 @@ int NumbrellePlayer::NumbrelleLevelData::highestLevel() const
     return std::max({easy.level, medium.level, hard.level});
 }
 
-// --------------------------------------------------------------------------------------------------- levels and stars
+// ---------------------------------------------------------------------------------------- levels and stars
 
-void NumbrellePlayer::setLevel(int)
-{
-    logWarning("Please call SetLevel() for setting numbrelle level.");
-}
+void NumbrellePlayer::setLevel(int) { logWarning("Please call SetLevel() for setting numbrelle level."); }
 
 NumbrellePlayer::LevelData NumbrellePlayer::read(NumbrelleLevelData& from, Difficulty difficulty)
 {
@@ -106,7 +101,7 @@ void NumbrellePlayer::AddStar(Difficulty difficulty, int stars)
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------------- kept
+// ---------------------------------------------------------------------------------------------------- kept
 
 NumbrellePlayer::NumbrelleLevelData NumbrellePlayer::decoded(const std::string& text)
 {
@@ -143,7 +138,7 @@ void NumbrellePlayer::LoadFromLocal()
     Player::LoadFromLocal();
 }
 
-// --------------------------------------------------------------------------------------------------- the server's copy
+// --------------------------------------------------------------------------------------- the server's copy
 
 // Comes as an object, or as the text that we send.
 NumbrellePlayer::NumbrelleLevelData NumbrellePlayer::serverLevels(const Json& diff)

@@ -89,10 +89,7 @@ NumbrelleNumberButton& addNumberButton(SceneObject& pad, const std::string& name
     });
 }
 
-void NumberButtonLook::DoChange(bool isOn)
-{
-    tile.wear(isOn ? "selected" : "letter");
-}
+void NumberButtonLook::DoChange(bool isOn) { tile.wear(isOn ? "selected" : "letter"); }
 
 NumbrelleAutofillParticles& addAutofillEffect(SceneObject& parent)
 {

@@ -7,12 +7,14 @@
 
 class GridLayout;
 
-// The pictures of a cell's states and of the light over it. Corner cells are rounded at the upper left and mirrored for
-// the other corners of their box.
-inline constexpr std::array<const char*, 6> squareSprites{"ui/shape/square", "ui/shape/square", "ui/shape/square",
-                                                          "ui/shape/square", "ui/shape/square", "ui/shape/square"};
-inline constexpr std::array<const char*, 6> cornerSprites{"ui/shape/corner", "ui/shape/corner", "ui/shape/corner",
-                                                          "ui/shape/corner", "ui/shape/corner", "ui/shape/corner"};
+// The pictures of a cell's states and of the light over it. Corner cells are rounded at the upper left and
+// mirrored for the other corners of their box.
+inline constexpr std::array<const char*, 6> squareSprites{"ui/shape/square", "ui/shape/square",
+                                                          "ui/shape/square", "ui/shape/square",
+                                                          "ui/shape/square", "ui/shape/square"};
+inline constexpr std::array<const char*, 6> cornerSprites{"ui/shape/corner", "ui/shape/corner",
+                                                          "ui/shape/corner", "ui/shape/corner",
+                                                          "ui/shape/corner", "ui/shape/corner"};
 
 // Shows whether a number is selected.
 class NumberButtonLook : public MyToggleButtonChange {

@@ -52,8 +52,7 @@ void NumbrelleCell::Reset()
     DoChangeHighlight(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// number
+// -------------------------------------------------------------------------------------------------- number
 
 void NumbrelleCell::UpdateNumber(int number)
 {
@@ -85,8 +84,7 @@ void NumbrelleCell::SetConfirmed(bool confirmed)
     colorTo(*label, confirmed ? confirmedColor : unconfirmedColor, fadeDuration);
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// background
+// ---------------------------------------------------------------------------------------------- background
 
 void NumbrelleCell::DoChangeHighlight(bool on)
 {
@@ -118,8 +116,7 @@ void NumbrelleCell::SwitchBackground(CellState next)
     }
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// effects
+// ------------------------------------------------------------------------------------------------- effects
 
 void NumbrelleCell::DoHintHighlight(bool permanent, float stayDuration)
 {

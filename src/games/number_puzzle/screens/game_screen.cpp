@@ -20,10 +20,7 @@ using Numbrelle::GameState;
 
 static constexpr Vec2 gridSpacing{6, 6};
 
-static NumbrelleController& controller()
-{
-    return *NumbrelleController::Instance();
-}
+static NumbrelleController& controller() { return *NumbrelleController::Instance(); }
 
 void UIScreenGame_Numbrelle::onCreate()
 {
@@ -51,10 +48,7 @@ void UIScreenGame_Numbrelle::bind(KitButton& button, std::function<void()> actio
     });
 }
 
-bool UIScreenGame_Numbrelle::AllowUserAction()
-{
-    return controller().GameState() == GameState::Playing;
-}
+bool UIScreenGame_Numbrelle::AllowUserAction() { return controller().GameState() == GameState::Playing; }
 
 void UIScreenGame_Numbrelle::OnCrossFadeComplete(const std::string&, const std::string& incoming)
 {
@@ -68,8 +62,7 @@ bool UIScreenGame_Numbrelle::isCurrent() const
     return screens && screens->CurrentScreenId() == id;
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// the board
+// ----------------------------------------------------------------------------------------------- the board
 
 void UIScreenGame_Numbrelle::PreloadObjects()
 {
@@ -206,8 +199,7 @@ Routine UIScreenGame_Numbrelle::UpdateStars()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// the number pad
+// ------------------------------------------------------------------------------------------ the number pad
 
 void UIScreenGame_Numbrelle::ShowNumbers()
 {
@@ -238,8 +230,7 @@ void UIScreenGame_Numbrelle::ToggleNubmerButtonRemoveable(int number, bool remov
     if (number >= 1 && number <= 9) numberButtons[size_t(number - 1)]->ToggleNumberButtonRemovable(removable);
 }
 
-// --------------------------------------------------------------------------------------------------- what is
-// selected
+// ---------------------------------------------------------------------------------------- what is selected
 
 void UIScreenGame_Numbrelle::UpdateCells()
 {
@@ -269,8 +260,7 @@ void UIScreenGame_Numbrelle::showNumber(int number, bool on)
         if (each->GetString() == toText(number)) each->DoChangeSelected(on);
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// effects
+// ------------------------------------------------------------------------------------------------- effects
 
 void UIScreenGame_Numbrelle::FlashAutofill(const std::vector<int>&, int id, int number)
 {
@@ -349,8 +339,7 @@ Routine UIScreenGame_Numbrelle::AnimateLevelComplete()
     screenCanvasGroup->blocksInput = screenCanvasGroup->interactable = true;
 }
 
-// --------------------------------------------------------------------------------------------------------
-// interruptions
+// ------------------------------------------------------------------------------------------- interruptions
 
 void UIScreenGame_Numbrelle::OnWindowOpened()
 {

@@ -41,10 +41,7 @@ void NumbrelleHintPickerPopup::OnCloseButtonClicked()
     NumbrelleController::Instance()->DeselectPickButton();
 }
 
-void NumbrelleHintPickerPopup::CloseWindow()
-{
-    startRoutine(close());
-}
+void NumbrelleHintPickerPopup::CloseWindow() { startRoutine(close()); }
 
 Routine NumbrelleHintPickerPopup::close()
 {
@@ -63,7 +60,9 @@ static void build(SceneObject& window, NumbrelleHintPickerPopup& popup)
     const HintCorner corner = addHintCorner(window, "Picker Hint", "hint_picker", {bottom, {}, {}});
     popup.pickerHintButton = corner.group;
     popup.hintPriceText = corner.price;
-    popup.hintButtonTooltip = addBubble(corner.group, {"tap_an_empty_cell", "Tap an empty cell"}, {top, {0, 20}, {460, 120}}).object();
+    popup.hintButtonTooltip =
+        addBubble(corner.group, {"tap_an_empty_cell", "Tap an empty cell"}, {top, {0, 20}, {460, 120}})
+            .object();
     corner.button.clicked.add(popup, &NumbrelleHintPickerPopup::OnCloseButtonClicked);
     KitButton& close = addRoundButton(window, "close", {topRight, {-42, -50}, {}});
     close.clicked.add(popup, &NumbrelleHintPickerPopup::OnCloseButtonClicked);

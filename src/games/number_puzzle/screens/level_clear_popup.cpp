@@ -13,10 +13,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
-static NumbrelleController& controller()
-{
-    return *NumbrelleController::Instance();
-}
+static NumbrelleController& controller() { return *NumbrelleController::Instance(); }
 
 static std::string nameOf(Difficulty difficulty)
 {
@@ -156,13 +153,9 @@ void NumbrelleLevelClearPopup::FlashAndRotate(Image& hexagon)
     rotateBy(hexagon.object(), 60, 1);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// where next
+// ---------------------------------------------------------------------------------------------- where next
 
-void NumbrelleLevelClearPopup::OnClick_SameDifficulty()
-{
-    Continue(controller().currentDifficulty);
-}
+void NumbrelleLevelClearPopup::OnClick_SameDifficulty() { Continue(controller().currentDifficulty); }
 
 void NumbrelleLevelClearPopup::OnClick_HigherDifficulty()
 {
@@ -190,13 +183,9 @@ void NumbrelleLevelClearPopup::OnClick_Home()
     changeBackground();
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// template
+// ------------------------------------------------------------------------------------------------ template
 
-static CanvasGroup& addFadingGroup(SceneObject& parent)
-{
-    return addGroup(parent, 26).add<CanvasGroup>();
-}
+static CanvasGroup& addFadingGroup(SceneObject& parent) { return addGroup(parent, 26).add<CanvasGroup>(); }
 
 static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
 {

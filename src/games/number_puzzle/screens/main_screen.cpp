@@ -55,8 +55,7 @@ void UIScreenMain_Numbrelle::OnShowing(const std::string&)
     UpdatePlayerLevels();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// entrance
+// ------------------------------------------------------------------------------------------------ entrance
 
 void UIScreenMain_Numbrelle::introduce()
 {
@@ -101,8 +100,7 @@ void UIScreenMain_Numbrelle::onFrame()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// content
+// ------------------------------------------------------------------------------------------------- content
 
 static UIScreenMain_Numbrelle::Way addWay(SceneObject& screen, Difficulty difficulty, const Words& name,
                                           float y)

@@ -32,20 +32,11 @@ void NumbrelleNumberButton::SetVerticalOffset(bool up)
     moveYTo(*offsetObject, up ? verticalOffset : -verticalOffset, 0.14f);
 }
 
-void NumbrelleNumberButton::TweenIn()
-{
-    scaleTo(*offsetObject, 1, 0.3f).ease(Ease::OutBack);
-}
+void NumbrelleNumberButton::TweenIn() { scaleTo(*offsetObject, 1, 0.3f).ease(Ease::OutBack); }
 
-void NumbrelleNumberButton::TweenOut()
-{
-    scaleTo(*offsetObject, 0, 0.15f);
-}
+void NumbrelleNumberButton::TweenOut() { scaleTo(*offsetObject, 0, 0.15f); }
 
-void NumbrelleNumberButton::ToggleHighlight(bool on)
-{
-    opacityTo(*highlight, on ? 1 : 0, 0.25f);
-}
+void NumbrelleNumberButton::ToggleHighlight(bool on) { opacityTo(*highlight, on ? 1 : 0, 0.25f); }
 
 // Whether it is on follows from what the controller makes of the tap.
 void NumbrelleNumberButton::OnButtonClick()

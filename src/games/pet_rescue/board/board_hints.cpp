@@ -57,7 +57,7 @@ void OKBGameMode::OnPickHintClicked()
         showWindow<OKBHintPickerPopup>();
 }
 
-// ---------------------------------------------------------------------------------------------- on the board
+// -------------------------------------------------------------------------------------------- on the board
 
 void OKBGameUIController::OnHintClicked()
 {

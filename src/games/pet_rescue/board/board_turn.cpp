@@ -19,10 +19,7 @@ namespace Oakumbry {
 
 using GeneralClip = LVAudioDefinition::GeneralClip;
 static const std::string vowls = "aeiou";
-static bool isVowel(char letter)
-{
-    return vowls.find(letter) != std::string::npos;
-}
+static bool isVowel(char letter) { return vowls.find(letter) != std::string::npos; }
 
 void OKBGameUIController::OnSubmitButtonClicked()
 {
@@ -87,7 +84,7 @@ void OKBGameUIController::sendOff(OKBPetTile& pet)
     pet.object().setParent(petAnimationTransform.get(), Keep::World);
 }
 
-// -------------------------------------------------------------------------------------- what becomes of pets
+// ------------------------------------------------------------------------------------ what becomes of pets
 
 Routine OKBGameUIController::CheckPetCapture()
 {
@@ -169,7 +166,7 @@ Routine OKBGameUIController::DecrementPetTiles()
     }
 }
 
-// ------------------------------------------------------------------------------------------------- new tiles
+// ----------------------------------------------------------------------------------------------- new tiles
 
 float OKBGameUIController::GivePercentageOfCurrentVowels(const std::string& pending) const
 {
@@ -265,7 +262,7 @@ void OKBGameUIController::AttachButterflies()
     }
 }
 
-// ---------------------------------------------------------------------------------------------------- header
+// -------------------------------------------------------------------------------------------------- header
 
 void OKBGameUIController::UpdateProgressUI()
 {
@@ -291,7 +288,7 @@ void OKBGameUIController::UpdateRemainingPetsUI()
                    std::max(0, data->petsExtra - gamemode->ExtraPetSpawned())));
 }
 
-// ----------------------------------------------------------------------------------------------- for testers
+// --------------------------------------------------------------------------------------------- for testers
 
 void OKBGameUIController::QAHACK_GiveRandomPet()
 {

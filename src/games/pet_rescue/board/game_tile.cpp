@@ -16,15 +16,9 @@ void OKBGameColumn::Init(std::shared_ptr<ColData> levelColumn)
     tiles.clear();
 }
 
-bool OKBGameColumn::HasPet() const
-{
-    return !tiles.empty() && !tiles.back()->IsLetter();
-}
+bool OKBGameColumn::HasPet() const { return !tiles.empty() && !tiles.back()->IsLetter(); }
 
-int OKBGameColumn::GetLetterHeight() const
-{
-    return static_cast<int>(tiles.size()) - HasPet();
-}
+int OKBGameColumn::GetLetterHeight() const { return static_cast<int>(tiles.size()) - HasPet(); }
 
 void OKBGameColumn::AddTile(OKBGameTile& tile)
 {
@@ -43,10 +37,7 @@ void OKBGameColumn::AddTileBottom(OKBGameTile& tile)
     RefreshTiles(true);
 }
 
-void OKBGameColumn::RemoveTile(OKBGameTile& tile)
-{
-    std::erase(tiles, &tile);
-}
+void OKBGameColumn::RemoveTile(OKBGameTile& tile) { std::erase(tiles, &tile); }
 
 void OKBGameColumn::RefreshTiles(bool moveUp)
 {
@@ -57,7 +48,7 @@ void OKBGameColumn::RefreshTiles(bool moveUp)
         }
 }
 
-// ----------------------------------------------------------------------------------------------------- tiles
+// --------------------------------------------------------------------------------------------------- tiles
 
 void OKBGameTile::HideTile()
 {

@@ -11,7 +11,7 @@ namespace Oakumbry {
 
 constexpr int most = 11; // letters in a column
 
-// --------------------------------------------------------------------------------------------------- options
+// ------------------------------------------------------------------------------------------------- options
 
 void OKBLEColOption::Init(std::shared_ptr<ColData> column, OKBLEColInformation& parent)
 {
@@ -81,12 +81,9 @@ void OKBLEColOption::flash(bool accepted)
             .insert(0.11f, colorTo(*field, Color::white(), 0.2f));
 }
 
-void OKBLEColOption::DeleteMe()
-{
-    infoParent->ModifyColValue(ColOptionType::DeleteCol, "DEAD", data);
-}
+void OKBLEColOption::DeleteMe() { infoParent->ModifyColValue(ColOptionType::DeleteCol, "DEAD", data); }
 
-// ----------------------------------------------------------------------------------------------------- panel
+// --------------------------------------------------------------------------------------------------- panel
 
 void OKBLEColInformation::SetMyCol(OKBGameColumn& column)
 {

@@ -68,10 +68,7 @@ void OKBPlayMode::ReloadLevel()
     if (auto editor = OKBLevelEditorUI::Instance()) editor->buildBoard();
 }
 
-void OKBPlayMode::ReturnToEditMode()
-{
-    OakumbryLevelEditor::Instance()->SwitchToEditMode();
-}
+void OKBPlayMode::ReturnToEditMode() { OakumbryLevelEditor::Instance()->SwitchToEditMode(); }
 
 void OKBDiffDisplay::onEnable()
 {

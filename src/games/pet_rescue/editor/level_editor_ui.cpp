@@ -29,7 +29,7 @@ void OKBLevelEditorUI::onFirstFrame()
     LVSoundController::SetEnabled(false);
 }
 
-// -------------------------------------------------------------------------------------------- column buttons
+// ------------------------------------------------------------------------------------------ column buttons
 
 void OKBLevelEditorUI::BuildUI()
 {
@@ -91,7 +91,7 @@ void OKBLevelEditorUI::AddColInformation(OKBGameColumn& column)
         if (written[i] == ColData::generatedCharacterSpace) tiles[i]->SetLetter(written[i]);
 }
 
-// ----------------------------------------------------------------------------------------------------- level
+// --------------------------------------------------------------------------------------------------- level
 
 void OKBLevelEditorUI::buildBoard()
 {
@@ -108,10 +108,7 @@ void OKBLevelEditorUI::TestLevel()
     CheckDiff();
 }
 
-void OKBLevelEditorUI::TestInTestMode()
-{
-    OakumbryLevelEditor::Instance()->SwitchToPlayMode();
-}
+void OKBLevelEditorUI::TestInTestMode() { OakumbryLevelEditor::Instance()->SwitchToPlayMode(); }
 
 void OKBLevelEditorUI::EditLevel()
 {
@@ -167,10 +164,7 @@ void OKBLevelEditorUI::ChangeLevel(int level)
     CheckDiff();
 }
 
-void OKBLevelEditorUI::ChangeLevel()
-{
-    ChangeLevel(chooseLevel->text());
-}
+void OKBLevelEditorUI::ChangeLevel() { ChangeLevel(chooseLevel->text()); }
 
 void OKBLevelEditorUI::ChangeLevel(const std::string& text)
 {
@@ -190,12 +184,9 @@ void OKBLevelEditorUI::SaveLevel()
     CheckDiff();
 }
 
-void OKBLevelEditorUI::DisplayChapterData()
-{
-    OakumbryLevelEditor::DisplayChapterData();
-}
+void OKBLevelEditorUI::DisplayChapterData() { OakumbryLevelEditor::DisplayChapterData(); }
 
-// ------------------------------------------------------------------------------------------------ difference
+// ---------------------------------------------------------------------------------------------- difference
 
 void OKBLevelEditorUI::CheckDiff()
 {

@@ -6,10 +6,7 @@
 
 namespace Oakumbry {
 
-float OakumbryPet::LandingDelay() const
-{
-    return skeletonGraphic->duration(SQUASH_ANIMATION_NAME);
-}
+float OakumbryPet::LandingDelay() const { return skeletonGraphic->duration(SQUASH_ANIMATION_NAME); }
 
 void OakumbryPet::SwapSkeletonData(const std::shared_ptr<const Skeleton>& asset,
                                    const std::string& startAnimation, float timeScale)
@@ -29,22 +26,13 @@ void OakumbryPet::AnimateIdle()
     skeletonGraphic->playNext(IDLE_ANIMATION_NAME, true);
 }
 
-void OakumbryPet::SetLooping(bool loop)
-{
-    skeletonGraphic->play(startingAnimation, loop).mix = 0.08f;
-}
+void OakumbryPet::SetLooping(bool loop) { skeletonGraphic->play(startingAnimation, loop).mix = 0.08f; }
 
-// ----------------------------------------------------------------------------------------------------- kinds
+// --------------------------------------------------------------------------------------------------- kinds
 
-Picture* portraitOf(OakumbryType kind)
-{
-    return Picture::find("game/Oakumbry/Pets/" + toText(kind));
-}
+Picture* portraitOf(OakumbryType kind) { return Picture::find("game/Oakumbry/Pets/" + toText(kind)); }
 
-Picture* PetTemplate::GetPortrait() const
-{
-    return portraitOf(type);
-}
+Picture* PetTemplate::GetPortrait() const { return portraitOf(type); }
 
 OakumbryPet& PetTemplate::copy(SceneObject& parent, float size) const
 {

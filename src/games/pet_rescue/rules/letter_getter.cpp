@@ -66,9 +66,6 @@ char LetterGetter::getRandomLetter()
     return getVowel();
 }
 
-void LetterGetter::Reset()
-{
-    vowelsGeneratedRandomly = lettersGeneratedSoFar = 0;
-}
+void LetterGetter::Reset() { vowelsGeneratedRandomly = lettersGeneratedSoFar = 0; }
 
 } // namespace Oakumbry

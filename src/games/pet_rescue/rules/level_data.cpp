@@ -34,10 +34,7 @@ void ColData::RandomizeData(int heightMin, int heightMax)
     letters = std::string(static_cast<size_t>(maxHeight), generatedCharacterSpace);
 }
 
-OKBLevelData::OKBLevelData()
-{
-    logError("Can't make empty OKBData anymore");
-}
+OKBLevelData::OKBLevelData() { logError("Can't make empty OKBData anymore"); }
 
 OKBLevelData::OKBLevelData(const Json& entry)
     : petsExtra(entry[PETS_SPARE_KEY].toInt(999)), petsRequired(entry[PETS_REQ_KEY].toInt()),

@@ -90,7 +90,7 @@ std::vector<std::string> NextWord::winningMoves()
     return moves;
 }
 
-// ----------------------------------------------------------------------------------------------------- parts
+// --------------------------------------------------------------------------------------------------- parts
 
 static void addHeader(SceneObject& canvas, OKBGameUIController& board)
 {

@@ -107,21 +107,9 @@ static void buildBox(SceneObject& root)
 }
 static const Template box{"game/Oakumbry/board/WordBox", buildBox};
 
-const Template& columnTemplate()
-{
-    return column;
-}
-const Template& letterTemplate()
-{
-    return letter;
-}
-const Template& petTemplate()
-{
-    return pet;
-}
-const Template& wordBoxTemplate()
-{
-    return box;
-}
+const Template& columnTemplate() { return column; }
+const Template& letterTemplate() { return letter; }
+const Template& petTemplate() { return pet; }
+const Template& wordBoxTemplate() { return box; }
 
 } // namespace Oakumbry

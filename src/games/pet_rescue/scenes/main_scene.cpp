@@ -78,10 +78,7 @@ void OKBMainScreen::showPickup()
     shelterBadge->setNumber(shelter->IsPickupReady() ? static_cast<int>(shelter->PetDataList().size()) : 0);
 }
 
-void OKBMainScreen::OnShelterButtonClicked()
-{
-    OakumbryController::OpenShelter();
-}
+void OKBMainScreen::OnShelterButtonClicked() { OakumbryController::OpenShelter(); }
 
 static void build()
 {

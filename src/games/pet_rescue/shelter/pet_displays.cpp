@@ -24,10 +24,7 @@ void OKBCapturedPetDisplay::SetPet(OakumbryType kind)
         OKBShelterController::Instance()->getPetTemplates()[static_cast<size_t>(kind)].GetPortrait());
 }
 
-void OKBStoredPetDisplay::SetAmount(int amount)
-{
-    petAmount->setText(toText(amount));
-}
+void OKBStoredPetDisplay::SetAmount(int amount) { petAmount->setText(toText(amount)); }
 
 void OKBStoredPetDisplay::Setup(OakumbryType kind, int amount)
 {
@@ -35,7 +32,7 @@ void OKBStoredPetDisplay::Setup(OakumbryType kind, int amount)
     SetAmount(amount);
 }
 
-// ------------------------------------------------------------------------------------------------- inventory
+// ----------------------------------------------------------------------------------------------- inventory
 
 void OKBShelterInventory::onCreate()
 {
@@ -131,7 +128,7 @@ void OKBShelterInventory::OnInventoryClicked()
     OakumbryController::OpenShelter();
 }
 
-// ------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 template <class T> static T& addDisplay(SceneObject& cell, float size)
 {
@@ -147,10 +144,7 @@ template <class T> static T& addDisplay(SceneObject& cell, float size)
     return display;
 }
 
-static void buildCaptured(SceneObject& cell)
-{
-    addDisplay<OKBCapturedPetDisplay>(cell, 150);
-}
+static void buildCaptured(SceneObject& cell) { addDisplay<OKBCapturedPetDisplay>(cell, 150); }
 
 static void buildStored(SceneObject& cell)
 {
@@ -202,17 +196,8 @@ static const Template captured{"game/Oakumbry/shelter/CapturedPet", buildCapture
 static const Template stored{"game/Oakumbry/shelter/StoredPet", buildStored};
 static const Template strip{"game/Oakumbry/shelter/Inventory", buildInventory};
 
-const Template& capturedPetTemplate()
-{
-    return captured;
-}
-const Template& storedPetTemplate()
-{
-    return stored;
-}
-const Template& inventoryTemplate()
-{
-    return strip;
-}
+const Template& capturedPetTemplate() { return captured; }
+const Template& storedPetTemplate() { return stored; }
+const Template& inventoryTemplate() { return strip; }
 
 } // namespace Oakumbry

@@ -78,7 +78,7 @@ void OKBPetPickupPopup::OnCoinAnimationFinished()
     object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static void build(SceneObject& window, OKBPetPickupPopup& popup)
 {

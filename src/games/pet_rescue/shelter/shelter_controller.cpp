@@ -35,7 +35,7 @@ void OKBShelterController::InitMonoSingleton()
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnPurchaseCompleted");
 }
 
-// --------------------------------------------------------------------------------------------------- storage
+// ------------------------------------------------------------------------------------------------- storage
 
 void OKBShelterController::load()
 {
@@ -72,12 +72,9 @@ void OKBShelterController::told()
     NotificationCenter::DefaultCenter().PostNotification(this, "OnPetPickup");
 }
 
-// ------------------------------------------------------------------------------------------------------ pets
+// ---------------------------------------------------------------------------------------------------- pets
 
-int OKBShelterController::ShelterCapacity() const
-{
-    return gameEcon ? gameEcon->ShelterCapacity() : 12;
-}
+int OKBShelterController::ShelterCapacity() const { return gameEcon ? gameEcon->ShelterCapacity() : 12; }
 
 const PetTemplate& OKBShelterController::GetRandomPet() const
 {
@@ -146,17 +143,11 @@ void OKBShelterController::RemovePet(OakumbryType kind)
     save();
 }
 
-// --------------------------------------------------------------------------------------------------- pickups
+// ------------------------------------------------------------------------------------------------- pickups
 
-bool OKBShelterController::IsPickupReady() const
-{
-    return DateTimeCheat::UtcNow() >= pickUpTime;
-}
+bool OKBShelterController::IsPickupReady() const { return DateTimeCheat::UtcNow() >= pickUpTime; }
 
-TimeSpan OKBShelterController::GetTimeTillPickup() const
-{
-    return pickUpTime - DateTimeCheat::UtcNow();
-}
+TimeSpan OKBShelterController::GetTimeTillPickup() const { return pickUpTime - DateTimeCheat::UtcNow(); }
 
 std::string OKBShelterController::FormatTime(TimeSpan span)
 {
@@ -222,7 +213,7 @@ void OKBShelterController::OnPurchaseCompleted()
         if (auto popup = showWindow<OKBPetPickupPopup>(true)) popup->Setup(true);
 }
 
-// ----------------------------------------------------------------------------------------------- for testers
+// --------------------------------------------------------------------------------------------- for testers
 
 static OakumbryType anyKind()
 {
@@ -247,9 +238,6 @@ void OKBShelterController::QAHACK_EmptyShelter()
     told();
 }
 
-void OKBShelterController::QAHACK_ResetPickupTIme()
-{
-    pickUpTime = DateTimeCheat::UtcNow();
-}
+void OKBShelterController::QAHACK_ResetPickupTIme() { pickUpTime = DateTimeCheat::UtcNow(); }
 
 } // namespace Oakumbry

@@ -104,7 +104,7 @@ void OKBShelterFullPopup::OnCloseButtonClicked()
     object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static void addOffer(SceneObject& row, ButtonKind kind, Ref<UGUINetworkedButton>& button, Ref<Text>& coins,
                      Ref<Text>& price)

@@ -118,12 +118,9 @@ void OKBShelterScreen::OnPickupClicked()
     if (auto popup = showWindow<OKBPetPickupPopup>()) popup->Setup(false);
 }
 
-void OKBShelterScreen::OnFullPickupClicked()
-{
-    openStore(false);
-}
+void OKBShelterScreen::OnFullPickupClicked() { openStore(false); }
 
-// ----------------------------------------------------------------------------------------------------- scene
+// --------------------------------------------------------------------------------------------------- scene
 
 static void build()
 {

@@ -22,10 +22,7 @@ void OakumbryFTUXDemoWindow::onEnable()
         object().setActive(false);
 }
 
-void OakumbryFTUXDemoWindow::OnContinueButtonClicked()
-{
-    object().setActive(false);
-}
+void OakumbryFTUXDemoWindow::OnContinueButtonClicked() { object().setActive(false); }
 
 void OakumbryFTUXDemoWindow::ToggleMask(Image& mask, bool on)
 {
@@ -114,7 +111,7 @@ Routine OakumbryFTUXDemoWindow::levelOne()
     object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static Image& addMask(SceneObject& parent, const std::string& shape, Vec2 size)
 {

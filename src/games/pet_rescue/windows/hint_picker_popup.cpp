@@ -9,7 +9,7 @@
 
 namespace Oakumbry {
 
-// ----------------------------------------------------------------------------------------------------- tiles
+// --------------------------------------------------------------------------------------------------- tiles
 
 void OKBHintPickerTile::Setup(Vec2 world, char letter, int atColumn, int atRow,
                               std::function<void(int, int)> onClick)
@@ -38,7 +38,7 @@ void OKBHintPickerTile::OnTileClicked()
     if (OnClickAction) OnClickAction(column, row);
 }
 
-// ---------------------------------------------------------------------------------------------------- window
+// -------------------------------------------------------------------------------------------------- window
 
 void OKBHintPickerPopup::onEnable()
 {
@@ -88,10 +88,7 @@ void OKBHintPickerPopup::SelectTile(int column, int row)
     choose(true);
 }
 
-void OKBHintPickerPopup::OnCancelClicked()
-{
-    choose(false);
-}
+void OKBHintPickerPopup::OnCancelClicked() { choose(false); }
 
 void OKBHintPickerPopup::OnConfirmClicked()
 {
@@ -99,17 +96,11 @@ void OKBHintPickerPopup::OnConfirmClicked()
     close();
 }
 
-void OKBHintPickerPopup::OnHintButtonClicked()
-{
-    close();
-}
+void OKBHintPickerPopup::OnHintButtonClicked() { close(); }
 
-void OKBHintPickerPopup::close()
-{
-    object().setActive(false);
-}
+void OKBHintPickerPopup::close() { object().setActive(false); }
 
-// ------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 static void buildTile(SceneObject& root)
 {

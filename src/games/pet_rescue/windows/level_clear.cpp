@@ -73,10 +73,7 @@ void OKBLevelClear::onFirstFrame()
     startRoutine(showProgress(progress.before, progress.after));
 }
 
-void OKBLevelClear::showPercent(float part)
-{
-    progressText->setText(formatText("{0}%", percent(part)));
-}
+void OKBLevelClear::showPercent(float part) { progressText->setText(formatText("{0}%", percent(part))); }
 
 Routine OKBLevelClear::showProgress(float before, float after)
 {
@@ -112,7 +109,7 @@ Routine OKBLevelClear::showPets()
     co_await seconds(0.15f);
 }
 
-// -------------------------------------------------------------------------------------------------- adoption
+// ------------------------------------------------------------------------------------------------ adoption
 
 void OKBLevelClear::OnContinueButtonClicked()
 {
@@ -173,7 +170,7 @@ void OKBLevelClear::OnTryAgainButtonClicked()
     }
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static SceneObject& addBlock(SceneObject& card, const std::string& name, Vec2 size)
 {

@@ -6,10 +6,7 @@
 
 using namespace Cobblerush;
 
-static bool darkTiles()
-{
-    return palette().ink.g > 0.5f;
-}
+static bool darkTiles() { return palette().ink.g > 0.5f; }
 
 // Between the board's paper and its edge.
 static Color ground(float share)

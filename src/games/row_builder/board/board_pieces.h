@@ -10,10 +10,7 @@ class LetterTile;
 
 // Measures of the board, in canvas units.
 inline constexpr float tileSize = 190, slotStep = 206, rowStep = 250;
-constexpr Vec2 rowSize(int letters)
-{
-    return {float(letters) * slotStep + 28, tileSize + 44};
-}
+constexpr Vec2 rowSize(int letters) { return {float(letters) * slotStep + 28, tileSize + 44}; }
 
 // A tile that fills its parent, as the board has them.
 Cobblerush::LetterTile& addLetterTileTo(SceneObject& parent);

@@ -11,10 +11,7 @@
 
 using namespace Cobblerush;
 
-static CRHGameDataController& model()
-{
-    return *CRHGameDataController::Instance();
-}
+static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
 void CRHGameUIController::InitMonoSingleton()
 {
@@ -51,7 +48,7 @@ void CRHGameUIController::ResetGameInputState(bool clearSelection)
     SetGameInputState(false);
 }
 
-// ------------------------------------------------------------------------------------------ coming and going
+// ---------------------------------------------------------------------------------------- coming and going
 
 void CRHGameUIController::DisplayLevel(const CRHGameDataController::Rows& data, bool delayed)
 {
@@ -196,7 +193,7 @@ CRHGameUIController::TileSlot* CRHGameUIController::GetTileSlot(int row, int slo
     return slot >= 0 && slot < int(slots.size()) ? slots[size_t(slot)].get() : nullptr;
 }
 
-// ----------------------------------------------------------------------------------------------------- moves
+// --------------------------------------------------------------------------------------------------- moves
 
 void CRHGameUIController::touch(WordRow& row)
 {
@@ -251,7 +248,7 @@ void CRHGameUIController::OnTileSlotReceiveLetter()
     ResetGameInputState(false);
 }
 
-// ---------------------------------------------------------------------------------------------- testing rows
+// -------------------------------------------------------------------------------------------- testing rows
 
 bool CRHGameUIController::ProcessOnlyAffectedWordRows()
 {

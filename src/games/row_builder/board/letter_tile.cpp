@@ -10,12 +10,9 @@ namespace Cobblerush {
 
 static constexpr float enlarged = 1.2f, resizeDuration = 0.065f;
 
-static CRHGameUIController& board()
-{
-    return *CRHGameUIController::Instance();
-}
+static CRHGameUIController& board() { return *CRHGameUIController::Instance(); }
 
-// ----------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------- looks
 
 void LetterTile::Init(char letter)
 {
@@ -26,10 +23,7 @@ void LetterTile::Init(char letter)
     object().setName(std::string("LetterTile_") + letter);
 }
 
-void LetterTile::wear(const char* picture)
-{
-    myImage->setPicture(skin(picture));
-}
+void LetterTile::wear(const char* picture) { myImage->setPicture(skin(picture)); }
 
 void LetterTile::Lock(bool flagOnly, bool wholeRow)
 {
@@ -90,7 +84,7 @@ Tween LetterTile::DoExitAnimation(float delay)
     return Sequence(*this).insert(delay, fadeTo(*canvasGroup, 0, 0.35f).ease(Ease::Linear));
 }
 
-// ----------------------------------------------------------------------------------------------------- touch
+// --------------------------------------------------------------------------------------------------- touch
 
 void LetterTile::DoSelect()
 {

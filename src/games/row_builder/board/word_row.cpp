@@ -9,12 +9,9 @@
 
 namespace Cobblerush {
 
-static CRHGameDataController& model()
-{
-    return *CRHGameDataController::Instance();
-}
+static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
-// ----------------------------------------------------------------------------------------------------- slots
+// --------------------------------------------------------------------------------------------------- slots
 
 void TileSlot::Init(int index, WordRow& row)
 {
@@ -76,7 +73,7 @@ void TileSlot::arrive()
     if (const auto told = std::exchange(moveCompleted, {})) told(*ParentRow, *this);
 }
 
-// ------------------------------------------------------------------------------------------------------ rows
+// ---------------------------------------------------------------------------------------------------- rows
 
 void WordRow::Init(int index, const std::string& target, std::vector<Ref<TileSlot>> slots)
 {

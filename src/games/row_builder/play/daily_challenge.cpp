@@ -7,16 +7,10 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 
-static int today()
-{
-    return int(DateTimeCheat::Today().serialDays());
-}
+static int today() { return int(DateTimeCheat::Today().serialDays()); }
 
 // A clock that was set back doesn't bring a day again.
-bool CRHDailyChallenge::isSolvedToday()
-{
-    return CPlayerPrefs::GetInt(PP_SOLVED_DAY) >= today();
-}
+bool CRHDailyChallenge::isSolvedToday() { return CPlayerPrefs::GetInt(PP_SOLVED_DAY) >= today(); }
 
 std::optional<Cobblerush::LevelData> CRHDailyChallenge::GetLevelData()
 {

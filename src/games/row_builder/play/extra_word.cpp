@@ -19,22 +19,10 @@
 using Clip = LVAudioDefinition::GeneralClip;
 using LevelState = CRHGameMode::LevelState;
 
-int CRHExtraWord::ExtraProgress()
-{
-    return Prefs::extraProgress();
-}
-void CRHExtraWord::setExtraProgress(int words)
-{
-    Prefs::setExtraProgress(words);
-}
-int CRHExtraWord::ExtraTarget()
-{
-    return App::getGameEcon().ExtraWordsTarget();
-}
-void CRHExtraWord::setExtraTarget(int words)
-{
-    Prefs::setExtraTarget(words);
-}
+int CRHExtraWord::ExtraProgress() { return Prefs::extraProgress(); }
+void CRHExtraWord::setExtraProgress(int words) { Prefs::setExtraProgress(words); }
+int CRHExtraWord::ExtraTarget() { return App::getGameEcon().ExtraWordsTarget(); }
+void CRHExtraWord::setExtraTarget(int words) { Prefs::setExtraTarget(words); }
 
 static constexpr const char* collectedKey = "extra_words_collected";
 
@@ -115,7 +103,7 @@ void CRHExtraWord::Hacks_AddExtraWord()
     }
 }
 
-// ------------------------------------------------------------------------------------------------ the flight
+// ---------------------------------------------------------------------------------------------- the flight
 
 void CRHExtraWord::UpdateUI()
 {

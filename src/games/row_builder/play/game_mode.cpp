@@ -15,10 +15,7 @@ using Cobblerush::LevelData;
 
 Event<CRHGameMode::LevelState> CRHGameMode::OnLevelStateChanged;
 
-static CRHGameDataController& model()
-{
-    return *CRHGameDataController::Instance();
-}
+static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
 CRHGameMode::CRHGameMode()
 {
@@ -100,7 +97,7 @@ void CRHGameMode::OnGameDataGenerated(const CRHGameDataController::Rows* rows)
     CRHGameUIController::Instance()->DisplayLevel(*rows, true);
 }
 
-// ------------------------------------------------------------------------------------------------ saved game
+// ---------------------------------------------------------------------------------------------- saved game
 
 void CRHGameMode::Save()
 {
@@ -147,10 +144,7 @@ bool CRHGameMode::Load(std::optional<LevelData>& loadedLevelData,
     return whole;
 }
 
-void CRHGameMode::DeleteSaveGame()
-{
-    CPlayerPrefs::DeleteKey(savedAs(PP_SAVE_GAME));
-}
+void CRHGameMode::DeleteSaveGame() { CPlayerPrefs::DeleteKey(savedAs(PP_SAVE_GAME)); }
 
 void CRHGameMode::DeleteSave()
 {
@@ -158,7 +152,7 @@ void CRHGameMode::DeleteSave()
         CPlayerPrefs::DeleteKey(savedAs(key));
 }
 
-// -------------------------------------------------------------------------------------- what the board tells
+// ------------------------------------------------------------------------------------ what the board tells
 
 // With the last word the level's end is what gets saved.
 void CRHGameMode::OnWordFound(const std::string&)
@@ -166,10 +160,7 @@ void CRHGameMode::OnWordFound(const std::string&)
     if (!model().CheckVictory()) Save();
 }
 
-void CRHGameMode::OnExtraWordFound(const std::string&)
-{
-    Save();
-}
+void CRHGameMode::OnExtraWordFound(const std::string&) { Save(); }
 
 void CRHGameMode::OnWordChecked()
 {
@@ -185,7 +176,7 @@ void CRHGameMode::OnVictory()
     if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
 }
 
-// ------------------------------------------------------------------------------------------------ statistics
+// ---------------------------------------------------------------------------------------------- statistics
 
 void CRHGameMode::TrackLevelStart() const
 {

@@ -11,15 +11,9 @@
 #include "social/analytics/tracker_manager.h"
 #include "store/offers/out_of_coins.h"
 
-static CRHGameDataController& model()
-{
-    return *CRHGameDataController::Instance();
-}
+static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
-static void showMove(const TileMoveData& move)
-{
-    CRHGameUIController::Instance()->DoHint(move);
-}
+static void showMove(const TileMoveData& move) { CRHGameUIController::Instance()->DoHint(move); }
 
 static void goShopping(TrackerPurchasePoints point)
 {
@@ -42,23 +36,11 @@ bool CRHGameMode::CanHint()
     return !model().CheckVictory() && !isGameOver && !busy;
 }
 
-static bool affordable(const Decimal& price)
-{
-    return App::Player()->credits() >= price;
-}
+static bool affordable(const Decimal& price) { return App::Player()->credits() >= price; }
 
-bool CRHGameMode::CanPurchaseHint()
-{
-    return affordable(App::getGameEcon().HintCost());
-}
-bool CRHGameMode::CanPurchaseMegaHint()
-{
-    return affordable(App::getGameEcon().HintMEGACost());
-}
-bool CRHGameMode::CanPurchasePickerHint()
-{
-    return affordable(App::getGameEcon().HintPickerCost());
-}
+bool CRHGameMode::CanPurchaseHint() { return affordable(App::getGameEcon().HintCost()); }
+bool CRHGameMode::CanPurchaseMegaHint() { return affordable(App::getGameEcon().HintMEGACost()); }
+bool CRHGameMode::CanPurchasePickerHint() { return affordable(App::getGameEcon().HintPickerCost()); }
 
 void CRHGameMode::PurchaseHint()
 {

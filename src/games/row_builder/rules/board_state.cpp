@@ -9,7 +9,7 @@
 
 namespace Cobblerush {
 
-// ----------------------------------------------------------------------------------------------------- tiles
+// --------------------------------------------------------------------------------------------------- tiles
 
 std::string LetterData::text() const
 {
@@ -23,7 +23,7 @@ void LetterData::fields(FieldList<LetterData>& field)
     field("indexInRow", &LetterData::indexInRow);
 }
 
-// ------------------------------------------------------------------------------------------------------ rows
+// ---------------------------------------------------------------------------------------------------- rows
 
 WordRowData::WordRowData(const std::string& target)
     : availableSlots(target.size()), slots(target.size()), desiredWord(target)
@@ -101,7 +101,7 @@ void WordRowData::fields(FieldList<WordRowData>& field)
     field("desiredWord", &WordRowData::desiredWord);
 }
 
-// ----------------------------------------------------------------------------------------------------- board
+// --------------------------------------------------------------------------------------------------- board
 
 WordRowData* GameBoardState::row(int id)
 {

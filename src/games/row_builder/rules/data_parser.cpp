@@ -35,7 +35,7 @@ static const std::map<int, std::vector<std::vector<int>>> LEVEL_DIFFICULTY_POSSI
 const std::vector<int> CRHDataParser::GIVEN_WORDS_LIST{3, 3, 2, 2, 2, 2, 1, 1, 1, 1,
                                                        0, 0, 0, 0, 0, 0, 0, 0, 0, 0};
 
-// ----------------------------------------------------------------------------------------------------- files
+// --------------------------------------------------------------------------------------------------- files
 
 void CRHDataParser::Initialize()
 {
@@ -154,7 +154,7 @@ void CRHDataParser::SaveData()
     CPlayerPrefs::Save();
 }
 
-// ---------------------------------------------------------------------------------------------------- levels
+// -------------------------------------------------------------------------------------------------- levels
 
 LevelData CRHDataParser::GetLevelDefinition(int level)
 {
@@ -274,7 +274,7 @@ std::vector<int> CRHDataParser::GetGivenLetterList(const std::vector<std::string
     return givens;
 }
 
-// -------------------------------------------------------------------------------------------------- progress
+// ------------------------------------------------------------------------------------------------ progress
 
 void CRHDataParser::LevelCompleted(int hintsUsed, const std::string& category, int chapter,
                                    int levelCompleted)

@@ -83,7 +83,7 @@ bool CRHGameDataController::IsWordSolved(const std::string& word) const
            !holds(gameBoardState->remainingRequiredWords, word);
 }
 
-// ----------------------------------------------------------------------------------------------------- hints
+// --------------------------------------------------------------------------------------------------- hints
 
 bool CRHGameDataController::make(const std::optional<TileMoveData>& move, const OnMove& onComplete)
 {

@@ -29,7 +29,7 @@ static void playNext(SceneObject& window)
     AdsUIController::Instance()->ShowInterstitial(InterstitialContext::OnLevelComplete);
 }
 
-// ----------------------------------------------------------------------------------------------- level clear
+// --------------------------------------------------------------------------------------------- level clear
 
 void CRHLevelClearPopup::onEnable()
 {
@@ -53,10 +53,7 @@ void CRHLevelClearPopup::show(int chapter, int level, int levels)
         if (label) label->setText(title);
 }
 
-void CRHLevelClearPopup::OnClick_TapToContinue()
-{
-    playNext(object());
-}
+void CRHLevelClearPopup::OnClick_TapToContinue() { playNext(object()); }
 
 static void build(SceneObject& window, CRHLevelClearPopup& popup)
 {
@@ -74,7 +71,7 @@ static void build(SceneObject& window, CRHLevelClearPopup& popup)
 static const WindowTemplate<CRHLevelClearPopup> levelClear{
     build, [](CRHLevelClearPopup& popup) { popup.show(2, 3, 8); }};
 
-// --------------------------------------------------------------------------------------------- chapter clear
+// ------------------------------------------------------------------------------------------- chapter clear
 
 void CRHChapterClearPopup::onCreate()
 {
@@ -100,10 +97,7 @@ void CRHChapterClearPopup::OnCollectClicked()
     coinsAnimControl->Play(balance - curr_reward, balance);
 }
 
-void CRHChapterClearPopup::OnCoinsAnimFinished()
-{
-    playNext(object());
-}
+void CRHChapterClearPopup::OnCoinsAnimFinished() { playNext(object()); }
 
 static void build(SceneObject& window, CRHChapterClearPopup& popup)
 {
@@ -121,7 +115,7 @@ static void build(SceneObject& window, CRHChapterClearPopup& popup)
 }
 static const WindowTemplate<CRHChapterClearPopup> chapterClear{build, [](CRHChapterClearPopup&) {}};
 
-// ------------------------------------------------------------------------------------------------ background
+// ---------------------------------------------------------------------------------------------- background
 
 void CRHBackgroundSwapper::onCreate()
 {

@@ -12,10 +12,7 @@
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_template.h"
 
-static CRHGameUIController& board()
-{
-    return *CRHGameUIController::Instance();
-}
+static CRHGameUIController& board() { return *CRHGameUIController::Instance(); }
 
 void CobblerushFTUXDemoWindow::onCreate()
 {
@@ -135,7 +132,7 @@ void CobblerushFTUXDemoWindow::CloseWindow()
     FBGWindow::CloseWindow(object());
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static void build(SceneObject& window)
 {

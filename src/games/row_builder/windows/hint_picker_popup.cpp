@@ -15,7 +15,7 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
-// ----------------------------------------------------------------------------------------------------- tiles
+// --------------------------------------------------------------------------------------------------- tiles
 
 void CRHHintPickerTile::Init(int slot, int row, const Cobblerush::LetterTile& onBoard,
                              std::function<void(CRHHintPickerTile&)> callback)
@@ -43,7 +43,7 @@ void CRHHintPickerTile::Deselect()
     letterTile->textLabel->setColor(palette().ink);
 }
 
-// ---------------------------------------------------------------------------------------------------- window
+// -------------------------------------------------------------------------------------------------- window
 
 void CRHHintPickerPopup::ShowPopup(bool isFree)
 {
@@ -134,7 +134,7 @@ void CRHHintPickerPopup::OnClickClose()
     object().setActive(false);
 }
 
-// ------------------------------------------------------------------------------------------------- templates
+// ----------------------------------------------------------------------------------------------- templates
 
 static void buildTile(SceneObject& root)
 {

@@ -53,10 +53,7 @@ void ScratchButton::SetCollectText(const std::string& collectValue)
     reward = Decimal::parse(replaceAll(collectValue, ",", "")).value_or(0);
 }
 
-void ScratchButton::DisplayCollectText()
-{
-    startRoutine(showWinnings());
-}
+void ScratchButton::DisplayCollectText() { startRoutine(showWinnings()); }
 
 Routine ScratchButton::showWinnings()
 {
@@ -93,9 +90,6 @@ void ScratchButton::OnClick()
         1.75f, [this] { ExitGameplay(); }, "ExitGameplay");
 }
 
-void ScratchButton::ExitGameplay()
-{
-    ScratcherGameController::Instance()->ExitGameplay();
-}
+void ScratchButton::ExitGameplay() { ScratcherGameController::Instance()->ExitGameplay(); }
 
 } // namespace ScratcherGame

@@ -11,8 +11,8 @@ namespace ScratcherGame {
 
 struct CellContent;
 
-// One cell of a card: a cover over an amount, a number and pictures. A touch opens it, and so does a pressed finger that
-// slides onto it.
+// One cell of a card: a cover over an amount, a number and pictures. A touch opens it, and so does a pressed
+// finger that slides onto it.
 class ScratchCellDisplay : public Component, public PressHandler, public ReleaseHandler, public EnterHandler {
 public:
     bool collected = false;

@@ -17,10 +17,7 @@
 
 namespace ScratcherGame {
 
-std::string cardTemplate(ScratcherGameType type)
-{
-    return "scratch cards/" + toText(type);
-}
+std::string cardTemplate(ScratcherGameType type) { return "scratch cards/" + toText(type); }
 
 void ScratcherGameController::onEnable()
 {
@@ -65,10 +62,7 @@ void ScratcherGameController::OnRedeem(double result)
     UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
 }
 
-void ScratcherGameController::DisplayRewards()
-{
-    ScratchButton::Instance()->DisplayCollectText();
-}
+void ScratcherGameController::DisplayRewards() { ScratchButton::Instance()->DisplayCollectText(); }
 
 void ScratcherGameController::FinishScratching(const std::vector<Ref<Text>>& cells)
 {

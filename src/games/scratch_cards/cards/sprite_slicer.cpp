@@ -137,10 +137,7 @@ void SpriteSlicer::Return()
     if (const auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId);
 }
 
-void SpriteSlicer::Preform()
-{
-    SweepstakesController::Instance()->Perform();
-}
+void SpriteSlicer::Preform() { SweepstakesController::Instance()->Perform(); }
 
 void CellDraggedOver::Init(int centValue)
 {

@@ -63,10 +63,7 @@ std::vector<int> CalculateValues(int amount, int parts, Random& dice)
     return made;
 }
 
-CellContent amount(int cents)
-{
-    return {.look = Look::Amount, .cents = cents, .wins = true};
-}
+CellContent amount(int cents) { return {.look = Look::Amount, .cents = cents, .wins = true}; }
 CellContent numbered(int cents, int number, bool wins)
 {
     return {.look = Look::Numbered, .cents = cents, .number = number, .wins = wins};

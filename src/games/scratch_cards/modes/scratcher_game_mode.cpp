@@ -70,8 +70,7 @@ Routine ScratcherGameMode::scratchAll()
     TileScratched();
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// gold mine
+// ----------------------------------------------------------------------------------------------- gold mine
 
 ImageData blockOf(const Picture& picture, int column, int row, int width, int height)
 {

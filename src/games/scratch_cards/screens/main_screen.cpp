@@ -64,8 +64,7 @@ void UIScreenMain_ScratchCard::OnSDKInitialize()
     App::getBehavior().metaGameBehavior().setPlayerLevel(16); // past what other editions unlock step by step
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// the choice
+// ---------------------------------------------------------------------------------------------- the choice
 
 void UIScreenMain_ScratchCard::SetCardCosts()
 {
@@ -145,8 +144,7 @@ void UIScreenMain_ScratchCard::DelayedCanLoad()
     SetFirstScratchCard();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// buttons
+// ------------------------------------------------------------------------------------------------- buttons
 
 // Without a session nothing that is earned or asked for would be booked. It is asked for again, for the next
 // try.
@@ -202,30 +200,17 @@ void UIScreenMain_ScratchCard::OnHiding(bool)
     playButton->setInteractable(false);
 }
 
-void UIScreenMain_ScratchCard::OnClick_WatchVideo()
-{
-    showWindow<GLXVideoAdsPopup>();
-}
-void UIScreenMain_ScratchCard::OnClick_CashOut()
-{
-    showWindow<GLXCashOutPopup>();
-}
-void UIScreenMain_ScratchCard::OnClick_Settings()
-{
-    showWindow<GLXSettingsPopup>();
-}
-void UIScreenMain_ScratchCard::PlayCashSound()
-{
-    playSound("ScratchCashGet");
-}
+void UIScreenMain_ScratchCard::OnClick_WatchVideo() { showWindow<GLXVideoAdsPopup>(); }
+void UIScreenMain_ScratchCard::OnClick_CashOut() { showWindow<GLXCashOutPopup>(); }
+void UIScreenMain_ScratchCard::OnClick_Settings() { showWindow<GLXSettingsPopup>(); }
+void UIScreenMain_ScratchCard::PlayCashSound() { playSound("ScratchCashGet"); }
 
 void UIScreenMain_ScratchCard::OnClick_ShowTooltip()
 {
     if (canLoadCard && reachesServer(true)) scratchCashTooltip->fire("ShowScratchCashTooltip");
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// content
+// ------------------------------------------------------------------------------------------------- content
 
 static GLXCurrencyDisplay& addCurrency(SceneObject& screen, GLXCurrencyDisplay::CurrencyTypes type,
                                        const Words& name, Place place)

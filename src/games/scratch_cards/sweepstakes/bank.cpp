@@ -17,26 +17,17 @@ Decimal ScratchcardUIController::ScratchCash()
 {
     return SweepstakesController::Instance()->Emberlodes() / 100;
 }
-Decimal ScratchcardUIController::RealCash()
-{
-    return SweepstakesController::Instance()->BankCash();
-}
+Decimal ScratchcardUIController::RealCash() { return SweepstakesController::Instance()->BankCash(); }
 std::optional<std::vector<Json>> ScratchcardUIController::ScratchCardEntryCostMap()
 {
     return SweepstakesController::Instance()->EventMaps();
 }
-int ScratchcardUIController::RateReward()
-{
-    return SweepstakesController::Instance()->RateReward();
-}
+int ScratchcardUIController::RateReward() { return SweepstakesController::Instance()->RateReward(); }
 void ScratchcardUIController::VideoSuccessfullyWatched()
 {
     SweepstakesController::Instance()->VideoWatched();
 }
-void ScratchcardUIController::GrantRateReward()
-{
-    SweepstakesController::Instance()->RateRewardMethod();
-}
+void ScratchcardUIController::GrantRateReward() { SweepstakesController::Instance()->RateRewardMethod(); }
 
 namespace ScratcherGame {
 

@@ -16,7 +16,8 @@ class TweenCoinsText;
 // "$" and the amount as the economy writes money.
 std::string moneyText(const Decimal& dollars);
 
-// The two currencies as screens and windows know them. Scratch cash buys cards; real cash is what the player has won.
+// The two currencies as screens and windows know them. Scratch cash buys cards; real cash is what the player
+// has won.
 class ScratchcardUIController : public MonoSingletonSelfGenerating<ScratchcardUIController> {
 public:
     static Decimal ScratchCash(); // dollars
@@ -71,5 +72,5 @@ public:
 };
 
 // A plate with an icon and an amount.
-ScratcherGame::ScratcherBankController& addBank(SceneObject& parent, ScratcherGame::ScratchCurrencyTypes currency,
-                                                Vec2 position = {});
+ScratcherGame::ScratcherBankController&
+addBank(SceneObject& parent, ScratcherGame::ScratchCurrencyTypes currency, Vec2 position = {});

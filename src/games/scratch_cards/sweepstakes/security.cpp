@@ -18,18 +18,9 @@ std::string Security::RequestId()
     return HashUtil::MD5(text).substr(0, size_t(sharedRandom().range(13, 15)));
 }
 
-int Security::Seed()
-{
-    return sharedRandom().range(1, 99'999'999);
-}
-int Security::UnixTimestamp()
-{
-    return int(JsonDictionary::TotalSeconds(systemUtcNow()));
-}
-std::string Security::OpenUdidGenerator(const std::string& fromId)
-{
-    return HashUtil::SHA512(fromId);
-}
+int Security::Seed() { return sharedRandom().range(1, 99'999'999); }
+int Security::UnixTimestamp() { return int(JsonDictionary::TotalSeconds(systemUtcNow())); }
+std::string Security::OpenUdidGenerator(const std::string& fromId) { return HashUtil::SHA512(fromId); }
 
 std::string Security::Sign(const std::vector<std::string>& signParams,
                            const std::optional<Json>& payload) const

@@ -11,7 +11,8 @@ struct SweepstakesConfig {
     std::string apiKey;
     std::string apiSecret;
     int campaignId = 1;
-    std::string emptyPayload = "empty"; // what is signed in place of a missing payload; the server uses the same
+    std::string emptyPayload =
+        "empty"; // what is signed in place of a missing payload; the server uses the same
 
     static void fields(FieldList<SweepstakesConfig>& field)
     {

@@ -32,10 +32,7 @@ void SweepstakesController::takeEntries()
     if (sweepstakes) setEmberlodes(sweepstakes->Entries());
 }
 
-void SweepstakesController::OnVideoWatched()
-{
-    takeEntries();
-}
+void SweepstakesController::OnVideoWatched() { takeEntries(); }
 
 void SweepstakesController::OnCardScratched()
 {

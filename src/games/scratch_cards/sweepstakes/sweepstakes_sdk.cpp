@@ -27,10 +27,7 @@ static constexpr const char* UserAgentFormat = "{0}/{1} EmberlodeSDK/{2} {3}/{4}
 static constexpr const char* xUserAgentFormat = "EmberlodeSDK/{0} ({1}; {2})";
 static constexpr const char *apiFormat = "/v{0}/{1}", *apiVersion = "1";
 
-double SweepstakesSDK::money(double dollars)
-{
-    return std::nearbyint(dollars * 100) / 100;
-}
+double SweepstakesSDK::money(double dollars) { return std::nearbyint(dollars * 100) / 100; }
 
 SweepstakesSDK::Response::Response(const Json& data)
 {
@@ -51,8 +48,7 @@ SweepstakesSDK::Response::Response(const Json& data)
     DeviceHash = Payload["device"]["hash"].toText();
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// made
+// ---------------------------------------------------------------------------------------------------- made
 
 std::unique_ptr<SweepstakesSDK> SweepstakesSDK::make(const SweepstakesConfig& config,
                                                      const std::string& applicationVersion)
@@ -84,8 +80,7 @@ SweepstakesSDK::SweepstakesSDK(const SweepstakesConfig& config, const std::strin
     apiRequester.setXuserAgent(formatText(xUserAgentFormat, applicationVersion, "Android", "0.0"));
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// calls
+// --------------------------------------------------------------------------------------------------- calls
 
 Json SweepstakesSDK::SignRequest(const std::optional<Json>& payload) const
 {
@@ -146,14 +141,8 @@ void SweepstakesSDK::Initialize(Completion onComplete)
            std::move(onComplete), false);
 }
 
-void SweepstakesSDK::Terminate(Completion onComplete)
-{
-    DoPost("terminate", {}, std::move(onComplete));
-}
-void SweepstakesSDK::Ping(Completion onComplete)
-{
-    DoPost("ping", {}, std::move(onComplete));
-}
+void SweepstakesSDK::Terminate(Completion onComplete) { DoPost("terminate", {}, std::move(onComplete)); }
+void SweepstakesSDK::Ping(Completion onComplete) { DoPost("ping", {}, std::move(onComplete)); }
 
 void SweepstakesSDK::Perform(const std::string& name, const std::vector<Json>& parameters,
                              Completion onComplete)
@@ -206,8 +195,7 @@ void SweepstakesSDK::Coupon(const std::string& code, Completion onComplete)
     DoPost("coupon", Json::object({{"code", code}}), std::move(onComplete));
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// replies
+// ------------------------------------------------------------------------------------------------- replies
 
 void SweepstakesSDK::OnSweepstakesResponse(const Json& data, const Completion& onComplete)
 {

@@ -15,8 +15,7 @@
 #include "presentation/windows/window_template.h"
 #include "social/reminders/email_collection.h"
 
-// ----------------------------------------------------------------------------------------------------------------
-// form
+// ---------------------------------------------------------------------------------------------------- form
 
 void PayeeForm::setEmail(const std::string& text)
 {
@@ -29,10 +28,7 @@ void PayeeForm::setPhone(const std::string& text)
     if (number && *number >= 0 && *number <= 9'999'999'999) payee.phone = *number;
 }
 
-void PayeeForm::setBirthdate(const std::string& text)
-{
-    payee.birthdate = trim(text);
-}
+void PayeeForm::setBirthdate(const std::string& text) { payee.birthdate = trim(text); }
 
 void PayeeForm::setPayMethod(int index)
 {
@@ -77,8 +73,7 @@ static std::string nameOf(PayeeForm::Field field)
     return Localization::Localize(names[field].key, names[field].text);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// window
+// -------------------------------------------------------------------------------------------------- window
 
 void GLXCashOutPopup::onCreate()
 {
@@ -159,10 +154,7 @@ void GLXCashOutPopup::OnClick_Collect()
     callLater(1.5f, [this] { Close(); });
 }
 
-void GLXCashOutPopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void GLXCashOutPopup::Close() { FBGWindow::CloseWindow(object()); }
 
 void GLXCashOutPopup::readForm()
 {
@@ -218,8 +210,7 @@ void GLXCashOutPopup::OnClick_Confirm()
     setUpRealCashOut();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// template
+// ------------------------------------------------------------------------------------------------ template
 
 static SceneObject& addForm(SceneObject& window, GLXCashOutPopup& popup)
 {

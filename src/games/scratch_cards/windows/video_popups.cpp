@@ -12,18 +12,9 @@
 #include "presentation/windows/window_template.h"
 #include "social/reminders/review.h"
 
-int GLXVideoAdsPopup::numberOfAdsWatched()
-{
-    return CPlayerPrefs::GetInt("VideosWatched");
-}
-void GLXVideoAdsPopup::setNumberOfAdsWatched(int watched)
-{
-    CPlayerPrefs::SetInt("VideosWatched", watched);
-}
-int GLXVideoAdsPopup::videosPerReward()
-{
-    return App::getGameEcon().glxVideosPerFableCash;
-}
+int GLXVideoAdsPopup::numberOfAdsWatched() { return CPlayerPrefs::GetInt("VideosWatched"); }
+void GLXVideoAdsPopup::setNumberOfAdsWatched(int watched) { CPlayerPrefs::SetInt("VideosWatched", watched); }
+int GLXVideoAdsPopup::videosPerReward() { return App::getGameEcon().glxVideosPerFableCash; }
 
 void GLXVideoAdsPopup::onCreate()
 {
@@ -95,8 +86,7 @@ void GLXVideoAdsPopup::Close()
     FBGWindow::CloseWindow(object());
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// what it gave
+// -------------------------------------------------------------------------------------------- what it gave
 
 void GLXGotScratchCashPopup::onCreate()
 {
@@ -133,8 +123,7 @@ static const RatingReward forRating{
                                                                    false);
     }};
 
-// --------------------------------------------------------------------------------------------------------------
-// templates
+// ----------------------------------------------------------------------------------------------- templates
 
 static void buildVideos(SceneObject& window, GLXVideoAdsPopup& popup)
 {

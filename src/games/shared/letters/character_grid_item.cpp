@@ -42,7 +42,7 @@ void CharacterGridItem::takeThemeColors()
     }
 }
 
-// ------------------------------------------------------------------------------------------------ coming
+// -------------------------------------------------------------------------------------------------- coming
 
 void CharacterGridItem::ShowAnimation()
 {
@@ -89,7 +89,7 @@ void CharacterGridItem::HideUnderlay()
         .onComplete([this] { DisableUnderlay(); });
 }
 
-// ------------------------------------------------------------------------------------------------ going
+// --------------------------------------------------------------------------------------------------- going
 
 void CharacterGridItem::HideAnimation(float extraDelay, bool fadeText)
 {
@@ -108,10 +108,7 @@ void CharacterGridItem::HideAnimation(float extraDelay, bool fadeText)
     flash.waitFirst(delay / 3 + extraDelay);
 }
 
-void CharacterGridItem::HideCharacterText()
-{
-    characterText->setColor(originalCharacterColor.withAlpha(0));
-}
+void CharacterGridItem::HideCharacterText() { characterText->setColor(originalCharacterColor.withAlpha(0)); }
 
 void CharacterGridItem::LevelCompleteAnimation()
 {
@@ -190,7 +187,7 @@ CharacterGridItem& addCharacterGridItem(SceneObject& parent, float size, float l
     return item;
 }
 
-// ------------------------------------------------------------------------------------------------ titles
+// -------------------------------------------------------------------------------------------------- titles
 
 void GridItemAnimation::onCreate()
 {

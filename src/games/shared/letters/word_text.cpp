@@ -56,7 +56,7 @@ Routine FadingLabel::fade(bool in)
     }
 }
 
-// ------------------------------------------------------------------------------------------------ preview
+// ------------------------------------------------------------------------------------------------- preview
 
 void WordTextPreview::SetText(const std::string& word)
 {
@@ -90,7 +90,7 @@ WordTextPreview& addWordTextPreview(SceneObject& parent, Vec2 position)
     return preview;
 }
 
-// ------------------------------------------------------------------------------------------------ message
+// ------------------------------------------------------------------------------------------------- message
 
 void WordTextMessage::ShowMessage(const std::string& textMessage, bool showCoin, float delay,
                                   int coinsAwarded)

@@ -35,8 +35,7 @@ void HalvorineBackgroundController::RandomizeIndex()
 {
     skeletonIndexList.clear();
     for (int i = 0; i < int(animations.size()); i++) skeletonIndexList.push_back(i);
-    do
-        sharedRandom().shuffle(skeletonIndexList);
+    do sharedRandom().shuffle(skeletonIndexList);
     while (animations.size() > 1 && skeletonIndexList.front() == currentSkeletonIndex);
 }
 

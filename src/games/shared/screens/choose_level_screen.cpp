@@ -19,12 +19,9 @@
 
 namespace WordSearch {
 
-// ------------------------------------------------------------------------------------------------ one level
+// ----------------------------------------------------------------------------------------------- one level
 
-void LevelListItem::onCreate()
-{
-    button->clicked.add(*this, &LevelListItem::OnClicked);
-}
+void LevelListItem::onCreate() { button->clicked.add(*this, &LevelListItem::OnClicked); }
 
 void LevelListItem::Initialize(int number, std::function<void(int)> call)
 {
@@ -96,7 +93,7 @@ void LevelListItem::ShowWithoutAnimation()
     itemCanvasGroup->setAlpha(restingAlpha());
 }
 
-// ------------------------------------------------------------------------------------------------ the screen
+// ---------------------------------------------------------------------------------------------- the screen
 
 static void show(const char* screen, bool back)
 {
@@ -110,38 +107,20 @@ void UIScreenChooseLevel::onCreate()
     homeButton->clicked.add(*this, &UIScreenChooseLevel::OnHomeButtonClicked);
 }
 
-void UIScreenChooseLevel::OnContinueButtonClicked()
-{
-    show(UIScreenController::GameScreenId, false);
-}
-void UIScreenChooseLevel::OnCloseButtonClicked()
-{
-    show(UIScreenController::GameScreenId, false);
-}
-void UIScreenChooseLevel::OnHomeButtonClicked()
-{
-    show(UIScreenController::MainScreenId, true);
-}
+void UIScreenChooseLevel::OnContinueButtonClicked() { show(UIScreenController::GameScreenId, false); }
+void UIScreenChooseLevel::OnCloseButtonClicked() { show(UIScreenController::GameScreenId, false); }
+void UIScreenChooseLevel::OnHomeButtonClicked() { show(UIScreenController::MainScreenId, true); }
 
-int UIScreenChooseLevel::currentLevel()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel();
-}
+int UIScreenChooseLevel::currentLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
-int UIScreenChooseLevel::maxLevelsPerChapter()
-{
-    return Chaptered::levelsPerMadeChapter;
-}
+int UIScreenChooseLevel::maxLevelsPerChapter() { return Chaptered::levelsPerMadeChapter; }
 
 std::string UIScreenChooseLevel::GetLevelInfo(int level)
 {
     return formatText(Localization::Localize("level_#", "Level {0}"), level);
 }
 
-void UIScreenChooseLevel::PlayChaptersShowSound()
-{
-    playSound(LVAudioDefinition::GeneralClip::ShowChapters);
-}
+void UIScreenChooseLevel::PlayChaptersShowSound() { playSound(LVAudioDefinition::GeneralClip::ShowChapters); }
 
 LevelListItem& UIScreenChooseLevel::addItem(SceneObject& list, std::vector<Ref<LevelListItem>>& items,
                                             int index)
@@ -284,7 +263,7 @@ void UIScreenChooseLevel::ScrollToTarget(SceneObject& target)
     scrollView->setPosition({0, y < last ? 0 : 1 - (y - first) / (last - first)});
 }
 
-// ------------------------------------------------------------------------------------------------ looks
+// --------------------------------------------------------------------------------------------------- looks
 
 static constexpr float itemWidth = 290, itemHeight = 300;
 

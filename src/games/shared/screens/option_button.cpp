@@ -23,30 +23,31 @@ void OptionButton::setIsSelected(bool selected)
 
 void OptionButton::OnClicked()
 {
-    if (onOptionClicked)
-        onOptionClicked(index);
+    if (onOptionClicked) onOptionClicked(index);
 }
 
 void OptionButton::onFrame()
 {
-    if (uiText)
-        uiText->setColor(textColor());
+    if (uiText) uiText->setColor(textColor());
 }
 
 Color OptionButton::textColor() const
 {
     switch (interactable() ? state() : State::Disabled) {
-    case State::Highlighted: return textHighlightedColor;
-    case State::Pressed: return textPressedColor;
-    case State::Disabled: return textDisabledColor;
-    default: return isSelected ? textSelectedColor : textNormalColor;
+    case State::Highlighted:
+        return textHighlightedColor;
+    case State::Pressed:
+        return textPressedColor;
+    case State::Disabled:
+        return textDisabledColor;
+    default:
+        return isSelected ? textSelectedColor : textNormalColor;
     }
 }
 
 void OptionButton::StartShowAnimation(float delay)
 {
-    if (!canvasGroup)
-        return;
+    if (!canvasGroup) return;
     canvasGroup->setAlpha(0);
     if (delay > 0)
         startRoutine(showAfter(delay));

@@ -12,8 +12,8 @@ class Image;
 
 namespace WordSearch {
 
-// One of several choices, such as a game's modes. The chosen one has colours of its own, and the label follows the
-// button's state.
+// One of several choices, such as a game's modes. The chosen one has colours of its own, and the label
+// follows the button's state.
 class OptionButton : public Button {
 public:
     Ref<Text> uiText;

@@ -12,11 +12,9 @@ namespace WordSearch {
 
 void Popup::SetDisplay(bool display, bool animate, bool force)
 {
-    if (!force && display == displayed)
-        return;
+    if (!force && display == displayed) return;
     displayed = display;
-    if (display)
-        object().setActive(true);
+    if (display) object().setActive(true);
     canvasGroup->interactable = canvasGroup->blocksInput = display;
     const float end = display ? 1 : 0;
     uiContainer->transform().setScale({end, end, 1});
@@ -28,9 +26,9 @@ void Popup::SetDisplay(bool display, bool animate, bool force)
         return;
     }
     canvasGroup->setAlpha(1 - end);
-    auto* fade = Tween::CanvasGroupAlpha(*canvasGroup, Tween::TweenStyle::EaseOut, 1 - end, end, float(animationDuration));
-    if (!display)
-        fade->SetFinishCallback([](SceneObject& group) { group.setActive(false); });
+    auto* fade = Tween::CanvasGroupAlpha(*canvasGroup, Tween::TweenStyle::EaseOut, 1 - end, end,
+                                         float(animationDuration));
+    if (!display) fade->SetFinishCallback([](SceneObject& group) { group.setActive(false); });
 }
 
 // ------------------------------------------------------------------------------------------------ continue
@@ -44,48 +42,40 @@ void ContinueButton::onCreate()
 
 void ContinueButton::onEnable()
 {
-    if (autoContinue)
-        SetAutoContinue(autoTime);
+    if (autoContinue) SetAutoContinue(autoTime);
     stopTweens(*canvasGroup);
     canvasGroup->setAlpha(0);
     button->setInteractable(false);
     startRoutine(fadeIn());
 }
 
-void ContinueButton::onDisable()
-{
-    cancelCalls("continue");
-}
+void ContinueButton::onDisable() { cancelCalls("continue"); }
 
 Routine ContinueButton::fadeIn()
 {
     co_await seconds(appearDelay);
-    while (wordTextMessage && wordTextMessage->isShowingMessage())
-        co_await nextFrame();
+    while (wordTextMessage && wordTextMessage->isShowingMessage()) co_await nextFrame();
     fadeTo(*canvasGroup, 1, 0.5f).onComplete([this] { EnableButton(); });
 }
 
-void ContinueButton::EnableButton()
-{
-    button->setInteractable(true);
-}
+void ContinueButton::EnableButton() { button->setInteractable(true); }
 
 void ContinueButton::SetAutoContinue(float time)
 {
     cancelCalls("continue");
-    callLater(time, [this] { HideCompletePopup(); }, "continue");
+    callLater(
+        time, [this] { HideCompletePopup(); }, "continue");
 }
 
 void ContinueButton::ContinueClicked()
 {
-    if (autoContinue && !allowSkip)
-        return;
+    if (autoContinue && !allowSkip) return;
     button->setInteractable(false);
     fadeTo(*canvasGroup, 0, 0.5f);
     HideCompletePopup();
 }
 
-// ------------------------------------------------------------------------------------------------ waiting
+// ------------------------------------------------------------------------------------------------- waiting
 
 SceneObject& addLoadingDots(SceneObject& screen, Vec2 position)
 {
@@ -94,7 +84,10 @@ SceneObject& addLoadingDots(SceneObject& screen, Vec2 position)
         Image& dot = addPicture(loading, "shape/circle", {middle, {float(i - 1) * 84, 0}, {44, 44}});
         dot.setColor(palette().accent);
         dot.takesInput = false;
-        scaleTo(dot.object(), 1.5f, 0.45f).ease(Ease::InOutSine).delay(float(i) * 0.15f).loops(-1, Repeat::ToAndFro);
+        scaleTo(dot.object(), 1.5f, 0.45f)
+            .ease(Ease::InOutSine)
+            .delay(float(i) * 0.15f)
+            .loops(-1, Repeat::ToAndFro);
     }
     return loading;
 }

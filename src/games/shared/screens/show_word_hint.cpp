@@ -21,10 +21,7 @@ void ShowWordHint::onCreate()
     hintButton->clicked.add(*this, [this] { OnHintClick(); });
 }
 
-Decimal ShowWordHint::cost() const
-{
-    return App::getGameEcon().HintCost();
-}
+Decimal ShowWordHint::cost() const { return App::getGameEcon().HintCost(); }
 
 void ShowWordHint::UpdateDisplay()
 {
@@ -38,10 +35,7 @@ void ShowWordHint::UpdateDisplay()
     if (crossedOutCost) crossedOutCost->setActive(false);
 }
 
-bool ShowWordHint::CanPurchase() const
-{
-    return App::Player()->credits() >= cost();
-}
+bool ShowWordHint::CanPurchase() const { return App::Player()->credits() >= cost(); }
 
 bool ShowWordHint::DeductCoins()
 {

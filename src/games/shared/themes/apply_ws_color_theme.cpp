@@ -19,8 +19,7 @@ void ApplyWSColorTheme::onEnable()
 
 void ApplyWSColorTheme::onDisable()
 {
-    if (auto themes = WSColorThemeManager::Instance())
-        themes->onChangedTheme.remove(*this);
+    if (auto themes = WSColorThemeManager::Instance()) themes->onChangedTheme.remove(*this);
 }
 
 void ApplyWSColorTheme::show(bool forceInstant, std::function<void(float)> step)
@@ -45,17 +44,14 @@ void ApplyWSColorTheme::fadeColor(bool forceInstant, Color from, Color to)
     show(forceInstant, [this, from, to](float part) { ApplyColor(part < 1 ? lerp(from, to, part) : to); });
 }
 
-// ------------------------------------------------------------------------------------------------ plain colours
+// ------------------------------------------------------------------------------------------- plain colours
 
 void ApplyWSColorThemeBackground::ApplyTheme(bool forceInstant)
 {
     const auto* theme = WSColorTheme::currentColorTheme();
-    if (!image)
-        image = object().get<Image>();
-    if (!theme || !image)
-        return;
-    if (auto* raw = object().get<RawImage>())
-        raw->setPicture(theme->GetBackgroundTexture());
+    if (!image) image = object().get<Image>();
+    if (!theme || !image) return;
+    if (auto* raw = object().get<RawImage>()) raw->setPicture(theme->GetBackgroundTexture());
     Color color = theme->GetBackgroundColor();
     if (brigthen) {
         float hue, saturation, value;
@@ -65,10 +61,7 @@ void ApplyWSColorThemeBackground::ApplyTheme(bool forceInstant)
     fadeColor(forceInstant, image->color(), color);
 }
 
-void ApplyWSColorThemeBackground::ApplyColor(Color color)
-{
-    image->setColor(color);
-}
+void ApplyWSColorThemeBackground::ApplyColor(Color color) { image->setColor(color); }
 
 void ApplyWSColorThemeCamera::ApplyTheme(bool forceInstant)
 {
@@ -76,10 +69,7 @@ void ApplyWSColorThemeCamera::ApplyTheme(bool forceInstant)
         fadeColor(forceInstant, object().get<Camera>()->background, theme->GetBackgroundColor());
 }
 
-void ApplyWSColorThemeCamera::ApplyColor(Color color)
-{
-    object().get<Camera>()->background = color;
-}
+void ApplyWSColorThemeCamera::ApplyColor(Color color) { object().get<Camera>()->background = color; }
 
 void ApplyWSColorThemeText::ApplyTheme(bool forceInstant)
 {
@@ -87,32 +77,36 @@ void ApplyWSColorThemeText::ApplyTheme(bool forceInstant)
         fadeColor(forceInstant, object().get<Text>()->color(), theme->GetPanelColor(setting, panelCategory));
 }
 
-void ApplyWSColorThemeText::ApplyColor(Color color)
-{
-    object().get<Text>()->setColor(color);
-}
+void ApplyWSColorThemeText::ApplyColor(Color color) { object().get<Text>()->setColor(color); }
 
-// ------------------------------------------------------------------------------------------------ images
+// -------------------------------------------------------------------------------------------------- images
 
 Color ApplyWSColorThemeImage::wanted(const WSColorTheme& theme)
 {
     switch (setting) {
     case Settings::Panel1:
-    case Settings::Panel2: return theme.GetPanelColor(setting, panelCategory);
-    case Settings::PressedOverlay: return theme.pressedOverlay;
-    case Settings::DisabledOverlay: return theme.disabledOverlay;
-    case Settings::WordHighlight: return theme.wordHighlight;
+    case Settings::Panel2:
+        return theme.GetPanelColor(setting, panelCategory);
+    case Settings::PressedOverlay:
+        return theme.pressedOverlay;
+    case Settings::DisabledOverlay:
+        return theme.disabledOverlay;
+    case Settings::WordHighlight:
+        return theme.wordHighlight;
     case Settings::Highlight: {
         const int count = int(theme.highlightColors.size());
-        if (count == 0)
-            return theme.wordHighlight;
+        if (count == 0) return theme.wordHighlight;
         highlight_index = (highlight_index % count + count) % count;
         return theme.highlightColors[size_t(highlight_index)];
     }
-    case Settings::BackgroundColorTop: return theme.GetBackgroundColor();
-    case Settings::BackgroundColorBottom: return theme.GetBackgroundColorBottom();
-    case Settings::BackgroundGradient: return theme.GetGradientColor();
-    default: return {0, 1, 1, 1};
+    case Settings::BackgroundColorTop:
+        return theme.GetBackgroundColor();
+    case Settings::BackgroundColorBottom:
+        return theme.GetBackgroundColorBottom();
+    case Settings::BackgroundGradient:
+        return theme.GetGradientColor();
+    default:
+        return {0, 1, 1, 1};
     }
 }
 
@@ -130,20 +124,19 @@ void ApplyWSColorThemeImage::ApplyColor(Color color)
 
 Color ApplyWSColorThemeGradient::brightened(Color color) const
 {
-    if (!onlyMultiplyIfLessThanThreshold || grayscale(color) >= grayscaleThreshold)
-        return color;
-    return {color.r * colorMultiply, color.g * colorMultiply, color.b * colorMultiply, color.a * colorMultiply};
+    if (!onlyMultiplyIfLessThanThreshold || grayscale(color) >= grayscaleThreshold) return color;
+    return {color.r * colorMultiply, color.g * colorMultiply, color.b * colorMultiply,
+            color.a * colorMultiply};
 }
 
 void ApplyWSColorThemeGradient::ApplyTheme(bool forceInstant)
 {
     const auto* theme = WSColorTheme::currentColorTheme();
-    if (!theme)
-        return;
-    if (!gradient)
-        gradient = object().getOrAdd<UIGradient>();
+    if (!theme) return;
+    if (!gradient) gradient = object().getOrAdd<UIGradient>();
     const Color from1 = gradient->m_color1, from2 = gradient->m_color2;
-    const Color to1 = brightened(theme->GetBackgroundColor()), to2 = brightened(theme->GetBackgroundColorBottom());
+    const Color to1 = brightened(theme->GetBackgroundColor()),
+                to2 = brightened(theme->GetBackgroundColorBottom());
     show(forceInstant, [gradient = gradient, from1, from2, to1, to2](float part) {
         gradient->m_color1 = lerp(from1, to1, part);
         gradient->m_color2 = lerp(from2, to2, part);
@@ -151,7 +144,7 @@ void ApplyWSColorThemeGradient::ApplyTheme(bool forceInstant)
     });
 }
 
-// ------------------------------------------------------------------------------------------------ buttons
+// ------------------------------------------------------------------------------------------------- buttons
 
 void ApplyWSColorThemeButton::useGradients(const WSColorTheme& theme)
 {
@@ -162,16 +155,14 @@ void ApplyWSColorThemeButton::useGradients(const WSColorTheme& theme)
         // Whoever listened to the plain button goes on hearing it.
         const Ref<Graphic> target = button ? button->target : nullptr;
         const Event<> clicked = button ? button->clicked : Event<>();
-        if (button)
-            button->destroy();
+        if (button) button->destroy();
         auto& made = object().add<GradientButton>();
         made.target = target ? target.get() : object().get<Graphic>();
         made.clicked = clicked;
         button = &made;
         states = &made;
     }
-    if (button->target)
-        states->targetGradient = button->target->object().getOrAdd<UIGradient>();
+    if (button->target) states->targetGradient = button->target->object().getOrAdd<UIGradient>();
     states->gradient_default = theme.GetButtonGradientInfo(category, buttonType, State::Normal);
     states->gradient_hover = theme.GetButtonGradientInfo(category, buttonType, State::Highlight);
     states->gradient_pressed = theme.GetButtonGradientInfo(category, buttonType, State::Pressed);
@@ -183,10 +174,8 @@ void ApplyWSColorThemeButton::ApplyTheme(bool forceInstant)
 {
     using State = WSColorTheme::ButtonCategory;
     const auto* theme = WSColorTheme::currentColorTheme();
-    if (!theme)
-        return;
-    if (theme->ButtonUseGradients(category, buttonType))
-        useGradients(*theme);
+    if (!theme) return;
+    if (theme->ButtonUseGradients(category, buttonType)) useGradients(*theme);
     auto* button = object().get<Button>();
     const auto colorOf = [&](State state) { return theme->GetButtonColor(category, buttonType, state); };
     auto* overlaid = dynamic_cast<MultiGraphicButton*>(button);
@@ -195,8 +184,7 @@ void ApplyWSColorThemeButton::ApplyTheme(bool forceInstant)
     auto* outline = object().get<Image>();
     if (applyOutline && outline) {
         fadeColor(forceInstant, outline->color(), colorOf(emphasize ? State::Emphasized : State::Border));
-        if (applySprites)
-            outline->setPicture(theme->GetButtonSprite(category, buttonType, true));
+        if (applySprites) outline->setPicture(theme->GetButtonSprite(category, buttonType, true));
     }
     auto* interior = dynamic_cast<Image*>(button->target.get());
     if (applySprites && interior && interior != outline) {
@@ -207,9 +195,6 @@ void ApplyWSColorThemeButton::ApplyTheme(bool forceInstant)
     }
 }
 
-void ApplyWSColorThemeButton::ApplyColor(Color color)
-{
-    object().get<Image>()->setColor(color);
-}
+void ApplyWSColorThemeButton::ApplyColor(Color color) { object().get<Image>()->setColor(color); }
 
 } // namespace WordSearch

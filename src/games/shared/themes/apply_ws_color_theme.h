@@ -13,8 +13,8 @@ class UIGradient;
 
 namespace WordSearch {
 
-// Dresses what is beside it in the current colour theme, and fades to the next one when that changes. Each kind of
-// element has an applier of its own.
+// Dresses what is beside it in the current colour theme, and fades to the next one when that changes. Each
+// kind of element has an applier of its own.
 class ApplyWSColorTheme : public Component {
 public:
     using Settings = WSColorTheme::ColorThemeSettings;

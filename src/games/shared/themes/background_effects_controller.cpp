@@ -16,10 +16,7 @@ void BackgroundEffectsController::InitMonoSingleton()
     defaultBGParticleSpeed = backgroundParticles->simulationSpeed;
 }
 
-void BackgroundEffectsController::Shine()
-{
-    horizontalGradientAnimator->fire("ShineFromCenter");
-}
+void BackgroundEffectsController::Shine() { horizontalGradientAnimator->fire("ShineFromCenter"); }
 
 void BackgroundEffectsController::SetBackgroundParticleSpeed(float speed, float duration)
 {

@@ -58,8 +58,7 @@ void WSColorTheme::fields(FieldList<WSColorTheme>& field)
 
 const WSColorTheme* WSColorTheme::currentColorTheme()
 {
-    if (!current)
-        logError("couldn't load default color theme");
+    if (!current) logError("couldn't load default color theme");
     return current.get();
 }
 
@@ -67,16 +66,13 @@ void WSColorTheme::SetThemeInEditor(std::shared_ptr<const WSColorTheme> theme)
 {
     SetTheme(std::move(theme));
     for (auto* applier : findObjects<ApplyWSColorTheme>())
-        if (applier->enabled())
-            applier->ApplyTheme(true);
+        if (applier->enabled()) applier->ApplyTheme(true);
 }
 
 const WSColorTheme::PanelColors& WSColorTheme::GetPanelColors(ColorThemeSettings setting) const
 {
-    if (setting == ColorThemeSettings::Panel2)
-        return panel2;
-    if (setting != ColorThemeSettings::Panel1)
-        logError(toText(setting) + " is not a panel");
+    if (setting == ColorThemeSettings::Panel2) return panel2;
+    if (setting != ColorThemeSettings::Panel1) logError(toText(setting) + " is not a panel");
     return panel1;
 }
 
@@ -87,24 +83,36 @@ Color WSColorTheme::GetPanelColor(ColorThemeSettings setting, PanelCategory cate
     case PanelCategory::Shadow:
         logError("Somebody wants a shadow but what the heck even is a shadow these days man?");
         [[fallthrough]];
-    case PanelCategory::Panel: return colors.panel;
-    case PanelCategory::Trough: return colors.trough;
-    case PanelCategory::Accent: return colors.accent;
-    case PanelCategory::TitleText: return colors.text_title;
-    case PanelCategory::ContentText: return colors.text_content;
-    case PanelCategory::RewardInset: return colors.rewardInset;
-    default: return magenta;
+    case PanelCategory::Panel:
+        return colors.panel;
+    case PanelCategory::Trough:
+        return colors.trough;
+    case PanelCategory::Accent:
+        return colors.accent;
+    case PanelCategory::TitleText:
+        return colors.text_title;
+    case PanelCategory::ContentText:
+        return colors.text_content;
+    case PanelCategory::RewardInset:
+        return colors.rewardInset;
+    default:
+        return magenta;
     }
 }
 
-const WSColorTheme::ButtonColors& WSColorTheme::GetButtonColors(ColorThemeSettings setting, ButtonType type) const
+const WSColorTheme::ButtonColors& WSColorTheme::GetButtonColors(ColorThemeSettings setting,
+                                                                ButtonType type) const
 {
     const PanelColors& colors = GetPanelColors(setting);
     switch (type) {
-    case ButtonType::Secondary: return colors.buttonSecondary;
-    case ButtonType::Translucent: return colors.buttonTranslucent;
-    case ButtonType::CloseButton: return colors.buttonClose;
-    default: return colors.buttonPrimary;
+    case ButtonType::Secondary:
+        return colors.buttonSecondary;
+    case ButtonType::Translucent:
+        return colors.buttonTranslucent;
+    case ButtonType::CloseButton:
+        return colors.buttonClose;
+    default:
+        return colors.buttonPrimary;
     }
 }
 
@@ -112,13 +120,20 @@ Color WSColorTheme::GetButtonColor(ColorThemeSettings setting, ButtonType type, 
 {
     const ButtonColors& colors = GetButtonColors(setting, type);
     switch (category) {
-    case ButtonCategory::Normal: return colors.normal;
-    case ButtonCategory::Emphasized: return colors.emphasized;
-    case ButtonCategory::Border: return colors.border;
-    case ButtonCategory::Highlight: return colors.highlight;
-    case ButtonCategory::Pressed: return colors.pressed;
-    case ButtonCategory::Disabled: return colors.disabled;
-    default: return magenta;
+    case ButtonCategory::Normal:
+        return colors.normal;
+    case ButtonCategory::Emphasized:
+        return colors.emphasized;
+    case ButtonCategory::Border:
+        return colors.border;
+    case ButtonCategory::Highlight:
+        return colors.highlight;
+    case ButtonCategory::Pressed:
+        return colors.pressed;
+    case ButtonCategory::Disabled:
+        return colors.disabled;
+    default:
+        return magenta;
     }
 }
 
@@ -137,10 +152,14 @@ const GradientInfo& WSColorTheme::GetButtonGradientInfo(ColorThemeSettings setti
 {
     const ButtonColors& colors = GetButtonColors(setting, type);
     switch (category) {
-    case ButtonCategory::Highlight: return colors.g_hover;
-    case ButtonCategory::Pressed: return colors.g_pressed;
-    case ButtonCategory::Disabled: return colors.g_disabled;
-    default: return colors.g_normal;
+    case ButtonCategory::Highlight:
+        return colors.g_hover;
+    case ButtonCategory::Pressed:
+        return colors.g_pressed;
+    case ButtonCategory::Disabled:
+        return colors.g_disabled;
+    default:
+        return colors.g_normal;
     }
 }
 
@@ -156,7 +175,7 @@ std::array<Vec2, 2> WSColorTheme::GetButtonSpriteDimensions(ColorThemeSettings s
     return {colors.interior_anchor_position, colors.interior_size_delta};
 }
 
-// ------------------------------------------------------------------------------------------------ manager
+// ------------------------------------------------------------------------------------------------- manager
 
 static WSColorTheme::ButtonColors buttonOf(Color face, Color lip)
 {
@@ -198,7 +217,8 @@ static WSColorTheme plainTheme()
 
 void WSColorThemeManager::loadThemes()
 {
-    const std::string theme = App::ThemesHandler() ? App::ThemesHandler()->CurrentThemeName() : "Skeuomorphic";
+    const std::string theme =
+        App::ThemesHandler() ? App::ThemesHandler()->CurrentThemeName() : "Skeuomorphic";
     const Json file = loadJson("game/" + toText(App::Game()) + "/ColorThemes").value_or(Json());
     WSColorTheme base = plainTheme();
     fromJson(file[theme]["all"], base);
@@ -207,15 +227,13 @@ void WSColorThemeManager::loadThemes()
         fromJson(each, *made);
         allThemes.push_back(made);
     }
-    if (allThemes.empty())
-        allThemes.push_back(std::make_shared<WSColorTheme>(base));
+    if (allThemes.empty()) allThemes.push_back(std::make_shared<WSColorTheme>(base));
     defaultTheme = allThemes.front();
 }
 
 void WSColorThemeManager::SetTheme(const Theme& theme)
 {
-    if (theme == now)
-        return;
+    if (theme == now) return;
     before = now;
     now = theme;
     WSColorTheme::SetTheme(theme);
@@ -227,8 +245,7 @@ void WSColorThemeManager::SetTheme(const Theme& theme)
 void WSColorThemeManager::SetThemeByIndex(int index)
 {
     const int count = int(allThemes.size()), i = (index % count + count) % count;
-    if (now && allThemes[size_t(i)] == now)
-        return;
+    if (now && allThemes[size_t(i)] == now) return;
     logLine("Setting color theme to index " + toText(i) + " (" + allThemes[size_t(i)]->name + ")");
     SetTheme(allThemes[size_t(i)]);
 }
@@ -246,8 +263,7 @@ void WSColorThemeManager::Hack_SetNextTheme(int addToIndex)
 // For whoever draws the themes.
 void WSColorThemeManager::onFrame()
 {
-    if (!CompanyDevices::Instance().CompanyDevice())
-        return;
+    if (!CompanyDevices::Instance().CompanyDevice()) return;
     if (Input::pressed(Key::Comma) || Input::pressed(Key::PageUp))
         Hack_SetNextTheme(1);
     else if (Input::pressed(Key::Period) || Input::pressed(Key::PageDown))

@@ -12,8 +12,8 @@
 
 namespace WordSearch {
 
-// The colours of one chapter of the grid games. Interface pieces ask the current theme by what they are: the accent
-// of the first panel, the third highlight.
+// The colours of one chapter of the grid games. Interface pieces ask the current theme by what they are: the
+// accent of the first panel, the third highlight.
 class WSColorTheme {
 public:
     enum class ColorThemeSettings {
@@ -30,16 +30,24 @@ public:
     };
     enum class PanelCategory { None, Panel, Shadow, Trough, Accent, TitleText, ContentText, RewardInset };
     enum class ButtonType { Primary = 1, Secondary = 2, Translucent = 3, CloseButton = 10 };
-    enum class ButtonCategory { Normal = 1, Emphasized = 2, Border = 3, Highlight = 4, Pressed = 5, Disabled = 7 };
+    enum class ButtonCategory {
+        Normal = 1,
+        Emphasized = 2,
+        Border = 3,
+        Highlight = 4,
+        Pressed = 5,
+        Disabled = 7
+    };
 
     struct ButtonColors {
-        Color normal{1, 0.48f, 0, 1}, emphasized{1, 0.48f, 0, 1}, pressed{1, 1, 1, 1}, border{0.8f, 0.28f, 0, 1},
-            highlight{0.3f, 0.2f, 0, 1}, disabled{0.4f, 0.4f, 0.4f, 1};
+        Color normal{1, 0.48f, 0, 1}, emphasized{1, 0.48f, 0, 1}, pressed{1, 1, 1, 1},
+            border{0.8f, 0.28f, 0, 1}, highlight{0.3f, 0.2f, 0, 1}, disabled{0.4f, 0.4f, 0.4f, 1};
         bool use_gradient = false;
         GradientInfo g_normal, g_hover, g_pressed, g_disabled;
         float g_duration = 0.1f;
         Ref<Picture> sprite_outline, sprite_interior;
-        Vec2 interior_anchor_position{0, 3.5f}, interior_size_delta{-12, -21}; // of the interior inside the outline
+        Vec2 interior_anchor_position{0, 3.5f},
+            interior_size_delta{-12, -21}; // of the interior inside the outline
 
         static void fields(FieldList<ButtonColors>& field);
     };
@@ -65,8 +73,12 @@ public:
 
     // --- the one that all wear
     static const WSColorTheme* currentColorTheme(); // none, with an error line, before one was set
-    static void SetTheme(std::shared_ptr<const WSColorTheme> theme) { current = std::move(theme); } // tells nobody
-    static void SetThemeInEditor(std::shared_ptr<const WSColorTheme> theme); // and all that is in sight wears it
+    static void SetTheme(std::shared_ptr<const WSColorTheme> theme)
+    {
+        current = std::move(theme);
+    } // tells nobody
+    static void
+    SetThemeInEditor(std::shared_ptr<const WSColorTheme> theme); // and all that is in sight wears it
     static void FlushStatics() { current.reset(); }
 
     const PanelColors& GetPanelColors(ColorThemeSettings setting) const;
@@ -89,10 +101,7 @@ private:
 };
 
 // Luminance, by which the themed pieces tell dark colours from light ones.
-inline float grayscale(Color c)
-{
-    return 0.299f * c.r + 0.587f * c.g + 0.114f * c.b;
-}
+inline float grayscale(Color c) { return 0.299f * c.r + 0.587f * c.g + 0.114f * c.b; }
 
 // Holds an edition's themes, one for each chapter, and changes from one to the next.
 class WSColorThemeManager : public MonoSingleton<WSColorThemeManager> {
@@ -103,8 +112,8 @@ public:
     std::vector<Theme> allThemes;
     Event<> onChangedTheme;
 
-    // Those of the running edition in the theme that is worn, from game/EDITION/ColorThemes. What a theme doesn't
-    // name has the edition's own colours.
+    // Those of the running edition in the theme that is worn, from game/EDITION/ColorThemes. What a theme
+    // doesn't name has the edition's own colours.
     void loadThemes();
 
     static const Theme& currentTheme() { return now; }

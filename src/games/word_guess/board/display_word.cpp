@@ -16,14 +16,12 @@
 #include <algorithm>
 #include <cmath>
 
-static VorrowickController& controller()
-{
-    return *VorrowickController::Instance();
-}
+static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 VRKLetterTile* DisplayWord::tile(size_t index) const
 {
-    return index < letterTiles.size() && letterTiles[index]->object().active() ? letterTiles[index].get() : nullptr;
+    return index < letterTiles.size() && letterTiles[index]->object().active() ? letterTiles[index].get()
+                                                                               : nullptr;
 }
 
 void DisplayWord::InitTiles()
@@ -48,7 +46,7 @@ void DisplayWord::SetWord(const std::string& word)
     if (displayingWord) HighlightLetters(word);
 }
 
-// -------------------------------------------------------------------------------------------------------------- colours
+// ------------------------------------------------------------------------------------------------- colours
 
 int DisplayWord::GetCharCountInString(const std::string& text, char letter)
 {
@@ -71,7 +69,9 @@ std::vector<TileStatus> DisplayWord::Judge(const std::string& guess, const std::
         marked.push_back(guess[i]);
     }
     for (size_t i = 0; i < length; i++) {
-        if (guess[i] == hidden[i] || GetCorrectCharCount(marked, guess[i]) >= GetCharCountInString(hidden, guess[i])) continue;
+        if (guess[i] == hidden[i] ||
+            GetCorrectCharCount(marked, guess[i]) >= GetCharCountInString(hidden, guess[i]))
+            continue;
         marks[i] = TileStatus::NearCorrect;
         marked.push_back(guess[i]);
     }
@@ -84,7 +84,8 @@ void DisplayWord::HighlightLetters(const std::string& word)
     const std::vector<TileStatus> marks = Judge(word, hidden);
     for (size_t i = 0; i < std::min(word.size(), letterTiles.size()); i++) {
         letterTiles[i]->SetTileStatus(marks[i]);
-        if (GetCharCountInString(hidden, word[i]) == 0) controller().inputLetterButtons->AddLetterNotInWord(word[i]);
+        if (GetCharCountInString(hidden, word[i]) == 0)
+            controller().inputLetterButtons->AddLetterNotInWord(word[i]);
     }
 }
 
@@ -94,7 +95,7 @@ void DisplayWord::setCurrentlyShown(bool now)
     if (!shown) HideStars();
 }
 
-// --------------------------------------------------------------------------------------------------------------- stars
+// --------------------------------------------------------------------------------------------------- stars
 
 void DisplayWord::HideStars()
 {
@@ -137,7 +138,8 @@ Routine DisplayWord::flyIn(std::vector<int> starData, bool initStars)
     co_await nextFrame();
     const Ref<SceneObject> star = addStar(object());
     for (size_t i = 0; i < starData.size(); i++) {
-        for (int count = initStars ? 1 : 2; count <= (initStars ? std::min(starData[i], 1) : starData[i]); count++) {
+        for (int count = initStars ? 1 : 2; count <= (initStars ? std::min(starData[i], 1) : starData[i]);
+             count++) {
             VRKLetterTile* target = tile(i);
             if (!target || !shown || displayingWord) break; // a guess has come in between
             putOn(*star, *target);
@@ -193,7 +195,7 @@ Routine DisplayWord::CollectStars(std::vector<int> starsToCollect)
     co_await nextFrame();
 }
 
-// ------------------------------------------------------------------------------------------------------------ template
+// ------------------------------------------------------------------------------------------------ template
 
 DisplayWord& addDisplayWord(SceneObject& parent, const std::shared_ptr<const VRKLetterTileSettings>& settings)
 {
@@ -208,7 +210,9 @@ DisplayWord& addDisplayWord(SceneObject& parent, const std::shared_ptr<const VRK
         made->gridLayoutGroup = grid;
         made->rectTranform = root;
         made->canvasGroup = root.add<CanvasGroup>();
-        made->letterTileTemplate = [settings](SceneObject& row) -> VRKLetterTile& { return addLetterTile(row, settings); };
+        made->letterTileTemplate = [settings](SceneObject& row) -> VRKLetterTile& {
+            return addLetterTile(row, settings);
+        };
     });
     return *made;
 }

@@ -17,15 +17,9 @@
 
 using Vorrowick::GameState;
 
-static VorrowickController& controller()
-{
-    return *VorrowickController::Instance();
-}
+static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
-static bool isActive()
-{
-    return controller().gameState == GameState::Active;
-}
+static bool isActive() { return controller().gameState == GameState::Active; }
 
 void ErasableLetter::onCreate()
 {
@@ -48,8 +42,7 @@ void InputWord::onCreate()
     submitButton->object().setActive(false);
 }
 
-// -------------------------------------------------------------------------------------------------------- a
-// new level
+// --------------------------------------------------------------------------------------------- a new level
 
 void InputWord::abandon()
 {
@@ -94,8 +87,7 @@ Routine InputWord::startOnNextFrame()
     RefreshUI();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// typing
+// -------------------------------------------------------------------------------------------------- typing
 
 void InputWord::AddInput(const std::string& letter)
 {
@@ -187,8 +179,7 @@ Routine InputWord::refreshAfterAnimation()
     RefreshUI();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// submitting
+// ---------------------------------------------------------------------------------------------- submitting
 
 void InputWord::SubmitCurrentWord()
 {
@@ -223,8 +214,7 @@ Routine InputWord::rejectInvalidWord()
     ClearInput(false);
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// hints
+// --------------------------------------------------------------------------------------------------- hints
 
 void InputWord::GiveLetterHint(int position)
 {
@@ -268,8 +258,7 @@ void InputWord::MoveIndicator(int position)
     scaleTo(marker, 1.07f, 0.6f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// queries
+// ------------------------------------------------------------------------------------------------- queries
 
 std::string InputWord::GetCurrentInput() const
 {
@@ -305,8 +294,7 @@ void InputWord::DebugCurrentInput() const
     logLine("current input: '" + line + "'");
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// its looks
+// ----------------------------------------------------------------------------------------------- its looks
 
 void InputWord::Shake()
 {
@@ -415,10 +403,7 @@ void InputWord::SetLetterSpacing(int spacing)
     setLetterSpacingX(defaultLetterSpacingX);
 }
 
-float InputWord::letterSpacingX() const
-{
-    return gridLayoutGroup->spacing.x;
-}
+float InputWord::letterSpacingX() const { return gridLayoutGroup->spacing.x; }
 
 void InputWord::setLetterSpacingX(float spacing)
 {

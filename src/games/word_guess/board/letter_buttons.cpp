@@ -19,12 +19,9 @@
 #include <algorithm>
 #include <limits>
 
-static VorrowickController& controller()
-{
-    return *VorrowickController::Instance();
-}
+static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
-// --------------------------------------------------------------------------------------------------------------- a key
+// --------------------------------------------------------------------------------------------------- a key
 
 void VRKLetterButton::onCreate()
 {
@@ -76,12 +73,10 @@ void VRKLetterButton::SetHighlight(HighlightState state)
     tileSpriteRenderer->setShade(color);
 }
 
-void VRKKeyboardInput::onFirstFrame()
-{
-    wordController = controller();
-}
+void VRKKeyboardInput::onFirstFrame() { wordController = controller(); }
 
-VRKLetterButton& addLetterButton(SceneObject& holder, const std::shared_ptr<const VRKLetterTileSettings>& settings)
+VRKLetterButton& addLetterButton(SceneObject& holder,
+                                 const std::shared_ptr<const VRKLetterTileSettings>& settings)
 {
     VRKLetterButton* made = nullptr;
     buildTogether([&] {
@@ -113,7 +108,7 @@ VRKLetterButton& addLetterButton(SceneObject& holder, const std::shared_ptr<cons
     return *made;
 }
 
-// ------------------------------------------------------------------------------------------------------------ all keys
+// ------------------------------------------------------------------------------------------------ all keys
 
 void InputLetterButtons::onCreate()
 {
@@ -143,10 +138,7 @@ void InputLetterButtons::onCreate()
     ShowInvalidWord(false);
 }
 
-void InputLetterButtons::onFrame()
-{
-    OnLayoutResize();
-}
+void InputLetterButtons::onFrame() { OnLayoutResize(); }
 
 void InputLetterButtons::OnLayoutResize()
 {
@@ -163,7 +155,8 @@ Vec2 InputLetterButtons::DetermineCellSize() const
     const auto& [left, top, right, bottom] = gridLayoutGroup->padding;
     const Vec2 size = transform().size(), gap = gridLayoutGroup->spacing;
     const float w = (size.x - left - right - float(MAX_PER_ROW - 1) * gap.x) / float(MAX_PER_ROW);
-    const float h = (size.y - top - bottom - float(MAX_NUMBER_OF_ROWS - 1) * gap.y) / float(MAX_NUMBER_OF_ROWS);
+    const float h =
+        (size.y - top - bottom - float(MAX_NUMBER_OF_ROWS - 1) * gap.y) / float(MAX_NUMBER_OF_ROWS);
     if (h >= IdealCellSize.y && w >= IdealCellSize.x) return IdealCellSize;
     return {std::min(w, h), std::min(w, h)};
 }
@@ -202,8 +195,10 @@ std::vector<int> InputLetterButtons::GetUniqueRandomOrder(int count)
     do {
         std::vector<std::pair<int, int>> keys;
         for (int i = 0; i < count; i++)
-            keys.emplace_back(sharedRandom().range(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()), i);
-        std::stable_sort(keys.begin(), keys.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+            keys.emplace_back(
+                sharedRandom().range(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()), i);
+        std::stable_sort(keys.begin(), keys.end(),
+                         [](const auto& a, const auto& b) { return a.first < b.first; });
         order.clear();
         for (const auto& [key, place] : keys) order.push_back(place);
     } while (keepsOne());
@@ -267,7 +262,7 @@ VRKLetterButton* InputLetterButtons::GetButton(const std::string& letter) const
     return nullptr;
 }
 
-// --------------------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------- looks
 
 void InputLetterButtons::ShowInvalidWord(bool state)
 {
@@ -276,10 +271,7 @@ void InputLetterButtons::ShowInvalidWord(bool state)
     if (state) invalidWordText->setText(controller().inputWord->GetCurrentInput());
 }
 
-void InputLetterButtons::ClickedInvalidWordButton()
-{
-    controller().inputWord->ClearInput(false);
-}
+void InputLetterButtons::ClickedInvalidWordButton() { controller().inputWord->ClearInput(false); }
 
 void InputLetterButtons::FadeVisible(bool state)
 {

@@ -43,8 +43,9 @@ private:
     std::string _letter;
 };
 
-// The keys below the guess row: the letters of the hidden word among others, in up to three rows. All eighteen are made
-// once, and levels only relabel and move them. Letters that a guess has proved wrong turn dim, but can still be typed.
+// The keys below the guess row: the letters of the hidden word among others, in up to three rows. All
+// eighteen are made once, and levels only relabel and move them. Letters that a guess has proved wrong turn
+// dim, but can still be typed.
 class InputLetterButtons : public Component {
 public:
     static constexpr int MAX_NUMBER_OF_BUTTONS = 18, MAX_NUMBER_OF_ROWS = 3, MAX_PER_ROW = 6;
@@ -73,7 +74,8 @@ public:
     void FadeVisible(bool state);
     void SetVisible(bool state);
     void FixButtonHighlights();
-    VRKLetterButton* GetButton(const std::string& letter) const; // none, with an error line, where no key has it
+    VRKLetterButton*
+    GetButton(const std::string& letter) const; // none, with an error line, where no key has it
     int GetMaxPerRow() const;
     Vec2 DetermineCellSize() const;
     void OnLayoutResize();
@@ -95,4 +97,5 @@ public:
     void onFirstFrame() override;
 };
 
-VRKLetterButton& addLetterButton(SceneObject& holder, const std::shared_ptr<const VRKLetterTileSettings>& settings);
+VRKLetterButton& addLetterButton(SceneObject& holder,
+                                 const std::shared_ptr<const VRKLetterTileSettings>& settings);

@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-// ----------------------------------------------------------------------------------------------------------- settings
+// ------------------------------------------------------------------------------------------------ settings
 
 Picture* VRKLetterTileSettings::pictureOf(char letter, const std::vector<Ref<Picture>>& pictures) const
 {
@@ -56,7 +56,7 @@ std::shared_ptr<const VRKLetterTileSettings> VRKLetterTileSettings::forGuesses()
     return std::make_shared<VRKLetterTileSettings>(settings);
 }
 
-// ------------------------------------------------------------------------------------------------------------ tooltip
+// ------------------------------------------------------------------------------------------------- tooltip
 
 void VRKLetterTileTooltip::InitMessageIndex(int index)
 {
@@ -122,7 +122,7 @@ static VRKLetterTileTooltip& addTooltip(SceneObject& tile)
     return *made;
 }
 
-// --------------------------------------------------------------------------------------------------------------- looks
+// --------------------------------------------------------------------------------------------------- looks
 
 void VRKLetterTile::onCreate()
 {
@@ -170,15 +170,9 @@ void VRKLetterTile::SetTileStatus(TileStatus status)
         wear(settings.tileDefaultSprite, settings.defaultLetterColor, settings.defaultShadowColor);
 }
 
-bool VRKLetterTile::Interactable() const
-{
-    return button->interactable();
-}
+bool VRKLetterTile::Interactable() const { return button->interactable(); }
 
-void VRKLetterTile::setInteractable(bool on)
-{
-    button->setInteractable(on);
-}
+void VRKLetterTile::setInteractable(bool on) { button->setInteractable(on); }
 
 void VRKLetterTile::SetLetterGhostMode(bool ghost)
 {
@@ -197,7 +191,8 @@ void VRKLetterTile::SetStars(int numStars)
     if (numStars < 1) return HideStars();
     const auto controller = VRKStarController::Instance();
     if (!controller || controller->starSprites.empty()) return;
-    starDisplay->setPicture(controller->starSprites[std::min(size_t(numStars), controller->starSprites.size()) - 1].get());
+    starDisplay->setPicture(
+        controller->starSprites[std::min(size_t(numStars), controller->starSprites.size()) - 1].get());
     starDisplay->object().setActive(true);
 }
 
@@ -229,7 +224,7 @@ void VRKLetterTile::OnClick()
     currentTooltip->InitMessageIndex(message);
 }
 
-// ---------------------------------------------------------------------------------------------------------- animations
+// ---------------------------------------------------------------------------------------------- animations
 
 void VRKLetterTile::PlayAnimation(TileAnimation animation, bool playImmediately, float delay)
 {
@@ -255,9 +250,10 @@ void VRKLetterTile::PlayQueuedTileAnimation()
     isAnimating = true;
     const auto done = [this] { isAnimating = false; };
     const auto withdraw = [&](Vec3 way) {
-        moveTo(face, way, settings.animationDuration * 0.25f).ease(Ease::InQuad).delay(delay).onComplete([this] {
-            ResetAndHideTile();
-        });
+        moveTo(face, way, settings.animationDuration * 0.25f)
+            .ease(Ease::InQuad)
+            .delay(delay)
+            .onComplete([this] { ResetAndHideTile(); });
     };
     if (next == TileAnimation::AddTileToCurrentWord) {
         face.transform().setScale(settings.animationScale);
@@ -284,9 +280,10 @@ void VRKLetterTile::ResetAndHideTile()
     isAnimating = false;
 }
 
-// ------------------------------------------------------------------------------------------------------------ template
+// ------------------------------------------------------------------------------------------------ template
 
-VRKLetterTile& addLetterTile(SceneObject& parent, const std::shared_ptr<const VRKLetterTileSettings>& settings)
+VRKLetterTile& addLetterTile(SceneObject& parent,
+                             const std::shared_ptr<const VRKLetterTileSettings>& settings)
 {
     VRKLetterTile* made = nullptr;
     buildTogether([&] {

@@ -10,17 +10,11 @@
 
 #include <algorithm>
 
-static VorrowickController& controller()
-{
-    return *VorrowickController::Instance();
-}
+static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
-int SubmittedWords::wordLength()
-{
-    return int(controller().RequiredWord().size());
-}
+int SubmittedWords::wordLength() { return int(controller().RequiredWord().size()); }
 
-// --------------------------------------------------------------------------------------------------------- a new level
+// --------------------------------------------------------------------------------------------- a new level
 
 void SubmittedWords::Init(int displayCount)
 {
@@ -51,7 +45,7 @@ void SubmittedWords::Init(int displayCount)
     FadeVisible(true);
 }
 
-// ------------------------------------------------------------------------------------------------------------ a guess
+// ------------------------------------------------------------------------------------------------- a guess
 
 void SubmittedWords::AddWord(const std::string& word)
 {
@@ -82,17 +76,11 @@ static void flash(FlyoutMessage& message)
     message.object().setActive(true);
 }
 
-void SubmittedWords::ShowIllegalWordMessage()
-{
-    flash(*flyoutMessage);
-}
+void SubmittedWords::ShowIllegalWordMessage() { flash(*flyoutMessage); }
 
-void SubmittedWords::ShowLastChallengeAttemptMessage()
-{
-    flash(*lastAttemptMessage);
-}
+void SubmittedWords::ShowLastChallengeAttemptMessage() { flash(*lastAttemptMessage); }
 
-// -------------------------------------------------------------------------------------------------------------- layout
+// -------------------------------------------------------------------------------------------------- layout
 
 int SubmittedWords::letterSize() const
 {
@@ -122,7 +110,8 @@ void SubmittedWords::RefreshSize()
 void SubmittedWords::SetPositions()
 {
     if (queue.empty()) return;
-    for (size_t i = 0; i < queue.size(); i++) queue[i]->transform().setAnchoredPosition({0, GetPositionY(int(i))});
+    for (size_t i = 0; i < queue.size(); i++)
+        queue[i]->transform().setAnchoredPosition({0, GetPositionY(int(i))});
     queue.back()->canvasGroup->setAlpha(1);
     queue.back()->setCurrentlyShown(true);
     queue.front()->canvasGroup->setAlpha(0);

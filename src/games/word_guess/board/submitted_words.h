@@ -9,14 +9,16 @@
 class FlyoutMessage;
 class GridLayout;
 
-// A submitted guess, whose colours tell what each letter is worth; or an empty row that waits for one and may carry stars.
+// A submitted guess, whose colours tell what each letter is worth; or an empty row that waits for one and may
+// carry stars.
 class DisplayWord : public Component {
 public:
     LetterTileTemplate letterTileTemplate;
     Ref<GridLayout> gridLayoutGroup;
     Ref<SceneObject> rectTranform;
     Ref<CanvasGroup> canvasGroup;
-    std::vector<Ref<VRKLetterTile>> letterTiles; // made on demand and kept; those beyond the word are switched off
+    std::vector<Ref<VRKLetterTile>>
+        letterTiles; // made on demand and kept; those beyond the word are switched off
 
     void SetWord(const std::string& word); // an empty one clears the row
     void HighlightLetters(const std::string& word);
@@ -25,7 +27,8 @@ public:
     void setCurrentlyShown(bool now);
     bool DisplayingWord() const { return displayingWord; }
 
-    // The right letters are marked first, then misplaced ones from the left, none more often than the word has it.
+    // The right letters are marked first, then misplaced ones from the left, none more often than the word
+    // has it.
     static std::vector<TileStatus> Judge(const std::string& guess, const std::string& hidden);
     static int GetCharCountInString(const std::string& text, char letter);
     static int GetCorrectCharCount(const std::vector<char>& letters, char letter);
@@ -44,8 +47,8 @@ private:
     Routine flyTo(Ref<SceneObject> star, Vec3 from, Vec3 to, float duration);
 };
 
-// The guesses so far, the latest one below. There are as many rows as the word has letters, and one more that is out of
-// sight above: with a new guess all rows move up, and the hidden one comes in below with it.
+// The guesses so far, the latest one below. There are as many rows as the word has letters, and one more that
+// is out of sight above: with a new guess all rows move up, and the hidden one comes in below with it.
 class SubmittedWords : public Component {
 public:
     Ref<CanvasGroup> canvasGroup;
@@ -80,4 +83,5 @@ private:
     Routine refreshLater();
 };
 
-DisplayWord& addDisplayWord(SceneObject& parent, const std::shared_ptr<const VRKLetterTileSettings>& settings);
+DisplayWord& addDisplayWord(SceneObject& parent,
+                            const std::shared_ptr<const VRKLetterTileSettings>& settings);

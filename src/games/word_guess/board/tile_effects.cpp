@@ -16,7 +16,8 @@ void TileEffects::onCreate()
 void TileEffects::PlayBackgroundGlow(float delay)
 {
     stopRoutine(backgroundGlowAnimation);
-    backgroundGlowAnimation = startRoutine(glow(delay, bgGlowInDuration, bgGlowHoldDuration, bgGlowOutDuration));
+    backgroundGlowAnimation =
+        startRoutine(glow(delay, bgGlowInDuration, bgGlowHoldDuration, bgGlowOutDuration));
 }
 
 // The light is added to what lies beneath, so that black is no light at all.

@@ -14,10 +14,7 @@
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
 
-static InputWord& row()
-{
-    return *VorrowickController::Instance()->inputWord;
-}
+static InputWord& row() { return *VorrowickController::Instance()->inputWord; }
 
 static std::string prompt()
 {
@@ -29,10 +26,7 @@ void VRKPickerHint::InitMonoSingleton()
     AdsUIController::Instance()->onAdToggled.add(*this, [this] { startRoutine(OnPositionsChanged()); });
 }
 
-bool VRKPickerHint::canPurchase()
-{
-    return App::Player()->credits() >= App::getGameEcon().HintPickerCost();
-}
+bool VRKPickerHint::canPurchase() { return App::Player()->credits() >= App::getGameEcon().HintPickerCost(); }
 
 void VRKPickerHint::DeductCoins()
 {
@@ -42,8 +36,7 @@ void VRKPickerHint::DeductCoins()
     CurrencyController::HandleBalanceChanged();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// the choice
+// ---------------------------------------------------------------------------------------------- the choice
 
 void VRKPickerHint::OnHintPickButtonClicked(bool free)
 {
@@ -160,8 +153,7 @@ Routine VRKPickerHint::OnPositionsChanged()
         if (button) button->transform().setPosition(tile->transform().position());
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// button
+// -------------------------------------------------------------------------------------------------- button
 
 void VRKPickerHintButton::onFirstFrame()
 {
@@ -198,8 +190,7 @@ void VRKPickerHintButton::OnButtonClick()
         picker->OnHintPickButtonClicked(false);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// looks
+// --------------------------------------------------------------------------------------------------- looks
 
 void addPickerHint(SceneObject& hints, SceneObject& board)
 {

@@ -94,8 +94,7 @@ void VorrowickController::remindOfDefinitions() const
     CPlayerPrefs::SetInt(key, level);
 }
 
-// ------------------------------------------------------------------------------------------------------ more
-// guesses
+// -------------------------------------------------------------------------------------------- more guesses
 
 void VorrowickController::HandleBuyAttempt()
 {
@@ -126,8 +125,7 @@ void VorrowickController::HandleReset()
     Save();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// statistics
+// ---------------------------------------------------------------------------------------------- statistics
 
 void VorrowickController::trackLevelStart() const
 {

@@ -16,10 +16,7 @@ static std::string fileName(bool challenge)
     return challenge ? "challenge_save_data.json" : "save_data.json";
 }
 
-static std::string fileName()
-{
-    return fileName(VorrowickController::PlayingChallenge());
-}
+static std::string fileName() { return fileName(VorrowickController::PlayingChallenge()); }
 
 static std::string nameOf(GameState state)
 {

@@ -51,18 +51,11 @@ void VorrowickController::onFirstFrame()
     }
 }
 
-// --------------------------------------------------------------------------------------------------- the
-// running level
+// --------------------------------------------------------------------------------------- the running level
 
-bool VorrowickController::isFTUX()
-{
-    return App::getBehavior().metaGameBehavior().PlayerLevel() < 3;
-}
+bool VorrowickController::isFTUX() { return App::getBehavior().metaGameBehavior().PlayerLevel() < 3; }
 
-bool VorrowickController::PlayingChallenge()
-{
-    return Daily::PlayingChallenge();
-}
+bool VorrowickController::PlayingChallenge() { return Daily::PlayingChallenge(); }
 
 int VorrowickController::ChallengeGuessesRemaining() const
 {
@@ -88,8 +81,7 @@ UIScreenGame_Vorrowick* VorrowickController::gameScreen()
     return _gameScreen.get();
 }
 
-// -----------------------------------------------------------------------------------------------------
-// packaged levels
+// ----------------------------------------------------------------------------------------- packaged levels
 
 std::string VorrowickController::nameOfLevel(int level)
 {
@@ -169,8 +161,7 @@ VorrowickController::Level VorrowickController::GenerateDynamicLevel(int number)
     return level;
 }
 
-// ------------------------------------------------------------------------------------------------------
-// starting a level
+// ---------------------------------------------------------------------------------------- starting a level
 
 void VorrowickController::PlayGame()
 {
@@ -301,8 +292,7 @@ void VorrowickController::SkipTutorial()
     UIScreenController::Instance()->RefreshGameScene();
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// guesses
+// ------------------------------------------------------------------------------------------------- guesses
 
 bool VorrowickController::SubmitWord(const std::string& word, bool legalWord)
 {
@@ -357,8 +347,7 @@ void VorrowickController::CheckChallengeWordAttemptsGameOver()
     gameScreen()->ShowTryAgainGroup(true);
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// hints
+// --------------------------------------------------------------------------------------------------- hints
 
 bool VorrowickController::GiveHint(int& position)
 {

@@ -11,5 +11,6 @@ struct VRKSounds {
     MusicChanging changeMusic = MusicChanging::PerLevel;
     Ref<AudioClip> showingChapters, selectLevel, legalWordAccepted, winningWordAccepted, wordNotAccepted;
     std::vector<Ref<AudioClip>> addedletter;
-    Ref<AudioClip> removedLetter, hintSound, shuffleSound, startBoard, clearBoard, levelComplete, coinCollect, coinDeposit;
+    Ref<AudioClip> removedLetter, hintSound, shuffleSound, startBoard, clearBoard, levelComplete, coinCollect,
+        coinDeposit;
 };

@@ -16,7 +16,7 @@ struct LevelInfo {
     int numberOfLetterButtons = 0;
     std::string givenLetters; // a letter or a blank for each place of the word
     int levelChapterIndex = 0;
-    std::vector<std::string> foundWords;  // the guesses that are kept, the latest one last
+    std::vector<std::string> foundWords; // the guesses that are kept, the latest one last
     std::string foundUnneededLetters;
     bool freeHintUsed = false;
     int wordsAttempted = 0; // also those that are no words

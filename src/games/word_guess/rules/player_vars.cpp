@@ -10,10 +10,7 @@
 #include <cmath>
 
 // To the nearest whole number, halves to the even one.
-static int nearest(float value)
-{
-    return int(std::nearbyint(value));
-}
+static int nearest(float value) { return int(std::nearbyint(value)); }
 
 void VRKPlayerVars::takeBase(const GameEcon& economy)
 {
@@ -26,17 +23,18 @@ void VRKPlayerVars::takeBase(const GameEcon& economy)
 
 void VRKPlayerVars::spreadGivenLetters()
 {
-    for (int i = 0; i < levelsPerChapter; i++) plv_chapterGivenLetters[size_t(i)] = i < nearest(plv_givenLetters);
+    for (int i = 0; i < levelsPerChapter; i++)
+        plv_chapterGivenLetters[size_t(i)] = i < nearest(plv_givenLetters);
 }
 
-// ----------------------------------------------------------------------------------------------------------- as text
+// ------------------------------------------------------------------------------------------------- as text
 
 std::string VRKPlayerVars::SerializePlayerVars() const
 {
     std::string text = toText(plv_desiredWordLength) + "|" + toText(plv_givenLetters);
     for (size_t i = 0; i < levelsPerChapter; i++)
-        text += "|" + toText(plv_chapterWordLengthDeviation[i]) + "," + toText(plv_chapterLettersArray[i]) + "," +
-                toText(plv_chapterGivenLetters[i]);
+        text += "|" + toText(plv_chapterWordLengthDeviation[i]) + "," + toText(plv_chapterLettersArray[i]) +
+                "," + toText(plv_chapterGivenLetters[i]);
     return text;
 }
 
@@ -68,7 +66,7 @@ bool VRKPlayerVars::DeserializePlayerVars(const std::string& text)
     return whole;
 }
 
-// ---------------------------------------------------------------------------------------------------------- the levels
+// ---------------------------------------------------------------------------------------------- the levels
 
 int VRKPlayerVars::DynamicWordLengthForLevel(int level) const
 {
@@ -88,7 +86,8 @@ void VRKPlayerVars::PowerUpPlayerVars(const GameEcon& economy)
 {
     plv_desiredWordLength =
         std::min(plv_desiredWordLength + economy.plvDesiredWordLengthIncrement, economy.plvWordLengthMax);
-    plv_givenLetters = std::max(plv_givenLetters - economy.plvGivenLettersDecrement, economy.plvGivenLettersMin);
+    plv_givenLetters =
+        std::max(plv_givenLetters - economy.plvGivenLettersDecrement, economy.plvGivenLettersMin);
     spreadGivenLetters(); // shuffled for the new chapter
     const int drawn = sharedRandom().range(0, levelsPerChapter);
     for (int step = 1; step < levelsPerChapter; step++) {
@@ -108,7 +107,9 @@ std::string VRKPlayerVars::Debug_GetPlayerVarsDump() const
     };
     return formatText("Desired Word Length: <color=#D5CF01><b>{0}</b></color>\n", plv_desiredWordLength) +
            formatText("Given Letters: <color=#55CF88><b>{0}</b></color>\n", plv_givenLetters) +
-           formatText("Word Length Deviations: <color=#11CFDD><b>{0}</b></color>\n", list(plv_chapterWordLengthDeviation)) +
+           formatText("Word Length Deviations: <color=#11CFDD><b>{0}</b></color>\n",
+                      list(plv_chapterWordLengthDeviation)) +
            formatText("Letters Array: <color=#F2644D><b>{0}</b></color>\n", list(plv_chapterLettersArray)) +
-           formatText("Given Letters Array: <color=#11641D><b>{0}</b></color>\n", list(plv_chapterGivenLetters));
+           formatText("Given Letters Array: <color=#11641D><b>{0}</b></color>\n",
+                      list(plv_chapterGivenLetters));
 }

@@ -76,7 +76,8 @@ StarRows starsFromText(const std::string& text)
     const Json all = Json::parse(text).value_or(Json());
     for (const Json& row : all.items()) {
         rows.emplace_back();
-        for (const Json& tile : row.items()) rows.back().push_back(std::clamp(tile.toInt(), 0, maxStarsPerTile));
+        for (const Json& tile : row.items())
+            rows.back().push_back(std::clamp(tile.toInt(), 0, maxStarsPerTile));
     }
     return rows;
 }

@@ -29,7 +29,9 @@ bool VorrowickWordList::IsWord(const std::string& word)
         logError("Error: " + word + " word length not found in VorrowickWordList's text arrays");
         return false;
     }
-    const auto in = [&](const std::vector<std::string>& list) { return std::find(list.begin(), list.end(), word) != list.end(); };
+    const auto in = [&](const std::vector<std::string>& list) {
+        return std::find(list.begin(), list.end(), word) != list.end();
+    };
     return in(generativeWordLists[index]) || in(generativeWordListsUncommon[index]);
 }
 
@@ -42,5 +44,7 @@ std::string VorrowickWordList::GetRandomWord(int length)
         return {};
     }
     const auto& words = generativeWordLists[index];
-    return words.empty() ? "" : words[size_t(sharedRandom().range(0, int(words.size()) - 1))]; // never the last one
+    return words.empty()
+               ? ""
+               : words[size_t(sharedRandom().range(0, int(words.size()) - 1))]; // never the last one
 }

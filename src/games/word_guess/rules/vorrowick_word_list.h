@@ -12,7 +12,8 @@ public:
     static constexpr size_t lengths = 5; // 3 to 7 letters
     using Lists = std::array<std::vector<std::string>, lengths>;
 
-    std::array<std::string, lengths> generativeWordsText, generativeWordsTextUncommon; // paths, one word a line
+    std::array<std::string, lengths> generativeWordsText,
+        generativeWordsTextUncommon; // paths, one word a line
     Lists generativeWordLists, generativeWordListsUncommon;
     bool generativeWordsInitialized = false;
 

@@ -28,8 +28,7 @@ void VRKDataParser::Initialize()
     LoadPlayerVars();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// the files
+// ----------------------------------------------------------------------------------------------- the files
 
 void VRKDataParser::copyPackagedChapters() const
 {
@@ -70,8 +69,7 @@ void VRKDataParser::SaveWorldData(const std::vector<Json>& worlds)
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// the levels
+// ---------------------------------------------------------------------------------------------- the levels
 
 int VRKDataParser::GetNumChapters()
 {
@@ -111,8 +109,7 @@ std::string VRKDataParser::GetLevelGivenLetters(const std::string& word, const s
     return letters;
 }
 
-// --------------------------------------------------------------------------------------------------------
-// the player
+// ---------------------------------------------------------------------------------------------- the player
 
 void VRKDataParser::UsedHint()
 {

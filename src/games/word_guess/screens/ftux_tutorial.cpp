@@ -13,10 +13,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window.h"
 
-static VorrowickController& controller()
-{
-    return *VorrowickController::Instance();
-}
+static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 int VorrowickFTUXTutorial::level()
 {
@@ -62,8 +59,7 @@ void VorrowickFTUXTutorial::onDisable()
     if (const auto game = VorrowickController::Instance()) game->inputWord->onInputChanged.remove(*this);
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// steps
+// --------------------------------------------------------------------------------------------------- steps
 
 void VorrowickFTUXTutorial::Progress()
 {
@@ -181,18 +177,11 @@ void VorrowickFTUXTutorial::OnContinueClicked()
     callLater(0.2f, [this] { Progress(); });
 }
 
-void VorrowickFTUXTutorial::OnSkipButtonClicked()
-{
-    LVFTUXManager::Instance()->SkipTutorial();
-}
+void VorrowickFTUXTutorial::OnSkipButtonClicked() { LVFTUXManager::Instance()->SkipTutorial(); }
 
-void VorrowickFTUXTutorial::CloseWindow()
-{
-    FBGWindow::CloseWindow(object());
-}
+void VorrowickFTUXTutorial::CloseWindow() { FBGWindow::CloseWindow(object()); }
 
-// ----------------------------------------------------------------------------------------------------------------
-// mask
+// ---------------------------------------------------------------------------------------------------- mask
 
 void VorrowickMaskTarget::MatchTarget()
 {
@@ -217,8 +206,7 @@ Routine VorrowickMaskTarget::refresh()
     MatchTarget();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// content
+// ------------------------------------------------------------------------------------------------- content
 
 // A paper over the empty rows, so that the latest guess and the keys stay in sight.
 static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, const Words& words, float delay,

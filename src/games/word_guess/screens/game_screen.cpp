@@ -36,10 +36,7 @@
 using Daily = LVDailyChallengeManager;
 using WordSearch::setParticleSpeed;
 
-static VorrowickController& controller()
-{
-    return *VorrowickController::Instance();
-}
+static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 void UIScreenGame_Vorrowick::onCreate()
 {
@@ -69,13 +66,9 @@ void UIScreenGame_Vorrowick::OnShowing(const std::string&)
     if (controller().gameState == Vorrowick::GameState::None) controller().resume();
 }
 
-void UIScreenGame_Vorrowick::OnHiding(bool)
-{
-    controller().leave();
-}
+void UIScreenGame_Vorrowick::OnHiding(bool) { controller().leave(); }
 
-// ------------------------------------------------------------------------------------------------------- a
-// level begins
+// ------------------------------------------------------------------------------------------ a level begins
 
 void UIScreenGame_Vorrowick::OnLevelStart()
 {
@@ -107,15 +100,9 @@ void UIScreenGame_Vorrowick::writeTitle()
         levelTitleText->setText(game.nameOfLevel(game.CurrentLevel->levelIndex));
 }
 
-void UIScreenGame_Vorrowick::UpdateStarsText()
-{
-    UpdateStarsText(App::Player()->stars());
-}
+void UIScreenGame_Vorrowick::UpdateStarsText() { UpdateStarsText(App::Player()->stars()); }
 
-void UIScreenGame_Vorrowick::UpdateStarsText(int stars)
-{
-    starsText->Set(stars);
-}
+void UIScreenGame_Vorrowick::UpdateStarsText(int stars) { starsText->Set(stars); }
 
 void UIScreenGame_Vorrowick::ShowTryAgainGroup(bool shown)
 {
@@ -155,33 +142,20 @@ void UIScreenGame_Vorrowick::SetLetterSpacing(int spacing)
     controller().inputWord->SetLetterSpacing(spacing);
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// buttons
+// ------------------------------------------------------------------------------------------------- buttons
 
 void UIScreenGame_Vorrowick::PlayFlyingHintAnimation(int position)
 {
     hintButton->PlayFlyingHintAnimation(position);
 }
 
-WordSearch::WordTextMessage& UIScreenGame_Vorrowick::GetWordTextMessage() const
-{
-    return *wordTextMessage;
-}
+WordSearch::WordTextMessage& UIScreenGame_Vorrowick::GetWordTextMessage() const { return *wordTextMessage; }
 
-LVGameplayMessage& UIScreenGame_Vorrowick::getMessage() const
-{
-    return *gameplayMessage;
-}
+LVGameplayMessage& UIScreenGame_Vorrowick::getMessage() const { return *gameplayMessage; }
 
-void UIScreenGame_Vorrowick::OnShuffleClicked()
-{
-    controller().inputLetterButtons->OnShuffleClicked();
-}
+void UIScreenGame_Vorrowick::OnShuffleClicked() { controller().inputLetterButtons->OnShuffleClicked(); }
 
-void UIScreenGame_Vorrowick::OnPauseClicked()
-{
-    showWindow<LVSettingsPopup>();
-}
+void UIScreenGame_Vorrowick::OnPauseClicked() { showWindow<LVSettingsPopup>(); }
 
 void UIScreenGame_Vorrowick::OnMainMenuButtonClicked()
 {
@@ -200,13 +174,9 @@ void UIScreenGame_Vorrowick::OnBuyAttemptClick()
     UpdateLevelTitleText();
 }
 
-void UIScreenGame_Vorrowick::GameScreenDone()
-{
-    UIScreenController::Instance()->RefreshGameScene();
-}
+void UIScreenGame_Vorrowick::GameScreenDone() { UIScreenController::Instance()->RefreshGameScene(); }
 
-// --------------------------------------------------------------------------------------------------------- a
-// level ends
+// -------------------------------------------------------------------------------------------- a level ends
 
 bool UIScreenGame_Vorrowick::IsLastLevelInChapter(int level)
 {

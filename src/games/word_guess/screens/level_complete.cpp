@@ -40,8 +40,7 @@ void VRKLevelComplete::onCreate()
             continueButton->wordTextMessage = screen->GetWordTextMessage();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// content
+// ------------------------------------------------------------------------------------------------- content
 
 void VRKLevelComplete::AdjustUIScaling()
 {
@@ -120,13 +119,9 @@ void VRKLevelComplete::offerVideo(bool possible)
     ads->SawPostLevelOffer();
 }
 
-// ---------------------------------------------------------------------------------------------------- coming
-// and going
+// ---------------------------------------------------------------------------------------- coming and going
 
-void VRKLevelComplete::onEnable()
-{
-    startRoutine(celebrate());
-}
+void VRKLevelComplete::onEnable() { startRoutine(celebrate()); }
 
 Routine VRKLevelComplete::celebrate()
 {
@@ -146,10 +141,7 @@ void VRKLevelComplete::Continue()
     CloseWindow();
 }
 
-void VRKLevelComplete::CloseWindow()
-{
-    FBGWindow::CloseWindow(object());
-}
+void VRKLevelComplete::CloseWindow() { FBGWindow::CloseWindow(object()); }
 
 void VRKLevelComplete::onDisable()
 {
@@ -169,8 +161,7 @@ void VRKLevelComplete::ReparentInputWord()
     controller->inputLetterButtons->SetVisible(false);
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// popup
+// --------------------------------------------------------------------------------------------------- popup
 
 void LevelCompletePopup_Vorrowick::SetDisplay(bool display, bool animate, bool force,
                                               bool isLastLevelInChapter)
@@ -179,8 +170,7 @@ void LevelCompletePopup_Vorrowick::SetDisplay(bool display, bool animate, bool f
     if (display) showTitles(isLastLevelInChapter);
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// template
+// ------------------------------------------------------------------------------------------------ template
 
 static Image& addTitle(SceneObject& parent, const Words& words)
 {

@@ -9,30 +9,18 @@
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
 
-static void show(const char* screen)
-{
-    UIScreenController::Instance()->Show(screen);
-}
+static void show(const char* screen) { UIScreenController::Instance()->Show(screen); }
 
 void UIScreenMain_Vorrowick::OnShowing(const std::string&)
 {
     starsText->setText(formatted(App::Player()->stars()));
 }
 
-void UIScreenMain_Vorrowick::OnChooseLevelButtonClicked()
-{
-    show(UIScreenController::ChooseLevelScreenId);
-}
+void UIScreenMain_Vorrowick::OnChooseLevelButtonClicked() { show(UIScreenController::ChooseLevelScreenId); }
 
-void UIScreenMain_Vorrowick::OnContinueButtonClicked()
-{
-    show(UIScreenController::GameScreenId);
-}
+void UIScreenMain_Vorrowick::OnContinueButtonClicked() { show(UIScreenController::GameScreenId); }
 
-void UIScreenMain_Vorrowick::OnPlayOrContinueButtonClicked()
-{
-    VorrowickController::Instance()->PlayGame();
-}
+void UIScreenMain_Vorrowick::OnPlayOrContinueButtonClicked() { VorrowickController::Instance()->PlayGame(); }
 
 void UIScreenMain_Vorrowick::SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,
                                                 int selectedIndex)
@@ -40,8 +28,7 @@ void UIScreenMain_Vorrowick::SetButtonsSelected(const std::vector<Ref<WordSearch
     for (size_t i = 0; i < buttons.size(); i++) buttons[i]->setIsSelected(int(i) == selectedIndex);
 }
 
-// --------------------------------------------------------------------------------------------------- the
-// choice of levels
+// ------------------------------------------------------------------------------------ the choice of levels
 
 // A level's picture is its row of letters.
 void UIScreenChooseLevel_Vorrowick::Initialize()
@@ -52,10 +39,7 @@ void UIScreenChooseLevel_Vorrowick::Initialize()
             item->thumbnailStyle = WordSearch::LevelListItem::ThumbnailStyle::SingleLine;
 }
 
-int UIScreenChooseLevel_Vorrowick::numberOfLevels()
-{
-    return VorrowickController::Instance()->LevelsCount();
-}
+int UIScreenChooseLevel_Vorrowick::numberOfLevels() { return VorrowickController::Instance()->LevelsCount(); }
 
 // Generated levels have chapters too.
 int UIScreenChooseLevel_Vorrowick::currentChapter()

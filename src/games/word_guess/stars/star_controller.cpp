@@ -21,30 +21,15 @@
 
 #include <algorithm>
 
-static VorrowickController& controller()
-{
-    return *VorrowickController::Instance();
-}
+static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
-static bool isUnlocked()
-{
-    return App::Player()->level() >= VRKStarController::featureUnlockLevel();
-}
+static bool isUnlocked() { return App::Player()->level() >= VRKStarController::featureUnlockLevel(); }
 
-int VRKStarController::featureUnlockLevel()
-{
-    return App::getGameEcon().starUnlockLevel;
-}
+int VRKStarController::featureUnlockLevel() { return App::getGameEcon().starUnlockLevel; }
 
-int VRKStarController::numStarsLengthDif()
-{
-    return App::getGameEcon().starRowDif;
-}
+int VRKStarController::numStarsLengthDif() { return App::getGameEcon().starRowDif; }
 
-int VRKStarController::numStarsStreakDif()
-{
-    return App::getGameEcon().starStreakDif;
-}
+int VRKStarController::numStarsStreakDif() { return App::getGameEcon().starStreakDif; }
 
 void VRKStarController::onFirstFrame()
 {
@@ -71,8 +56,7 @@ void VRKStarController::tell(const char* key, const std::string& message)
         CPlayerPrefs::SetInt(key, 1);
 }
 
-// --------------------------------------------------------------------------------------------------------- a
-// new level
+// --------------------------------------------------------------------------------------------- a new level
 
 void VRKStarController::OnLevelSetup()
 {
@@ -164,8 +148,7 @@ void VRKStarController::OnSceneChanged()
     for (const auto& row : controller().submittedWords->getWords()) row->HideStars();
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// guesses
+// ------------------------------------------------------------------------------------------------- guesses
 
 void VRKStarController::OnWordSubmit(bool legalWord, bool correctWord)
 {
@@ -191,8 +174,7 @@ void VRKStarController::UpdateDataOneRow()
     if (curStarData && !curStarData->empty()) curStarData->erase(curStarData->begin());
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// collecting
+// ---------------------------------------------------------------------------------------------- collecting
 
 // Before the level counts as done, so that both reach the disk together.
 void VRKStarController::payStars()
@@ -223,8 +205,7 @@ void VRKStarController::UpdateOneStar()
     controller().gameScreen()->UpdateStarsText(initialStars + ++starVisualProgress);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// banner
+// -------------------------------------------------------------------------------------------------- banner
 
 void VRKStarAnimationController::onFirstFrame()
 {
@@ -268,18 +249,11 @@ Routine VRKStarAnimationController::HideBanner()
     bannerParent->setActive(false);
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// label
+// --------------------------------------------------------------------------------------------------- label
 
-void LVStarsBalance::Init(int initialStars)
-{
-    balanceText->Set(initialStars);
-}
+void LVStarsBalance::Init(int initialStars) { balanceText->Set(initialStars); }
 
-void LVStarsBalance::OnStarsChanged()
-{
-    balanceText->CountUp(App::Player()->stars(), 1);
-}
+void LVStarsBalance::OnStarsChanged() { balanceText->CountUp(App::Player()->stars(), 1); }
 
 void LVStarsBalance::onEnable()
 {

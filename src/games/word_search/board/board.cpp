@@ -24,16 +24,16 @@ Position WordPlacement::lastLetter() const
 
 std::string WordPlacement::text() const
 {
-    return formatText("[WordPlacement] {0} {1} verticalDirection: {2} horizontalDirection {3} starred {4}", word,
-                      startingPosition.text(), verticalDirection, horizontalDirection, starred);
+    return formatText("[WordPlacement] {0} {1} verticalDirection: {2} horizontalDirection {3} starred {4}",
+                      word, startingPosition.text(), verticalDirection, horizontalDirection, starred);
 }
 
 Board::Board(int rowSize, int columnSize)
     : rowSize(rowSize), columnSize(columnSize),
       boardCharacters(size_t(rowSize), std::vector<char16_t>(size_t(columnSize), BlankChar))
 {
-    for (auto name : {Direction::UpLeft, Direction::Up, Direction::UpRight, Direction::Right, Direction::DownRight,
-                      Direction::DownLeft, Direction::Left})
+    for (auto name : {Direction::UpLeft, Direction::Up, Direction::UpRight, Direction::Right,
+                      Direction::DownRight, Direction::DownLeft, Direction::Left})
         weightedDirections.emplace(name, WeightedDirection(name));
 }
 
@@ -41,8 +41,7 @@ std::string Board::lettersBetween(Position start, Position end) const
 {
     std::u16string word;
     const Position step = stepBetween(start, end);
-    for (int i = 0; i < cellsBetween(start, end); i++)
-        word += at(start + step * i);
+    for (int i = 0; i < cellsBetween(start, end); i++) word += at(start + step * i);
     return toUtf8(word);
 }
 
@@ -57,8 +56,8 @@ std::vector<WeightedDirection> Board::SortedDirections() const
 {
     std::vector<WeightedDirection> sorted;
     // Among equals those first that read from left to right.
-    for (auto name : {Direction::Right, Direction::DownRight, Direction::UpRight, Direction::Up, Direction::DownLeft,
-                      Direction::Left, Direction::UpLeft})
+    for (auto name : {Direction::Right, Direction::DownRight, Direction::UpRight, Direction::Up,
+                      Direction::DownLeft, Direction::Left, Direction::UpLeft})
         sorted.push_back(weightedDirections.at(name));
     std::stable_sort(sorted.begin(), sorted.end(),
                      [](const auto& a, const auto& b) { return a.weight() < b.weight(); });
@@ -76,8 +75,7 @@ void Board::IncreaseWeight(Position step)
 const WordPlacement* Board::GetWordPlacement(const std::string& word) const
 {
     for (const auto& placement : wordPlacements)
-        if (placement.word == word)
-            return &placement;
+        if (placement.word == word) return &placement;
     return nullptr;
 }
 

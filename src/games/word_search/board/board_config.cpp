@@ -17,10 +17,8 @@ void BoardConfig::CalculatePossibleWordPlacements(Random& random)
             for (int col = 0; col < columnSize; col++) {
                 DirectionedPosition place({row, col});
                 for (Position step : Direction::All)
-                    if (inside(place.position() + step * last))
-                        place.AddDirection(step);
-                if (place.HasAnyDirection())
-                    places.push_back(place);
+                    if (inside(place.position() + step * last)) place.AddDirection(step);
+                if (place.HasAnyDirection()) places.push_back(place);
             }
         random.shuffle(places);
         possibleWordDirections[word] = std::move(places);
@@ -30,8 +28,7 @@ void BoardConfig::CalculatePossibleWordPlacements(Random& random)
 std::vector<DirectionedPosition>& BoardConfig::PositionsForWord(const std::string& word)
 {
     const auto found = possibleWordDirections.find(word);
-    if (found != possibleWordDirections.end())
-        return found->second;
+    if (found != possibleWordDirections.end()) return found->second;
     static thread_local std::vector<DirectionedPosition> none;
     none.clear();
     logWarning(formatText("BoardConfig. Asked for orders of inexisting word {0}", word));

@@ -13,7 +13,7 @@ namespace WordSearch {
 class BoardConfig {
 public:
     int rowSize = 0, columnSize = 0;
-    std::vector<std::string> words; // get sorted, the longest first
+    std::vector<std::string> words;       // get sorted, the longest first
     std::vector<std::string> filterWords; // appear nowhere, in no direction; in the case of the letters
     std::string randomCharacters = "abcdefghijklmnopqrstuvwxyz"; // for cells without a word
     long long algoTimeoutInMilliseconds = 2100;

@@ -34,12 +34,10 @@ std::vector<DirectionedPosition> HingesForWord(const Board& board, const std::u1
     for (int row = 0; row < board.rowSize; row++)
         for (int col = 0; col < board.columnSize; col++)
             for (int k = 0; k < length; k++) {
-                if (board.at({row, col}) != word[size_t(k)])
-                    continue;
+                if (board.at({row, col}) != word[size_t(k)]) continue;
                 for (Position step : Direction::All) {
                     const Position start = Position{row, col} - step * k;
-                    if (!board.has(start) || !board.has(start + step * (length - 1)))
-                        continue;
+                    if (!board.has(start) || !board.has(start + step * (length - 1))) continue;
                     places.emplace_back(start).AddDirection(step);
                 }
             }
@@ -50,28 +48,25 @@ bool fits(const Board& board, const std::u16string& word, Position start, Positi
 {
     for (size_t i = 0; i < word.size(); i++) {
         const char16_t there = board.at(start + step * int(i));
-        if (there != Board::BlankChar && there != word[i])
-            return false;
+        if (there != Board::BlankChar && there != word[i]) return false;
     }
     return true;
 }
 
 // Writes the word where it fits. Answers how many cells it filled; none if that spelled a filter word.
-std::optional<int> tryToWrite(const BoardConfig& config, Board& board, const std::u16string& word, Position start,
-                              Position step)
+std::optional<int> tryToWrite(const BoardConfig& config, Board& board, const std::u16string& word,
+                              Position start, Position step)
 {
     std::vector<Position> written;
     for (size_t i = 0; i < word.size(); i++) {
         const Position cell = start + step * int(i);
-        if (board.at(cell) != Board::BlankChar)
-            continue;
+        if (board.at(cell) != Board::BlankChar) continue;
         board.at(cell) = word[i];
         written.push_back(cell);
     }
     for (size_t i = 0; i < word.size(); i++)
         if (BoardCreator::CheckForFilterWord(config, board, start + step * int(i))) {
-            for (Position cell : written)
-                board.at(cell) = Board::BlankChar;
+            for (Position cell : written) board.at(cell) = Board::BlankChar;
             return {};
         }
     return int(written.size());
@@ -79,42 +74,35 @@ std::optional<int> tryToWrite(const BoardConfig& config, Board& board, const std
 
 } // namespace
 
-bool BoardCreator::PlaceWordOnBoard(BoardConfig& config, Random& random, Board& board, const std::string& text)
+bool BoardCreator::PlaceWordOnBoard(BoardConfig& config, Random& random, Board& board,
+                                    const std::string& text)
 {
     const std::u16string word = toUtf16(text);
     std::vector<DirectionedPosition> hinges = HingesForWord(board, word);
     std::vector<DirectionedPosition*> options;
-    for (auto& hinge : hinges)
-        options.push_back(&hinge);
+    for (auto& hinge : hinges) options.push_back(&hinge);
     bool onlyHinges = true;
     const auto directions = board.SortedDirections();
     while (true) {
         if (options.empty()) {
-            if (!std::exchange(onlyHinges, false))
-                return false;
-            for (auto& place : config.PositionsForWord(text))
-                options.push_back(&place);
-            if (options.empty())
-                return false;
+            if (!std::exchange(onlyHinges, false)) return false;
+            for (auto& place : config.PositionsForWord(text)) options.push_back(&place);
+            if (options.empty()) return false;
         }
         const size_t picked = size_t(random.range(0, int(options.size())));
         DirectionedPosition& option = *options[picked];
         options[picked] = options.back();
         options.pop_back();
         for (const auto& direction : directions) {
-            if (!option.HasAnyDirection())
-                break;
+            if (!option.HasAnyDirection()) break;
             const Position step = Direction::DirectionFor(direction.direction()), start = option.position();
             const auto& open = option.ValidDirections();
             const auto found = std::find(open.begin(), open.end(), step);
-            if (found == open.end())
-                continue;
+            if (found == open.end()) continue;
             option.RemoveDirection(int(found - open.begin()));
-            if (!fits(board, word, start, step))
-                continue;
+            if (!fits(board, word, start, step)) continue;
             const std::optional<int> filled = tryToWrite(config, board, word, start, step);
-            if (!filled)
-                continue;
+            if (!filled) continue;
             board.wordPlacements.push_back({text, start, step.row, step.col, false});
             board.usedWords.push_back(text);
             board.IncreaseWeight(step);
@@ -128,35 +116,32 @@ bool BoardCreator::PlaceWordOnBoard(BoardConfig& config, Random& random, Board& 
 bool BoardCreator::CheckForFilterWord(const BoardConfig& config, const Board& board, Position position)
 {
     const char16_t letter = board.at(position);
-    if (letter == Board::BlankChar)
-        return false;
+    if (letter == Board::BlankChar) return false;
     for (const auto& text : config.filterWords) {
         const std::u16string filter = toUtf16(text);
         for (size_t i = 0; i < filter.size(); i++) {
-            if (filter[i] != letter)
-                continue;
+            if (filter[i] != letter) continue;
             for (Position step : Direction::All) {
                 const Position start = position - step * int(i);
                 size_t k = 0;
                 while (k < filter.size() && board.has(start + step * int(k)) &&
                        board.at(start + step * int(k)) == filter[k])
                     k++;
-                if (k == filter.size())
-                    return true;
+                if (k == filter.size()) return true;
             }
         }
     }
     return false;
 }
 
-bool BoardCreator::FillBlankSpacesWithRandomCharacters(const BoardConfig& config, Random& random, Board& board)
+bool BoardCreator::FillBlankSpacesWithRandomCharacters(const BoardConfig& config, Random& random,
+                                                       Board& board)
 {
     const std::u16string letters = toUtf16(config.randomCharacters);
     for (int row = 0; row < board.rowSize; row++)
         for (int col = 0; col < board.columnSize; col++) {
             const Position cell{row, col};
-            if (board.at(cell) != Board::BlankChar)
-                continue;
+            if (board.at(cell) != Board::BlankChar) continue;
             std::u16string candidates = letters;
             do {
                 if (candidates.empty()) {
@@ -187,7 +172,8 @@ std::optional<Board> BoardCreator::MakeBoard(BoardConfig& config, Random& random
     const Stopwatch watch;
     std::optional<Board> best;
     double bestScore = 0;
-    while (!best || (watch.milliseconds() < double(config.algoTimeoutInMilliseconds) && !AsyncTask::abandoned())) {
+    while (!best ||
+           (watch.milliseconds() < double(config.algoTimeoutInMilliseconds) && !AsyncTask::abandoned())) {
         Board board(config.rowSize, config.columnSize);
         for (const auto& word : config.words) {
             if (word.empty())
@@ -201,13 +187,12 @@ std::optional<Board> BoardCreator::MakeBoard(BoardConfig& config, Random& random
             bestScore = score;
         }
     }
-    if (!FillBlankSpacesWithRandomCharacters(config, random, *best))
-        return {};
+    if (!FillBlankSpacesWithRandomCharacters(config, random, *best)) return {};
     return best;
 }
 
-void BoardCreator::CreateBoard(BoardConfig boardConfig, std::function<void(std::optional<Board>)> onBoardCompleted,
-                               bool)
+void BoardCreator::CreateBoard(BoardConfig boardConfig,
+                               std::function<void(std::optional<Board>)> onBoardCompleted, bool)
 {
     const auto seed = std::uint64_t(sharedRandom().next());
     AsyncTask::Start(

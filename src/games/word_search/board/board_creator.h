@@ -11,9 +11,10 @@ namespace WordSearch {
 // Makes boards: as many as the time allows, of which the best one is taken.
 class BoardCreator {
 public:
-    // Works in the background. The callback gets the board on the main thread; none if its blank cells can't be
-    // filled. There are no starred words at present, whatever `forceStar` asks for.
-    static void CreateBoard(BoardConfig boardConfig, std::function<void(std::optional<Board>)> onBoardCompleted,
+    // Works in the background. The callback gets the board on the main thread; none if its blank cells can't
+    // be filled. There are no starred words at present, whatever `forceStar` asks for.
+    static void CreateBoard(BoardConfig boardConfig,
+                            std::function<void(std::optional<Board>)> onBoardCompleted,
                             bool forceStar = false);
 
     // --- the steps

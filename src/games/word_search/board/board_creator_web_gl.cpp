@@ -24,11 +24,9 @@ Routine BoardCreatorWebGl::run()
             BoardCreator::PlaceWordOnBoard(config, random, board, word);
             co_await nextFrame();
         }
-        if (!best || board.usedWords.size() > best->usedWords.size())
-            best = std::move(board);
+        if (!best || board.usedWords.size() > best->usedWords.size()) best = std::move(board);
     } while (best->usedWords.size() < config.words.size() && systemMilliseconds() < end);
-    if (!BoardCreator::FillBlankSpacesWithRandomCharacters(config, random, *best))
-        best.reset();
+    if (!BoardCreator::FillBlankSpacesWithRandomCharacters(config, random, *best)) best.reset();
     onBoardCompleted(std::move(best));
     object().destroy();
 }

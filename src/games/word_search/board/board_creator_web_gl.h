@@ -5,11 +5,12 @@
 
 namespace WordSearch {
 
-// Makes a board without a thread, where there are none: one word a frame. It is content with the first board that
-// holds all words, and goes for their number alone.
+// Makes a board without a thread, where there are none: one word a frame. It is content with the first board
+// that holds all words, and goes for their number alone.
 class BoardCreatorWebGl : public Component {
 public:
-    static void CreateBoard(BoardConfig boardConfig, std::function<void(std::optional<Board>)> onBoardCompleted);
+    static void CreateBoard(BoardConfig boardConfig,
+                            std::function<void(std::optional<Board>)> onBoardCompleted);
 
 private:
     BoardConfig config;

@@ -7,15 +7,9 @@
 
 namespace WordSearch {
 
-static int signOf(int value)
-{
-    return (value > 0) - (value < 0);
-}
+static int signOf(int value) { return (value > 0) - (value < 0); }
 
-std::string Position::text() const
-{
-    return formatText("[Position] row={0} col={1}", row, col);
-}
+std::string Position::text() const { return formatText("[Position] row={0} col={1}", row, col); }
 
 Position stepBetween(Position start, Position end)
 {
@@ -34,7 +28,8 @@ Direction::names Direction::nameOf(Position step)
 
 const char* Direction::textOf(names name)
 {
-    static constexpr const char* texts[] = {"UpLeft", "Up", "UpRight", "Right", "DownRight", "Down", "DownLeft", "Left"};
+    static constexpr const char* texts[] = {"UpLeft",    "Up",   "UpRight",  "Right",
+                                            "DownRight", "Down", "DownLeft", "Left"};
     return texts[name];
 }
 

@@ -14,17 +14,11 @@
 
 namespace WordSearch {
 
-// ------------------------------------------------------------------------------------------------ life
+// ---------------------------------------------------------------------------------------------------- life
 
-void CharacterGrid::onCreate()
-{
-    originalGridColor = gridBackground->color();
-}
+void CharacterGrid::onCreate() { originalGridColor = gridBackground->color(); }
 
-SceneObject& CharacterGrid::addLayer(const std::string& name)
-{
-    return addFilling(object(), name);
-}
+SceneObject& CharacterGrid::addLayer(const std::string& name) { return addFilling(object(), name); }
 
 // From back to front: hints, found words and the drag, letters, floating texts.
 void CharacterGrid::Initialize()
@@ -77,7 +71,7 @@ int CharacterGrid::cellCount() const
     return currentBoard ? currentBoard->rowSize * currentBoard->columnSize : 1;
 }
 
-// ------------------------------------------------------------------------------------------------ boards
+// -------------------------------------------------------------------------------------------------- boards
 
 void CharacterGrid::Setup(const Board& board)
 {
@@ -186,8 +180,7 @@ CharacterGridItem* CharacterGrid::GetCharacterGridItem(int col, int row) const
     return characterItems[size_t(row)][size_t(col)].get();
 }
 
-// ------------------------------------------------------------------------------------------------ coming and
-// going
+// ---------------------------------------------------------------------------------------- coming and going
 
 void CharacterGrid::fadeBackground(Color to, float delay, float duration)
 {
@@ -206,10 +199,7 @@ void CharacterGrid::PlayBoardAnimationIn()
         for (const auto& cell : row) cell->ShowAnimation();
 }
 
-void CharacterGrid::PlayBoardAnimationOut()
-{
-    fadeBackground(Color::clear(), 0.25f, 1.25f);
-}
+void CharacterGrid::PlayBoardAnimationOut() { fadeBackground(Color::clear(), 0.25f, 1.25f); }
 
 void CharacterGrid::PlayHighlightAttentionOnAllWords()
 {

@@ -21,10 +21,7 @@ std::optional<Position> CharacterGrid::GetCharacterItemAtPosition(Vec2 world) co
     return {};
 }
 
-static int AssignKeepSign(int sign, int amount)
-{
-    return sign < 0 ? -std::abs(amount) : std::abs(amount);
-}
+static int AssignKeepSign(int sign, int amount) { return sign < 0 ? -std::abs(amount) : std::abs(amount); }
 
 Position CharacterGrid::snapped(Position start, Position pointer, int columns)
 {

@@ -127,7 +127,7 @@ void CharacterGrid::RecolorizeAllBoardText()
         SetHighlightTextColor(*selectingHighlight, highlightedLetterColor);
 }
 
-// ------------------------------------------------------------------------------------------------ colours
+// ------------------------------------------------------------------------------------------------- colours
 
 void CharacterGrid::UpdateColorsFromWSColorTheme()
 {

@@ -45,8 +45,7 @@ void WordHighlight::showHint()
     ring.setActive(true);
     if (const auto* theme = WSColorTheme::currentColorTheme()) {
         Color color = lerp(theme->GetBackgroundColor(), theme->GetBackgroundColorBottom(), 0.5f);
-        if (grayscale(color) < 0.6f)
-            color = {color.r * 2, color.g * 2, color.b * 2, color.a * 2};
+        if (grayscale(color) < 0.6f) color = {color.r * 2, color.g * 2, color.b * 2, color.a * 2};
         outlineImage->setColor(color);
     }
     outlineImage->setOpacity(1);
@@ -78,7 +77,8 @@ void WordHighlight::SetParticleCollisionPlanes(const std::vector<Ref<SceneObject
 {
     burstParticles->floors.clear();
     for (const auto& plane : planes)
-        burstParticles->floors.push_back(burstParticles->transform().toLocal(plane->transform().position().xy()).y);
+        burstParticles->floors.push_back(
+            burstParticles->transform().toLocal(plane->transform().position().xy()).y);
 }
 
 void WordHighlight::PlayBurstParticles(bool hideHighlight, float rateFactor)
@@ -88,30 +88,24 @@ void WordHighlight::PlayBurstParticles(bool hideHighlight, float rateFactor)
     burstParticles->box.x = image->transform().size().x;
     burstParticles->rateFactor = rateFactor;
     burstParticles->play();
-    if (hideHighlight)
-        FadeOut();
+    if (hideHighlight) FadeOut();
 }
 
-void WordHighlight::FadeOut()
-{
-    startRoutine(fadeOutSoon());
-}
+void WordHighlight::FadeOut() { startRoutine(fadeOutSoon()); }
 
 Routine WordHighlight::fadeOutSoon()
 {
     co_await seconds(0.15f);
     fadeTo(*image, 0, 0.3f);
     for (const auto& cell : highlightedText)
-        if (cell)
-            opacityTo(*cell->characterText, 0, 0.3f);
+        if (cell) opacityTo(*cell->characterText, 0, 0.3f);
 }
 
 void WordHighlight::onDisable()
 {
     for (; !highlightedText.empty(); highlightedText.pop_back()) {
         const auto& cell = highlightedText.back();
-        if (!cell)
-            continue;
+        if (!cell) continue;
         if (highlightType != HighlightType::Selection)
             cell->characterText->setColor(characterGrid->letterColor);
         cell->characterText->setOpacity(1);

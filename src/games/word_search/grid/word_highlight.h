@@ -15,8 +15,8 @@ class CharacterGridItem;
 
 enum class HighlightType { Word = 0, Hint = 1, Selection = 2, Debug = 3 };
 
-// The capsule under the letters of a word: a found one, the part of one that hints have shown, or what the finger
-// has covered so far. The grid places and colours it.
+// The capsule under the letters of a word: a found one, the part of one that hints have shown, or what the
+// finger has covered so far. The grid places and colours it.
 class WordHighlight : public Component {
 public:
     HighlightType highlightType = HighlightType::Word;
@@ -28,7 +28,8 @@ public:
     Ref<CharacterGridItem> startCharGridItem, endCharGridItem;
     std::string word;
 
-    void Initialize(CharacterGrid& grid, HighlightType type, Position start, Position end, const std::string& word);
+    void Initialize(CharacterGrid& grid, HighlightType type, Position start, Position end,
+                    const std::string& word);
     void UpdateGridPosition(Position start, Position end);
     void AddHighlightedText(CharacterGridItem& cell) { highlightedText.emplace_back(cell); }
     void ClearHighlightedText() { highlightedText.clear(); }

@@ -44,8 +44,7 @@ std::string DynamicTDBLevel::text() const
                       Category);
 }
 
-// ------------------------------------------------------------------------------------------------ played
-// levels
+// ------------------------------------------------------------------------------------------- played levels
 
 LevelInfo::LevelInfo(const DynamicTDBLevel& level)
     : name(toText(level.LevelIndex)), words(level.RequiredWords), levelIndex(level.LevelIndex),

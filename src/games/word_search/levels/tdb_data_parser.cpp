@@ -24,10 +24,7 @@ static const char* const hintsKey = "PP_HintsThisChapter";
 static const char* const usedCategoriesKey = "PP_UsedCategories";
 static const std::array<std::string, 6> lengths{"3", "4", "5", "6", "7", "8"};
 
-static std::string listed(const auto& texts)
-{
-    return Json::array({texts.begin(), texts.end()}).write();
-}
+static std::string listed(const auto& texts) { return Json::array({texts.begin(), texts.end()}).write(); }
 
 const std::array<float, 20> TDBDataParser::levelsDeviationCurve{
     -1.5f, -1, -0.5f, 0, 0.25f, 0.5f, 0.75f, 1, 1.25f, 1.5f, 1.75f, 2, 2, 2, 0, -0.5f, 0.5f, 1, 1.5f, 2};
@@ -41,7 +38,7 @@ void TDBDataParser::Initialize()
     initialized = true;
 }
 
-// ------------------------------------------------------------------------------------------------ files
+// --------------------------------------------------------------------------------------------------- files
 
 void TDBDataParser::copyPackagedFiles() const
 {
@@ -117,7 +114,7 @@ void TDBDataParser::takeLargerGrid()
     desiredGridSize = std::max(desiredGridSize, App::Player()->Properties().gridSize);
 }
 
-// ------------------------------------------------------------------------------------------------ levels
+// -------------------------------------------------------------------------------------------------- levels
 
 DynamicTDBLevel TDBDataParser::GetLevelDefinition(int level)
 {
@@ -262,8 +259,7 @@ bool TDBDataParser::MysteryWordIncrement() const
     return hintsOnThisChapter <= threshold;
 }
 
-// ------------------------------------------------------------------------------------------------ for
-// developers
+// ------------------------------------------------------------------------------------------ for developers
 
 std::vector<std::string> TDBDataParser::GetAllCategoriesIds()
 {
@@ -314,14 +310,8 @@ std::string TDBDataParser::DebugUsedCategories() const
     return "Used Categories: " + listed(usedCategories);
 }
 
-std::string TDBDataParser::DebugHintsThisChapter() const
-{
-    return formatted(hintsOnThisChapter, "##,##.00");
-}
+std::string TDBDataParser::DebugHintsThisChapter() const { return formatted(hintsOnThisChapter, "##,##.00"); }
 
-std::string TDBDataParser::DebugDynamicGridSize() const
-{
-    return formatted(desiredGridSize, "##,##.00");
-}
+std::string TDBDataParser::DebugDynamicGridSize() const { return formatted(desiredGridSize, "##,##.00"); }
 
 } // namespace WordSearch

@@ -12,7 +12,10 @@ public:
 
     // Counted from the game's first level, whatever the chapter.
     static int GetFirstLevelInChapter(int) { return 1; }
-    static int GetLastLevelInChapter(int chapter) { return TDBDataParser::Instance()->GetLastLevelInChapter(chapter); }
+    static int GetLastLevelInChapter(int chapter)
+    {
+        return TDBDataParser::Instance()->GetLastLevelInChapter(chapter);
+    }
     static int GetMaxLevelsPerChapter() { return TDBDataParser::levelsPerChapter; }
 };
 

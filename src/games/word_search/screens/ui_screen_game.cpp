@@ -68,10 +68,7 @@ void UIScreenGame::OnMainMenuButtonClicked()
     UIScreenController::Instance()->Show(UIScreenController::MainScreenId, true);
 }
 
-void UIScreenGame::OnPauseClicked()
-{
-    showWindow<LVSettingsPopup>();
-}
+void UIScreenGame::OnPauseClicked() { showWindow<LVSettingsPopup>(); }
 
 static void fade(CanvasGroup& group, bool in, float delay)
 {
@@ -85,10 +82,7 @@ void UIScreenGame::FadeSideBar(bool fadeIn, float delay)
     sideBar->blocksInput = fadeIn;
 }
 
-void UIScreenGame::FadeWordList(bool fadeIn, float delay)
-{
-    fade(*wordList, fadeIn, delay);
-}
+void UIScreenGame::FadeWordList(bool fadeIn, float delay) { fade(*wordList, fadeIn, delay); }
 
 void UIScreenGame::UpdateUI()
 {
@@ -135,8 +129,7 @@ void UIScreenGame::OnNewBoardShown()
     setParticleSpeed(1, 2);
 }
 
-// ------------------------------------------------------------------------------------------------ after the
-// last word
+// ------------------------------------------------------------------------------------- after the last word
 
 // The player has had it since the last word.
 void UIScreenGame::showChapterBonus()
@@ -199,9 +192,6 @@ Routine UIScreenGame::CompleteGameSequence(LevelInfo level)
     GameScreenDone();
 }
 
-void UIScreenGame::GameScreenDone()
-{
-    UIScreenController::Instance()->RefreshGameScene();
-}
+void UIScreenGame::GameScreenDone() { UIScreenController::Instance()->RefreshGameScene(); }
 
 } // namespace WordSearch

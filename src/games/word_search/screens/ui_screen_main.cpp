@@ -42,13 +42,9 @@ void UIScreenMain::OnPlayOrContinueButtonClicked()
     OnContinueButtonClicked();
 }
 
-// ------------------------------------------------------------------------------------------------ plain
-// screens
+// ------------------------------------------------------------------------------------------- plain screens
 
-void UIScreenExclusive::OnShowing(const std::string&)
-{
-    startRoutine(waitForWindows());
-}
+void UIScreenExclusive::OnShowing(const std::string&) { startRoutine(waitForWindows()); }
 
 Routine UIScreenExclusive::waitForWindows()
 {
@@ -57,14 +53,8 @@ Routine UIScreenExclusive::waitForWindows()
     UIScreenController::Instance()->ShowPreviousScreen();
 }
 
-void UIScreenSplash::OnShowing(const std::string&)
-{
-    startRoutine(wait());
-}
+void UIScreenSplash::OnShowing(const std::string&) { startRoutine(wait()); }
 
-Routine UIScreenSplash::wait()
-{
-    co_await seconds(2);
-}
+Routine UIScreenSplash::wait() { co_await seconds(2); }
 
 } // namespace WordSearch

@@ -27,24 +27,26 @@ void TDBPickerButton::OnButtonClick()
     MyButton::OnButtonClick();
     const auto picker = WordSearchHintPicker::Instance();
     switch (buttonType) {
-    case HintPickerButtonType::start: picker->OnHintPickButtonClicked(); break;
-    case HintPickerButtonType::confirm: picker->OnHintPickConfirmButtonClicked(); break;
-    case HintPickerButtonType::cancel: picker->OnHintPickCancelButtonClicked(); break;
-    case HintPickerButtonType::close: picker->OnHintPickCloseButtonClicked(); break;
+    case HintPickerButtonType::start:
+        picker->OnHintPickButtonClicked();
+        break;
+    case HintPickerButtonType::confirm:
+        picker->OnHintPickConfirmButtonClicked();
+        break;
+    case HintPickerButtonType::cancel:
+        picker->OnHintPickCancelButtonClicked();
+        break;
+    case HintPickerButtonType::close:
+        picker->OnHintPickCloseButtonClicked();
+        break;
     }
 }
 
-// ------------------------------------------------------------------------------------------------ picker
+// -------------------------------------------------------------------------------------------------- picker
 
-static bool affordable()
-{
-    return App::Player()->credits() >= App::getGameEcon().HintPickerCost();
-}
+static bool affordable() { return App::Player()->credits() >= App::getGameEcon().HintPickerCost(); }
 
-static std::string prompt()
-{
-    return Localization::Localize("choose_a_word", "Choose a word");
-}
+static std::string prompt() { return Localization::Localize("choose_a_word", "Choose a word"); }
 
 void WordSearchHintPicker::OnHintPickButtonClicked()
 {
@@ -66,8 +68,7 @@ void WordSearchHintPicker::HighlightWords()
 {
     highlightedWordListItems.clear();
     for (const auto& [word, item] : WordSearchController::Instance()->CurrentWordList()->GetWordList()) {
-        if (item->foundIndicator->object().activeInScene())
-            continue;
+        if (item->foundIndicator->object().activeInScene()) continue;
         SceneObject& mask = HintPickerGroup->add("wordMask");
         mask.transform().setPosition(item->transform().position());
         mask.transform().setSizeDelta(item->transform().size() * Vec2{0.9f, 1.2f});
@@ -104,8 +105,7 @@ void WordSearchHintPicker::OnHintPickCancelButtonClicked()
 
 void WordSearchHintPicker::OnHintPickConfirmButtonClicked()
 {
-    if (currentlySelected.empty() || !affordable())
-        return;
+    if (currentlySelected.empty() || !affordable()) return;
     App::Player()->AddCredits(-App::getGameEcon().HintPickerCost(), "Picker Hint");
     App::Player()->SaveState();
     CurrencyController::HandleBalanceChanged();
@@ -117,13 +117,12 @@ void WordSearchHintPicker::OnHintPickCloseButtonClicked()
 {
     currentlySelected.clear();
     for (const auto& [word, mask] : highlightedWordListItems)
-        if (mask)
-            mask->object().destroy();
+        if (mask) mask->object().destroy();
     highlightedWordListItems.clear();
     HintPickerGroup->setActive(false);
 }
 
-// ------------------------------------------------------------------------------------------------ looks
+// --------------------------------------------------------------------------------------------------- looks
 
 static SceneObject& asPicker(KitButton& button, HintPickerButtonType type)
 {
@@ -147,12 +146,15 @@ void addHintPicker(SceneObject& screen)
     picker.highlightColor = palette().accent.withAlpha(0.45f);
     picker.HintPickerText = addWords(overlay, "", 56, Color::white(), {bottom, {0, 480}, {900, 90}});
     SceneObject& answers = addArea(overlay, "Answers", {bottom, {0, 300}, {900, 140}});
-    asPicker(addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 130}}),
-             Type::cancel);
-    asPicker(addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 130}}),
-             Type::confirm);
+    asPicker(
+        addButton(answers, {"cancel_upper", "CANCEL"}, ButtonKind::Secondary, {leftEdge, {}, {420, 130}}),
+        Type::cancel);
+    asPicker(
+        addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 130}}),
+        Type::confirm);
     picker.buttonsGroup = answers;
-    picker.closeButton = asPicker(addRoundButton(overlay, "close", {bottomLeft, {40, 102}, {150, 150}}), Type::close);
+    picker.closeButton =
+        asPicker(addRoundButton(overlay, "close", {bottomLeft, {40, 102}, {150, 150}}), Type::close);
     overlay.setActive(false);
 }
 

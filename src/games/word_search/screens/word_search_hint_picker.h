@@ -19,8 +19,8 @@ public:
     void OnButtonClick() override;
 };
 
-// Lets the player choose which word the next hint is for: it covers the word list with a button for each word that
-// isn't found yet.
+// Lets the player choose which word the next hint is for: it covers the word list with a button for each word
+// that isn't found yet.
 class WordSearchHintPicker : public MonoSingleton<WordSearchHintPicker> {
 public:
     Ref<SceneObject> HintPickerGroup, closeButton, buttonsGroup, gameHintPickerButton;

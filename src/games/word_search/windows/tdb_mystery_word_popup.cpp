@@ -12,10 +12,7 @@
 
 namespace WordSearch {
 
-void TDBMysteryWordPopup::onCreate()
-{
-    ContinueButton->clicked.add(*this, &TDBMysteryWordPopup::OnContinue);
-}
+void TDBMysteryWordPopup::onCreate() { ContinueButton->clicked.add(*this, &TDBMysteryWordPopup::OnContinue); }
 
 void TDBMysteryWordPopup::onEnable()
 {
@@ -72,10 +69,7 @@ void TDBMysteryWordPopup::OnContinue()
     hide();
 }
 
-void TDBMysteryWordPopup::hide()
-{
-    FBGWindow::CloseWindow(object());
-}
+void TDBMysteryWordPopup::hide() { FBGWindow::CloseWindow(object()); }
 
 static void build(SceneObject& window, TDBMysteryWordPopup& popup)
 {

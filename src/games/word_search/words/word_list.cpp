@@ -195,7 +195,7 @@ void WordList::Fade(float startValue, float endValue, float duration, float dela
     fadeTo(*wordListCanvasGroup, endValue, duration).delay(delay);
 }
 
-// ------------------------------------------------------------------------------------------------ even lines
+// ---------------------------------------------------------------------------------------------- even lines
 
 float WordListLayoutGroup::rowWidth(const std::vector<SceneObject*>& children) const
 {
@@ -245,7 +245,7 @@ void WordListLayoutGroup::addSettings(Print& print) const
     print.add(uint64_t(rows));
 }
 
-// ------------------------------------------------------------------------------------------------ looks
+// --------------------------------------------------------------------------------------------------- looks
 
 WordList& addWordList(SceneObject& screen, Vec2 position, Vec2 size)
 {

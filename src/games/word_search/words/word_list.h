@@ -15,8 +15,8 @@ namespace WordSearch {
 
 class Board;
 
-// The words to find. Where they have to be found one after the other, only the present one is to be seen. Hidden
-// ones show a line for each letter until they are found.
+// The words to find. Where they have to be found one after the other, only the present one is to be seen.
+// Hidden ones show a line for each letter until they are found.
 class WordList : public Component {
 public:
     Ref<SceneObject> wordListContainer, sequentialContainer;

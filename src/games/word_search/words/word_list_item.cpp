@@ -10,10 +10,7 @@
 
 namespace WordSearch {
 
-void WordListItem::Reset()
-{
-    wordText->setAlpha(1);
-}
+void WordListItem::Reset() { wordText->setAlpha(1); }
 
 void WordListItem::fit()
 {

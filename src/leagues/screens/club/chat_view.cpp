@@ -15,10 +15,7 @@
 using View = LeaguesUIChatView;
 
 static const OwnedPreferences owned{View::lastMessageKey};
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void View::onFirstFrame()
 {
@@ -106,10 +103,7 @@ void View::ToggleChatsLogs()
     SetTextBlock();
 }
 
-void View::OnChatTextEntered(const std::string& text)
-{
-    sendButton->setInteractable(!text.empty());
-}
+void View::OnChatTextEntered(const std::string& text) { sendButton->setInteractable(!text.empty()); }
 
 void View::SendChatMessage()
 {

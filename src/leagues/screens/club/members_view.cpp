@@ -19,13 +19,9 @@
 using Item = LeaguesUIMemberGridItem;
 using View = LeaguesUIMembersView;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
-// ------------------------------------------------------------------------------------------------------- a
-// member
+// ------------------------------------------------------------------------------------------------ a member
 
 void Item::onCreate()
 {
@@ -119,8 +115,7 @@ void Item::OnClick_ProMembership()
     if (onClickAction) onClickAction(-1);
 }
 
-// ------------------------------------------------------------------------------------------------------- the
-// list
+// ------------------------------------------------------------------------------------------------ the list
 
 void View::onCreate()
 {

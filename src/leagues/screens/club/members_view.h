@@ -31,7 +31,8 @@ public:
     std::function<void(int memberId)> onClickAction;
 
     // A rank below 1 belongs to a request. The leaders' view also shows roles, and answers to requests.
-    void UpdateUIFromMember(const ProfileRef& shown, int rank, bool showLeadersOptions, const GuildJoinRequestRef& joinRequest,
+    void UpdateUIFromMember(const ProfileRef& shown, int rank, bool showLeadersOptions,
+                            const GuildJoinRequestRef& joinRequest,
                             std::function<void(int memberId)> clickAction);
 
     void OnClick();
@@ -44,8 +45,8 @@ public:
     void onCreate() override;
 };
 
-// The members of a club. Its leaders see on top who asks to be let in. It can also show the best members of the last
-// season.
+// The members of a club. Its leaders see on top who asks to be let in. It can also show the best members of
+// the last season.
 class LeaguesUIMembersView : public UIListViewController {
 public:
     bool showRequestsLeadersOptions = false;

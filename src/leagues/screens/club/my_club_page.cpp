@@ -19,13 +19,9 @@ using Details = LeaguesUI_MyClubDetails;
 using Level = LeaguesUI_MyClubLevelDetails;
 using Countdown = LeaguesUISeasonTimer;
 
-static LeaguesDataController& data()
-{
-    return *LeaguesManager::DAO();
-}
+static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
-// ----------------------------------------------------------------------------------------------------------
-// track
+// --------------------------------------------------------------------------------------------------- track
 
 void LeaguesUIClubRacerItem::SetupUI(int avatarId, bool yours, int rank, int)
 {
@@ -158,8 +154,7 @@ float Details::CalculateRaceTrackBounds(const Decimal& points)
     return std::clamp((points.toFloat() - last) / (first - last), 0.f, 1.f);
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 void Level::onCreate()
 {
@@ -198,8 +193,7 @@ void Level::OnContributeButtonPressed()
     if (const auto screens = LeaguesUIManager::Instance()) screens->OnShowContributePopup();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// timer
+// --------------------------------------------------------------------------------------------------- timer
 
 void Countdown::UpdateLogic()
 {
@@ -220,8 +214,7 @@ void Countdown::RequestUpdatedData()
     if (const auto leagues = LeaguesManager::Instance()) leagues->RequestInitialData();
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// pieces
+// -------------------------------------------------------------------------------------------------- pieces
 
 Countdown& addSeasonTimer(SceneObject& parent, Place place)
 {

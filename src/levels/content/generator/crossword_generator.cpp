@@ -53,10 +53,7 @@ int Crossword::CountFreeSpaces() const
     return free;
 }
 
-bool Crossword::AddWord(const std::string& word)
-{
-    return AddWord(word, letters(word));
-}
+bool Crossword::AddWord(const std::string& word) { return AddWord(word, letters(word)); }
 
 bool Crossword::AddWord(const std::string& word, const std::u32string& text)
 {

@@ -38,10 +38,7 @@ void appendNew(std::string& list, const std::string& word)
 }
 
 // On a board that is four wide and three high.
-int sizeOf(const Crossword& layout)
-{
-    return std::max(3 * layout.Width(), 4 * layout.Height());
-}
+int sizeOf(const Crossword& layout) { return std::max(3 * layout.Width(), 4 * layout.Height()); }
 
 // Gives up the last answer that isn't the level word, for when word removal finds none to move.
 void moveLastAnswer(GameLevel& level)

@@ -10,8 +10,8 @@ class GridCoinCollectAnimationInstantiator;
 class Particles;
 class Text;
 
-// Comes after the last level of a chapter and shows its reward, which the level controller has credited already.
-// It queues the popup and calls `InitWithEffects`; collecting hands control back to it.
+// Comes after the last level of a chapter and shows its reward, which the level controller has credited
+// already. It queues the popup and calls `InitWithEffects`; collecting hands control back to it.
 class LVChapterClearPopup : public Component {
 public:
     static inline bool shown = false; // until the coins have arrived

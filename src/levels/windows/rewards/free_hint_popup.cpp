@@ -234,7 +234,7 @@ static const WindowTemplate<LVFreeHintPopup> words{build, sample};
 static const WindowTemplate<LVFreeHintPopup, LeaguesWindow> leagues{build};
 static const WindowTemplate<LVFreeHintPopup, MinigamesWindow> minigames{build};
 
-// --------------------------------------------------------------------------------------- beside other offers
+// ------------------------------------------------------------------------------------- beside other offers
 
 void LVIncentivizedPopup::SetUp()
 {
@@ -247,15 +247,9 @@ void LVIncentivizedPopup::SetUp()
     skipper->updateLogic = [this] { CheckUI(); };
 }
 
-void LVIncentivizedPopup::CheckUI()
-{
-    ToggleVideoUI(ApplovinMaxPlugin::IsVideoAvailable());
-}
+void LVIncentivizedPopup::CheckUI() { ToggleVideoUI(ApplovinMaxPlugin::IsVideoAvailable()); }
 
-void LVIncentivizedPopup::ToggleVideoUI(bool state)
-{
-    videoOverlayImage->setActive(!state);
-}
+void LVIncentivizedPopup::ToggleVideoUI(bool state) { videoOverlayImage->setActive(!state); }
 
 void LVIncentivizedPopup::onDisable()
 {
@@ -279,7 +273,7 @@ static void buildIncentives(SceneObject& window, LVIncentivizedPopup& popup)
 }
 static const WindowTemplate<LVIncentivizedPopup> incentives{buildIncentives};
 
-// ----------------------------------------------------------------------------------------- for a letter tile
+// --------------------------------------------------------------------------------------- for a letter tile
 
 void LVFreeTilePopup::onCreate()
 {

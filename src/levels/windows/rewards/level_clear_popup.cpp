@@ -103,12 +103,9 @@ void LVLevelClearPopup::ToggleLevelClearFreeCoinWindow(bool levelClearActive)
     rewardedVideoUI->object().setActive(!levelClearActive);
 }
 
-void LVLevelClearPopup::ClosePopup()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVLevelClearPopup::ClosePopup() { FBGWindow::CloseWindow(object()); }
 
-// ---------------------------------------------------------------------------------------------------- offers
+// -------------------------------------------------------------------------------------------------- offers
 
 void LVLevelClearPopup::HideOfferButtons()
 {
@@ -205,7 +202,7 @@ void LVLevelClearPopup::onDestroy()
     NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse");
 }
 
-// -------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 // A letter tile for a video; it flies into the player's box.
 static SceneObject& addFreeLetter(SceneObject& window, UGUINetworkedButton& entry)

@@ -9,8 +9,9 @@ class Particles;
 class Text;
 class UGUINetworkedButton;
 
-// Comes after each level but the last of a chapter: it shows how far the player is in the chapter, and now and then
-// one offer. The level controller queues it and calls `Init`; going on hands control back to the controller.
+// Comes after each level but the last of a chapter: it shows how far the player is in the chapter, and now
+// and then one offer. The level controller queues it and calls `Init`; going on hands control back to the
+// controller.
 class LVLevelClearPopup : public Component {
 public:
     enum class OfferButton { None, RewardedVideo, CollectionTile, AdsControl };
@@ -20,7 +21,8 @@ public:
     Ref<ExtraProgress> progress; // of the chapter
     Ref<Text> text_progress, text_chapter, text_chapter_shadow;
     Ref<SceneObject> chapter_progress_group;
-    Ref<UGUINetworkedButton> postLevelRewardedButton, postLevelAlphabetButton, postLevelAdControlButton; // the offers
+    Ref<UGUINetworkedButton> postLevelRewardedButton, postLevelAlphabetButton,
+        postLevelAdControlButton; // the offers
     Ref<Text> postLevelAdControlButtonText;
     Ref<SceneObject> postLevelAlphabetRewardGroup, postLevelAdControlGroup; // shown when they were taken
     Ref<SceneObject> levelClearParent;

@@ -25,7 +25,8 @@ void MRLMysteryGiftPopup::InitialSetup()
     starParticle->stopEmitting();
     glowParticle->stopEmitting();
     giftGroup->setActive(false);
-    for (const auto& hidden : {titleGroup, radialRays, Ref(&collectButton->object()), coinGroup, rewardAmountGroup}) {
+    for (const auto& hidden :
+         {titleGroup, radialRays, Ref(&collectButton->object()), coinGroup, rewardAmountGroup}) {
         hidden->setActive(false);
         hidden->transform().setScale(0);
     }
@@ -36,7 +37,8 @@ Routine MRLMysteryGiftPopup::presentGift()
     co_await seconds(0.5f);
     SceneObject& gift = *giftGroup;
     gift.get<CanvasGroup>()->setAlpha(0);
-    for (const auto& shown : {giftGroup, radialRays, titleGroup, Ref(&collectButton->object())}) shown->setActive(true);
+    for (const auto& shown : {giftGroup, radialRays, titleGroup, Ref(&collectButton->object())})
+        shown->setActive(true);
     const Vec2 place = gift.transform().anchoredPosition();
     gift.transform().setAnchoredPosition(place + Vec2{0, initialPosition->transform().anchoredPosition().y});
     moveAnchoredTo(gift, place, 0.3f).ease(Ease::InQuad);
@@ -80,7 +82,7 @@ Routine MRLMysteryGiftPopup::openGift()
     PlayCoinsAnim();
 }
 
-// ---------------------------------------------------------------------------------------------------------- template
+// ------------------------------------------------------------------------------------------------ template
 
 static Particles& addSparks(SceneObject& parent, const char* picture, float radius)
 {
@@ -152,7 +154,8 @@ static void build(SceneObject& window, MRLMysteryGiftPopup& popup)
     SceneObject& title = addPicture(window, "panel/title", {middle, {0, 590}, {760, 130}}).object();
     addWords(title, {"mystery_gift_upper", "MYSTERY GIFT"}, 68, palette().on, {middle, {}, {680, 100}});
     popup.titleGroup = title;
-    popup.collectButton = addButton(window, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {middle, {0, -480}, {560, 150}});
+    popup.collectButton =
+        addButton(window, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {middle, {0, -480}, {560, 150}});
 
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnim->animParentXfm = coins.object();
@@ -165,4 +168,5 @@ static void buildWindow(SceneObject& window)
     build(window, window.add<MRLMysteryGiftPopup>());
 }
 // Found by the class that the mystery gift asks for.
-static const Template gift{"game/shared/" + windowFolder(typeid(LVWindow)) + "/LVMysteryGiftPopup", buildWindow, [](SceneObject&) {}};
+static const Template gift{"game/shared/" + windowFolder(typeid(LVWindow)) + "/LVMysteryGiftPopup",
+                           buildWindow, [](SceneObject&) {}};

@@ -2,10 +2,7 @@
 
 #include "minigames/framework/spelling/spelling_screen.h"
 
-SpellingScreen& SpellingFTUX::screen() const
-{
-    return *object().get<SpellingScreen>();
-}
+SpellingScreen& SpellingFTUX::screen() const { return *object().get<SpellingScreen>(); }
 
 void SpellingFTUX::ShowFTUX()
 {

@@ -37,8 +37,7 @@ void SpellingLetterTile::SetHiddenState(bool hidden)
     button->setInteractable(shown);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// level
+// --------------------------------------------------------------------------------------------------- level
 
 static constexpr float gap = 12, rowGap = 24; // between tiles; the lips of a row need room
 
@@ -123,8 +122,7 @@ void SpellingScreen::show()
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// letters
+// ------------------------------------------------------------------------------------------------- letters
 
 void SpellingScreen::OnTileSelected(int key)
 {
@@ -195,8 +193,7 @@ Routine SpellingScreen::judge()
     OnAnswered(right);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// tutorial
+// ------------------------------------------------------------------------------------------------ tutorial
 
 void SpellingScreen::DisableOtherLetterTiles(int key)
 {
@@ -210,8 +207,7 @@ void SpellingScreen::ShowFTUXHand(int key)
     FTUXHand->setActive(true);
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// parts
+// --------------------------------------------------------------------------------------------------- parts
 
 void SpellingScreen::addParts(SceneObject& play, const Words& tutorialWords)
 {

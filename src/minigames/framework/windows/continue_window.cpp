@@ -14,10 +14,7 @@
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
 
-static Ref<MinigameManager> game()
-{
-    return MinigameManager::Instance();
-}
+static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
 
 static void queueAgain(bool showNext)
 {
@@ -49,13 +46,9 @@ void MinigamesContinue_Window::onCreate()
     if (storeButton) storeButton->clicked.add(*this, &MinigamesContinue_Window::OnClick_StoreButton);
 }
 
-void MinigamesContinue_Window::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void MinigamesContinue_Window::Close() { FBGWindow::CloseWindow(object()); }
 
-// --------------------------------------------------------------------------------------------------------------
-// look
+// ---------------------------------------------------------------------------------------------------- look
 
 void MinigamesContinue_Window::onEnable()
 {
@@ -133,8 +126,7 @@ void MinigamesContinue_Window::showVideos()
                          left));
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// coins
+// --------------------------------------------------------------------------------------------------- coins
 
 void MinigamesContinue_Window::OnClick_ContinueButton()
 {
@@ -179,8 +171,7 @@ void MinigamesContinue_Window::openStoreAndReturn()
     openStore(true, [] { queueAgain(false); });
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// videos
+// -------------------------------------------------------------------------------------------------- videos
 
 void MinigamesContinue_Window::OnClick_WatchVideosButton()
 {
@@ -229,8 +220,7 @@ void MinigamesContinue_Window::OnVideoResponse(const Notification& notification)
                                                                                      : "MG Lives From Ads");
 }
 
-// ----------------------------------------------------------------------------------------------------------
-// template
+// ------------------------------------------------------------------------------------------------ template
 
 // A wide button with a count at its right end.
 static Text& addCount(KitButton& button, bool coin)

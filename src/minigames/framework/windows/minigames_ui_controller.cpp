@@ -21,23 +21,11 @@ void MinigamesUIController::OnMonolithWindowOpened(bool exclusive)
     if (exclusive) ToggleExclusivePopup(true);
 }
 
-template <class W> static void queue()
-{
-    MinigamesWindowManager::Instance()->ShowUGUIMonolith<W>(false);
-}
+template <class W> static void queue() { MinigamesWindowManager::Instance()->ShowUGUIMonolith<W>(false); }
 
-void MinigamesUIController::ShowContinue()
-{
-    queue<MinigamesContinue_Window>();
-}
-void MinigamesUIController::ShowCheckpoint()
-{
-    queue<MinigamesCheckpoint_Window>();
-}
-void MinigamesUIController::ShowRankup()
-{
-    queue<MinigamesRankup_Window>();
-}
+void MinigamesUIController::ShowContinue() { queue<MinigamesContinue_Window>(); }
+void MinigamesUIController::ShowCheckpoint() { queue<MinigamesCheckpoint_Window>(); }
+void MinigamesUIController::ShowRankup() { queue<MinigamesRankup_Window>(); }
 
 void MinigamesUIController::ShowGameOver()
 {
@@ -84,8 +72,7 @@ void showLevelLoadError()
                              {goHome, {}});
 }
 
-// ------------------------------------------------------------------------------------------------------------
-// videos
+// -------------------------------------------------------------------------------------------------- videos
 
 void MinigamesAdsController::InitMonoSingleton()
 {
@@ -94,10 +81,7 @@ void MinigamesAdsController::InitMonoSingleton()
     });
 }
 
-bool MinigamesAdsController::ShowIncentivizedVideo(int)
-{
-    return ApplovinMaxPlugin::ShowVideo();
-}
+bool MinigamesAdsController::ShowIncentivizedVideo(int) { return ApplovinMaxPlugin::ShowVideo(); }
 
 void MinigamesAdsController::OnVideoAdWatched(bool success)
 {

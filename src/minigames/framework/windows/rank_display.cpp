@@ -34,8 +34,7 @@ MinigameRankSpriteDisplay& addRankIcon(SceneObject& parent, RankDisplayType type
     return icon;
 }
 
-// --------------------------------------------------------------------------------------------------------------
-// bar
+// ----------------------------------------------------------------------------------------------------- bar
 
 void MinigameRankProgressBar::onEnable()
 {

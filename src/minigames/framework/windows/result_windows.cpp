@@ -15,10 +15,7 @@
 #include "server/content/loaders.h"
 #include "store/offers/out_of_coins.h"
 
-static Ref<MinigameManager> game()
-{
-    return MinigameManager::Instance();
-}
+static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
 
 static float shareOfRank()
 {
@@ -35,8 +32,7 @@ template <class W> static void sampleOf(W& content)
     content.onEnable();
 }
 
-// ---------------------------------------------------------------------------------------------------------
-// game over
+// ----------------------------------------------------------------------------------------------- game over
 
 void MinigamesGameOver_Window::onCreate()
 {
@@ -93,10 +89,7 @@ void MinigamesGameOver_Window::OnClick_RestartButton()
     game()->HandleGameRestart();
 }
 
-void MinigamesGameOver_Window::OnClick_HomeButton()
-{
-    game()->HandleHomeClicked(false);
-}
+void MinigamesGameOver_Window::OnClick_HomeButton() { game()->HandleHomeClicked(false); }
 
 void MinigamesGameOver_Window::OnClick_StoreButton()
 {
@@ -145,8 +138,7 @@ static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content
 static const WindowTemplate<MinigamesGameOver_Window, MinigamesWindow> gameOver{
     buildGameOver, sampleOf<MinigamesGameOver_Window>};
 
-// --------------------------------------------------------------------------------------------------------
-// milestones
+// ---------------------------------------------------------------------------------------------- milestones
 
 void MinigamesMilestone_Window::onCreate()
 {
@@ -209,8 +201,7 @@ static void buildRankup(SceneObject& window, MinigamesRankup_Window& content)
 static const WindowTemplate<MinigamesRankup_Window, MinigamesWindow> rankup{buildRankup,
                                                                             sampleOf<MinigamesRankup_Window>};
 
-// ----------------------------------------------------------------------------------------------------------
-// redirect
+// ------------------------------------------------------------------------------------------------ redirect
 
 void MinigamesRedirect_Window::onCreate()
 {

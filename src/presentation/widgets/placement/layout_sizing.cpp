@@ -18,8 +18,7 @@ void SetPreferredHeight::UpdateUI()
 void SetToSizeDeltaOfObject::onEnable()
 {
     retry = 0;
-    if (!targetRT)
-        return;
+    if (!targetRT) return;
     lastSizeDelta = targetRT->transform().sizeDelta();
     UpdateSize();
     startRoutine(WaitTillReady());
@@ -27,13 +26,10 @@ void SetToSizeDeltaOfObject::onEnable()
 
 void SetToSizeDeltaOfObject::UpdateSize()
 {
-    if (!targetRT)
-        return;
+    if (!targetRT) return;
     Vec2 target = targetRT->transform().sizeDelta(), size = transform().sizeDelta();
-    if (fitWidth)
-        size.x = target.x + additionalWidth;
-    if (fitHeight)
-        size.y = target.y + additionalHeight;
+    if (fitWidth) size.x = target.x + additionalWidth;
+    if (fitHeight) size.y = target.y + additionalHeight;
     transform().setSizeDelta(size);
 }
 
@@ -43,8 +39,7 @@ Routine SetToSizeDeltaOfObject::WaitTillReady()
     while (again) {
         co_await seconds(0.01f);
         again = targetRT && targetRT->transform().sizeDelta() == lastSizeDelta && retry < maximumRetry;
-        if (again)
-            retry++;
+        if (again) retry++;
         UpdateSize();
     }
 }
@@ -55,30 +50,28 @@ void SetToSizeDeltaOfObject::receivers(Receivers& on)
     on("UpdateSize", &SetToSizeDeltaOfObject::UpdateSize);
 }
 
-// ---------------------------------------------------------------------------------------- AnimatedLayoutElement
+// ----------------------------------------------------------------------------------- AnimatedLayoutElement
 
 void AnimatedLayoutElement::onCreate()
 {
     layoutElement = object().get<LayoutEntry>();
-    if (layoutElement)
-        preferredSize = layoutElement->preferred;
+    if (layoutElement) preferredSize = layoutElement->preferred;
 }
 
 Tween AnimatedLayoutElement::preferTo(Vec2 size)
 {
     Ref<LayoutEntry> entry = layoutElement;
-    return tweenVec2(*this, [entry] { return entry ? entry->preferred : Vec2(); },
-                     [entry](Vec2 now) {
-                         if (entry)
-                             entry->preferred = now;
-                     },
-                     size, duration);
+    return tweenVec2(
+        *this, [entry] { return entry ? entry->preferred : Vec2(); },
+        [entry](Vec2 now) {
+            if (entry) entry->preferred = now;
+        },
+        size, duration);
 }
 
 void AnimatedLayoutElement::onEnable()
 {
-    if (layoutElement)
-        layoutElement->preferred = {};
+    if (layoutElement) layoutElement->preferred = {};
     transform().setScale({startScale, 0});
     Sequence growing(*this);
     growing.append(preferTo(preferredSize).ease(addingEaseType));
@@ -111,6 +104,5 @@ void AnimatedLayoutElement::receivers(Receivers& on)
 
 void UGUIDimensionChangeDetector::onRectChanged()
 {
-    if (OnDimensionChange)
-        OnDimensionChange();
+    if (OnDimensionChange) OnDimensionChange();
 }

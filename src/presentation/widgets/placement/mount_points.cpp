@@ -8,24 +8,17 @@ Event<SceneObject&> UIAttachToMountPoint::attachToMountAwake, UIAttachToMountPoi
 void UIMountPoint::onCreate()
 {
     auto& entry = mountPointDictionary[id];
-    if (!entry)
-        entry = this; // the first one wins
+    if (!entry) entry = this; // the first one wins
 }
 
-void UIMountPoint::forceMount()
-{
-    UIAttachToMountPoint::mountPointStart();
-}
+void UIMountPoint::forceMount() { UIAttachToMountPoint::mountPointStart(); }
 
 void UIMountPoint::onDestroy()
 {
     mountPointDictionary.erase(id); // whichever point it holds
 }
 
-void UIMountPoint::receivers(Receivers& on)
-{
-    on("forceMount", &UIMountPoint::forceMount);
-}
+void UIMountPoint::receivers(Receivers& on) { on("forceMount", &UIMountPoint::forceMount); }
 
 void UIAttachToMountPoint::onCreate()
 {
@@ -40,23 +33,18 @@ void UIAttachToMountPoint::onFirstFrame()
     tryAttach();
 }
 
-void UIAttachToMountPoint::onDestroy()
-{
-    mountPointStart.remove(*this);
-}
+void UIAttachToMountPoint::onDestroy() { mountPointStart.remove(*this); }
 
 void UIAttachToMountPoint::tryAttach()
 {
-    if (attached)
-        return;
+    if (attached) return;
     auto found = UIMountPoint::mountPointDictionary.find(idToAttachTo);
-    if (found == UIMountPoint::mountPointDictionary.end() || !found->second || found->second->object().destroyed())
+    if (found == UIMountPoint::mountPointDictionary.end() || !found->second ||
+        found->second->object().destroyed())
         return;
     object().setParent(&found->second->object(), Keep::World);
-    if (resetScale)
-        transform().setScale(customScale);
-    if (resetPos)
-        transform().setLocalPosition(positionOffset);
+    if (resetScale) transform().setScale(customScale);
+    if (resetPos) transform().setLocalPosition(positionOffset);
     attached = true;
     mountPointStart.remove(*this);
     attachToMountSuccess(object());

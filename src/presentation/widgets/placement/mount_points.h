@@ -38,4 +38,3 @@ public:
     void onFirstFrame() override;
     void onDestroy() override;
 };
-

@@ -14,13 +14,10 @@ static SceneObject* popupLayer()
 void OnAwakeMoveChildrenToElsewhere::onFirstFrame()
 {
     if (children.empty())
-        for (auto* child : object().children())
-            children.push_back(child);
-    if (childTransforms.size() != children.size())
-        childTransforms.assign(children.size(), {});
+        for (auto* child : object().children()) children.push_back(child);
+    if (childTransforms.size() != children.size()) childTransforms.assign(children.size(), {});
     for (size_t i = 0; i < children.size(); i++) {
-        if (!children[i])
-            continue;
+        if (!children[i]) continue;
         auto& child = *children[i];
         const auto& place = child.transform();
         auto& entry = childTransforms[i];
@@ -30,20 +27,19 @@ void OnAwakeMoveChildrenToElsewhere::onFirstFrame()
         child.setParent(elsewhereParent || !elsewhereIsMonolith ? elsewhereParent.get() : popupLayer());
         ApplyTransform(&child, int(i));
     }
-    if (destroyThisAfterMove)
-        object().destroy();
+    if (destroyThisAfterMove) object().destroy();
 }
 
 void OnAwakeMoveChildrenToElsewhere::ApplyTransform(SceneObject* child, int index)
 {
-    if (!child || index < 0 || index >= int(childTransforms.size()))
-        return;
+    if (!child || index < 0 || index >= int(childTransforms.size())) return;
     const auto& entry = childTransforms[size_t(index)];
     auto chosen = [](Vec3 own, Vec3 given, bool x, bool y, bool z) {
         return Vec3(x ? own.x : given.x, y ? own.y : given.y, z ? own.z : given.z);
     };
     auto& place = child->transform();
-    place.setLocalPosition(chosen(entry.originalPosition, entry.Position, preservePosX, preservePosY, preservePosZ));
+    place.setLocalPosition(
+        chosen(entry.originalPosition, entry.Position, preservePosX, preservePosY, preservePosZ));
     place.setAngles(chosen(entry.originalRotation, entry.Rotation, preserveRotX, preserveRotY, preserveRotZ));
     place.setScale(chosen(entry.originalScale, entry.Scale, preserveScaleX, preserveScaleY, preserveScaleZ));
 }
@@ -59,6 +55,5 @@ void UnparentOnAwake::onCreate()
 
 void FiveStarBarTransformMount::onCreate()
 {
-    if (auto* area = object().get<Graphic>())
-        area->takesInput = false;
+    if (auto* area = object().get<Graphic>()) area->takesInput = false;
 }

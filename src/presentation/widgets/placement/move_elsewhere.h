@@ -12,8 +12,7 @@ struct ChildTransform {
     ChildTransform() = default;
     ChildTransform(Vec3 position, Vec3 rotation, Vec3 scale)
         : originalPosition(position), originalRotation(rotation), originalScale(scale)
-    {
-    }
+    {}
 };
 
 // Gives its children to another parent when it starts: without one, to the layer of popups that stand outside

@@ -21,13 +21,11 @@ std::vector<Ref<SceneObject>> TransformPositionManager::GetPositions(const std::
 void RegisterTransformPosition::onCreate()
 {
     auto manager = TransformPositionManager::Instance();
-    if (manager && !name.empty())
-        manager->RegisterPosition(name, position ? *position : object());
+    if (manager && !name.empty()) manager->RegisterPosition(name, position ? *position : object());
 }
 
 void RegisterMultipleTransformPositions::onCreate()
 {
     auto manager = TransformPositionManager::Instance();
-    if (manager && !name.empty() && !position.empty())
-        manager->RegisterPositions(name, position);
+    if (manager && !name.empty() && !position.empty()) manager->RegisterPositions(name, position);
 }

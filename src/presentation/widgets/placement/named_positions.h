@@ -6,7 +6,8 @@
 #include <string>
 #include <vector>
 
-// The places of a scene that effects and boards ask for by name. A later registration replaces an earlier one.
+// The places of a scene that effects and boards ask for by name. A later registration replaces an earlier
+// one.
 class TransformPositionManager : public MonoSingleton<TransformPositionManager> {
 public:
     static constexpr const char* baseCoinStackSpawns = "BASE_COIN_STACK_SPAWNS";

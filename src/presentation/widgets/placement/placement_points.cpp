@@ -36,17 +36,18 @@ void UGUIDynamicPlacementManager::TryToAddPlacementPoint(DynamicPlacementPoint& 
                                                          DynamicPlacementLocation location)
 {
     auto [entry, isNew] = placementPoints.try_emplace(location, &point);
-    if (!isNew)
-        logError("Duplicate placement points with position of " + nameOf(location));
+    if (!isNew) logError("Duplicate placement points with position of " + nameOf(location));
 }
 
-void UGUIDynamicPlacementManager::RemovePlacementPoint(DynamicPlacementPoint&, DynamicPlacementLocation location)
+void UGUIDynamicPlacementManager::RemovePlacementPoint(DynamicPlacementPoint&,
+                                                       DynamicPlacementLocation location)
 {
     if (placementPoints.erase(location) == 0) // whichever point it holds
         logError("Trying to remove a duplicate " + nameOf(location) + " placement point");
 }
 
-bool UGUIDynamicPlacementManager::place(SceneObject* made, DynamicPlacementLocation loc, const std::string& type)
+bool UGUIDynamicPlacementManager::place(SceneObject* made, DynamicPlacementLocation loc,
+                                        const std::string& type)
 {
     if (!made) {
         logError("Prefab " + type + " not found!");

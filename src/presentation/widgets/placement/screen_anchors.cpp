@@ -9,44 +9,35 @@
 
 Camera* WorldToScreenSpaceAnchor::FindCameraInHierarchy(SceneObject& transform)
 {
-    if (auto* camera = transform.getAbove<Camera>())
-        return camera;
+    if (auto* camera = transform.getAbove<Camera>()) return camera;
     if (auto* canvas = Canvas::of(transform))
-        if (auto* camera = canvas->shownBy())
-            return camera;
+        if (auto* camera = canvas->shownBy()) return camera;
     logError("Could not find camera");
     return nullptr;
 }
 
 void WorldToScreenSpaceAnchor::Init()
 {
-    if (!anchorTo)
-        return;
-    if (!screenCamera)
-        screenCamera = FindCameraInHierarchy(object());
-    if (!worldCamera)
-        worldCamera = FindCameraInHierarchy(*anchorTo);
+    if (!anchorTo) return;
+    if (!screenCamera) screenCamera = FindCameraInHierarchy(object());
+    if (!worldCamera) worldCamera = FindCameraInHierarchy(*anchorTo);
 }
 
 Camera* WorldToScreenSpaceAnchor::ScreenCamera()
 {
     if (!screenCamera) {
         auto* root = &object();
-        while (root->parent())
-            root = root->parent();
+        while (root->parent()) root = root->parent();
         screenCamera = root->getBelow<Camera>();
     }
-    if (!screenCamera)
-        logError("screenCamera is null", &object());
+    if (!screenCamera) logError("screenCamera is null", &object());
     return screenCamera.get();
 }
 
 Camera* WorldToScreenSpaceAnchor::WorldCamera()
 {
-    if (!worldCamera && anchorTo)
-        worldCamera = FindCameraInHierarchy(*anchorTo);
-    if (!worldCamera)
-        logError("worldCamera is null", &object());
+    if (!worldCamera && anchorTo) worldCamera = FindCameraInHierarchy(*anchorTo);
+    if (!worldCamera) logError("worldCamera is null", &object());
     return worldCamera.get();
 }
 
@@ -60,36 +51,31 @@ void WorldToScreenSpaceAnchor::onLateFrame()
         Anchor();
     }
     if (std::exchange(lateUpdateOnce, false))
-        callLater(0.2f, [this] { Anchor(); }, "Anchor");
-    if (repeat && Time::now() - lastAnchorTime > repeatInterval)
-        Anchor();
+        callLater(
+            0.2f, [this] { Anchor(); }, "Anchor");
+    if (repeat && Time::now() - lastAnchorTime > repeatInterval) Anchor();
 }
 
 void WorldToScreenSpaceAnchor::Anchor()
 {
     lastAnchorTime = Time::now();
-    if (!anchorTo)
-        return;
+    if (!anchorTo) return;
     auto* world = WorldCamera();
-    if (!world)
-        return;
+    if (!world) return;
     Vec3 seen = anchorTo->transform().position();
     Vec2 point = world->worldToScreen(seen.xy());
     float depth = seen.z - world->transform().depth();
     auto* screen = ScreenCamera();
-    if (!screen)
-        return;
+    if (!screen) return;
     float ownZ = transform().localPosition().z;
     transform().setPosition({screen->screenToWorld(point), screen->transform().depth() + depth});
-    if (ignoreZ)
-        transform().setLocalPosition({transform().localPosition().xy(), ownZ});
+    if (ignoreZ) transform().setLocalPosition({transform().localPosition().xy(), ownZ});
 }
 
 void WorldToScreenSpaceAnchorByTag::onFirstFrame()
 {
     auto* anchor = object().get<WorldToScreenSpaceAnchor>();
-    if (!anchor)
-        return;
+    if (!anchor) return;
     if (!objectTag.empty()) {
         anchor->anchorTo = findByTag(objectTag);
         if (!anchor->anchorTo)
@@ -99,10 +85,8 @@ void WorldToScreenSpaceAnchorByTag::onFirstFrame()
         auto* found = findByTag(tag);
         return found ? found->get<Camera>() : nullptr;
     };
-    if (!worldCameraTag.empty())
-        anchor->worldCamera = cameraTagged(worldCameraTag);
-    if (!screenCameraTag.empty())
-        anchor->screenCamera = cameraTagged(screenCameraTag);
+    if (!worldCameraTag.empty()) anchor->worldCamera = cameraTagged(worldCameraTag);
+    if (!screenCameraTag.empty()) anchor->screenCamera = cameraTagged(screenCameraTag);
     anchor->Init();
     anchor->Anchor();
 }

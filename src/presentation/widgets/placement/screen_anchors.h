@@ -12,7 +12,7 @@ public:
     Ref<SceneObject> anchorTo;
     bool doOnce = true; // only in the first frame; otherwise in each
     bool done = false;
-    bool lateUpdateOnce = false; // once more 0.2 s later
+    bool lateUpdateOnce = false;           // once more 0.2 s later
     Ref<Camera> screenCamera, worldCamera; // looked for where none is set
     bool ignoreZ = false;
     bool repeat = false; // again every `repeatInterval` seconds

@@ -10,7 +10,7 @@
 #include <array>
 #include <cmath>
 
-// ------------------------------------------------------------------------------------------- UIShrinkToFitGroup
+// -------------------------------------------------------------------------------------- UIShrinkToFitGroup
 
 void UIShrinkToFitGroup::onCreate()
 {
@@ -21,8 +21,7 @@ void UIShrinkToFitGroup::onCreate()
 void UIShrinkToFitGroup::onLateFrame()
 {
     int count = int(object().children().size());
-    if (count == prevChildCount)
-        return;
+    if (count == prevChildCount) return;
     Recalculate();
     prevChildCount = count;
     OnChildCountChanged();
@@ -52,16 +51,14 @@ void UIShrinkToFitGroup::RecalculateScaleToFit()
     transform().setScale(initialScale);
     Vec2 size = GetScaledRectSize();
     bool shrunk = size.x >= size.y ? ResizeHorizontal(keepAspectRatio) : ResizeVertical(keepAspectRatio);
-    if (shrunk)
-        OnSizeChangedEvent();
+    if (shrunk) OnSizeChangedEvent();
 }
 
 bool UIShrinkToFitGroup::ResizeHorizontal(bool followAspectRatio)
 {
     Vec3 scale = transform().scale();
     float width = GetScaledRectSize().x;
-    if (maxRectWidth <= -1 || width <= maxRectWidth)
-        return false;
+    if (maxRectWidth <= -1 || width <= maxRectWidth) return false;
     float x = scale.x * maxRectWidth / width;
     transform().setScale({x, followAspectRatio ? x * (scale.y / scale.x) : scale.y, scale.z});
     return true;
@@ -71,19 +68,15 @@ bool UIShrinkToFitGroup::ResizeVertical(bool followAspectRatio)
 {
     Vec3 scale = transform().scale();
     float height = GetScaledRectSize().y;
-    if (maxRectHeight <= -1 || height <= maxRectHeight)
-        return false;
+    if (maxRectHeight <= -1 || height <= maxRectHeight) return false;
     float y = scale.y * maxRectHeight / height;
     transform().setScale({followAspectRatio ? y * (scale.x / scale.y) : scale.x, y, scale.z});
     return true;
 }
 
-void UIShrinkToFitGroup::receivers(Receivers& on)
-{
-    on("Recalculate", &UIShrinkToFitGroup::Recalculate);
-}
+void UIShrinkToFitGroup::receivers(Receivers& on) { on("Recalculate", &UIShrinkToFitGroup::Recalculate); }
 
-// --------------------------------------------------------------------------------------- by the screen's shape
+// ----------------------------------------------------------------------------------- by the screen's shape
 
 void ScaleBasedOnAspectRatio::onFrame()
 {
@@ -93,20 +86,21 @@ void ScaleBasedOnAspectRatio::onFrame()
     std::string decision;
     if (ratio <= aspectRatioMin) {
         scale = scaleToAtMin;
-        decision = "currentAspectRatio " + text(ratio) + ", under min " + text(aspectRatioMin) + " scale set to " + text(scale);
+        decision = "currentAspectRatio " + text(ratio) + ", under min " + text(aspectRatioMin) +
+                   " scale set to " + text(scale);
     } else if (ratio >= aspectRatioMax) {
         scale = scaleToAtMax;
-        decision = "currentAspectRatio " + text(ratio) + ",  past max " + text(aspectRatioMax) + " scale set to " + text(scale);
+        decision = "currentAspectRatio " + text(ratio) + ",  past max " + text(aspectRatioMax) +
+                   " scale set to " + text(scale);
     } else {
         float t = (ratio - aspectRatioMin) / (aspectRatioMax - aspectRatioMin);
         scale = lerp(scaleToAtMin, scaleToAtMax, t);
-        decision = fmt::format("currentAspectRatio = {:.6f}  (t = {})  scale: {}", ratio, text(t), text(scale));
+        decision =
+            fmt::format("currentAspectRatio = {:.6f}  (t = {})  scale: {}", ratio, text(t), text(scale));
     }
     transform().setScale({scale, scale, alsoScaleZAxis ? scale : 1});
-    if (debugLog)
-        logError(decision);
-    if (onlyUpdateOnce)
-        destroy();
+    if (debugLog) logError(decision);
+    if (onlyUpdateOnce) destroy();
 }
 
 std::string PositionBasedOnAspectRatio::AproximateAspectRatio(int screenWidth, int screenHeight)
@@ -117,15 +111,16 @@ std::string PositionBasedOnAspectRatio::AproximateAspectRatio(int screenWidth, i
     };
     constexpr std::array<Shape, 3> shapes{{{0.625f, "10x16"}, {0.75f, "3x4"}, {0.5625f, "9x16"}}};
     float ratio = float(screenWidth) / float(std::max(screenHeight, 1));
-    return std::min_element(shapes.begin(), shapes.end(), [&](const Shape& a, const Shape& b) {
-               return std::abs(a.ratio - ratio) < std::abs(b.ratio - ratio);
-           })->name;
+    return std::min_element(shapes.begin(), shapes.end(),
+                            [&](const Shape& a, const Shape& b) {
+                                return std::abs(a.ratio - ratio) < std::abs(b.ratio - ratio);
+                            })
+        ->name;
 }
 
 void PositionBasedOnAspectRatio::Reposition()
 {
-    if (!currentTransform)
-        currentTransform = &object();
+    if (!currentTransform) currentTransform = &object();
     Vec2 screen = Screen::size();
     auto shape = AproximateAspectRatio(int(screen.x), int(screen.y));
     Vec2 place = shape == "10x16" ? TenBySixteen : shape == "3x4" ? ThreeByFour : NineBySixteen;

@@ -36,7 +36,7 @@ public:
     bool debugLog = false;
     float aspectRatioMin = 1, aspectRatioMax = 1.33f; // width by height
     float scaleToAtMin = 1, scaleToAtMax = 1.2f;
-    float scale = 1, currentAspectRatio = 1.33f;      // as of the last time
+    float scale = 1, currentAspectRatio = 1.33f; // as of the last time
     bool alsoScaleZAxis = false;
     bool onlyUpdateOnce = false; // then the component goes
 

@@ -34,16 +34,13 @@ void SetScaleOnEnable::onEnable() { transform().setScale(scale); }
 
 void RandomizeOrientation::onFirstFrame()
 {
-    if (!orientations.empty())
-        transform().setAngles(sharedRandom().pick(orientations));
+    if (!orientations.empty()) transform().setAngles(sharedRandom().pick(orientations));
 }
 
 void FreezeScale::Rescale()
 {
-    if (!manualScale)
-        cachedScale = transform().scale();
-    if (fitInLimits)
-        FitToLimit();
+    if (!manualScale) cachedScale = transform().scale();
+    if (fitInLimits) FitToLimit();
 }
 
 void FreezeScale::FitToLimit()
@@ -55,36 +52,28 @@ void FreezeScale::FitToLimit()
         transform().setScale({c.y * s.x / s.y, c.y, c.z});
 }
 
-void FreezeScale::receivers(Receivers& on)
-{
-    on("Rescale", &FreezeScale::Rescale);
-}
+void FreezeScale::receivers(Receivers& on) { on("Rescale", &FreezeScale::Rescale); }
 
 void ConstrainRotation::onLateFrame()
 {
-    if (constrainTo)
-        transform().setAngles(constrainTo->transform().angles());
+    if (constrainTo) transform().setAngles(constrainTo->transform().angles());
 }
 
 void ConstrainScale::onLateFrame()
 {
-    if (constrainTo)
-        transform().setScale(constrainTo->transform().scale());
+    if (constrainTo) transform().setScale(constrainTo->transform().scale());
 }
 
 void ConstrainInverseScale::onLateFrame()
 {
-    if (!constrainTo)
-        return;
+    if (!constrainTo) return;
     Vec3 by = constrainTo->transform().scale();
     auto share = [](float whole, float part) { return part != 0 ? whole / part : 0; };
-    transform().setScale({share(originalScale.x, by.x), share(originalScale.y, by.y), share(originalScale.z, by.z)});
+    transform().setScale(
+        {share(originalScale.x, by.x), share(originalScale.y, by.y), share(originalScale.z, by.z)});
 }
 
-void FreezeLocalPosition::onCreate()
-{
-    mStartPosition = transform().localPosition();
-}
+void FreezeLocalPosition::onCreate() { mStartPosition = transform().localPosition(); }
 
 void FreezeLocalPosition::onLateFrame()
 {
@@ -95,8 +84,7 @@ void FreezeLocalPosition::onLateFrame()
 
 void MatchPosition::onFrame()
 {
-    if (!target)
-        return;
+    if (!target) return;
     const auto& followed = target->transform();
     if (isLocal)
         transform().setLocalPosition(chosen(x, y, z, followed.localPosition(), transform().localPosition()));
@@ -106,16 +94,14 @@ void MatchPosition::onFrame()
 
 void KeepWorldNormal::onLateFrame()
 {
-    if (!target)
-        return;
+    if (!target) return;
     auto* parent = target->parent();
     target->transform().setAngles({0, 0, parent ? -parent->transform().worldAngle() : 0});
 }
 
 void AlwaysAlignToCamera::onLateFrame()
 {
-    if (!camera)
-        return;
+    if (!camera) return;
     Vec3 away = transform().position() - camera->transform().position();
     float turn = camera->transform().angles().y;
     if (!alignToCameraPlane && away.z != 0) // on the camera's own plane there is nothing to turn to
@@ -123,20 +109,11 @@ void AlwaysAlignToCamera::onLateFrame()
     transform().setAngles({0, turn, -std::atan2(upwards.x, upwards.y) * degrees});
 }
 
-void LagPosition::onCreate()
-{
-    rest = transform().localPosition();
-}
+void LagPosition::onCreate() { rest = transform().localPosition(); }
 
-void LagPosition::onEnable()
-{
-    place = transform().position();
-}
+void LagPosition::onEnable() { place = transform().position(); }
 
-void LagPosition::onDisable()
-{
-    transform().setLocalPosition(rest);
-}
+void LagPosition::onDisable() { transform().setLocalPosition(rest); }
 
 void LagPosition::onLateFrame()
 {
@@ -159,8 +136,7 @@ void LagPosition::onLateFrame()
 void RandomizeLagPosition::onFirstFrame()
 {
     auto* lag = object().get<LagPosition>();
-    if (!lag)
-        return;
+    if (!lag) return;
     auto& random = sharedRandom();
     auto amount = [&](float most) { return random.range(0.f, most); };
     float x = amount(addRandomAmount.x), y = amount(addRandomAmount.y);

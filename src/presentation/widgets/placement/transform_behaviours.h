@@ -7,8 +7,8 @@
 
 class Camera;
 
-// Small components that set, copy, hold or shake up the place, turn or scale of their own object. Local values
-// count from the parent.
+// Small components that set, copy, hold or shake up the place, turn or scale of their own object. Local
+// values count from the parent.
 
 // ------------------------------------------------------------------------------------------------ set once
 
@@ -57,7 +57,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// ------------------------------------------------------------------------------------------------ in each frame
+// ------------------------------------------------------------------------------------------- in each frame
 
 class ConstrainRotation : public Component {
 public:
@@ -135,7 +135,7 @@ public:
     void onFirstFrame() override;
 };
 
-// ------------------------------------------------------------------------------------------------------ others
+// -------------------------------------------------------------------------------------------------- others
 
 // Moves an object along with the finger.
 class UIDragObjectSimple : public Component, public DragHandler {

@@ -9,19 +9,14 @@ void LVWindowBackgroundHandler::HandleWindowShowing(const LVWindowSetting* setti
     SetState(setting ? setting->backgroundType : Type::DARKEN);
 }
 
-void LVWindowBackgroundHandler::CloseBackgrounds()
-{
-    SetState(Type::UNBLOCKED);
-}
+void LVWindowBackgroundHandler::CloseBackgrounds() { SetState(Type::UNBLOCKED); }
 
 void LVWindowBackgroundHandler::SetState(Type next)
 {
-    if (next == currentState)
-        return;
+    if (next == currentState) return;
     const Type old = currentState;
     currentState = next;
-    if (!FadeOutOldDarkness(old, next))
-        FadeInNextDarkness(next, fadeDuration);
+    if (!FadeOutOldDarkness(old, next)) FadeInNextDarkness(next, fadeDuration);
 }
 
 Tween LVWindowBackgroundHandler::fadeTo(float alpha, float duration)
@@ -32,8 +27,7 @@ Tween LVWindowBackgroundHandler::fadeTo(float alpha, float duration)
 
 bool LVWindowBackgroundHandler::FadeOutOldDarkness(Type old, Type next)
 {
-    if (old == Type::UNBLOCKED || old == Type::INVISIBLE)
-        return false;
+    if (old == Type::UNBLOCKED || old == Type::INVISIBLE) return false;
     if (old == Type::EXCLUSIVE) {
         alphaCanvas->setAlpha(0);
         alphaCanvas->object().setActive(false);
@@ -49,18 +43,15 @@ void LVWindowBackgroundHandler::FadeInNextDarkness(Type next, float duration)
 {
     fadingTween.stop();
     ActivateBackgroundType(next);
-    if (next == Type::UNBLOCKED || next == Type::INVISIBLE)
-        return;
+    if (next == Type::UNBLOCKED || next == Type::INVISIBLE) return;
     alphaCanvas->setAlpha(0);
     alphaCanvas->object().setActive(true);
-    if (next != Type::EXCLUSIVE)
-        fadeTo(1, duration);
+    if (next != Type::EXCLUSIVE) fadeTo(1, duration);
 }
 
 void LVWindowBackgroundHandler::ActivateBackgroundType(Type kind)
 {
-    if (kind == Type::EXCLUSIVE)
-        return;
+    if (kind == Type::EXCLUSIVE) return;
     const bool blurred = kind == Type::BLUR_TRANSLUCENT || kind == Type::BLUR_EXCLUSIVE;
     bg_darken->setActive(kind == Type::DARKEN);
     bg_vignette->setActive(kind == Type::VIGNETTE);
@@ -76,6 +67,5 @@ void LVWindowBackgroundHandler::SetDarkenedBackgroundAlpha(float alpha)
 {
     auto* image = bg_darken->get<Image>();
     image->setEnabled(alpha > 1e-5f);
-    if (image->enabled())
-        image->setAlpha(alpha);
+    if (image->enabled()) image->setAlpha(alpha);
 }

@@ -14,7 +14,8 @@
 void OnClickEnableWindow::OnClick()
 {
     if (windowToEnable.empty() || !Monolith::Instance()) return;
-    if (auto windows = ConnectionlessPopupManager::Instance()) windows->EnableWindow(windowToEnable, 128, true);
+    if (auto windows = ConnectionlessPopupManager::Instance())
+        windows->EnableWindow(windowToEnable, 128, true);
 }
 
 void EventSystemFlyoutCloser::onFirstFrame()
@@ -28,15 +29,12 @@ void EventSystemFlyoutCloser::onFrame()
     if (Input::touches() == 0 && !Input::mouseHeld()) return;
     const SceneObject* selected = Pointer::selected();
     logLine("click currentSelected: " + (selected ? selected->name() : "nothing"));
-    const bool excepted = selected && std::find(clickExceptionObjects.begin(), clickExceptionObjects.end(), selected) !=
-                                          clickExceptionObjects.end();
+    const bool excepted = selected && std::find(clickExceptionObjects.begin(), clickExceptionObjects.end(),
+                                                selected) != clickExceptionObjects.end();
     if (!excepted && closeOnPointerClick) closeTarget->setActive(false);
 }
 
-void FlyoutMessage::onCreate()
-{
-    canvasGroup = object().getOrAdd<CanvasGroup>();
-}
+void FlyoutMessage::onCreate() { canvasGroup = object().getOrAdd<CanvasGroup>(); }
 
 void FlyoutMessage::onEnable()
 {
@@ -51,10 +49,7 @@ void FlyoutMessage::onEnable()
                  .then([this] { object().setActive(false); });
 }
 
-void FlyoutMessage::onDisable()
-{
-    rising.stop();
-}
+void FlyoutMessage::onDisable() { rising.stop(); }
 
 void ClearFieldDialog::onCreate()
 {

@@ -12,11 +12,11 @@ static constexpr float small = 0.95f;
 void WindowTransitionTween::onCreate()
 {
     windowCanvasGroup = &object().getOrAdd<CanvasGroup>();
-    if (!postWindowCloseNotification)
-        return;
+    if (!postWindowCloseNotification) return;
     lvWindow = object().get<LVWindow>();
     if (!lvWindow)
-        logWarning("WindowTransitionTween '" + object().name() + "' doesn't have a LVWindow component", &object());
+        logWarning("WindowTransitionTween '" + object().name() + "' doesn't have a LVWindow component",
+                   &object());
 }
 
 void WindowTransitionTween::onFirstFrame()
@@ -57,20 +57,17 @@ Routine WindowTransitionTween::enter()
 void WindowTransitionTween::fadeTo(float alpha)
 {
     CanvasGroup* group = windowCanvasGroup.get();
-    tweenFloat(object(), [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, alpha,
-               tweenDuration)
+    tweenFloat(
+        object(), [group] { return group->alpha(); }, [group](float now) { group->setAlpha(now); }, alpha,
+        tweenDuration)
         .ease(easeType);
 }
 
-void WindowTransitionTween::SetInteractable()
-{
-    windowCanvasGroup->interactable = true;
-}
+void WindowTransitionTween::SetInteractable() { windowCanvasGroup->interactable = true; }
 
 void WindowTransitionTween::SetInitialPosition()
 {
-    if (enterDirection == Direction::None)
-        return;
+    if (enterDirection == Direction::None) return;
     if (enterDirection == Direction::Fade) {
         transform().setAnchoredPosition({});
         transform().setScale(1);
@@ -85,11 +82,16 @@ Vec2 WindowTransitionTween::GetPosition(Direction direction) const
     const Canvas* canvas = Canvas::of(object());
     const Vec2 screen = canvas ? canvas->size() : Screen::size(), now = transform().anchoredPosition();
     switch (direction) {
-    case Direction::Left: return {-2 * screen.x, now.y};
-    case Direction::Right: return {2 * screen.x, now.y};
-    case Direction::Up: return {now.x, 2 * screen.y};
-    case Direction::Down: return {now.x, -2 * screen.y};
-    default: return {};
+    case Direction::Left:
+        return {-2 * screen.x, now.y};
+    case Direction::Right:
+        return {2 * screen.x, now.y};
+    case Direction::Up:
+        return {now.x, 2 * screen.y};
+    case Direction::Down:
+        return {now.x, -2 * screen.y};
+    default:
+        return {};
     }
 }
 
@@ -100,15 +102,13 @@ void WindowTransitionTween::TweenOffScreenAndDisable()
     const auto queue = LVWindowManager::Instance();
     if (queue && queue->GetActiveAndQueuedWindowCount() > 1) {
         constexpr Direction opposite[] = {Direction::Right, Direction::Left, Direction::Down, Direction::Up};
-        if (exit < Direction::Fade)
-            exit = opposite[static_cast<int>(exit)];
+        if (exit < Direction::Fade) exit = opposite[static_cast<int>(exit)];
     }
     const Vec2 target = GetPosition(exit);
     stopAllRoutines();
     stopTweens(object());
     windowCanvasGroup->interactable = false;
-    if (lvWindow)
-        lvWindow->leave();
+    if (lvWindow) lvWindow->leave();
     if (enterDirection == Direction::None) {
         TweenOffScreenComplete();
     } else if (enterDirection == Direction::Fade) {
@@ -117,11 +117,10 @@ void WindowTransitionTween::TweenOffScreenAndDisable()
         });
         fadeTo(0);
     } else {
-        moveAnchoredTo(object(), target, tweenDuration).ease(easeType).onComplete([this] { TweenOffScreenComplete(); });
+        moveAnchoredTo(object(), target, tweenDuration).ease(easeType).onComplete([this] {
+            TweenOffScreenComplete();
+        });
     }
 }
 
-void WindowTransitionTween::TweenOffScreenComplete()
-{
-    object().setActive(false);
-}
+void WindowTransitionTween::TweenOffScreenComplete() { object().setActive(false); }

@@ -6,8 +6,8 @@
 class CanvasGroup;
 class LVWindow;
 
-// Brings a window in from a side of the screen, or fades it in, and takes it away again. The next window comes
-// as soon as this one starts to leave.
+// Brings a window in from a side of the screen, or fades it in, and takes it away again. The next window
+// comes as soon as this one starts to leave.
 class WindowTransitionTween : public Component {
 public:
     enum class Direction { Left = 0, Right = 1, Up = 2, Down = 3, Fade = 4, None = 99 };

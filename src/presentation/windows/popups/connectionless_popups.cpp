@@ -9,7 +9,7 @@
 #include "presentation/windows/window_template.h"
 #include "server/content/templates_from_folder.h"
 
-// --------------------------------------------------------------------------------------------------------- monolith
+// ------------------------------------------------------------------------------------------------ monolith
 
 Ref<Monolith> Monolith::Instance()
 {
@@ -46,11 +46,12 @@ static const Template monolith{"prefabs/Monolith", [](SceneObject& root) {
                                    root.add<ConnectionlessPopupManager>();
                                }};
 
-// ---------------------------------------------------------------------------------------------------------- manager
+// ------------------------------------------------------------------------------------------------- manager
 
 Component* ConnectionlessPopupManager::EnableWindow(const std::string& typeName, int, bool doQueue)
 {
-    if (!Monolith::Instance()) D::LogClientError(DFilters::dev::NA, DFilters::DEFAULT, this, "Monolith is missing");
+    if (!Monolith::Instance())
+        D::LogClientError(DFilters::dev::NA, DFilters::DEFAULT, this, "Monolith is missing");
     if (!FindTemplate(typeName)) LoadTemplate(typeName);
     Component* window = DoGetWindow(typeName);
     if (window && !doQueue) window->object().setActive(true);
@@ -64,9 +65,10 @@ void ConnectionlessPopupManager::LoadTemplate(const std::string& typeName)
     const bool isNew = !window;
     if (isNew) window = slotsLoader->LoadStrictlyTypeNamedTemplate(typeName);
     if (!window) {
-        D::LogClientError(DFilters::dev::NA, DFilters::DEFAULT, this, "No template named ", typeName,
-                          " could be loaded from the folder of the connectionless windows. It must carry a component "
-                          "of the same name");
+        D::LogClientError(
+            DFilters::dev::NA, DFilters::DEFAULT, this, "No template named ", typeName,
+            " could be loaded from the folder of the connectionless windows. It must carry a component "
+            "of the same name");
         return;
     }
     if (isNew && window->object().active())
@@ -79,7 +81,8 @@ Component* ConnectionlessPopupManager::DoGetWindow(const std::string& wanted) co
 {
     for (Component* part : object().allBelow<Component>(true))
         if (typeName(typeid(*part)) == wanted) return part;
-    D::LogClientError("ConnectionlessPopupManager: Unable to load Component type " + wanted, DFilters::DEFAULT, nullptr);
+    D::LogClientError("ConnectionlessPopupManager: Unable to load Component type " + wanted,
+                      DFilters::DEFAULT, nullptr);
     return nullptr;
 }
 
@@ -88,7 +91,7 @@ bool ConnectionlessPopupManager::IsTransient(const SceneObject& window)
     return window.get<DestroyOnDisable>() || window.get<DestroyOnLevelWasLoaded>();
 }
 
-// ------------------------------------------------------------------------------------------------------- highlights
+// ---------------------------------------------------------------------------------------------- highlights
 
 static Camera* cameraOf(SceneObject& object)
 {

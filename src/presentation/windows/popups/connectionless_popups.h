@@ -45,8 +45,8 @@ private:
     static bool IsTransient(const SceneObject& window);
 };
 
-// Lifts one of its elements onto the stage of a tutorial, where it stays at its place on the screen, and puts it
-// back.
+// Lifts one of its elements onto the stage of a tutorial, where it stays at its place on the screen, and puts
+// it back.
 class UGUIMonolithTutorialHighlights : public Component {
 public:
     std::vector<Ref<SceneObject>> Highlights;

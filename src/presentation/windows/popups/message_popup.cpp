@@ -18,8 +18,9 @@ void LVMessagePopup::onDisable()
 }
 
 void LVMessagePopup::SetupMessage(const std::string& titleTxt, const std::string& messageTxt,
-                                  const std::vector<bool>& shownButtons, const std::vector<std::string>& buttonTexts,
-                                  bool showClose, Callbacks buttonCallbacks, const Decimal& showCoinCollectWithAmount)
+                                  const std::vector<bool>& shownButtons,
+                                  const std::vector<std::string>& buttonTexts, bool showClose,
+                                  Callbacks buttonCallbacks, const Decimal& showCoinCollectWithAmount)
 {
     title->setText(titleTxt);
     title->object().parent()->setActive(!titleTxt.empty());
@@ -44,8 +45,8 @@ void LVMessagePopup::addCoins()
     coinCollectAnimation->statViewEnabledByDefault = false;
 }
 
-void LVMessagePopup::setupAnswer(const std::string& titleTxt, const std::string& messageTxt, const std::string& answer,
-                                 std::function<bool()> answered)
+void LVMessagePopup::setupAnswer(const std::string& titleTxt, const std::string& messageTxt,
+                                 const std::string& answer, std::function<bool()> answered)
 {
     SetupMessage(titleTxt, messageTxt, {true, false}, {answer}, false, {std::move(answered)});
 }
@@ -100,10 +101,7 @@ void LVMessagePopup::DoCloseCallbacks()
     if (closes) Close();
 }
 
-void LVMessagePopup::Close()
-{
-    FBGWindow::CloseWindow(object());
-}
+void LVMessagePopup::Close() { FBGWindow::CloseWindow(object()); }
 
 static void build(SceneObject& window, LVMessagePopup& popup)
 {
@@ -119,7 +117,8 @@ static void build(SceneObject& window, LVMessagePopup& popup)
     }
 }
 
-static const WindowTemplate<LVMessagePopup> words{build, [](LVMessagePopup& popup) { popup.SetupInternetRequired(); }};
+static const WindowTemplate<LVMessagePopup> words{
+    build, [](LVMessagePopup& popup) { popup.SetupInternetRequired(); }};
 static const WindowTemplate<LVMessagePopup, LVStoreWindow> store{build};
 static const WindowTemplate<LVMessagePopup, LeaguesWindow> leagues{build};
 static const WindowTemplate<LVMessagePopup, MinigamesWindow> minigames{build};

@@ -24,13 +24,15 @@ public:
     Ref<Button> close_button;
     std::vector<Ref<Button>> response_buttons;
     std::vector<Ref<Text>> response_buttons_text;
-    Ref<GridCoinCollectAnimationInstantiator> coinCollectAnimation; // made when the popup is set up without one
+    Ref<GridCoinCollectAnimationInstantiator>
+        coinCollectAnimation; // made when the popup is set up without one
 
     // Where coins are to be shown, they fly to the player's balance before an answer counts. The popup itself
     // gives no coins.
-    void SetupMessage(const std::string& titleTxt, const std::string& messageTxt, const std::vector<bool>& shownButtons,
-                      const std::vector<std::string>& buttonTexts, bool showClose = true,
-                      Callbacks buttonCallbacks = {}, const Decimal& showCoinCollectWithAmount = -1);
+    void SetupMessage(const std::string& titleTxt, const std::string& messageTxt,
+                      const std::vector<bool>& shownButtons, const std::vector<std::string>& buttonTexts,
+                      bool showClose = true, Callbacks buttonCallbacks = {},
+                      const Decimal& showCoinCollectWithAmount = -1);
     // What many features have to say.
     void SetupInternetRequired(std::function<bool()> answered = {});
     void SetupPurchaseFailed(std::function<bool()> answered = {});

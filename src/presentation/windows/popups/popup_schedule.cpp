@@ -49,7 +49,8 @@ void LVWindowManager::OnScreenChanged(SceneType type)
     stopRoutine(waitingForGeneration);
     if (auto* board = WordRegion::instance())
         board->addOnLevelLoadCompleteAction(*this, [this] { onWordRegionLoaded(); });
-    else if (type == SceneType::Game && App::getBehavior().gameplayBehavior().WaitForGenerationBeforeGamePopups())
+    else if (type == SceneType::Game &&
+             App::getBehavior().gameplayBehavior().WaitForGenerationBeforeGamePopups())
         waitingForGeneration = startRoutine(WaitingForGeneration());
     else
         ShowAvailablePopups(false, "OnScreenChanged");
@@ -57,8 +58,7 @@ void LVWindowManager::OnScreenChanged(SceneType type)
 
 Routine LVWindowManager::WaitingForGeneration()
 {
-    do
-        co_await endOfFrame();
+    do co_await endOfFrame();
     while (App::getBehavior().gameplayBehavior().WaitForGenerationBeforeGamePopups());
     ShowAvailablePopups(false, "OnScreenChanged:AfterGeneration");
 }
@@ -81,12 +81,14 @@ void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& 
     const bool inGame = SceneDictator::IsInGameScene();
 
     if (player.Properties().ShouldShowGdprConsent()) ShowUGUIMonolith<LVUserConsentPopup>();
-    if (meta.StoryModeSupported() && levelMet(economy.storyPopupLevel) && player.Properties().story_mode_vote == "None")
+    if (meta.StoryModeSupported() && levelMet(economy.storyPopupLevel) &&
+        player.Properties().story_mode_vote == "None")
         ShowUGUIMonolith<LVStoryModePopup>();
     if (LVDailyBonusManager::CheckAvailable() && meta.supportsDailyLoginRewardPopup() &&
         (inGame || meta.getActiveSceneType() == SceneType::Lobby))
         LVDailyBonusManager::HandleDailyBonusDayRollover();
-    if (auto letters = Alphabet2Manager::Instance(); letters && inGame && letters->IsAvailable() && letters->canAddGameplayTile()) {
+    if (auto letters = Alphabet2Manager::Instance();
+        letters && inGame && letters->IsAvailable() && letters->canAddGameplayTile()) {
         if (letters->IsCollectionBoxFull())
             ShowUGUIMonolith<LVAlphabetCollectionBoxPopup>();
         else if (letters->ShouldShowFTUX())
@@ -95,8 +97,7 @@ void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& 
     if (LVReviewManager::CheckAvailable()) ShowUGUIMonolith<LVReviewPopup>();
     if (const auto invites = LVInviteManager::Instance()) {
         invites->CheckInviteSuccessfull();
-        if (invites->CanShowFTUX())
-            invites->ShowFTUX();
+        if (invites->CanShowFTUX()) invites->ShowFTUX();
     }
     if (auto events = LorvaneEventsController::Instance(); events && meta.supportsEvents()) {
         if (inGame)
@@ -106,27 +107,24 @@ void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& 
     }
     if (inGame && player.level() == economy.starterPackLevel && LVStarterPackController::featureRelavent())
         LVStarterPackController::TryShowPopup();
-    if (LVWaterfallSaleManager::CanDisplayWaterfallSale())
-        LVWaterfallSaleManager::ShowPopup();
+    if (LVWaterfallSaleManager::CanDisplayWaterfallSale()) LVWaterfallSaleManager::ShowPopup();
     if (auto tutorial = LVFTUXManager::Instance(); tutorial && tutorial->CheckAvailable())
         return tutorial->ShowAdvancedPlayerPopup();
-    if (auto promoted = GameOfTheDay::Instance(); promoted && meta.supportsGOTDPopup() && promoted->isAvailableAndMustShow())
+    if (auto promoted = GameOfTheDay::Instance();
+        promoted && meta.supportsGOTDPopup() && promoted->isAvailableAndMustShow())
         ShowUGUIMonolith<GameOfTheDayWindowUGUI>();
     if (LVEmailCollectManager::CheckAvailable()) ShowUGUIMonolith<LVEmailCollectPopup>();
     if (!fromMinimize && App::getBehavior().gameplayBehavior().SupportsHintTutorials() && ShowHintTutorial())
         return;
-    if (const auto invites = LVInviteManager::Instance())
-        invites->ShowRecommendPopupWhenReady();
-    if (auto gift = MysteryGiftManager::Instance(); gift && inGame)
-        gift->OnSceneChange();
+    if (const auto invites = LVInviteManager::Instance()) invites->ShowRecommendPopupWhenReady();
+    if (auto gift = MysteryGiftManager::Instance(); gift && inGame) gift->OnSceneChange();
     AdsUIController* ads = AdsUIController::Instance();
     if (ads && ads->CanShowFreeHintPopup())
         if (auto popup = ShowUGUIMonolith<LVFreeHintPopup>())
             popup->InitWithTag(rewarded_popup_auto, Events::AD_SEEN_REW_VID_FTUX);
     if (ads && ads->CanShowAdsControlPopup(false))
         openAdsControl(rewarded_ads_control_auto, [] { AdsUIController::Instance()->SawAdsControl(); });
-    if (auto goals = LVChallengeController::Instance(); goals && inGame)
-        goals->CheckSceneLoading();
+    if (auto goals = LVChallengeController::Instance(); goals && inGame) goals->CheckSceneLoading();
 }
 
 bool LVWindowManager::ShowHintTutorial()

@@ -114,7 +114,7 @@ void AdjustConfig::LinkTokens(AdjustTracking& tracker) const
     }
 }
 
-// ----------------------------------------------------------------------------------------------- the library
+// --------------------------------------------------------------------------------------------- the library
 
 static void call(const char* method, const Json& argument)
 {
@@ -143,10 +143,7 @@ Json AdjustPlugin::BuildTrackChargeEvent(double amount, const std::optional<std:
     return event;
 }
 
-void AdjustPlugin::logged(const std::string& message)
-{
-    logLine("GB: " + message);
-}
+void AdjustPlugin::logged(const std::string& message) { logLine("GB: " + message); }
 
 // The link stays out of the log: it may be worth coins.
 void AdjustPlugin::deferredLink(const std::string& url)
@@ -176,7 +173,7 @@ static std::string attribute(const std::vector<std::string>& words, std::ostream
 static const DriveCommand attribution{
     "attribution", "link|label|log TEXT: what the attribution service says of this installation", attribute};
 
-// ----------------------------------------------------------------------------------------------- the tracker
+// --------------------------------------------------------------------------------------------- the tracker
 
 AdjustTracking::AdjustTracking(const std::string& appToken)
 {

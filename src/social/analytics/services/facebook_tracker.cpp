@@ -13,10 +13,7 @@ FacebookTracker::FacebookTracker()
     if (const auto observers = PluginObserverManager::Instance()) observers->AddObserver(*this);
 }
 
-bool FacebookTracker::isInitialized() const
-{
-    return SocialSdk::IsInitialized();
-}
+bool FacebookTracker::isInitialized() const { return SocialSdk::IsInitialized(); }
 
 std::string FacebookTracker::errorMessage() const
 {
