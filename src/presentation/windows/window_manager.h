@@ -73,13 +73,13 @@ WindowQueue* windowsOfScene();
 WindowQueue* queueFor(const std::string& typeName);
 template <class W> Ref<W> showWindow(bool showNext = false)
 {
-    auto* queue = queueFor(typeName<W>());
+    WindowQueue* queue = queueFor(typeName<W>());
     return queue ? queue->ShowUGUIMonolith<W>(showNext) : nullptr;
 }
 // A window of a feature that the caller knows nothing else of.
 inline Component* showWindow(const std::string& typeName, bool showNext = false)
 {
-    auto* queue = queueFor(typeName);
+    WindowQueue* queue = queueFor(typeName);
     return queue ? queue->ShowUGUIMonolith(typeName, showNext) : nullptr;
 }
 // A close action that leads back to a window.
