@@ -79,6 +79,9 @@ private:
     std::unique_ptr<Engine> engine;
     Driver driver;
     size_t logRead = logCount();
+    // How long the game stands still for an answer, which then comes in the same frame on every machine.
+    std::chrono::duration<double> patience{0};
+    std::optional<std::chrono::steady_clock::time_point> waitingSince;
 
     void begin()
     {
@@ -107,7 +110,17 @@ private:
         const auto began = std::chrono::steady_clock::now();
         advanceSystemTime(TimeSpan::seconds(frameTime));
         engine->frame(frameTime);
-        if (networkJobs > 0) std::this_thread::sleep_until(began + std::chrono::duration<double>(frameTime));
+        if (networkJobs == 0) {
+            waitingSince.reset();
+            return;
+        }
+        if (!waitingSince) waitingSince = began;
+        while (networkJobs > 0 && std::chrono::steady_clock::now() < *waitingSince + patience)
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        if (networkJobs > 0)
+            std::this_thread::sleep_until(began + std::chrono::duration<double>(frameTime));
+        else
+            waitingSince.reset();
     }
 
     std::string run(const std::string& command, const Words& words, const std::string& line)
@@ -131,6 +144,8 @@ private:
             driver.step(number(0, frameTime));
         } else if (command == "wait") {
             return needs(1).empty() ? driver.wait(first, number(1, 10)) : needs(1);
+        } else if (command == "patience") {
+            patience = std::chrono::duration<double>(number(0, 0));
         } else if (command == "now") {
             const auto time = DateTime::parse(first);
             if (!time) return "now needs a time such as 2026-01-31T12:00:00Z";

@@ -47,6 +47,7 @@ void PlayedGame::start()
     close(out[1]);
     commands = in[1];
     answers = fdopen(out[0], "r");
+    (*this)("patience 5"); // so that no test depends on how fast its server is
     (*this)("wait settings 20");
     (*this)("step 1"); // until it has come in
 }
