@@ -1,3 +1,4 @@
+#include "tests/game_server/game_server.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>
@@ -48,4 +49,17 @@ TEST(PlayedNumberPuzzle, ACheckThatWasPaidForOutlivesASuddenEnd)
     game.restart(); // before the first row is through
     game("step 1");
     EXPECT_NE(game("pref numbrelle_board_data_apprentice").find(settled), std::string::npos);
+}
+
+TEST(PlayedNumberPuzzle, TheStoreSellsTheGoldenTicketOnlyAsWhatItIs)
+{
+    game_server::GameServer server;
+    PlayedGame game("Numbrelle", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("wait MASTER 5");
+    game.tap("Store");
+    game("wait \"GOLDEN TICKET\" 5");
+    game("step 1");
+    const std::string prices = game("find 7.99");
+    EXPECT_EQ(prices.find("7.99\t"), prices.rfind("7.99\t")) << prices;
+    game.tap("Store Canvas/Close");
 }

@@ -53,7 +53,8 @@ NBLMetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseMod
 {
     std::vector<PurchaseModel> offered = packs;
     std::erase_if(offered, [](const PurchaseModel& pack) {
-        return pack.SalePrice == 0.99f || pack.Instruction == "NO_ADS";
+        // The golden ticket has a row of its own, and is no pack of coins.
+        return pack.SalePrice == 0.99f || pack.Instruction == "NO_ADS" || pack.Instruction == "GOLDEN_TICKET";
     });
     return offered;
 }

@@ -132,7 +132,7 @@ static void build()
     SceneObject& screen = addFilling(canvasObject, "Store");
     auto& store = screen.add<GameStoreUI>();
     Card card = addCard(screen, {"store_upper", "STORE"}, 980);
-    card.object.transform().setAnchoredPosition({0, -44});
+    card.object.transform().setAnchoredPosition({0, -80}); // the longest list stays clear of the coins
     auto& rows = *card.object.get<ColumnLayout>();
     rows.padding = {48, 96, 48, 56};
     rows.spacing = 26;
