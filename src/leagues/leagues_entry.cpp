@@ -273,7 +273,7 @@ static void buildBenefits(SceneObject& window, Benefits& content)
             .add<Image>()
             .setPicture(AvatarConfig::clubs().GetAvatarSpriteByID(place.badge));
     static const std::pair<const char*, Words> benefits[] = {
-        {"picture/trophy", {"league_benefit_play", "Play for a club: all you earn helps it up."}},
+        {"picture/trophy", {"league_benefit_play", "Everything you earn helps your club climb."}},
         {"picture/coins", {"league_benefit_coins", "Get coins each day, and more at the end of each week."}},
         {"icon/chat", {"league_benefit_chat", "Meet others who love words."}}};
     for (const auto& [picture, words] : benefits) {

@@ -79,8 +79,8 @@ static void build(SceneObject& window, LVUserConsentPopup& popup)
     Card card = addLastingCard(window, {"welcome_upper", "WELCOME!"});
     addIcon(addArea(card, "Picture", {middle, {}, {200, 180}}), "shield", 160, palette().accent);
     addParagraph(card,
-                 {"consent_explanation", "Before you play, please read our terms of service and how we treat "
-                                         "your data. By going on you accept both."},
+                 {"consent_explanation", "Before you play, please read our terms of service and privacy "
+                                         "policy. By continuing, you accept both."},
                  46);
     popup.Button_TermsOfService =
         addButton(card, {"terms_of_service_upper", "TERMS OF SERVICE"}, ButtonKind::Secondary);

@@ -168,7 +168,7 @@ static void buildInfo(SceneObject& window, LVExtraWordsInfoPopup&)
                       i % 2 ? "letter" : "found");
     addParagraph(card,
                  {"extra_words_explanation",
-                  "Some words are not on the board and count all the same. They must fit an empty space."},
+                  "Some words aren't on the board but still count. They must fit an empty space."},
                  48);
     addPicture(card, "picture/jar", {middle, {}, {200, 220}});
     addParagraph(card, {"extra_words_kept", "They land in this jar and earn you a reward."}, 48);

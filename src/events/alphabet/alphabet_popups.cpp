@@ -272,7 +272,7 @@ static void build(SceneObject& window, LVAlphabetCollectionPopup& popup)
     popup.wordRegion = addCollection(progress, 500);
     addParagraph(progress,
                  {"collection_explanation",
-                  "Find the letter tiles in the levels and fill all words to win the coins!"},
+                  "Find letter tiles in the levels and complete every word to win the coins!"},
                  42);
     popup.rewardAmount = addReward(progress);
     SceneObject& box = addRow(progress, 110, 24);

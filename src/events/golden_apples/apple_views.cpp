@@ -326,8 +326,9 @@ static void build(SceneObject& window, LVGoldenApplesInfoPopup&)
     addPicture(card, "picture/golden_fruit", {middle, {}, {210, 226}});
     addParagraph(card,
                  {"golden_apples_info_1",
-                  "Find words in a row without a mistake: from the second word on each brings more of them."},
+                  "Find words without a mistake to build a streak. The longer it gets, the more you earn."},
                  46);
-    addParagraph(card, {"golden_apples_info_2", "Extra words bring one each at the end of the level."}, 46);
+    addParagraph(card, {"golden_apples_info_2", "Each extra word earns one more at the end of the level."},
+                 46);
 }
 static const WindowTemplate<LVGoldenApplesInfoPopup> information{build, [](LVGoldenApplesInfoPopup&) {}};

@@ -210,8 +210,7 @@ void LVSpeedChallengeStageRestartConfirmationPopup::ClosePopup() { close(*this);
 static void build(SceneObject& window, LVSpeedChallengeStageRestartConfirmationPopup& popup)
 {
     MessageCard made = addMessageCard(
-        window, " ",
-        {"restart_stage_text", "You begin with the first level again, and with all of the time."},
+        window, " ", {"restart_stage_text", "You'll restart from the first level with a full clock."},
         {{"yes_upper", "YES"}, {"no_upper", "NO"}});
     popup.title = made.card.title;
     popup.closeButton = made.card.close;

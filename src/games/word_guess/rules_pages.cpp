@@ -29,13 +29,13 @@ static void addRules(HowToPlay::Pages& pages)
         {"vrk_rule_colors", "Green: the right place. Orange: in the word, but elsewhere. Dark: not in it."});
     addGuess(colors, "TRAIL", "PLATE", 70);
     addGuess(colors, "PLATE", "PLATE", -80);
-    SceneObject& help = pages.add(
-        {"vrk_rule_hint", "Stuck? Shuffle the keys, let a hint show a letter, or pick the one to see."});
+    SceneObject& help =
+        pages.add({"vrk_rule_hint", "Stuck? Shuffle the keys, use a hint, or pick a letter to reveal."});
     addRoundButton(help, "shuffle", {middle, {-230, 0}, {190, 190}});
     addRoundButton(help, "hint", {middle, {0, 0}, {190, 190}}, true);
     addRoundButton(help, "hint_picker", {middle, {230, 0}, {190, 190}}, true);
     SceneObject& twice = pages.add(
-        {"vrk_rule_twice", "A letter can be in the word more than once. Each one has a colour of its own."});
+        {"vrk_rule_twice", "A letter can be in the word more than once. Each one gets its own color."});
     addGuess(twice, "PAPER", "APPLE", 70);
     addGuess(twice, "APPLE", "APPLE", -80);
 }

@@ -279,7 +279,7 @@ static void build(SceneObject& window, Window& content)
     }
     content.contributeLowCreditsError = addMark(card, {"not_enough_coins", "Not enough coins"});
     content.contributeCooldownError =
-        addMark(card, {"contributed_today", "You have contributed already. Come back later!"});
+        addMark(card, {"contributed_today", "You've already contributed. Come back later!"});
     content.contributeMaxLevelError = addMark(card, {"max_club_level", "Maximum Club Level!"});
 
     auto& give = addNetworkedButton(card, {"contribute_upper", "CONTRIBUTE"}, ButtonKind::Primary,

@@ -135,7 +135,7 @@ void Begin::onDisable()
 static void buildBegin(SceneObject& window, Begin& content)
 {
     Card card = addWindowCard(window, {"new_season_upper", "NEW SEASON"});
-    addParagraph(card, {"new_season_text", "A new season begins. Gather points with your club!"}, 46);
+    addParagraph(card, {"new_season_text", "A new season has begun. Earn points with your club!"}, 46);
     content.tierDisplay = addTierDisplay(card, {middle, {}, {520, 120}}, 70);
     SceneObject& change = addArea(card, "Change", {middle, {}, {700, 90}});
     const auto say = [&](const Words& words, const char* icon, const char* color) -> SceneObject& {

@@ -143,14 +143,14 @@ static void buildTour(SceneObject& window, Tour& content)
         Words words;
         float y;
     } texts[] = {
-        {{"tour_club", "This is your club. All that its members earn counts for its place in the league."},
-         -360},
-        {{"tour_race", "The clubs of your group race here. The first two move up, the last four move down."},
+        {{"tour_club", "This is your club. Everything its members earn counts toward its rank."}, -360},
+        {{"tour_race",
+          "The clubs in your group race here. The top two move up and the bottom four move down."},
          240},
         {{"tour_members", "Tap here to see the members."}, 300},
-        {{"tour_menu", "Here are the rules, and the way to help your club with coins."}, 300},
+        {{"tour_menu", "Tap here to read the rules or contribute coins to your club."}, 300},
         {{"tour_chat", "Say hello to the others: tap here."}, 300},
-        {{"tour_end", "And this leads back to your club. Have fun!"}, 300}};
+        {{"tour_end", "Tap here to get back to your club. Have fun!"}, 300}};
     for (const auto& text : texts) {
         SceneObject& page = addFilling(window, "Page");
         SceneObject& paper = addPicture(page, "panel/card", {middle, {0, text.y}, {860, 270}}).object();
@@ -177,16 +177,17 @@ static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
         const char* picture;
         Words words;
     } rules[] = {
-        {"icon/people", {"league_rule_join", "Join a club or create your own. Each has its chat."}},
+        {"icon/people", {"league_rule_join", "Join a club or create your own. Every club has its own chat."}},
         {"picture/golden_fruit",
          {"league_rule_points", "What you earn with word streaks counts as league points for your club."}},
         {"picture/trophy",
          {"league_rule_season",
-          "A season lasts a week. The best 2 of 15 clubs move up, the last 4 move down."}},
+          "A season lasts a week. The top 2 of 15 clubs move up and the bottom 4 move down."}},
         {"picture/coins",
-         {"league_rule_reward", "At its end all members get coins, more of them the better the club did."}},
+         {"league_rule_reward",
+          "When it ends, every member wins coins. The higher you finish, the more you get."}},
         {"coin",
-         {"league_rule_level", "Give coins to raise your club's level: then more members have room."}}};
+         {"league_rule_level", "Contribute coins to level up your club and make room for more members."}}};
     for (const auto& rule : rules) {
         SceneObject& row = addPicture(card, "panel/row", {middle, {}, {800, 176}}).object();
         Image& sign = addPicture(row, rule.picture, {leftEdge, {30, 0}, {110, 110}});

@@ -14,9 +14,9 @@ void LVAdvancedPlayerPopup::onEnable()
 
 void LVAdvancedPlayerPopup::offerLevel(int level)
 {
-    const std::string offer = Localization::Localize(
-        "advanced_player_explanation",
-        "Played games like this before? You can skip the easy levels and go on at level {0}.");
+    const std::string offer =
+        Localization::Localize("advanced_player_explanation",
+                               "Played games like this before? Skip the easy levels and jump to level {0}.");
     explanation->setText(formatText(offer, level));
 }
 

@@ -35,8 +35,8 @@ static void buildRecommendation(SceneObject& window, LVRecommendPopup& popup)
 {
     Card card = addWindowCard(window, {"recommend_upper", "ENJOYING IT?"});
     addPicture(card, "picture/heart", {middle, {}, {230, 230}});
-    addParagraph(
-        card, {"recommend_explanation", "Games are more fun with friends. Tell yours about this one!"}, 48);
+    addParagraph(card,
+                 {"recommend_explanation", "Games are more fun with friends. Tell them about this one!"}, 48);
     KitButton& share = addButton(card, {"share_upper", "SHARE"});
     share.setIcon("share");
     share.clicked.add(popup, [&popup] {
@@ -69,10 +69,9 @@ static void buildUpdate(SceneObject& window, LVUpdatePromptPopup& popup)
     Card card = addCard(window, {"update_upper", "UPDATE"});
     popup.close_button = card.close;
     addIcon(addArea(card, "Picture", {middle, {}, {200, 180}}), "download", 170, palette().accent);
-    addParagraph(card,
-                 {"update_explanation",
-                  "There is a new version of the game. Update it to go on playing with everybody else."},
-                 48);
+    addParagraph(
+        card, {"update_explanation", "A new version of the game is available. Update now to keep playing."},
+        48);
     popup.update_button = addButton(card, {"update_upper", "UPDATE"});
 }
 static const WindowTemplate<LVUpdatePromptPopup> update{

@@ -268,8 +268,9 @@ static void build(SceneObject& window, LVAdsControlPopup& popup)
     SceneObject& sorry = addGroup(card);
     popup.sorry_group = sorry;
     addIcon(addArea(sorry, "Picture", {middle, {}, {200, 180}}), "video", 160, palette().accent);
-    addParagraph(
-        sorry, {"video_left_early", "The video ended too early. Only those you watch to the end count."}, 48);
+    addParagraph(sorry,
+                 {"video_left_early", "The video ended too early. Only videos you watch to the end count."},
+                 48);
     popup.watchAnotherButton = addNetworkedButton(sorry, {"watch_another_upper", "WATCH ANOTHER"});
 
     SceneObject& unavailable = addGroup(card);

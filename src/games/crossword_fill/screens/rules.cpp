@@ -29,7 +29,7 @@ static void addRules(HowToPlay::Pages& pages)
     addGrid(cross, {"  S  ", "MOON ", "  O  ", "  W  "});
 
     SceneObject& back =
-        pages.add({"hvr_rule_back", "Tap a word to take it back. A hint gives you a letter that is right."});
+        pages.add({"hvr_rule_back", "Tap a word to take it back. A hint reveals a correct letter."});
     addGrid(back, {"MOON"}, {0, 120});
     addRoundButton(back, "hint", {middle, {0, -110}, {170, 170}}, true);
 }

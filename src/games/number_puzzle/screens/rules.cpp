@@ -17,12 +17,10 @@ static void addBox(SceneObject& picture, const std::string& numbers, Vec2 middle
 
 static void addRules(HowToPlay::Pages& pages)
 {
-    addBox(pages.add({"nbl_rule_groups",
-                      "Each row, each column and each box wants the numbers 1 to 9, once each."}),
-           "473958216");
+    addBox(pages.add({"nbl_rule_groups", "Fill every row, column and box with 1 to 9."}), "473958216");
 
     SceneObject& place =
-        pages.add({"nbl_rule_place", "Tap a cell, then a number. The same again takes it back."});
+        pages.add({"nbl_rule_place", "Tap a cell, then a number. Tap it again to erase it."});
     addBox(place, "47.9?82.6", {-120, 0});
     addLetterTile(place, "5", 122, {230, 0});
     addPicture(place, "picture/hand", {middle, {280, -110}, {150, 165}});

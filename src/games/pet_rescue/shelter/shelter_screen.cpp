@@ -164,7 +164,7 @@ static void build()
     addIcon(timer, "clock", 64, palette().on, {-130, 0});
     screen.pickupTimerText = addWords(timer, "", 52, palette().on, {middle, {36, 0}, {260, 80}});
     screen.pickupTimerGroup = timer;
-    KitButton& all = addButton(card, {"okb_all_homes_upper", "ALL NOW"}, ButtonKind::Secondary,
+    KitButton& all = addButton(card, {"okb_all_homes_upper", "REHOME ALL"}, ButtonKind::Secondary,
                                {bottomRight, {-50, 40}, {330, 144}});
     all.clicked.add(screen, &OKBShelterScreen::OnFullPickupClicked);
 }

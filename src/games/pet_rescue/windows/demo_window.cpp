@@ -155,7 +155,7 @@ static void build(SceneObject& window)
     addParagraph(
         card,
         {"okb_patience_text",
-         "The number on a pet tells how many words it waits for. Bring it down before it runs away!"},
+         "A pet's number shows how many words you have left to save it. Bring it down before it runs away!"},
         48);
     addButton(card, {"continue_upper", "CONTINUE"})
         .clicked.add(demo, &OakumbryFTUXDemoWindow::OnContinueButtonClicked);

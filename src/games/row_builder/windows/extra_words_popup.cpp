@@ -27,8 +27,7 @@ static void buildInfo(SceneObject& window)
     for (size_t i = 0; i < word.size(); i++)
         addLetterTile(tiles, word.substr(i, 1), 122, {(float(i) - 2) * 136, 0});
     addParagraph(
-        card,
-        {"row_extra_words", "A row may spell a word that the level doesn't ask for. It counts all the same!"},
+        card, {"row_extra_words", "A row may spell a word that the level doesn't ask for. It still counts!"},
         48);
     addPicture(card, "picture/jar", {middle, {}, {200, 220}});
     addParagraph(card, {"extra_words_kept", "They land in this jar and earn you a reward."}, 48);

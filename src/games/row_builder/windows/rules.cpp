@@ -23,8 +23,8 @@ static void addRules(HowToPlay::Pages& pages)
     addTiles(swap, "doc", -cell / 2);
     addPicture(swap, "picture/hand", {middle, {cell + 60, -cell / 2 - 80}, {180, 190}});
 
-    SceneObject& rows = pages.add(
-        {"row_rule_words", "Each row wants to spell a word. Dark letters stand where they belong."});
+    SceneObject& rows =
+        pages.add({"row_rule_words", "Make a word in each row. Dark letters are already in place."});
     addTiles(rows, "CAt", cell / 2);
     addTiles(rows, "DoG", -cell / 2);
 

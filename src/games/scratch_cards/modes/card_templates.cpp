@@ -129,7 +129,7 @@ ScratchCellDisplay& addBonus(SceneObject& root)
 void pathToRiches(SceneObject& root)
 {
     addPaper(root, {ScratcherGameType::PathToRiches,
-                    {"path_to_riches_rule", "Find three equal amounts and win that amount."},
+                    {"path_to_riches_rule", "Match three amounts to win that prize."},
                     "#1fa872",
                     "#0d7a5d"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 254}, 22);
@@ -140,7 +140,7 @@ void pathToRiches(SceneObject& root)
 void bigMoney(SceneObject& root)
 {
     addPaper(root, {ScratcherGameType::BigMoney,
-                    {"big_money_rule", "Three equal amounts win. Each × counts two times the amount."},
+                    {"big_money_rule", "Match three amounts to win. Each × counts as double the prize."},
                     "#8d7bff",
                     "#3f25b8"});
     GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 3, {272, 206}, 20);
@@ -151,7 +151,7 @@ void bigMoney(SceneObject& root)
 void hotCash(SceneObject& root)
 {
     addPaper(root, {ScratcherGameType::HotCash,
-                    {"hot_cash_rule", "Win all the money you find. Burning money counts twice!"},
+                    {"hot_cash_rule", "Win all the money you find. Burning money pays double!"},
                     "#f0702a",
                     "#c92a1e"});
     GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 192}, 18);
@@ -162,7 +162,7 @@ void hotCash(SceneObject& root)
 void devilDollars(SceneObject& root)
 {
     addPaper(root, {ScratcherGameType::DevilDollars,
-                    {"devil_dollars_rule", "A 6 wins its amount, a 666 six times its amount."},
+                    {"devil_dollars_rule", "Find a 6 to win its prize. 666 pays six times!"},
                     "#e64980",
                     "#6e1236"});
     GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 4, {206, 214}, 16);
@@ -173,7 +173,7 @@ void devilDollars(SceneObject& root)
 void goldMine(SceneObject& root)
 {
     addPaper(root, {ScratcherGameType::GoldMine,
-                    {"gold_mine_rule", "Your winning numbers win their amounts. A gem triples them all!"},
+                    {"gold_mine_rule", "Match a winning number to win its prize. A gem triples them all!"},
                     "#b9791c",
                     "#744615"});
     GridLayout& cells = addCells(root, {middle, {0, -60}, {920, 720}}, 5, {168, 168}, 12);

@@ -280,14 +280,14 @@ static void build(SceneObject& window, GLXCashOutPopup& popup)
     popup.realCashTab = addTab(tabs, {"real_cash", "Real Cash"});
 
     popup.scratchCashSection = addGroup(section);
-    addParagraph(*popup.scratchCashSection, {"bank_to_scratch_cash", "Play on with what is in your bank."});
+    addParagraph(*popup.scratchCashSection, {"bank_to_scratch_cash", "Turn your Bank into Scratch Cash."});
     popup.scratchCashAmount = addWords(*popup.scratchCashSection, "", 84);
 
     popup.realCashSection = addGroup(section);
     SceneObject& real = *popup.realCashSection;
     popup.unverifiedTooltip = addGroup(real);
     addParagraph(*popup.unverifiedTooltip,
-                 {"verify_first", "Before we can pay you, we have to know who you are."});
+                 {"verify_first", "We need to verify your identity before we can pay you."});
     popup.getStartedButton =
         addButton(*popup.unverifiedTooltip, {"get_started_upper", "GET STARTED"}, ButtonKind::Secondary);
     popup.verifyBalanceSection = addGroup(real);

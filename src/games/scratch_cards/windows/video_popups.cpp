@@ -138,7 +138,7 @@ static void buildVideos(SceneObject& window, GLXVideoAdsPopup& popup)
     watch.setIcon("video");
     popup.watchVideoButton = watch;
     popup.incompleteGroup = addGroup(*popup.group_start);
-    addParagraph(*popup.incompleteGroup, {"video_not_finished", "That video did not play to its end."}, 46);
+    addParagraph(*popup.incompleteGroup, {"video_not_finished", "That video didn't finish playing."}, 46);
     auto& another = addNetworkedButton(*popup.incompleteGroup, {"watch_another_upper", "WATCH ANOTHER"});
     another.setIcon("video");
     popup.watchAnotherButton = another;

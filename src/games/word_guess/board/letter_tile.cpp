@@ -117,7 +117,7 @@ static VRKLetterTileTooltip& addTooltip(SceneObject& tile)
         };
         made->greenHelp = message({"vrk_help_green", "This letter is in the right place"});
         made->orangeHelp = message({"vrk_help_orange", "This letter belongs in another place"});
-        made->blueHelp = message({"vrk_help_blue", "The word has no more of this letter"});
+        made->blueHelp = message({"vrk_help_blue", "No more of this letter in the word"});
     });
     return *made;
 }

@@ -249,11 +249,10 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
         }
     };
     auto& first = tutorial.firstLevelTutorial;
-    first.push_back(
-        addPanel(root, "Welcome",
-                 {"vrk_tutorial_welcome",
-                  "Somewhere a word is hidden. Guess any word, and the colours will lead you to it!"},
-                 0.4f, false));
+    first.push_back(addPanel(root, "Welcome",
+                             {"vrk_tutorial_welcome",
+                              "There's a hidden word. Guess any word, and the colors will lead you to it!"},
+                             0.4f, false));
     spell(first, "RAT");
     first.push_back(
         addPanel(root, "Green",
@@ -265,9 +264,8 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
     second.push_back(addPanel(
         root, "Orange", {"vrk_tutorial_orange", "Orange letters are in the word too, but in another place."},
         1, true));
-    second.push_back(addPanel(root, "Alone",
-                              {"vrk_tutorial_alone", "Now you know all there is to know. Find the word!"}, 0,
-                              false));
+    second.push_back(addPanel(
+        root, "Alone", {"vrk_tutorial_alone", "That's all there is to it. Now find the word!"}, 0, false));
 
     SceneObject& message = addArea(root, "Tap the Letter", {top, {0, -200}, {760, 150}});
     tutorial.tapTheLetterMessageRoot = message.add<CanvasGroup>();

@@ -32,13 +32,13 @@ static void addRules(HowToPlay::Pages& pages)
     addPicture(drag, "picture/hand", {middle, {0.5f * cell + 60, -84}, {150, 150}});
 
     SceneObject& ways =
-        pages.add({"search_rule_ways", "Words run across, upwards and slantwise, forwards and backwards."});
+        pages.add({"search_rule_ways", "Words run across, up and diagonally, forwards or backwards."});
     addCapsule(ways, {1.5f * cell, cell}, {-0.5f * cell, -cell}, Color::fromHex("#7fd0f5"));
     addCapsule(ways, {-1.5f * cell, -cell}, {-1.5f * cell, cell}, Color::fromHex("#ffa48f"));
     addLetters(ways, {"XKIF", "OMIV", "FGEL"});
 
     SceneObject& help = pages.add(
-        {"search_rule_hint", "Stuck? A hint shows where a word begins, and then letter after letter."});
+        {"search_rule_hint", "Stuck? A hint shows where a word begins. More hints reveal the rest."});
     addRoundButton(help, "hint", {middle, {}, {240, 240}}, true);
 }
 static const HowToPlay rules{"Tindlebrook", addRules};

@@ -89,7 +89,7 @@ static void build(SceneObject& window, TDBMysteryWordPopup& popup)
     Text& text = addWords(
         box,
         {"mystery_word_explanation",
-         "Some words are hidden. Each line stands for one letter: find the word in the grid to uncover it!"},
+         "Some words are hidden. Each dash stands for a letter. Find the word in the grid to reveal it!"},
         46, {top, {0, -36}, {840, 240}});
     text.setWrapping(true);
     popup.ContinueButton =

@@ -194,7 +194,7 @@ static void buildRankup(SceneObject& window, MinigamesRankup_Window& content)
     Card card = addMinigameCard(window, "NEW RANK");
     content.titleText = card.title;
     content.rankSpriteDisplay = addRankIcon(card, RankDisplayType::Large, {middle, {}, {420, 420}});
-    addParagraph(card, {"minigame_new_rank", "Well done! Few players come this far."}, 46);
+    addParagraph(card, {"minigame_new_rank", "Well done! Few players make it this far."}, 46);
     content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
