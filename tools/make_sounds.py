@@ -47,6 +47,15 @@ def kalimba(note, seconds=1.4):
     return struck(pitch(note), seconds, [(1, 1, .22), (2, .22, .12), (3.0, .07, .06), (5.4, .12, .018)])
 
 
+def reed(note, seconds=.6):
+    """A short, nasal tine."""
+    return struck(pitch(note), seconds, [(1, 1, .12), (2, .9, .1), (3, .7, .08), (4, .4, .06), (5, .15, .04)])
+
+
+def music_box(note, seconds=1.8):
+    return struck(pitch(note), seconds, [(1, 1, .3), (2, .3, .2), (3, .24, .16), (4.1, .14, .1), (5.9, .08, .04)])
+
+
 def harp(note, seconds=2.4):
     return struck(pitch(note), seconds, [(1, 1, .42), (2, .42, .24), (3, .20, .14), (4, .10, .09), (5, .05, .06)])
 
@@ -90,6 +99,14 @@ def glide(low, high, seconds, half_life):
         phase += 2 * math.pi * low * (high / low) ** min(1, i / (seconds * RATE * .4)) / RATE
         out.append(math.sin(phase) * .5 ** (i / (half_life * RATE)))
     return softened(out)
+
+
+def buzz(low, high, seconds, half_life):
+    """A glide with overtones, which carry a low sound through a small speaker."""
+    heights = (1, .6, .8, .7, .55, .4, .25)
+    voices = [[height * s for s in glide(low * ratio, high * ratio, seconds, half_life)]
+              for ratio, height in enumerate(heights, 1)]
+    return [sum(samples) for samples in zip(*voices)]
 
 
 def softened(sound, seconds=.02):
@@ -220,7 +237,7 @@ EFFECTS = {  # name: (how to make it, loudness)
     "coin_deposit": (lambda: tune(bell, "B5 E6", .06, .7), -21),
     "coin_collect": (lambda: tune(bell, "E6 B6 E6 G6 B6", .07, 1.1, .9).room(.05), -19),
     "word_found": (lambda: tune(kalimba, "G5 C6 E6", .075, 1.2).room(.07), -18),
-    "word_incorrect": (lambda: tune(kalimba, "E4 C4", .10, .6), -21),
+    "word_incorrect": (lambda: tune(reed, "E4 C4", .10, .6), -22),
     "word_exist": (lambda: tune(kalimba, "G4 G4", .11, .6), -21),
     "extra_word_found": (lambda: sparkle(only(glide(300, 900, 1.0, .07)).add(kalimba("A5", .9), .08, .8), .12, 4), -19),
     "extra_word_exist": (lambda: tune(kalimba, "D5 A4", .10, .6), -22),
@@ -237,7 +254,7 @@ EFFECTS = {  # name: (how to make it, loudness)
         bell, "C5+E5 E5+G5 G5+C6 C6+E6 G5+C6+E6+G6", .14, 3.2).add(pad("C4", 1.4), .4, .3), .5, 18).room(.12), -16),
     "lose": (lambda: tune(harp, "E4+G4 D4+F4 C4+E4 A3", .2, 2.0).room(.1), -20),
     "correct": (lambda: tune(bell, "C6 G6", .08, 1.0).room(.05), -19),
-    "wrong": (lambda: only(glide(230, 170, .4, .07)).add(glide(200, 140, .3, .07), .12), -21),
+    "wrong": (lambda: only(buzz(230, 170, .4, .06)).add(buzz(200, 140, .28, .06), .12), -22),
     "pick_up": (lambda: only(glide(340, 560, .18, .03)), -26),
     "put_down": (lambda: only(wood(420, .2)).add(glide(300, 190, .2, .035), 0, .8), -25),
     "put_back": (lambda: only(glide(480, 280, .22, .04)), -26),
@@ -245,12 +262,12 @@ EFFECTS = {  # name: (how to make it, loudness)
     "line_cleared": (lambda: sparkle(tune(kalimba, "C5 D5 E5 G5 A5 C6", .05, 1.4), .25, 6).room(.08), -18),
     "line_cleared_2": (lambda: sparkle(tune(kalimba, "D5 E5 G5 A5 C6 D6", .05, 1.4), .25, 6, 3).room(.08), -18),
     "line_cleared_3": (lambda: sparkle(tune(kalimba, "E5 G5 A5 C6 D6 E6", .05, 1.4), .25, 6, 4).room(.08), -18),
-    "scratch": (lambda: only(breath(.35, 2600, 4200, 5)), -29),
-    "scratch_2": (lambda: only(breath(.30, 3000, 4600, 6)), -29),
-    "scratch_3": (lambda: only(breath(.38, 2300, 3900, 7)), -29),
+    "scratch": (lambda: only(breath(.35, 2600, 4200, 5)), -23),
+    "scratch_2": (lambda: only(breath(.30, 3000, 4600, 6)), -23),
+    "scratch_3": (lambda: only(breath(.38, 2300, 3900, 7)), -23),
     "cash": (lambda: tune(bell, "A5+E6 C#6+A6", .09, 1.3).add(breath(.12, 3000, 6000), 0, .8).room(.05), -18),
-    "whack": (lambda: only(glide(260, 90, .3, .045)).add(breath(.07, 1500, 700), 0, 1.2), -19),
-    "bump": (lambda: only(glide(180, 110, .25, .04)).add(wood(300), 0, .5), -21),
+    "whack": (lambda: only(glide(260, 90, .3, .045)).add(buzz(260, 130, .2, .03), 0, .3).add(breath(.07, 1500, 700), 0, 1.2), -19),
+    "bump": (lambda: only(buzz(180, 130, .25, .03)).add(wood(620), 0, .5), -22),
     "whoosh": (lambda: only(breath(.45, 700, 2400, 3)), -23),
     "pop": (lambda: only(glide(380, 900, .16, .022)), -25),
 }
@@ -270,17 +287,17 @@ def lobby():
     melody = ["A5:0 C6:1.5 G5:3", "F5:0 E5:2", "D5:.5 F5:1.5 A5:2.5", "G5:0", "C6:0 A5:1.5 G5:3", "A5:0 F5:2", "D5:0 F5:1 A5:2", "G5:0 E5:2",
               "", "C6:2 D6:3", "Bb5:0", "A5:2 G5:3", "F5:0", "E5:2 G5:3", "D5:0", "",
               "A5:0 C6:1.5 D6:3", "C6:0 A5:2", "F5:.5 A5:1.5 D6:2.5", "C6:0 G5:3", "E6:0 C6:1.5 A5:3", "C6:0 A5:2", "G5:0 F5:1 D5:2", "F5:0"]
-    return song(beat, [warm[bar].split() for bar in bars], melody, "0 2 3 4 1 3 2 4", .20, 76)
+    return song(beat, [warm[bar].split() for bar in bars], melody, "0 2 3 4 1 3 2 4", .12, 76)
 
 
 def playing():
-    """Under the puzzle: slower, lower and sparser, so that it never asks for attention."""
+    """Under the puzzle: slower and sparser, so that it never asks for attention."""
     beat = 60 / 66
     calm = {"D": "D2 A3 C#4 E4 F#4", "Bm": "B2 A3 D4 E4 F#4", "G": "G2 A3 B3 D4 F#4", "A": "A2 G3 B3 D4 E4", "Em": "E2 G3 B3 D4 F#4"}
     bars = "D Bm G A  D Bm Em A  G D Em Bm  G D Em A  D Bm G A".split()
     melody = ["F#5:1", "", "D5:.5 E5:2", "", "A5:1", "F#5:2", "", "E5:1 D5:2.5", "B5:1", "", "G5:.5 F#5:2", "",
               "B5:0 A5:2", "", "E5:1", "", "F#5:1 A5:2.5", "", "D5:1", "E5:2"]
-    return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 2 . 3 . 4 .", .18, 66)
+    return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 2 . 3 . 4 .", .13, 66)
 
 
 def snow():
@@ -290,29 +307,34 @@ def snow():
     bars = "G Em C D  G Em Am D  C G Am Em  C G Am D  G Em C D".split()
     melody = ["B5:1", "", "G5:.5 A5:2", "", "D6:1", "B5:2", "", "A5:1 F#5:2.5", "E5:1 G5:3", "", "C6:.5 B5:2", "",
               "G5:0 E5:2", "", "A5:1 B5:3", "", "D6:1 B5:2.5", "", "G5:1", "A5:2"]
-    return song(beat, [calm[bar].split() for bar in bars], melody, "0 2 . 3 . 4 . 3", .17, 70)
+    return song(beat, [calm[bar].split() for bar in bars], melody, "4 3 2 1 4 3 2 1", .08, 70, bell)
 
 
 def lake():
-    beat = 60 / 62
+    """A slow waltz, like a boat that rocks."""
+    beat = 60 / 84
     calm = {"A": "A2 A3 C#4 E4 G#4", "F#m": "F#2 A3 C#4 E4 G#4", "D": "D2 A3 C#4 E4 F#4", "E": "E2 A3 B3 D4 F#4", "Bm": "B2 A3 C#4 D4 F#4"}
-    bars = "A D A E  F#m D Bm E  D A Bm F#m  D A Bm E  A D A E".split()
-    melody = ["C#6:1", "", "E5:.5 F#5:2", "", "A5:1 C#6:3", "", "B5:1", "F#5:2", "A5:0 F#5:2", "", "D6:1 C#6:2.5", "",
-              "A5:.5", "E5:2", "", "F#5:1 B5:3", "C#6:1", "", "A5:1 E5:2.5", ""]
-    return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 3 . 2 . 4 .", .18, 62)
+    bars = "A D A E  F#m D Bm E  D A Bm F#m  D A Bm E  A D A E  F#m D Bm E  D A Bm F#m  D E A A".split()
+    melody = ["C#6:0 B5:2", "A5:0", "E5:0 A5:2", "B5:0", "A5:0 C#6:2", "F#5:0", "D6:0 C#6:2", "B5:0",
+              "A5:0 F#5:2", "", "D6:0 C#6:2", "", "A5:0", "E5:1", "", "F#5:0 B5:2",
+              "C#6:0 E6:2", "F#6:0", "E6:0 C#6:2", "B5:0", "A5:0 C#6:2", "A5:0", "F#5:0 A5:2", "B5:0",
+              "", "C#6:1", "", "A5:1", "F#5:0 A5:2", "B5:0", "A5:0", ""]
+    return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 2 . 3 .", .11, 62, harp, beats=3)
 
 
 def night():
-    beat = 60 / 68
+    """In a minor key; the harp rolls each chord and then lets it ring."""
+    beat = 1.0
     calm = {"C": "C2 G3 B3 D4 E4", "F": "F2 A3 C4 E4 G4", "Am": "A2 G3 C4 E4 G4", "G": "G2 A3 B3 D4 E4", "Dm": "D2 F3 A3 C4 E4"}
     bars = "Am F C G  Am F Dm G  F C Dm Am  F C Dm G  Am F C G".split()
     melody = ["E5:1 A5:2.5", "", "G5:1", "", "C6:.5 B5:2", "A5:1", "", "D5:1 G5:3", "A5:1", "", "F5:.5 E5:2", "",
               "C6:0 A5:2", "G5:2", "", "B5:1", "E6:1 C6:2.5", "", "G5:1", "D5:2"]
-    return song(beat, [calm[bar].split() for bar in bars], melody, "0 . 2 3 . 4 . 2", .17, 68)
+    return song(beat, [calm[bar].split() for bar in bars], melody, "0 1 2 4 . . . .", .12, 68, kalimba)
 
 
-def song(beat, chords, melody, walk, harp_gain, seed):
-    chance, bar, cache = random.Random(seed), 4 * beat, {}
+def song(beat, chords, melody, walk, harp_gain, seed, lead=music_box, beats=4):
+    """`walk` names the note of the chord that the harp plays on each half beat, an octave above the strings."""
+    chance, bar, cache = random.Random(seed), beats * beat, {}
 
     def note(instrument, name, *seconds):
         key = (instrument, name, *seconds)
@@ -320,26 +342,30 @@ def song(beat, chords, melody, walk, harp_gain, seed):
             cache[key] = instrument(name, *seconds)
         return cache[key]
 
+    def above(name):
+        return name[:-1] + str(int(name[-1]) + 1)
+
     track = Track(bar * len(chords), looped=True)
     for i, (bass, *upper) in enumerate(chords):
         start = i * bar
-        track.add(note(harp, bass, 3.0), start, .25)
-        track.add(note(pad, bass, bar), start, .07)
+        track.add(note(harp, above(bass), 3.0), start, .11)
+        track.add(note(pad, bass, bar), start, .018)
         for name in upper:
-            track.add(note(pad, name, bar), start, .055)
+            track.add(note(pad, name, bar), start, .022)
         for place, step in enumerate(walk.split()):
             if step != ".":
-                name = ([bass[:-1] + str(int(bass[-1]) + 1)] + upper)[int(step)]
+                name = above(([above(bass)] + upper)[int(step)])
                 late = chance.uniform(0, .012)
                 track.add(note(harp, name), start + place * beat / 2 + late, harp_gain * chance.uniform(.65, 1))
         for event in melody[i].split():
             name, at = event.split(":")
-            track.add(note(kalimba, name, 1.8), start + float(at) * beat + chance.uniform(0, .015), .32 * chance.uniform(.8, 1))
+            track.add(note(lead, name, 1.8), start + float(at) * beat + chance.uniform(0, .015), .27 * chance.uniform(.8, 1))
     return track.room(.16, 1.3, .45)
 
 
-MUSIC = {"music_lobby": (lobby, -20), "music_playing": (playing, -21), "music_snow": (snow, -21),
-         "music_lake": (lake, -21), "music_night": (night, -21)}
+# Some 8 dB below a letter's note, so that every effect stands clear of it.
+MUSIC = {"music_lobby": (lobby, -28.5), "music_playing": (playing, -30), "music_snow": (snow, -30),
+         "music_lake": (lake, -30), "music_night": (night, -30)}
 
 
 def main():
