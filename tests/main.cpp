@@ -2,8 +2,11 @@
 //
 // The app keeps much for as long as its process lives. So each suite gets a process of its own: none meets
 // what another has left behind, a crash costs one suite and not the run, and several run side by side.
+#include "engine/base/values/text.h"
+
 #include <gmock/gmock.h>
 
+#include <fnmatch.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -41,20 +44,52 @@ Tally runHere(const fs::path& folder)
     return {run.successful_test_count(), std::max(run.failed_test_count(), status)};
 }
 
-pid_t startSuite(const std::string& suite, const fs::path& folder)
+// The suites that --gtest_filter chooses, each with a filter for its chosen tests.
+struct Suite {
+    std::string name, filter;
+};
+
+std::vector<Suite> chosenSuites()
+{
+    const std::vector<std::string> sides = split(GTEST_FLAG_GET(filter), "-");
+    const auto matches = [](const std::string& patterns, const std::string& name) {
+        return std::ranges::any_of(split(patterns, ":"), [&](const std::string& pattern) {
+            return fnmatch(pattern.c_str(), name.c_str(), 0) == 0;
+        });
+    };
+    const testing::UnitTest& all = *testing::UnitTest::GetInstance();
+    std::vector<Suite> suites;
+    for (int i = 0; i < all.total_test_suite_count(); i++) {
+        const testing::TestSuite& suite = *all.GetTestSuite(i);
+        std::vector<std::string> names;
+        for (int j = 0; j < suite.total_test_count(); j++) {
+            const std::string name = std::string(suite.name()) + "." + suite.GetTestInfo(j)->name();
+            if ((sides[0].empty() || matches(sides[0], name)) &&
+                !(sides.size() > 1 && matches(sides[1], name)))
+                names.push_back(name);
+        }
+        if (!names.empty()) suites.push_back({suite.name(), join(names, ":")});
+    }
+    // Those that play take longest, so they begin first.
+    std::ranges::stable_partition(suites, [](const Suite& suite) { return contains(suite.name, "Played"); });
+    return suites;
+}
+
+pid_t startSuite(const Suite& suite, const fs::path& folder)
 {
     fs::create_directories(folder);
     std::fflush(nullptr);
     if (const pid_t child = fork()) return child;
     if (!std::freopen((folder / "output").c_str(), "w", stdout)) std::exit(1);
     dup2(STDOUT_FILENO, STDERR_FILENO);
-    GTEST_FLAG_SET(filter, suite + ".*");
+    alarm(40 * 60); // one that hangs must not hold up the run for ever
+    GTEST_FLAG_SET(filter, suite.filter);
     const Tally tally = runHere(folder);
     std::ofstream(folder / "tally") << tally.passed << ' ' << tally.failed;
     std::exit(tally.failed > 0); // a leak that is found on the way out changes the status
 }
 
-// Only a suite that has failed has its say.
+// Only a failed suite's output is printed.
 Tally finishSuite(const std::string& suite, const fs::path& folder, int status)
 {
     Tally tally;
@@ -63,24 +98,26 @@ Tally finishSuite(const std::string& suite, const fs::path& folder, int status)
         tally.failed = std::max(tally.failed, 1);
         std::ifstream output(folder / "output");
         for (std::string line; std::getline(output, line);) std::cout << line << '\n';
-        std::cout << suite << (WIFSIGNALED(status) ? " has crashed\n" : " has failed\n") << std::endl;
+        const char* outcome = !WIFSIGNALED(status)          ? " has failed\n"
+                              : WTERMSIG(status) == SIGALRM ? " hangs\n"
+                                                            : " has crashed\n";
+        std::cout << suite << outcome << std::endl;
     }
     return tally;
 }
 
-Tally runSideBySide(const fs::path& folder)
+Tally runSideBySide(const std::vector<Suite>& suites, const fs::path& folder)
 {
-    const testing::UnitTest& tests = *testing::UnitTest::GetInstance();
     const size_t most = std::max(1u, std::thread::hardware_concurrency());
     std::map<pid_t, std::string> running;
     Tally all;
-    for (int next = 0; next < tests.total_test_suite_count() || !running.empty();) {
-        if (next < tests.total_test_suite_count() && running.size() < most) {
-            const std::string suite = tests.GetTestSuite(next++)->name();
-            if (const pid_t child = startSuite(suite, folder / suite); child > 0) {
-                running[child] = suite;
+    for (size_t next = 0; next < suites.size() || !running.empty();) {
+        if (next < suites.size() && running.size() < most) {
+            const Suite& suite = suites[next++];
+            if (const pid_t child = startSuite(suite, folder / suite.name); child > 0) {
+                running[child] = suite.name;
             } else {
-                std::perror(suite.c_str());
+                std::perror(suite.name.c_str());
                 all.failed++;
             }
             continue;
@@ -101,13 +138,20 @@ int main(int argumentCount, char** arguments)
 {
     setenv("SDL_VIDEODRIVER", "dummy", 0);
     setenv("SDL_AUDIODRIVER", "dummy", 0);
+    // The tests go the same way on every desktop.
+    setenv("LC_ALL", "C", 1);
+    setenv("TZ", "UTC", 1);
+    for (const char* name :
+         {"LANG", "LANGUAGE", "http_proxy", "https_proxy", "HTTPS_PROXY", "all_proxy", "ALL_PROXY"})
+        unsetenv(name);
     std::string folder = (fs::temp_directory_path() / "lorvane-tests-XXXXXX").string();
     if (!mkdtemp(folder.data())) return 1;
 
     testing::InitGoogleMock(&argumentCount, arguments);
-    // A choice of tests runs in this very process, where a debugger can follow it.
-    const bool chosen = GTEST_FLAG_GET(filter) != "*" || GTEST_FLAG_GET(list_tests);
-    const Tally tally = chosen ? runHere(folder) : runSideBySide(folder);
+    const std::vector<Suite> suites = chosenSuites();
+    // A single suite runs in this very process, where a debugger can follow it.
+    const bool here = suites.size() <= 1 || GTEST_FLAG_GET(list_tests);
+    const Tally tally = here ? runHere(folder) : runSideBySide(suites, folder);
     std::printf("%d passed, %d failed\n", tally.passed, tally.failed);
     std::error_code ignored;
     fs::remove_all(folder, ignored);

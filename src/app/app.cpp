@@ -56,7 +56,7 @@ void safely(const std::string& what, const std::function<void()>& run)
     try {
         run();
     } catch (const std::exception& fault) {
-        logError(what + " failed: " + fault.what());
+        logSwallowed(what + " failed: " + fault.what());
     }
 }
 } // namespace

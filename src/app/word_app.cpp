@@ -98,7 +98,7 @@ void WordApp::UpdateData()
     try {
         NotificationCenter::DefaultCenter().PostNotification(nullptr, ON_SERVER_DATA_SYNC);
     } catch (const std::exception& fault) {
-        logError(std::string("UpdateData :: ") + fault.what());
+        logSwallowed(std::string("UpdateData :: ") + fault.what());
     }
     App::getGameEcon().ReadFromKnobs();
     startRoutine(SendDeferredServerDataReadyCallback());

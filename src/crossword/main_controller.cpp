@@ -26,6 +26,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/rewards/chapter_clear_popup.h"
 #include "levels/windows/rewards/level_clear_popup.h"
@@ -45,7 +46,6 @@
 
 namespace {
 
-MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 PlayerProperties& properties() { return App::Player()->Properties(); }
 auto levels() { return MRLDataParser::Instance(); }
 

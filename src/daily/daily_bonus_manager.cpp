@@ -28,47 +28,47 @@
 #include "store/subscription/subscription_button.h"
 #include "store/subscription/subscription_manager.h"
 
-using Manager = LVDailyBonusManager;
+using Bonus = LVDailyBonusManager;
 
 static const char* const collectedKey = "lv_last_daily_bonus";
 static const char* const unreportedKey =
     "lv_daily_bonus_unreported"; // the server hasn't heard of the last collection
 static const char* const dayKey = "lv_daily_bonus_day";
-static const OwnedPreferences owned{collectedKey, dayKey, unreportedKey};
+static const OwnedPreferences bonusKeys{collectedKey, dayKey, unreportedKey};
 
-static const Template manager{"game/shared/managers/LVDailyBonusManager",
-                              [](SceneObject& root) { root.add<LVDailyBonusManager>(); }};
+static const Template bonusManager{"game/shared/managers/LVDailyBonusManager",
+                                   [](SceneObject& root) { root.add<LVDailyBonusManager>(); }};
 
 static bool isOffered() { return App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup(); }
 
-void Manager::InitMonoSingleton()
+void Bonus::InitMonoSingleton()
 {
     const bool isFirst = !CPlayerPrefs::HasKey(collectedKey);
     LastCollectTime();
     if (isFirst && isOffered()) startRoutine(notifyOnceReady());
-    Scenes::loaded().add(*this, &Manager::SyncReadyToCollectStatus);
+    Scenes::loaded().add(*this, &Bonus::SyncReadyToCollectStatus);
     SyncReadyToCollectStatus();
 }
 
-Routine Manager::notifyOnceReady()
+Routine Bonus::notifyOnceReady()
 {
     while (!LocalNotificationsPlugin::Available() || !LVGenericNotificationsManager::knobsInitialised)
         co_await nextFrame();
     LVGenericNotificationsManager::SendDailyBonusNotification();
 }
 
-void Manager::onPause(bool paused)
+void Bonus::onPause(bool paused)
 {
     if (!paused) SyncReadyToCollectStatus();
 }
-void Manager::onFocus(bool focused)
+void Bonus::onFocus(bool focused)
 {
     if (focused) SyncReadyToCollectStatus();
 }
 
 // -------------------------------------------------------------------------------------------- what is kept
 
-DateTime Manager::LastCollectTime()
+DateTime Bonus::LastCollectTime()
 {
     if (collected != DateTime::min()) return collected;
     if (const auto kept = DateTime::parse(CPlayerPrefs::GetString(collectedKey)))
@@ -78,33 +78,33 @@ DateTime Manager::LastCollectTime()
     return collected;
 }
 
-void Manager::setLastCollectTime(DateTime time)
+void Bonus::setLastCollectTime(DateTime time)
 {
     collected = time;
     CPlayerPrefs::SetString(collectedKey, toText(time));
     App::Player()->last_daily_credits = time;
 }
 
-void Manager::ForceUpdateLastCollectTime(DateTime time)
+void Bonus::ForceUpdateLastCollectTime(DateTime time)
 {
     hackUpdate = true;
     setLastCollectTime(time);
     reportCollection();
 }
 
-int Manager::CurrentDay()
+int Bonus::CurrentDay()
 {
     if (current_day < 0) current_day = CPlayerPrefs::GetInt(dayKey);
     return current_day;
 }
 
-void Manager::setCurrentDay(int day)
+void Bonus::setCurrentDay(int day)
 {
     current_day = day;
     CPlayerPrefs::SetInt(dayKey, day);
 }
 
-Decimal Manager::RewardForDay(int day)
+Decimal Bonus::RewardForDay(int day)
 {
     const GameEcon& economy = App::getGameEcon();
     const Decimal rewards[] = {economy.dailyReward_0, economy.dailyReward_1, economy.dailyReward_2,
@@ -114,7 +114,7 @@ Decimal Manager::RewardForDay(int day)
 
 // ---------------------------------------------------------------------------------------------- the server
 
-void Manager::SyncReadyToCollectStatus()
+void Bonus::SyncReadyToCollectStatus()
 {
     const std::string& id = App::Player()->id;
     if (isReadyToCollect || id.empty() || id == " ") return;
@@ -131,7 +131,7 @@ static void report(const std::string& error)
     if (CompanyDevices::Instance().CompanyDevice()) logError(error);
 }
 
-void Manager::requestStatus()
+void Bonus::requestStatus()
 {
     App::ApiRequester()->DoGet(address(), [manager = Ref(this)](const std::string&, const Json& reply) {
         if (!reply["success"].toBool())
@@ -141,21 +141,21 @@ void Manager::requestStatus()
     });
 }
 
-void Manager::takeStatus(bool available)
+void Bonus::takeStatus(bool available)
 {
     if (!std::exchange(isReadyToCollect, available) && available && isOffered()) startRoutine(offerInLobby());
 }
 
 // Due popups are asked for as the app starts and as it comes back, which may be before the server has
 // answered and before the lobby stands. A level isn't interrupted: there the bonus waits for the next scene.
-Routine Manager::offerInLobby()
+Routine Bonus::offerInLobby()
 {
     while (!WordApp::DeferredEventHasFired()) co_await nextFrame();
     if (CheckAvailable() && SceneDictator::GetActiveSceneType() == SceneType::Lobby)
         HandleDailyBonusDayRollover();
 }
 
-void Manager::reportCollection()
+void Bonus::reportCollection()
 {
     const Json time = hackUpdate ? Json::object({{"t", formatted(LastCollectTime(), "dd/MM/yyyy HH:mm:ss")}})
                                  : Json::object();
@@ -172,13 +172,13 @@ void Manager::reportCollection()
 
 // ----------------------------------------------------------------------------------------------- the popup
 
-bool Manager::CheckAvailable()
+bool Bonus::CheckAvailable()
 {
     const auto manager = Instance();
     return manager && manager->isReadyToCollect && FacebookPlugin::PluginInitialized();
 }
 
-void Manager::HandleDailyBonusDayRollover()
+void Bonus::HandleDailyBonusDayRollover()
 {
     const auto manager = Instance();
     if (!manager) return;
@@ -189,7 +189,7 @@ void Manager::HandleDailyBonusDayRollover()
         ShowDailyBonusPopup(false);
 }
 
-void Manager::ResetDailyBonus()
+void Bonus::ResetDailyBonus()
 {
     revealedRewardInfo.reset();
     bonusUIstate = DailyBonusUIState::DEFAULT;
@@ -197,15 +197,15 @@ void Manager::ResetDailyBonus()
     videoRuns = false;
 }
 
-void Manager::ShowDailyBonusPopup(bool showNext) { showWindow<LVDailyBonusPopup>(showNext); }
+void Bonus::ShowDailyBonusPopup(bool showNext) { showWindow<LVDailyBonusPopup>(showNext); }
 
-void Manager::CloseBonusPopup()
+void Bonus::CloseBonusPopup()
 {
     if (bonusPopup) FBGWindow::CloseWindow(*bonusPopup);
     bonusPopup = nullptr;
 }
 
-int Manager::GetReward() const
+int Bonus::GetReward() const
 {
     const GameEcon& economy = App::getGameEcon();
     if (isDefaultRewardCollected && !economy.dailyBonusVideoRewards.empty())
@@ -218,7 +218,7 @@ int Manager::GetReward() const
     return rewards && !rewards->empty() ? sharedRandom().pick(*rewards).toInt() : 0;
 }
 
-void Manager::HandleCollected()
+void Bonus::HandleCollected()
 {
     if (!isReadyToCollect) return;
     bonusUIstate = DailyBonusUIState::PICK_ANOTHER;
@@ -233,7 +233,7 @@ void Manager::HandleCollected()
     App::Tracker()->track(Events::DAILY_BONUS);
 }
 
-void Manager::HandleCollectingWithNoInternet()
+void Bonus::HandleCollectingWithNoInternet()
 {
     isReadyToCollect = false;
     showWindow<LVMessagePopup>(true)->SetupInternetRequired();
@@ -242,7 +242,7 @@ void Manager::HandleCollectingWithNoInternet()
 
 // ---------------------------------------------------------------------------------------- another by video
 
-void Manager::ShowVideo(bool connected)
+void Bonus::ShowVideo(bool connected)
 {
     if (connected) {
         videoRuns = true;
@@ -257,16 +257,13 @@ void Manager::ShowVideo(bool connected)
     CloseBonusPopup();
 }
 
-void Manager::AddVideoObserver()
-{
-    NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse");
-}
-void Manager::RemoveVideoObserver()
+void Bonus::AddVideoObserver() { NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse"); }
+void Bonus::RemoveVideoObserver()
 {
     NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse");
 }
 
-void Manager::OnVideoResponse(const Notification& notification)
+void Bonus::OnVideoResponse(const Notification& notification)
 {
     if (!videoWatched(notification)) return;
     revealedRewardInfo.reset();
@@ -275,7 +272,7 @@ void Manager::OnVideoResponse(const Notification& notification)
     NotificationCenter::DefaultCenter().PostNotification(this, "UpdateDailyBonusUI");
 }
 
-void Manager::ShowPostPopups()
+void Bonus::ShowPostPopups()
 {
     const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
     const bool mayOfferVideo =

@@ -12,6 +12,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "player/economy/feature_locker.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
@@ -25,39 +26,37 @@ static const char* const todayKey = "dly_chllnge_tdy";
 static const char* const monthKey = "dly_chllnge_mo";
 static const char* const morningRewardKey = "dly_acc_reward";
 static const char* const eveningRewardKey = "dly_acc_reward_e";
-static const OwnedPreferences owned{"DailyChallengeCurrentStars",
-                                    "DailyChallengeCurrentPoints",
-                                    "DailyChallengeProgressDefinitionsIndex",
-                                    "DailyChallengeCurrentLevelIndex",
-                                    "DailyChallengeRetryLevelSequenceIndex",
-                                    "DailyChallengeTimeSpent",
-                                    "DailyChallengeSessionStarsStarting",
-                                    "DailyChallengeHintsUsed",
-                                    "DailyChallengePickerHintsUsed",
-                                    "DailyChallengeRequested",
-                                    "DailyChallengeInProgress",
-                                    "DailyChallengeFinished",
-                                    "DailyChallengeRetried",
-                                    "DailyChallengeWaitingReward",
-                                    "DailyChallengemMorningStars",
-                                    "DailyChallengeEveningStars",
-                                    "DailyChallengeMorningFinished",
-                                    "DailyChallengeEveningFinished",
-                                    "MorningChallengeLevelData",
-                                    "EveningChallengeLevelData",
-                                    "DailyChallengeRetryCost",
-                                    "DailyChallengeLastPlayed",
-                                    "DailyChallengeOADate",
-                                    todayKey,
-                                    monthKey,
-                                    morningRewardKey,
-                                    eveningRewardKey};
+static const OwnedPreferences challengeKeys{"DailyChallengeCurrentStars",
+                                            "DailyChallengeCurrentPoints",
+                                            "DailyChallengeProgressDefinitionsIndex",
+                                            "DailyChallengeCurrentLevelIndex",
+                                            "DailyChallengeRetryLevelSequenceIndex",
+                                            "DailyChallengeTimeSpent",
+                                            "DailyChallengeSessionStarsStarting",
+                                            "DailyChallengeHintsUsed",
+                                            "DailyChallengePickerHintsUsed",
+                                            "DailyChallengeRequested",
+                                            "DailyChallengeInProgress",
+                                            "DailyChallengeFinished",
+                                            "DailyChallengeRetried",
+                                            "DailyChallengeWaitingReward",
+                                            "DailyChallengemMorningStars",
+                                            "DailyChallengeEveningStars",
+                                            "DailyChallengeMorningFinished",
+                                            "DailyChallengeEveningFinished",
+                                            "MorningChallengeLevelData",
+                                            "EveningChallengeLevelData",
+                                            "DailyChallengeRetryCost",
+                                            "DailyChallengeLastPlayed",
+                                            "DailyChallengeOADate",
+                                            todayKey,
+                                            monthKey,
+                                            morningRewardKey,
+                                            eveningRewardKey};
 
 // It goes on while scenes come and go.
-static const Template manager{"game/shared/managers/LVDailyChallengeManager",
-                              [](SceneObject& root) { root.add<LVDailyChallengeManager>(); }};
-
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
+static const Template challengeManager{"game/shared/managers/LVDailyChallengeManager",
+                                       [](SceneObject& root) { root.add<LVDailyChallengeManager>(); }};
 
 void Manager::InitMonoSingleton()
 {

@@ -23,7 +23,7 @@
 using Manager = LVDailyChallengeManager;
 
 static const char* const retryLevelKey = "DailyChallengeRetryLevelData";
-static const OwnedPreferences owned{retryLevelKey};
+static const OwnedPreferences playKeys{retryLevelKey};
 
 static int secondsNow() { return static_cast<int>(std::lround(Time::real())); }
 

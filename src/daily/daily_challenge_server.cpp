@@ -19,7 +19,7 @@
 
 using Manager = LVDailyChallengeManager;
 
-static const char* const address = "/api/word/daily_challenges/1";
+static const char* const challengeAddress = "/api/word/daily_challenges/1";
 static const char* const endOfWait = "end of wait";
 static const char* const nextRequest = "next request";
 static constexpr float longestWait = 11; // seconds, a little more than the requests have
@@ -87,7 +87,7 @@ void Manager::DoRequest()
     logLine("My friend ids are " + friendIds());
     isRequesting = true;
     App::ApiRequester()->DoGet(
-        address,
+        challengeAddress,
         [manager = Ref(this)](const std::string& url, const Json& reply) {
             if (!manager) return;
             if (CompanyDevices::Instance().CompanyDevice()) logLine(url + "\n" + reply.writeIndented());
@@ -240,9 +240,10 @@ void Manager::put(const Json& body, void (Manager::*answered)(const Json& reply)
 {
     auto* server = App::ApiRequester();
     if (!server) return;
-    server->DoPut(address, body, [manager = Ref(this), answered](const std::string&, const Json& reply) {
-        if (manager) (manager.get()->*answered)(reply);
-    });
+    server->DoPut(challengeAddress, body,
+                  [manager = Ref(this), answered](const std::string&, const Json& reply) {
+                      if (manager) (manager.get()->*answered)(reply);
+                  });
 }
 
 void Manager::UpdateChallengeStarProgressToServer(int stars, const std::string& period)

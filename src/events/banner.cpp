@@ -5,7 +5,7 @@
 #include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window.h"
 
-static constexpr float outOfSight = 560; // above its place
+static constexpr float bannerOutOfSight = 560; // above its place
 
 void letGameGoOn(SceneObject& window)
 {
@@ -26,13 +26,13 @@ SceneObject& addBanner(SceneObject& window, float height, float width)
 Tween slideIn(SceneObject& banner, float seconds)
 {
     const Vec2 place = banner.transform().anchoredPosition();
-    banner.transform().setAnchoredPosition(place + Vec2{0, outOfSight});
+    banner.transform().setAnchoredPosition(place + Vec2{0, bannerOutOfSight});
     return moveAnchoredTo(banner, place, seconds).ease(Ease::Linear);
 }
 
 Tween slideOut(SceneObject& banner, float seconds)
 {
-    return moveAnchoredTo(banner, banner.transform().anchoredPosition() + Vec2{0, outOfSight}, seconds)
+    return moveAnchoredTo(banner, banner.transform().anchoredPosition() + Vec2{0, bannerOutOfSight}, seconds)
         .ease(Ease::Linear);
 }
 

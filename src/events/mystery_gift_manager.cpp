@@ -30,5 +30,5 @@ void MysteryGiftManager::OnGameSceneBegan()
             economy.mysteryGiftUnlockLevel));
 }
 
-static const Template manager{"managers/MysteryGiftManager",
-                              [](SceneObject& root) { root.add<MysteryGiftManager>(); }};
+static const Template mysteryGifts{"managers/MysteryGiftManager",
+                                   [](SceneObject& root) { root.add<MysteryGiftManager>(); }};

@@ -15,6 +15,7 @@
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/server/kept_rewards.h"
+#include "leagues/shorthands.h"
 #include "leagues/windows/message_windows.h"
 #include "leagues/windows/tour_windows.h"
 #include "levels/lobby/lobby.h"
@@ -35,8 +36,6 @@
 using Entry = LeaguesEntryButton;
 using Benefits = LVLeaguesBenefitsWindow;
 using Loading = LVLeaguesLoadingPopup;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void openLeagues()
 {

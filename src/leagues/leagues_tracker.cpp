@@ -7,6 +7,7 @@
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "leagues/leagues_manager.h"
+#include "leagues/shorthands.h"
 #include "player/player.h"
 #include "server/sync/owned_preferences.h"
 #include "social/analytics/average_event_calculator.h"
@@ -15,11 +16,10 @@
 
 using Tracking = LeaguesTracker;
 
-static const OwnedPreferences owned{Tracking::pref_key_num_completed_events,
-                                    Tracking::pref_key_date_daily_rollover};
+static const OwnedPreferences trackerKeys{Tracking::pref_key_num_completed_events,
+                                          Tracking::pref_key_date_daily_rollover};
 
 namespace {
-LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 Decimal total(const char* counter) { return AggregateEventCalculator(counter).Aggregate(); }
 void addTo(const char* counter, const Decimal& amount)
 {

@@ -66,7 +66,9 @@ public:
             std::cout << "ok" << std::endl;
             return false;
         }
-        const std::string failure = run(words[0], {words.begin() + 1, words.end()}, line);
+        const size_t swallowedBefore = swallowedCount();
+        std::string failure = run(words[0], {words.begin() + 1, words.end()}, line);
+        if (swallowedCount() > swallowedBefore) failure = "an exception was swallowed: " + lastSwallowed();
         const bool ended = engine && engine->world.quitRequested; // by its own button
         if (ended) engine.reset();
         std::cout << (failure.empty() ? "ok" : "error: " + failure) << std::endl;

@@ -7,7 +7,7 @@
 #include "engine/scene/world.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
-#include "tests/game_server/http_server.h"
+#include "local_server/http_server.h"
 
 #include <gmock/gmock.h>
 #include <thread>

@@ -1,4 +1,4 @@
-#include "tests/game_server/game_server.h"
+#include "local_server/game_server.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>

@@ -1,11 +1,14 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <vector>
 
 // The real program, played as a person would: by touches on what is to be seen. It runs on its own, so that
-// it can be killed at any moment and started again with what had reached the disk by then.
+// it can be killed at any moment and started again with what had reached the disk by then. An exception that
+// the program swallows fails the test, and so does a program that hangs; a test that fails shows the end of
+// the log.
 //
 //     PlayedGame game("Quendle");
 //     game.tap("PLAY");
@@ -28,10 +31,12 @@ public:
 private:
     std::vector<std::string> options;
     std::filesystem::path data;
-    int process = 0, commands = -1;
-    std::FILE* answers = nullptr;
+    int process = 0, commands = -1, answers = -1;
+    std::string unread; // of the answers
 
     void start();
     void kill();
+    std::optional<std::string> readLine(std::string& failure);
+    void printEndOfLog() const;
     std::string ask(const std::string& command, std::string& failure);
 };

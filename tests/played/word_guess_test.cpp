@@ -1,5 +1,5 @@
 #include "engine/base/values/text.h"
-#include "tests/game_server/game_server.h"
+#include "local_server/game_server.h"
 #include "tests/played/played_game.h"
 
 #include <gmock/gmock.h>

@@ -3,9 +3,9 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
 #include "engine/storage/files.h"
+#include "local_server/game_server.h"
 #include "server/api/json_api_requester.h"
 #include "tests/engine/storage/temporary_folder.h"
-#include "tests/game_server/game_server.h"
 
 #include <gtest/gtest.h>
 

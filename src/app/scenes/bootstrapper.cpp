@@ -10,14 +10,13 @@
 #include "engine/storage/preferences.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "minigames/framework/minigames_popup.h"
 #include "player/player.h"
 #include "presentation/themes/themes_handler.h"
 
 // Its name never depends on the edition's own screens.
 static constexpr const char* minigameScene = "minigame_framework";
-
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 // Some games begin with a choice that is made in the lobby: of a difficulty, of a card.
 static void goOnIntoGame()

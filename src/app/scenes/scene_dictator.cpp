@@ -3,11 +3,10 @@
 #include "app/app.h"
 #include "engine/scene/scene.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 #include <algorithm>
-
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 SceneType SceneDictator::GetActiveSceneType() { return metaGame().getActiveSceneType(); }
 

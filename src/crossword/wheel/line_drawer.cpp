@@ -15,13 +15,13 @@
 
 #include <algorithm>
 
-static Ref<LineDrawer> latest;
+static Ref<LineDrawer> latestDrawer;
 
-LineDrawer* LineDrawer::instance() { return latest.get(); }
+LineDrawer* LineDrawer::instance() { return latestDrawer.get(); }
 
 void LineDrawer::onCreate()
 {
-    latest = this;
+    latestDrawer = this;
     NotificationCenter::DefaultCenter().AddObserver(*this, Event_OnEnableAllLetters);
 }
 

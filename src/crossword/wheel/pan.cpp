@@ -25,14 +25,14 @@
 #include <algorithm>
 #include <limits>
 
-static Ref<Pan> latest;
+static Ref<Pan> latestPan;
 
-Pan* Pan::instance() { return latest.get(); }
+Pan* Pan::instance() { return latestPan.get(); }
 
 // No touch reaches the wheel before the level is on the board.
 void Pan::onCreate()
 {
-    latest = this;
+    latestPan = this;
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnCanvasResized");
     auto& group = object().getOrAdd<CanvasGroup>();
     group.interactable = group.blocksInput = false;

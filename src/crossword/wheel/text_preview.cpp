@@ -10,13 +10,13 @@
 #include "engine/ui/selectable.h"
 #include "events/golden_apples/golden_apples_manager.h"
 
-static Ref<TextPreview> latest;
+static Ref<TextPreview> latestPreview;
 
-TextPreview* TextPreview::instance() { return latest.get(); }
+TextPreview* TextPreview::instance() { return latestPreview.get(); }
 
 void TextPreview::onCreate()
 {
-    latest = this;
+    latestPreview = this;
     canvasGroup = &content->getOrAdd<CanvasGroup>();
     backgroundImage = backgroundRT->get<Image>();
     if (submitButton) submitButton->get<Button>()->clicked.add(*this, &TextPreview::OnClick_SubmitButton);

@@ -13,16 +13,16 @@
 #include "social/advertising/video_ads.h"
 #include "social/analytics/events.h"
 
-using Popup = LVDailyBonusPopup;
+using BonusPopup = LVDailyBonusPopup;
 
 static Ref<LVDailyBonusManager> bonus() { return LVDailyBonusManager::Instance(); }
 
-void Popup::onCreate()
+void BonusPopup::onCreate()
 {
     if (const auto manager = bonus()) manager->AddVideoObserver();
     NotificationCenter::DefaultCenter().AddObserver(*this, "UpdateDailyBonusUI");
-    closeButton->clicked.add(*this, &Popup::OnClick_CloseButton);
-    buttonContinue->clicked.add(*this, &Popup::OnClick_ContinueButton);
+    closeButton->clicked.add(*this, &BonusPopup::OnClick_CloseButton);
+    buttonContinue->clicked.add(*this, &BonusPopup::OnClick_ContinueButton);
     pickAnotherButton->OnConnectionClick = [this](bool connected) { OnClick_PickAnotherButton(connected); };
     for (SceneObject* reward : rewardsParent->children())
         reward->get<UGUINetworkedButton>()->OnConnectionClick = [this](bool connected) {
@@ -30,13 +30,13 @@ void Popup::onCreate()
         };
 }
 
-void Popup::onEnable()
+void BonusPopup::onEnable()
 {
     if (const auto manager = bonus()) manager->bonusPopup = object();
     UpdateDailyBonusUI();
 }
 
-void Popup::UpdateLogic()
+void BonusPopup::UpdateLogic()
 {
     const auto manager = bonus();
     if (manager && manager->bonusUIstate == DailyBonusUIState::PICK_ANOTHER && !coinsFly)
@@ -45,7 +45,7 @@ void Popup::UpdateLogic()
 
 // ------------------------------------------------------------------------------------------- what it shows
 
-void Popup::UpdateDailyBonusUI()
+void BonusPopup::UpdateDailyBonusUI()
 {
     const auto manager = bonus();
     if (!manager) return;
@@ -58,7 +58,7 @@ void Popup::UpdateDailyBonusUI()
     UpdateReward(manager->revealedRewardInfo ? &*manager->revealedRewardInfo : nullptr);
 }
 
-void Popup::ShowPickAnotherGroup()
+void BonusPopup::ShowPickAnotherGroup()
 {
     const bool ready = ApplovinMaxPlugin::IsVideoAvailable();
     loadingVideoAnimation->setActive(!ready);
@@ -68,15 +68,15 @@ void Popup::ShowPickAnotherGroup()
     buttonContinue->object().setActive(true);
 }
 
-void Popup::HidePickAnotherGroup()
+void BonusPopup::HidePickAnotherGroup()
 {
     pickAnotherGroup->setActive(false);
     buttonContinue->object().setActive(false);
 }
 
-void Popup::ShowPickRewardText() { pickARewardText->object().setActive(true); }
+void BonusPopup::ShowPickRewardText() { pickARewardText->object().setActive(true); }
 
-void Popup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
+void BonusPopup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
 {
     if (currentRevealedReward) currentRevealedReward->setColor(originalRewardCol);
     currentRevealedReward = nullptr;
@@ -93,7 +93,7 @@ void Popup::UpdateReward(const DailyBonusRevealedRewardInfo* info)
 
 // ------------------------------------------------------------------------------------------------ choosing
 
-void Popup::OnRewardButtonConnectionClick(bool connected)
+void BonusPopup::OnRewardButtonConnectionClick(bool connected)
 {
     const auto manager = bonus();
     if (!manager) return;
@@ -124,20 +124,20 @@ void Popup::OnRewardButtonConnectionClick(bool connected)
     coinCollector->Play(balance - found.revealedRewardAmount, balance);
 }
 
-void Popup::OnCoinsAnimFinished()
+void BonusPopup::OnCoinsAnimFinished()
 {
     coinsFly = false;
     ShowPickAnotherGroup();
 }
 
-void Popup::OnClick_PickAnotherButton(bool connected)
+void BonusPopup::OnClick_PickAnotherButton(bool connected)
 {
     if (ApplovinMaxPlugin::IsVideoAvailable()) bonus()->ShowVideo(connected);
 }
 
-void Popup::ClosePopup() { FBGWindow::CloseWindow(object()); }
+void BonusPopup::ClosePopup() { FBGWindow::CloseWindow(object()); }
 
-void Popup::OnClick_CloseButton()
+void BonusPopup::OnClick_CloseButton()
 {
     const auto manager = bonus();
     if (manager) {
@@ -157,7 +157,7 @@ static Tween hopping(SceneObject& gift, float delay)
     return Sequence(gift).wait(delay).append(jumpTo(gift, home, 22, 1, 0.45f)).wait(2.4f - delay).loops(-1);
 }
 
-static void addGift(SceneObject& row, Popup& popup, const char* name)
+static void addGift(SceneObject& row, BonusPopup& popup, const char* name)
 {
     auto& button = addNetworkedButton(row, "", ButtonKind::Secondary, {middle, {}, {216, 264}});
     SceneObject& gift = button.object();
@@ -170,7 +170,7 @@ static void addGift(SceneObject& row, Popup& popup, const char* name)
     button.clicked.add(popup, [&popup, &gift] { popup.OnRewardButtonClick(gift); });
 }
 
-static void build(SceneObject& window, Popup& popup)
+static void build(SceneObject& window, BonusPopup& popup)
 {
     Card card = addCard(window, {"daily_bonus_upper", "DAILY BONUS"}, 900);
     // It grows downwards, so that the gifts stay where the finger is.
@@ -202,4 +202,4 @@ static void build(SceneObject& window, Popup& popup)
     popup.buttonContinue = addButton(card, {"continue_upper", "CONTINUE"});
     popup.coinCollector = popup.object().add<GridCoinCollectAnimationInstantiator>();
 }
-static const WindowTemplate<LVDailyBonusPopup> window{build, [](LVDailyBonusPopup&) {}};
+static const WindowTemplate<LVDailyBonusPopup> bonusPopup{build, [](LVDailyBonusPopup&) {}};

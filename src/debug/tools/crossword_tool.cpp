@@ -24,7 +24,7 @@ CrosswordDisplay& addDisplay(SceneObject& parent)
     return display;
 }
 
-void build()
+void buildTool()
 {
     SceneObject& eye = SceneObject::create("Camera");
     eye.setTag("MainCamera");
@@ -45,7 +45,7 @@ void build()
     tool.boards = &addList(canvas, {bottom, {0, 40}, {1040, 1560}});
 }
 
-const SceneEntry scene{"CrosswordTool", 90, build};
+const SceneEntry scene{"CrosswordTool", 90, buildTool};
 
 }
 

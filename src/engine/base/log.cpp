@@ -13,7 +13,8 @@ constexpr std::size_t keptLines = 5000;
 struct Log {
     std::mutex mutex;
     std::deque<LogEntry> kept;
-    std::size_t count = 0;
+    std::size_t count = 0, swallowed = 0;
+    std::string lastSwallowed;
     int captures = 0;
 };
 
@@ -41,6 +42,26 @@ void logLine(std::string text, const Object* about) { write(LogLevel::Line, std:
 void logWarning(std::string text, const Object* about) { write(LogLevel::Warning, std::move(text), about); }
 
 void logError(std::string text, const Object* about) { write(LogLevel::Error, std::move(text), about); }
+
+void logSwallowed(std::string text, const Object* about)
+{
+    logError(text, about);
+    std::lock_guard lock(theLog().mutex);
+    theLog().swallowed++;
+    theLog().lastSwallowed = std::move(text);
+}
+
+std::size_t swallowedCount()
+{
+    std::lock_guard lock(theLog().mutex);
+    return theLog().swallowed;
+}
+
+std::string lastSwallowed()
+{
+    std::lock_guard lock(theLog().mutex);
+    return theLog().lastSwallowed;
+}
 
 std::size_t logCount()
 {

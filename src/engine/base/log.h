@@ -12,6 +12,12 @@ void logLine(std::string text, const Object* about = nullptr);
 void logWarning(std::string text, const Object* about = nullptr);
 void logError(std::string text, const Object* about = nullptr);
 
+// The error line for an exception that was caught so that the game can go on. These are counted: unlike many
+// other error lines none is routine, and tests and tools fail when the count rises.
+void logSwallowed(std::string text, const Object* about = nullptr);
+std::size_t swallowedCount();
+std::string lastSwallowed();
+
 enum class LogLevel { Line, Warning, Error };
 
 struct LogEntry {

@@ -39,7 +39,7 @@ void runMainThreadWork()
         try {
             work();
         } catch (const std::exception& fault) {
-            logError(std::string("Work for the main thread failed: ") + fault.what());
+            logSwallowed(std::string("Work for the main thread failed: ") + fault.what());
         }
     }
 }

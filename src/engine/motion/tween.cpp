@@ -40,7 +40,7 @@ void Tween::State::tell(const std::function<void()>& call)
     try {
         call();
     } catch (const std::exception& fault) {
-        logError("A call of a tween on " + owner->name() + " failed: " + fault.what(), owner.get());
+        logSwallowed("A call of a tween on " + owner->name() + " failed: " + fault.what(), owner.get());
     }
 }
 
@@ -101,7 +101,7 @@ void Tween::State::go()
     try {
         seek(clock);
     } catch (const std::exception& fault) {
-        logError("A tween on " + owner->name() + " failed: " + fault.what(), owner.get());
+        logSwallowed("A tween on " + owner->name() + " failed: " + fault.what(), owner.get());
         halt();
     }
     busy = false;

@@ -8,7 +8,7 @@ void Routine::promise_type::unhandled_exception()
     try {
         throw;
     } catch (const std::exception& fault) {
-        logError(std::string("a routine failed: ") + fault.what());
+        logSwallowed(std::string("a routine failed: ") + fault.what());
     }
 }
 

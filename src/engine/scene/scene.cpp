@@ -143,7 +143,7 @@ void buildTogether(const std::function<void()>& build)
     try {
         build();
     } catch (const std::exception& fault) {
-        logError(std::string("An object could not be built whole: ") + fault.what());
+        logSwallowed(std::string("An object could not be built whole: ") + fault.what());
     }
     if (--world.building == 0) world.finishBuilding();
 }

@@ -39,7 +39,8 @@ void World::carryOutOrders()
         try {
             loadScene(*entry, order.scene, order.mode);
         } catch (const std::exception& fault) { // of one who listens: the scene itself stands
-            logError("After the scene " + order.scene + " was loaded, a listener failed: " + fault.what());
+            logSwallowed("After the scene " + order.scene +
+                         " was loaded, a listener failed: " + fault.what());
         }
         finish(false);
     }

@@ -40,9 +40,9 @@ World::~World()
 
 void World::report(const Component& component, std::string_view hook, const char* fault)
 {
-    logError(typeName(typeid(component)) + "::" + std::string(hook) + " on " + component.object().path() +
-                 " failed: " + fault,
-             &component.object());
+    logSwallowed(typeName(typeid(component)) + "::" + std::string(hook) + " on " + component.object().path() +
+                     " failed: " + fault,
+                 &component.object());
 }
 
 // ----------------------------------------------------------------------------------------------- the frame

@@ -9,6 +9,7 @@
 #include "games/block_puzzle/player/chapter_generator.h"
 #include "games/block_puzzle/player/level_manager.h"
 #include "games/block_puzzle/player/player.h"
+#include "levels/editions/meta_game_behavior.h"
 
 namespace Duskembly {
 
@@ -47,8 +48,6 @@ std::string DSKMetaGameBeavior::GetSceneNameFromSceneType(SceneType sceneType)
 }
 
 // --------------------------------------------------------------------------------------------- for testers
-
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 static bool inGame()
 {

@@ -143,7 +143,7 @@ static void build(OneScene& scene)
     buildGame(scene.addScreen<UIScreenGame>(UIScreenController::GameScreenId), controller);
     fillChooseLevelScreen(scene.addScreen<TDBChooseLevelScreen>(UIScreenController::ChooseLevelScreenId));
 }
-static const OneSceneEntry tindlebrook{"Tindlebrook", build};
+static const OneSceneEntry scene{"Tindlebrook", build};
 
 static void addLevelsEntry(SceneObject& row)
 {

@@ -8,6 +8,7 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/model/leagues_economy.h"
 #include "leagues/profile/avatars.h"
+#include "leagues/shorthands.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -19,8 +20,6 @@
 #include "store/windows/store_proxy.h"
 
 using Form = LeaguesUICreateGuildView;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void Form::PopulateVipReqOptions()
 {

@@ -11,14 +11,13 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/model/leagues_economy.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/shorthands.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/card.h"
 
 using Item = LeaguesUIGuildGridItem;
 using List = LeaguesUIGuildListView;
 using Kind = GuildsListType;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 // -------------------------------------------------------------------------------------------------- a club
 

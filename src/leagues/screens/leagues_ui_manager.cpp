@@ -4,6 +4,7 @@
 #include "engine/base/values/text.h"
 #include "engine/scene/scene.h"
 #include "leagues/leagues_manager.h"
+#include "leagues/shorthands.h"
 #include "leagues/windows/club_info_window.h"
 #include "leagues/windows/contribution_window.h"
 #include "leagues/windows/message_windows.h"
@@ -29,8 +30,6 @@ std::string leaguesSceneName()
 }
 
 void closeLeagues() { Scenes::unload(leaguesSceneName()); }
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 template <class W> static Ref<W> queueWindow(bool showNext = false)
 {

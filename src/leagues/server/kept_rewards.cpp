@@ -9,7 +9,7 @@
 #include <utility>
 
 static const char *const seasonKey = "leagues_season_reward", *const dailyKey = "leagues_daily_reward";
-static const OwnedPreferences owned{seasonKey, dailyKey};
+static const OwnedPreferences rewardKeys{seasonKey, dailyKey};
 
 static void keep(const char* key, const std::string& text)
 {

@@ -13,7 +13,7 @@ using Model = EncodableModel::TemplateModel;
 static const char *const guildKey = "guild_id", *const creatingKey = "is_creating",
                          *const masterKey = "is_master", *const officerKey = "is_officer",
                          *const pendingKey = "is_pending";
-static const OwnedPreferences owned{guildKey, creatingKey, masterKey, officerKey, pendingKey};
+static const OwnedPreferences membershipKeys{guildKey, creatingKey, masterKey, officerKey, pendingKey};
 
 int Data::Pref_GuildId() { return preferences().getInt(guildKey, -2); }
 void Data::setPref_GuildId(int id) { preferences().setInt(guildKey, id); }

@@ -9,58 +9,57 @@
 #include "leagues/screens/club/members_view.h"
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/shorthands.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/networked_button.h"
 
-using Window = ClubInfo_Window;
+using ClubInfo = ClubInfo_Window;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
-
-void Window::onFirstFrame()
+void ClubInfo::onFirstFrame()
 {
     for (const char* name : {"OnMyGuildUpdate", "OnGuildListUpdate"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
     joinButton->OnConnectionClick = [this](bool connected) { OnJoinGuildClick(connected); };
 }
 
-void Window::receivers(Receivers& on)
+void ClubInfo::receivers(Receivers& on)
 {
-    on("OnMyGuildUpdate", &Window::RefreshInfoAndMembers);
-    on("OnGuildListUpdate", &Window::RefreshInfoAndMembers);
+    on("OnMyGuildUpdate", &ClubInfo::RefreshInfoAndMembers);
+    on("OnGuildListUpdate", &ClubInfo::RefreshInfoAndMembers);
 }
 
-GuildRef Window::CurrentGuild() const { return data().GetGuild(currentGuildId); }
+GuildRef ClubInfo::CurrentGuild() const { return data().GetGuild(currentGuildId); }
 
-void Window::ShowGuild(int guildId)
+void ClubInfo::ShowGuild(int guildId)
 {
     guildIdToDisplay = guildId;
     RequestGuildUpdate();
     RefreshInfoAndMembers();
 }
 
-void Window::RequestGuildUpdate()
+void ClubInfo::RequestGuildUpdate()
 {
     if (guildIdToDisplay == -1) return;
     nextSlowRefresh = static_cast<float>(Time::now()) + LeaguesManager::SlowRefreshRequestInterval;
     data().GetGuildAndMembers(guildIdToDisplay);
 }
 
-void Window::onFrame()
+void ClubInfo::onFrame()
 {
     if (Time::now() > nextSlowRefresh) RequestGuildUpdate();
 }
 
-void Window::RefreshInfoAndMembers()
+void ClubInfo::RefreshInfoAndMembers()
 {
     Refresh();
     infoDisplay->Refresh(guildIdToDisplay);
     membersView->Refresh(guildIdToDisplay);
 }
 
-void Window::Refresh()
+void ClubInfo::Refresh()
 {
     currentGuildId = guildIdToDisplay;
     const auto club = CurrentGuild();
@@ -81,13 +80,13 @@ void Window::Refresh()
                                                   : Localization::Localize("request_join", "REQUEST JOIN"));
 }
 
-void Window::refuse(const std::string& why)
+void ClubInfo::refuse(const std::string& why)
 {
     errorTooltipMessage->setText(why);
     errorTooltip->setActive(true);
 }
 
-void Window::OnJoinGuildClick(bool result)
+void ClubInfo::OnJoinGuildClick(bool result)
 {
     const auto screens = LeaguesUIManager::Instance();
     const auto club = CurrentGuild();
@@ -111,13 +110,13 @@ void Window::OnJoinGuildClick(bool result)
     }
 }
 
-void Window::onDisable()
+void ClubInfo::onDisable()
 {
     errorTooltip->setActive(false);
     if (const auto callback = std::exchange(onDisable_callback, nullptr)) callback();
 }
 
-static void build(SceneObject& window, Window& content)
+static void build(SceneObject& window, ClubInfo& content)
 {
     Card card = addWindowCard(window, {"club_upper", "CLUB"}, 980);
     card.object.get<ColumnLayout>()->spacing = 20;
@@ -147,4 +146,4 @@ static void build(SceneObject& window, Window& content)
     content.errorTooltip = why.object().parent();
     content.errorTooltip->setActive(false);
 }
-static const WindowTemplate<Window, LeaguesWindow> window{build};
+static const WindowTemplate<ClubInfo, LeaguesWindow> window{build};

@@ -13,6 +13,7 @@
 #include "leagues/model/leagues_economy.h"
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/shorthands.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -24,16 +25,14 @@
 #include "store/purchase_proxy.h"
 #include "store/windows/store_proxy.h"
 
-using Window = ClubLevelContribution_Window;
+using Contributing = ClubLevelContribution_Window;
 using State = ContributeState;
 
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
-
-void Window::onFirstFrame()
+void Contributing::onFirstFrame()
 {
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnMyGuildUpdate");
     coinsGainedAnim->OnClosedCallback = [this] { ConcludeAnimation(); };
-    contributeButton->clicked.add(*this, &Window::ContributeButton_OnInitialClick);
+    contributeButton->clicked.add(*this, &Contributing::ContributeButton_OnInitialClick);
     contributeButton->OnConnectionClick = [this](bool connected) {
         ContributeButton_OnConnectionClick(connected);
     };
@@ -44,7 +43,7 @@ void Window::onFirstFrame()
         });
 }
 
-void Window::onEnable()
+void Contributing::onEnable()
 {
     setFramesToSkip(30);
     coinsAnimControl->Set(App::Player()->credits());
@@ -52,35 +51,35 @@ void Window::onEnable()
     UpdateLogic();
 }
 
-void Window::onDisable()
+void Contributing::onDisable()
 {
     cancelCalls();
     _isAnimating = _isAwaitingResponse = _isAwaitingPing = false;
 }
 
-void Window::OnMyGuildUpdate()
+void Contributing::OnMyGuildUpdate()
 {
     if (!_isAwaitingResponse) RefreshUI(false);
 }
 
-bool Window::atLastLevel() const
+bool Contributing::atLastLevel() const
 {
     const auto club = data().MyGuild();
     return club && LeaguesEconomy::isLastLevel(club->guildLevel);
 }
 
-TimeSpan Window::cooldown() const
+TimeSpan Contributing::cooldown() const
 {
     return LeaguesEconomy::AllowedDonationInterval - (DateTimeCheat::UtcNow() - lastDonationTime);
 }
 
-void Window::hideErrors()
+void Contributing::hideErrors()
 {
     for (const auto& mark : {contributeLowCreditsError, contributeCooldownError, contributeMaxLevelError})
         mark->setActive(false);
 }
 
-void Window::RefreshUI(bool onEnable)
+void Contributing::RefreshUI(bool onEnable)
 {
     const auto club = data().MyGuild();
     if (!club) return;
@@ -109,7 +108,7 @@ void Window::RefreshUI(bool onEnable)
     hideErrors();
 }
 
-void Window::SetSliderValue(float val, bool instant)
+void Contributing::SetSliderValue(float val, bool instant)
 {
     stopTweens(*clubLevelSlider);
     if (instant || clubLevelSlider->value() > val) return clubLevelSlider->setValue(val);
@@ -119,7 +118,7 @@ void Window::SetSliderValue(float val, bool instant)
         .ease(Ease::Linear);
 }
 
-void Window::SetContributeButtonState(State state)
+void Contributing::SetContributeButtonState(State state)
 {
     if (_isAwaitingResponse || _isAwaitingPing) state = State::WAIT;
     contributeButtonLabel->setText(state == State::MAX_LEVEL
@@ -135,7 +134,7 @@ void Window::SetContributeButtonState(State state)
             wholeNumber(contributionValues.at(static_cast<size_t>(selectedIndex))));
 }
 
-void Window::UpdateLogic()
+void Contributing::UpdateLogic()
 {
     if (_isAwaitingResponse || atLastLevel() || !data().MyGuild()) return;
     const TimeSpan remaining = cooldown();
@@ -145,7 +144,7 @@ void Window::UpdateLogic()
                                              remaining.minutesPart(), remaining.secondsPart()));
 }
 
-void Window::setSelectedIndex(int index)
+void Contributing::setSelectedIndex(int index)
 {
     selectedIndex = index;
     contributeButtonAmount->setText(wholeNumber(contributionValues.at(static_cast<size_t>(index))));
@@ -153,7 +152,7 @@ void Window::setSelectedIndex(int index)
     showChoice();
 }
 
-void Window::showChoice()
+void Contributing::showChoice()
 {
     for (size_t i = 0; i < selectionButtons.size(); i++) {
         const bool chosen = static_cast<int>(i) == selectedIndex;
@@ -167,13 +166,13 @@ void Window::showChoice()
 
 // -------------------------------------------------------------------------------------------- contributing
 
-void Window::ContributeButton_OnInitialClick()
+void Contributing::ContributeButton_OnInitialClick()
 {
     _isAwaitingPing = true;
     SetContributeButtonState(State::WAIT);
 }
 
-void Window::ContributeButton_OnConnectionClick(bool result)
+void Contributing::ContributeButton_OnConnectionClick(bool result)
 {
     _isAwaitingPing = false;
     if (result) return OnContributeButtonClick();
@@ -181,7 +180,7 @@ void Window::ContributeButton_OnConnectionClick(bool result)
     if (const auto screens = LeaguesUIManager::Instance()) screens->ShowConnectionRequired();
 }
 
-void Window::OnContributeButtonClick()
+void Contributing::OnContributeButtonClick()
 {
     if (_isAnimating || _isAwaitingResponse) return;
     ContributionAmountFractional = ContributionAmountCredits =
@@ -195,7 +194,7 @@ void Window::OnContributeButtonClick()
     });
 }
 
-bool Window::CheckAllowedAndShowError()
+bool Contributing::CheckAllowedAndShowError()
 {
     if (cooldown() >= TimeSpan()) {
         contributeCooldownError->setActive(true);
@@ -204,7 +203,8 @@ bool Window::CheckAllowedAndShowError()
     if (ContributionAmountCredits > App::Player()->credits()) {
         PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Club_Contribute_OOC);
         const auto windows = LeaguesWindowManager::Instance();
-        if (const auto store = windows->ShowUGUIMonolith<LVStoreProxy>()) store->Init(true, reopen<Window>());
+        if (const auto store = windows->ShowUGUIMonolith<LVStoreProxy>())
+            store->Init(true, reopen<Contributing>());
         FBGWindow::CloseWindow(object());
         return false;
     }
@@ -215,12 +215,12 @@ bool Window::CheckAllowedAndShowError()
     return true;
 }
 
-void Window::SuccessfulContribution(bool success)
+void Contributing::SuccessfulContribution(bool success)
 {
     if (object().activeInScene()) startRoutine(DeferredUpdate(success));
 }
 
-Routine Window::DeferredUpdate(bool success)
+Routine Contributing::DeferredUpdate(bool success)
 {
     co_await seconds(0.25f);
     _isAwaitingResponse = false;
@@ -254,7 +254,7 @@ static SceneObject& addMark(SceneObject& card, const Words& words)
     return text.object();
 }
 
-static void build(SceneObject& window, Window& content)
+static void build(SceneObject& window, Contributing& content)
 {
     Card card = addWindowCard(window, {"contribute_upper", "CONTRIBUTE"}, 920);
     card.object.get<ColumnLayout>()->spacing = 28;
@@ -308,4 +308,4 @@ static void build(SceneObject& window, Window& content)
     gained.particleAttractor = attraction;
     content.coinsGainedAnim = gained;
 }
-static const WindowTemplate<Window, LeaguesWindow> window{build};
+static const WindowTemplate<Contributing, LeaguesWindow> contribution{build};

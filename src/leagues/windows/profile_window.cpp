@@ -10,6 +10,7 @@
 #include "leagues/profile/social_manager.h"
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/create_guild_view.h"
+#include "leagues/shorthands.h"
 #include "leagues/windows/message_windows.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
@@ -23,8 +24,6 @@
 #include "social/network/social_network.h"
 
 using Window = Profile_Window;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 void Window::onCreate()
 {
@@ -352,4 +351,4 @@ static void build(SceneObject& window, Window& content)
     content.coinsAnim = coins;
     content.flyoutCanvasGroup = addFlyout(window, content.flyoutText);
 }
-static const WindowTemplate<Window, LeaguesWindow> window{build};
+static const WindowTemplate<Window, LeaguesWindow> profileWindow{build};

@@ -10,6 +10,7 @@
 #include "leagues/model/leagues_economy.h"
 #include "leagues/screens/guild_list.h"
 #include "leagues/server/kept_rewards.h"
+#include "leagues/shorthands.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"
@@ -22,8 +23,6 @@ using Result = SeasonResult_Window;
 using Begin = SeasonBegin_Window;
 using Rewards = LeaguesRewards_Window;
 using Reward = LeaguesUI_TierRewardDisplay;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 static int lastTier()
 {

@@ -7,6 +7,7 @@
 #include "leagues/profile/avatars.h"
 #include "leagues/screens/create_guild_view.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/shorthands.h"
 #include "leagues/windows/contribution_window.h"
 #include "leagues/windows/message_windows.h"
 #include "presentation/kit/buttons.h"
@@ -18,8 +19,6 @@
 using Welcome = LeaguesWelcome_Window;
 using Tour = LeaguesTutorial_Window;
 using Options = LeaguesUI_OptionsWindow;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 // ------------------------------------------------------------------------------------------------- welcome
 

@@ -149,3 +149,5 @@ bool MetaGameBehavior::PlayChangedLevel()
     LoadScene(SceneType::Game);
     return true;
 }
+
+MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }

@@ -65,3 +65,5 @@ public:
 
     bool IsLoadingScene();
 };
+
+MetaGameBehavior& metaGame(); // of the running edition

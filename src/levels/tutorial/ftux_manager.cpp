@@ -8,14 +8,13 @@
 #include "engine/storage/preferences.h"
 #include "events/events_controller.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "levels/tutorial/advanced_player_popup.h"
 #include "levels/tutorial/ftux_demo_window.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
 #include "social/reminders/review.h"
-
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 void LVFTUXManager::InitMonoSingleton()
 {

@@ -2,12 +2,11 @@
 
 #include "engine/base/random.h"
 #include "minigames/emoji_match/screen.h"
+#include "minigames/emoji_match/shorthands.h"
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_manager.h"
 
 static constexpr size_t levelsHeldBack = 99;
-
-static Ref<EmojiMatchUIController> screen() { return EmojiMatchUIController::Instance(); }
 
 void EmojiMatchController::InitMonoSingleton()
 {

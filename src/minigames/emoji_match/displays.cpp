@@ -5,9 +5,8 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/selectable.h"
 #include "minigames/emoji_match/screen.h"
+#include "minigames/emoji_match/shorthands.h"
 #include "minigames/framework/emoji/emoji_art.h"
-
-static Ref<EmojiMatchUIController> screen() { return EmojiMatchUIController::Instance(); }
 
 void EmojiMatchDisplay::begin(int pair)
 {

@@ -10,10 +10,10 @@
 #include "minigames/framework/spelling/spelling.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
+#include "minigames/image_quiz/shorthands.h"
 
 #include <algorithm>
 
-static Ref<ImageQuizMinigameManager> game() { return ImageQuizMinigameManager::Instance(); }
 static bool active() { return game()->MinigameState == ImageQuizMinigameManager::GameState::Active; }
 
 // ------------------------------------------------------------------------------------------------- buttons

@@ -10,10 +10,9 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
+#include "minigames/image_quiz/shorthands.h"
 
 using GameState = ImageQuizMinigameManager::GameState;
-
-static Ref<ImageQuizMinigameManager> game() { return ImageQuizMinigameManager::Instance(); }
 
 // ------------------------------------------------------------------------------------------------- picture
 

@@ -7,13 +7,12 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/twisty_arrow/manager.h"
 #include "minigames/twisty_arrow/screen.h"
+#include "minigames/twisty_arrow/shorthands.h"
 #include "minigames/twisty_arrow/wheel.h"
 
 #include <algorithm>
 
 static constexpr const char* stuck = "StuckArrow";
-
-static Ref<TwistyGameManager> game() { return TwistyGameManager::Instance(); }
 
 // --------------------------------------------------------------------------------------------------- arrow
 

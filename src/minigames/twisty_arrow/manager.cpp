@@ -9,14 +9,13 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/twisty_arrow/arrows.h"
 #include "minigames/twisty_arrow/screen.h"
+#include "minigames/twisty_arrow/shorthands.h"
 #include "minigames/twisty_arrow/wheel.h"
 
 #include <algorithm>
 
 static constexpr float pauseBetweenLevels = 0.5f;
 static constexpr size_t levelsHeldBack = 100;
-
-static Ref<TwistyUIController> screen() { return TwistyUIController::Instance(); }
 
 void TwistyGameManager::onFirstFrame()
 {

@@ -12,11 +12,10 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/twisty_arrow/arrows.h"
 #include "minigames/twisty_arrow/manager.h"
+#include "minigames/twisty_arrow/shorthands.h"
 #include "minigames/twisty_arrow/wheel.h"
 
 #include <numbers>
-
-static Ref<TwistyGameManager> game() { return TwistyGameManager::Instance(); }
 
 void TwistyUIController::InitMonoSingleton()
 {

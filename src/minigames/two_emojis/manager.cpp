@@ -5,11 +5,11 @@
 #include "engine/base/values/format.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/two_emojis/screen.h"
+#include "minigames/two_emojis/shorthands.h"
 #include "minigames/two_emojis/tutorial.h"
 
 #include <algorithm>
 
-static Ref<Vudi2ZivodiUIController> screen() { return Vudi2ZivodiUIController::Instance(); }
 static Ref<Vudi2ZivodiFTUXManager> tutorial() { return Vudi2ZivodiFTUXManager::Instance(); }
 
 void Vudi2ZivodiManager::InitMonoSingleton()

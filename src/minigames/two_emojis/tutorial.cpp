@@ -5,8 +5,7 @@
 #include "engine/ui/selectable.h"
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
-
-static Ref<Vudi2ZivodiUIController> screen() { return Vudi2ZivodiUIController::Instance(); }
+#include "minigames/two_emojis/shorthands.h"
 
 void Vudi2ZivodiFTUXManager::onFirstFrame()
 {

@@ -6,13 +6,11 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/word_balloon/manager.h"
 #include "minigames/word_balloon/screen.h"
+#include "minigames/word_balloon/shorthands.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
 
 #include <algorithm>
-
-static Ref<WordBalloonManager> game() { return WordBalloonManager::Instance(); }
-static Ref<WordBalloonGrid> grid() { return WordBalloonGrid::Instance(); }
 
 // ------------------------------------------------------------------------------------------------- balloon
 

@@ -11,11 +11,9 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/word_balloon/grid.h"
 #include "minigames/word_balloon/manager.h"
+#include "minigames/word_balloon/shorthands.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/localization/localization.h"
-
-static Ref<WordBalloonManager> game() { return WordBalloonManager::Instance(); }
-static Ref<WordBalloonGrid> grid() { return WordBalloonGrid::Instance(); }
 
 // A board that is won or lost stays until the host has heard of it.
 static void dealAgain(const WordBalloonLevelData* level)

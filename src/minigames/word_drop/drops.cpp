@@ -6,11 +6,10 @@
 #include "engine/draw/pictures/picture.h"
 #include "engine/scene/time.h"
 #include "minigames/word_drop/manager.h"
+#include "minigames/word_drop/shorthands.h"
 
 static constexpr float lessonPause = 7, firstPause = 5;
 static constexpr int dropsOfASet = 4;
-
-static Ref<WordDropManager> game() { return WordDropManager::Instance(); }
 
 // --------------------------------------------------------------------------------------------------- drops
 

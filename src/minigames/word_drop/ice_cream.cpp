@@ -8,11 +8,10 @@
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/word_drop/manager.h"
+#include "minigames/word_drop/shorthands.h"
 #include "minigames/word_drop/word_scoop.h"
 
 static constexpr float between = 0.5f; // from one scoop to the next, in the world
-
-static Ref<WordDropManager> game() { return WordDropManager::Instance(); }
 
 void IceCreamController::onFirstFrame()
 {

@@ -8,8 +8,7 @@
 #include "minigames/word_drop/drops.h"
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/screen.h"
-
-static Ref<WordDropUIController> screen() { return WordDropUIController::Instance(); }
+#include "minigames/word_drop/shorthands.h"
 
 void WordDropManager::Initialize()
 {

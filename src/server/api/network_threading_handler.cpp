@@ -38,9 +38,9 @@ Routine NetworkThreadingHandler::ExecuteRequest()
     try {
         Request->fireCallback();
     } catch (const std::exception& fault) {
-        logError("The reply from " + Request->URI().substr(0, Request->URI().find('?')) +
-                     " was not handled to the end: " + fault.what(),
-                 this);
+        logSwallowed("The reply from " + Request->URI().substr(0, Request->URI().find('?')) +
+                         " was not handled to the end: " + fault.what(),
+                     this);
     }
     CleanupRequest();
 }

@@ -149,7 +149,7 @@ void DLCManager::loaded(const AssetBundle& bundle)
     try {
         if (callback) callback(bundle);
     } catch (const std::exception& fault) {
-        logError("A loaded bundle was not handled to the end: " + std::string(fault.what()), this);
+        logSwallowed("A loaded bundle was not handled to the end: " + std::string(fault.what()), this);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/storage/preferences.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "server/sync/knobs_model.h"
@@ -22,8 +23,6 @@ static constexpr const char* ADS_WATCHED_COUNT_PREF = "lv_ads_watched_count";
 static constexpr const char* ADS_WATCHED_COOLDOWN_PREF = "lv_ads_watched_cooldown";
 static constexpr int ADS_UNLOCK_LVL = 25; // where the server names a level and leaves it empty
 static constexpr const char* startLevel = "no_ads_start_lvl";
-
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 // ------------------------------------------------------------------------------------------------ settings
 

@@ -63,8 +63,8 @@ void TrackingHandler::DoTrackPurchase(const PurchaseModel& purchase, const Nativ
     try {
         TrackAdjustPurchaseEvents(purchase);
     } catch (const std::exception& fault) { // statistics must not cost the player what was paid for
-        logError(std::string("TrackingHandler.TrackAdjustPurchaseEvents() failing gracefully: ") +
-                 fault.what());
+        logSwallowed(std::string("TrackingHandler.TrackAdjustPurchaseEvents() failing gracefully: ") +
+                     fault.what());
     }
 }
 

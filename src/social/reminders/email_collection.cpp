@@ -59,8 +59,8 @@ void LVEmailCollectManager::HandleResponded()
     CPlayerPrefs::Save();
 }
 
-static const Template manager{"managers/EmailRequests",
-                              [](SceneObject& root) { root.add<LVEmailCollectManager>(); }};
+static const Template emailRequests{"managers/EmailRequests",
+                                    [](SceneObject& root) { root.add<LVEmailCollectManager>(); }};
 
 // -------------------------------------------------------------------------------------------------- window
 

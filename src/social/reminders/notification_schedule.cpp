@@ -185,5 +185,6 @@ void LVGenericNotificationsManager::SendDailyChallengeEveningReminder(int hour, 
         "PMChallenge_ending");
 }
 
-static const Template manager{"managers/LVGenericNotificationsManager",
-                              [](SceneObject& root) { root.add<LVGenericNotificationsManager>(); }};
+static const Template notificationsManager{"managers/LVGenericNotificationsManager", [](SceneObject& root) {
+                                               root.add<LVGenericNotificationsManager>();
+                                           }};

@@ -88,5 +88,5 @@ static const DriveCommand requests{"requests",
                                        return "";
                                    }};
 
-static const Template manager{"managers/LVReviewManager",
-                              [](SceneObject& root) { root.add<LVReviewManager>(); }};
+static const Template reviewManager{"managers/LVReviewManager",
+                                    [](SceneObject& root) { root.add<LVReviewManager>(); }};

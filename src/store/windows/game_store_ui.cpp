@@ -123,7 +123,7 @@ void GameStoreUI::SetVisible(bool visible)
     group.blocksInput = visible;
 }
 
-static void build()
+static void buildStore()
 {
     SceneObject& canvasObject = SceneObject::create("Store Canvas");
     auto& canvas = canvasObject.add<Canvas>();
@@ -142,6 +142,6 @@ static void build()
     popIn(card.object);
 }
 
-static const SceneEntry day{"GameStoreScene_Skeuomorphic", 11, build};
-static const SceneEntry night{"GameStoreScene_Neon", 12, build};
-static const SceneEntry withoutThemes{"GameStoreScene", 13, build};
+static const SceneEntry day{"GameStoreScene_Skeuomorphic", 11, buildStore};
+static const SceneEntry night{"GameStoreScene_Neon", 12, buildStore};
+static const SceneEntry withoutThemes{"GameStoreScene", 13, buildStore};

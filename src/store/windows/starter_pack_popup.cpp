@@ -162,5 +162,5 @@ static void build(SceneObject& window, LVStarterPackPopup& popup)
     popup.button = addNetworkedButton(card, {"get_it_upper", "GET IT"});
     popup.coinAnimator = addFilling(window, "Coins").add<GridCoinCollectAnimationInstantiator>();
 }
-static const WindowTemplate<LVStarterPackPopup> words{build, [](LVStarterPackPopup&) {}};
-static const WindowTemplate<LVStarterPackPopup, MinigamesWindow> minigames{build};
+static const WindowTemplate<LVStarterPackPopup> starterPack{build, [](LVStarterPackPopup&) {}};
+static const WindowTemplate<LVStarterPackPopup, MinigamesWindow> starterPackInMinigames{build};

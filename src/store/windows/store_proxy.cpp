@@ -32,9 +32,9 @@ void LVStoreProxy::onDisable()
 }
 
 static void build(SceneObject&, LVStoreProxy&) {} // the store lies over it
-static const WindowTemplate<LVStoreProxy> words{build};
-static const WindowTemplate<LVStoreProxy, MinigamesWindow> minigames{build};
-static const WindowTemplate<LVStoreProxy, LeaguesWindow> leagues{build};
+static const WindowTemplate<LVStoreProxy> proxy{build};
+static const WindowTemplate<LVStoreProxy, MinigamesWindow> proxyInMinigames{build};
+static const WindowTemplate<LVStoreProxy, LeaguesWindow> proxyInLeagues{build};
 
 static void addLobbyButton(SceneObject& row)
 {

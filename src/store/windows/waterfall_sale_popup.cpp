@@ -71,5 +71,5 @@ static void build(SceneObject& window, LVWaterfallSalePopup& popup)
     popup.buyBtnTxt = popup.BuyBtn->label;
     popup.coinsAnimControl = addFilling(window, "Coins").add<GridCoinCollectAnimationInstantiator>();
 }
-static const WindowTemplate<LVWaterfallSalePopup> words{
+static const WindowTemplate<LVWaterfallSalePopup> waterfallSale{
     build, [](LVWaterfallSalePopup&) { LVWaterfallSaleManager::Instance()->GeneratePackages(); }};

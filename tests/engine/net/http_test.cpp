@@ -1,6 +1,6 @@
 #include "engine/net/host_lookup.h"
 #include "engine/net/http.h"
-#include "tests/game_server/http_server.h"
+#include "local_server/http_server.h"
 
 #include <gtest/gtest.h>
 

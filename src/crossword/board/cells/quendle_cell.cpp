@@ -24,12 +24,12 @@ SceneObject& QuendleCell::GetHighlightChild()
     return *highlightChild;
 }
 
-static const Template cell{"game/Quendle/tiles/Cell", [](SceneObject& object) {
-                               auto& made = object.add<QuendleCell>();
-                               dressCell(object, made, "tile/grid_empty", 72);
-                               made.alternativeSprite = skin("tile/small");
-                               made.highlightSprite = skin("tile/picked");
-                           }};
+static const Template quendleCell{"game/Quendle/tiles/Cell", [](SceneObject& object) {
+                                      auto& made = object.add<QuendleCell>();
+                                      dressCell(object, made, "tile/grid_empty", 72);
+                                      made.alternativeSprite = skin("tile/small");
+                                      made.highlightSprite = skin("tile/picked");
+                                  }};
 
 static const Template blank{"game/Quendle/tiles/EmptyCell", [](SceneObject& object) {
                                 object.transform().setSize({Cell::designSize, Cell::designSize});

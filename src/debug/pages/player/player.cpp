@@ -12,6 +12,7 @@
 #include "leagues/leagues_manager.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -23,7 +24,6 @@
 using Page = DebugOptions_Player;
 
 namespace {
-MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 void post(const char* message) { NotificationCenter::DefaultCenter().PostNotification(nullptr, message); }
 

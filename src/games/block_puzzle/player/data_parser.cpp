@@ -12,7 +12,7 @@
 
 namespace Duskembly {
 
-static const OwnedPreferences owned{WRFDataParser::PP_HasSynched};
+static const OwnedPreferences parserKeys{WRFDataParser::PP_HasSynched};
 
 void WRFDataParser::Initialize()
 {

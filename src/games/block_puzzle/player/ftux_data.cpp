@@ -11,7 +11,7 @@
 
 namespace Duskembly {
 
-static const OwnedPreferences owned{WRFFtuxData::PREFKEY_FTUXFLAGS, WRFFtuxData::PREFKEY_FTUXLEVEL};
+static const OwnedPreferences lessonKeys{WRFFtuxData::PREFKEY_FTUXFLAGS, WRFFtuxData::PREFKEY_FTUXLEVEL};
 
 const ChapterRef& WRFFtuxData::FtuxChapter()
 {

@@ -8,6 +8,7 @@
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "games/crossword_fill/rules/level_maker.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
@@ -20,7 +21,6 @@ using namespace Halvorine;
 static constexpr const char *savedLevel = "hvr_level_save", *savedHints = "hvr_hints_used";
 
 static HVRDataParser& levels() { return *HVRDataParser::Instance(); }
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 static const std::vector<std::string>& wordsOfLength(int length) { return levels().GetWordsOfLength(length); }
 
 void HalvorineController::InitMonoSingleton()

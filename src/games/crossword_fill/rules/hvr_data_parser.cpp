@@ -10,6 +10,7 @@
 #include "engine/storage/preferences.h"
 #include "levels/content/lv_resources.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/editions/meta_game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "social/analytics/events.h"
@@ -23,8 +24,6 @@ using Chaptered::lastShippedLevel;
 static constexpr const char *copied = "PP_SavedDataOnce", *copiedVersion = "PP_dataVersion",
                             *savedHints = "PP_HintsThisChapter", *savedVars = "hvr_pl_vars",
                             *lengths = "Lengths";
-
-static MetaGameBehavior& metaGame() { return App::getBehavior().metaGameBehavior(); }
 
 // ------------------------------------------------------------------------------------------------- loading
 

@@ -10,6 +10,7 @@
 #include "games/number_puzzle/screens/board_pieces.h"
 #include "games/number_puzzle/screens/hint_picker_popup.h"
 #include "games/number_puzzle/screens/level_clear_popup.h"
+#include "games/number_puzzle/shorthands.h"
 #include "games/shared/screens/background_controller.h"
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "levels/windows/settings_popups.h"
@@ -19,8 +20,6 @@
 using Numbrelle::GameState;
 
 static constexpr Vec2 gridSpacing{6, 6};
-
-static NumbrelleController& controller() { return *NumbrelleController::Instance(); }
 
 void UIScreenGame_Numbrelle::onCreate()
 {

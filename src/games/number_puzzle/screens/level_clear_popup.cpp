@@ -7,13 +7,12 @@
 #include "engine/motion/fades.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/nbl_game_econ.h"
+#include "games/number_puzzle/shorthands.h"
 #include "games/shared/screens/background_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
-
-static NumbrelleController& controller() { return *NumbrelleController::Instance(); }
 
 static std::string nameOf(Difficulty difficulty)
 {

@@ -2,7 +2,7 @@
 #include "presentation/kit/buttons.h"
 
 // Three to a row: a dot is an empty cell, a question mark the chosen one.
-static void addBox(SceneObject& picture, const std::string& numbers, Vec2 middleOfAll = {})
+static void addExampleBox(SceneObject& picture, const std::string& numbers, Vec2 middleOfAll = {})
 {
     constexpr float step = 132;
     for (int i = 0; i < 9; i++) {
@@ -17,11 +17,11 @@ static void addBox(SceneObject& picture, const std::string& numbers, Vec2 middle
 
 static void addRules(HowToPlay::Pages& pages)
 {
-    addBox(pages.add({"nbl_rule_groups", "Fill every row, column and box with 1 to 9."}), "473958216");
+    addExampleBox(pages.add({"nbl_rule_groups", "Fill every row, column and box with 1 to 9."}), "473958216");
 
     SceneObject& place =
         pages.add({"nbl_rule_place", "Tap a cell, then a number. Tap it again to erase it."});
-    addBox(place, "47.9?82.6", {-120, 0});
+    addExampleBox(place, "47.9?82.6", {-120, 0});
     addLetterTile(place, "5", 122, {230, 0});
     addPicture(place, "picture/hand", {middle, {280, -110}, {150, 165}});
 

@@ -76,7 +76,7 @@ Routine OKBAnimationTester::fallAndSquash()
     }
 }
 
-static void build()
+static void buildTester()
 {
     SceneObject& canvas = addStage();
     addScenery(canvas);
@@ -98,6 +98,6 @@ static void build()
         .clicked.add(tester, &OKBAnimationTester::Next);
 }
 
-static const SceneEntry scene{"OKB_AnimationTest", -1, build};
+static const SceneEntry scene{"OKB_AnimationTest", -1, buildTester};
 
 } // namespace Oakumbry

@@ -41,7 +41,7 @@ static void skipToLevel(int level)
     OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode);
 }
 
-static void build()
+static void buildGame()
 {
     SceneObject& canvas = addStage();
     addSceneServices();
@@ -56,8 +56,8 @@ static void build()
     addWindowRoot(canvas);
 }
 
-static const SceneEntry day{"OKB_Game_Skeuomorphic", 2, build};
-static const SceneEntry night{"OKB_Game_Neon", 2, build};
+static const SceneEntry gameByDay{"OKB_Game_Skeuomorphic", 2, buildGame};
+static const SceneEntry gameByNight{"OKB_Game_Neon", 2, buildGame};
 
 static void buildGameOver(SceneObject& window, OKBGameOverPopup& popup)
 {

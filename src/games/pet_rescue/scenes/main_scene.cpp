@@ -80,7 +80,7 @@ void OKBMainScreen::showPickup()
 
 void OKBMainScreen::OnShelterButtonClicked() { OakumbryController::OpenShelter(); }
 
-static void build()
+static void buildLobby()
 {
     SceneObject& canvas = addStage();
     // Of the shared managers only these: the edition has no events, clubs, daily rewards or invitations.
@@ -117,7 +117,7 @@ static void build()
     addWindowRoot(canvas);
 }
 
-static const SceneEntry day{"OKB_Main_Skeuomorphic", 1, build};
-static const SceneEntry night{"OKB_Main_Neon", 1, build};
+static const SceneEntry lobbyByDay{"OKB_Main_Skeuomorphic", 1, buildLobby};
+static const SceneEntry lobbyByNight{"OKB_Main_Neon", 1, buildLobby};
 
 } // namespace Oakumbry

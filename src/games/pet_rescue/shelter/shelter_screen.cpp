@@ -122,7 +122,7 @@ void OKBShelterScreen::OnFullPickupClicked() { openStore(false); }
 
 // --------------------------------------------------------------------------------------------------- scene
 
-static void build()
+static void buildShelter()
 {
     // No camera and no windows of its own: those of the scene below serve it.
     SceneObject& object = SceneObject::create("Shelter");
@@ -169,6 +169,6 @@ static void build()
     all.clicked.add(screen, &OKBShelterScreen::OnFullPickupClicked);
 }
 
-static const SceneEntry shelter{"OKB_Shelter", 3, build};
+static const SceneEntry shelter{"OKB_Shelter", 3, buildShelter};
 
 } // namespace Oakumbry

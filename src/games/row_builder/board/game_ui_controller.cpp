@@ -3,6 +3,7 @@
 #include "engine/motion/fades.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/play/extra_word.h"
+#include "games/row_builder/shorthands.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/widgets/placement/screen_fit.h"
@@ -10,8 +11,6 @@
 #include <algorithm>
 
 using namespace Cobblerush;
-
-static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
 void CRHGameUIController::InitMonoSingleton()
 {

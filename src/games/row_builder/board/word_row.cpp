@@ -3,13 +3,12 @@
 #include "engine/motion/fades.h"
 #include "engine/scene/time.h"
 #include "games/row_builder/rules/game_data_controller.h"
+#include "games/row_builder/shorthands.h"
 #include "presentation/kit/palette.h"
 
 #include <algorithm>
 
 namespace Cobblerush {
-
-static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
 // --------------------------------------------------------------------------------------------------- slots
 

@@ -6,6 +6,7 @@
 #include "events/events_controller.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
+#include "games/row_builder/shorthands.h"
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/analytics/tracker_manager.h"
@@ -14,8 +15,6 @@ using Cobblerush::GameBoardState;
 using Cobblerush::LevelData;
 
 Event<CRHGameMode::LevelState> CRHGameMode::OnLevelStateChanged;
-
-static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
 CRHGameMode::CRHGameMode()
 {

@@ -3,6 +3,7 @@
 #include "core/storage/prefs.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/game_mode.h"
+#include "games/row_builder/shorthands.h"
 #include "games/row_builder/windows/hint_picker_popup.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
@@ -10,8 +11,6 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 #include "store/offers/out_of_coins.h"
-
-static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
 static void showMove(const TileMoveData& move) { CRHGameUIController::Instance()->DoHint(move); }
 

@@ -134,7 +134,7 @@ void CobblerushFTUXDemoWindow::CloseWindow()
 
 // ------------------------------------------------------------------------------------------------ template
 
-static void build(SceneObject& window)
+static void buildTutorial(SceneObject& window)
 {
     window.add<LVWindow>();
     frameWindow(window);
@@ -170,4 +170,4 @@ static void build(SceneObject& window)
     skip.clicked.add(demo, &CobblerushFTUXDemoWindow::OnSkipTutorialClick);
     demo.SkipTutorialBtn = skip.object();
 }
-static const Template tutorial{"game/Cobblerush/ui/windows/FTUXDemoWindow", build};
+static const Template tutorial{"game/Cobblerush/ui/windows/FTUXDemoWindow", buildTutorial};

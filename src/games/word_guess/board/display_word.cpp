@@ -10,13 +10,12 @@
 #include "games/word_guess/board/submitted_words.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/screens/game_screen.h"
+#include "games/word_guess/shorthands.h"
 #include "games/word_guess/stars/star_controller.h"
 #include "presentation/kit/pieces.h"
 
 #include <algorithm>
 #include <cmath>
-
-static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 VRKLetterTile* DisplayWord::tile(size_t index) const
 {

@@ -10,14 +10,13 @@
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/vorrowick_word_list.h"
 #include "games/word_guess/screens/game_screen.h"
+#include "games/word_guess/shorthands.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 
 #include <algorithm>
 
 using Vorrowick::GameState;
-
-static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 static bool isActive() { return controller().gameState == GameState::Active; }
 

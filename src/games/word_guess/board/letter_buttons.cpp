@@ -12,14 +12,13 @@
 #include "engine/ui/selectable.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/play/vorrowick_controller.h"
+#include "games/word_guess/shorthands.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/widgets/placement/transform_behaviours.h"
 
 #include <algorithm>
 #include <limits>
-
-static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 // --------------------------------------------------------------------------------------------------- a key
 

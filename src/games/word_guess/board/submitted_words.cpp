@@ -6,11 +6,10 @@
 #include "engine/ui/layout.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/play/vorrowick_controller.h"
+#include "games/word_guess/shorthands.h"
 #include "presentation/windows/dressing/window_helpers.h"
 
 #include <algorithm>
-
-static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 int SubmittedWords::wordLength() { return int(controller().RequiredWord().size()); }
 

@@ -8,12 +8,11 @@
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"
 #include "games/word_guess/play/vorrowick_controller.h"
+#include "games/word_guess/shorthands.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window.h"
-
-static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 int VorrowickFTUXTutorial::level()
 {

@@ -20,6 +20,7 @@
 #include "games/word_guess/rules/vrk_data_parser.h"
 #include "games/word_guess/screens/ftux_tutorial.h"
 #include "games/word_guess/screens/level_complete.h"
+#include "games/word_guess/shorthands.h"
 #include "games/word_guess/stars/star_controller.h"
 #include "levels/windows/settings_popups.h"
 #include "player/currency_controller.h"
@@ -35,8 +36,6 @@
 
 using Daily = LVDailyChallengeManager;
 using WordSearch::setParticleSpeed;
-
-static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 void UIScreenGame_Vorrowick::onCreate()
 {

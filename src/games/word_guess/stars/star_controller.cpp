@@ -13,6 +13,7 @@
 #include "games/word_guess/board/submitted_words.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/screens/game_screen.h"
+#include "games/word_guess/shorthands.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/coins/coin_texts.h"
@@ -20,8 +21,6 @@
 #include "presentation/screens/ui_screen_controller.h"
 
 #include <algorithm>
-
-static VorrowickController& controller() { return *VorrowickController::Instance(); }
 
 static bool isUnlocked() { return App::Player()->level() >= VRKStarController::featureUnlockLevel(); }
 

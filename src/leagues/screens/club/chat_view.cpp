@@ -7,44 +7,44 @@
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "leagues/leagues_manager.h"
+#include "leagues/shorthands.h"
 #include "leagues/windows/message_windows.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/card.h"
 #include "server/sync/owned_preferences.h"
 
-using View = LeaguesUIChatView;
+using ChatView = LeaguesUIChatView;
 
-static const OwnedPreferences owned{View::lastMessageKey};
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
+static const OwnedPreferences owned{ChatView::lastMessageKey};
 
-void View::onFirstFrame()
+void ChatView::onFirstFrame()
 {
     hex_color_tag = MetricSystem::ColorToHex(color_tag);
     hex_color_text = MetricSystem::ColorToHex(color_text);
     hex_color_log = MetricSystem::ColorToHex(color_log);
     for (const char* name : {"OnMyGuildChatUpdate", "OnMyGuildLogsUpdate"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
-    chatsButton->clicked.add(*this, &View::ToggleChatsLogs);
-    logsButton->clicked.add(*this, &View::ToggleChatsLogs);
-    textInput->changed.add(*this, &View::OnChatTextEntered);
-    sendButton->clicked.add(*this, &View::SendChatMessage);
+    chatsButton->clicked.add(*this, &ChatView::ToggleChatsLogs);
+    logsButton->clicked.add(*this, &ChatView::ToggleChatsLogs);
+    textInput->changed.add(*this, &ChatView::OnChatTextEntered);
+    sendButton->clicked.add(*this, &ChatView::SendChatMessage);
     OnChatTextEntered(textInput->text());
     SetTextBlock();
 }
 
-void View::receivers(Receivers& on)
+void ChatView::receivers(Receivers& on)
 {
-    on("OnMyGuildChatUpdate", &View::SetTextBlock);
-    on("OnMyGuildLogsUpdate", &View::SetTextBlock);
+    on("OnMyGuildChatUpdate", &ChatView::SetTextBlock);
+    on("OnMyGuildLogsUpdate", &ChatView::SetTextBlock);
 }
 
-void View::onEnable()
+void ChatView::onEnable()
 {
     data().GetGuildChat();
     SetTextBlock();
 }
 
-void View::SetTextBlock()
+void ChatView::SetTextBlock()
 {
     const std::string text = showingChat ? FormatChatMessages() : FormatLogMessages();
     if (text != chatTextBlock->text()) {
@@ -65,7 +65,7 @@ static std::pair<std::string, std::string> parted(const std::string& line, char 
     return {plainText(line.substr(0, at)), plainText(line.substr(at + 1))};
 }
 
-std::string View::FormatChatMessages() const
+std::string ChatView::FormatChatMessages() const
 {
     std::string all;
     const auto club = data().MyGuild();
@@ -82,7 +82,7 @@ std::string View::FormatChatMessages() const
     return all;
 }
 
-std::string View::FormatLogMessages() const
+std::string ChatView::FormatLogMessages() const
 {
     std::string all;
     const auto club = data().MyGuild();
@@ -94,7 +94,7 @@ std::string View::FormatLogMessages() const
     return all;
 }
 
-void View::ToggleChatsLogs()
+void ChatView::ToggleChatsLogs()
 {
     showingChat = !showingChat;
     logsButton->object().setActive(!showingChat);
@@ -103,9 +103,9 @@ void View::ToggleChatsLogs()
     SetTextBlock();
 }
 
-void View::OnChatTextEntered(const std::string& text) { sendButton->setInteractable(!text.empty()); }
+void ChatView::OnChatTextEntered(const std::string& text) { sendButton->setInteractable(!text.empty()); }
 
-void View::SendChatMessage()
+void ChatView::SendChatMessage()
 {
     std::string text = textInput->text();
     const size_t from = text.find('<'), to = text.rfind('>');
@@ -119,7 +119,7 @@ void View::SendChatMessage()
 SceneObject& addChat(SceneObject& page, Place place)
 {
     SceneObject& area = addArea(page, "Chat", place);
-    auto& view = area.add<View>();
+    auto& view = area.add<ChatView>();
     const Vec2 size = place.size;
     SceneObject& board = addPicture(area, "panel/plate", {top, {}, {size.x, size.y - 140}}).object();
     SceneObject& lines = addList(board, {top, {0, -110}, {size.x - 80, size.y - 270}});

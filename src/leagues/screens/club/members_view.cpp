@@ -8,6 +8,7 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/shorthands.h"
 #include "leagues/windows/club_info_window.h"
 #include "leagues/windows/profile_window.h"
 #include "presentation/effects/outline8.h"
@@ -18,8 +19,6 @@
 
 using Item = LeaguesUIMemberGridItem;
 using View = LeaguesUIMembersView;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 // ------------------------------------------------------------------------------------------------ a member
 

@@ -10,6 +10,7 @@
 #include "leagues/model/leagues_economy.h"
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
+#include "leagues/shorthands.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/card.h"
@@ -18,8 +19,6 @@
 using Details = LeaguesUI_MyClubDetails;
 using Level = LeaguesUI_MyClubLevelDetails;
 using Countdown = LeaguesUISeasonTimer;
-
-static LeaguesDataController& data() { return *LeaguesManager::DAO(); }
 
 // --------------------------------------------------------------------------------------------------- track
 

@@ -7,14 +7,13 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
+#include "minigames/framework/windows/shorthands.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
-
-static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
 
 static void queueAgain(bool showNext)
 {

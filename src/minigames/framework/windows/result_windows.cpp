@@ -7,6 +7,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
+#include "minigames/framework/windows/shorthands.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/effects.h"
@@ -14,8 +15,6 @@
 #include "presentation/windows/window_template.h"
 #include "server/content/loaders.h"
 #include "store/offers/out_of_coins.h"
-
-static Ref<MinigameManager> game() { return MinigameManager::Instance(); }
 
 static float shareOfRank()
 {

@@ -116,7 +116,7 @@ void AdjustConfig::LinkTokens(AdjustTracking& tracker) const
 
 // --------------------------------------------------------------------------------------------- the library
 
-static void call(const char* method, const Json& argument)
+static void callAdjust(const char* method, const Json& argument)
 {
     if (Plugin* service = Plugin::instance(AdjustPlugin::className)) service->call(method, argument.write());
 }
@@ -157,7 +157,7 @@ void AdjustPlugin::attributionChanged(const std::string& clickLabel)
     if (!clickLabel.empty()) clickLabelInstall = clickLabel;
 }
 
-static const PluginStandIn service{AdjustPlugin::className, [](Plugin&) {}};
+static const PluginStandIn adjustService{AdjustPlugin::className, [](Plugin&) {}};
 
 static std::string attribute(const std::vector<std::string>& words, std::ostream&)
 {
@@ -178,7 +178,7 @@ static const DriveCommand attribution{
 AdjustTracking::AdjustTracking(const std::string& appToken)
 {
     if (const auto observers = PluginObserverManager::Instance()) observers->AddObserver(*this);
-    call("start", AdjustPlugin::BuildAdjustConfig(appToken));
+    callAdjust("start", AdjustPlugin::BuildAdjustConfig(appToken));
 }
 
 void AdjustTracking::AddEventToken(const std::string& eventName, const std::string& token)
@@ -217,13 +217,13 @@ void AdjustTracking::trackProperty(const std::string& eventName, const std::stri
     if (key == "current_level") {
         key = "level_up_" + propertyValue;
         if (eventTokens.contains("level_up"))
-            call("trackEvent",
-                 AdjustPlugin::BuildEvent(eventTokens["level_up"], getParams("level", propertyValue)));
+            callAdjust("trackEvent",
+                       AdjustPlugin::BuildEvent(eventTokens["level_up"], getParams("level", propertyValue)));
         else
             logError("level_up has no token (or is default 'token') for Adjust, not tracking.");
     }
     if (eventTokens.contains(key)) {
-        call("trackEvent", AdjustPlugin::BuildEvent(eventTokens[key], getParams()));
+        callAdjust("trackEvent", AdjustPlugin::BuildEvent(eventTokens[key], getParams()));
         Log("Adjust > Adjust tracker | EventName: " + key);
         isEventTrackingWorking = true;
     } else if (!contains(key, "level_up")) {
@@ -234,6 +234,6 @@ void AdjustTracking::trackProperty(const std::string& eventName, const std::stri
 void AdjustTracking::trackCharge(const std::string& quantity, const Json&, const NativePurchase*)
 {
     Log("Adjust > Adjust tracker | Revenue with amount = " + quantity);
-    call("trackEvent", AdjustPlugin::BuildTrackChargeEvent(parseDouble(quantity).value_or(0)));
+    callAdjust("trackEvent", AdjustPlugin::BuildTrackChargeEvent(parseDouble(quantity).value_or(0)));
     isEventTrackingWorking = true;
 }

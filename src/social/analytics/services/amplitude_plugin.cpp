@@ -9,7 +9,7 @@
 #include "player/player.h"
 #include "store/pipeline/native_purchase.h"
 
-template <class... A> static void call(const std::string& method, const A&... arguments)
+template <class... A> static void callAmplitude(const std::string& method, const A&... arguments)
 {
     if (Plugin* service = Plugin::instance(AmplitudePlugin::className)) service->call(method, arguments...);
 }
@@ -21,8 +21,8 @@ AmplitudePlugin::AmplitudePlugin()
 
 AmplitudePlugin::AmplitudePlugin(const std::string& apiKey, const std::string& deviceId) : AmplitudePlugin()
 {
-    call("enableLogging", true);
-    call("init", apiKey, deviceId);
+    callAmplitude("enableLogging", true);
+    callAmplitude("init", apiKey, deviceId);
     initialized = true;
 }
 
@@ -49,8 +49,8 @@ void AmplitudePlugin::trackEvent(const std::string& eventName, Json& data)
     if (!App::getBehavior().metaGameBehavior().supportsSeparatePlayerLevels() && !data.contains("level"))
         data.set("level", toText(player.level()));
     if (!data.contains("coins")) data.set("coins", toText(player.credits()));
-    call("setUserProperties", facts.write());
-    call("logEvent", eventName, data.write());
+    callAmplitude("setUserProperties", facts.write());
+    callAmplitude("logEvent", eventName, data.write());
     LogStash::Stash("Amplitude", eventName, data);
     isEventTrackingWorking = true;
     Log("Amplitude > Amplitude tracker | EventName: " + eventName);
@@ -66,13 +66,13 @@ void AmplitudePlugin::trackProperty(const std::string& eventName, const std::str
 void AmplitudePlugin::identify(const std::string& id)
 {
     Log("Amplitude identify " + id);
-    call("setUserId", id);
+    callAmplitude("setUserId", id);
 }
 
 void AmplitudePlugin::superProperty(const std::string& name, const std::string& value)
 {
     Log("Amplitude superProperty " + name);
-    call("setUserProperties", Json::object({{name, value}}).write());
+    callAmplitude("setUserProperties", Json::object({{name, value}}).write());
 }
 
 // Only purchases that the store has signed count as revenue.
@@ -89,9 +89,9 @@ void AmplitudePlugin::TrackRevenue(const std::string& amount, const NativePurcha
 {
     Json store = Json::object();
     purchase.AddStoreSpecificDataForValidation(store);
-    call("logRevenue", store["product_id"].toText(), 1, parseDouble(amount).value_or(0),
-         store["originalJson"].toText(), store["signature"].toText());
+    callAmplitude("logRevenue", store["product_id"].toText(), 1, parseDouble(amount).value_or(0),
+                  store["originalJson"].toText(), store["signature"].toText());
     Log("Amplitude > Amplitude tracker | Revenue with amount = " + amount);
 }
 
-static const PluginStandIn service{AmplitudePlugin::className, [](Plugin&) {}};
+static const PluginStandIn amplitudeService{AmplitudePlugin::className, [](Plugin&) {}};
