@@ -19,11 +19,13 @@
 #include "leagues/windows/message_windows.h"
 #include "leagues/windows/tour_windows.h"
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "player/currency_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/cameras/camera_manager_ugui.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/scenery.h"
+#include "presentation/kit/side_button.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -178,59 +180,68 @@ static SceneObject& addNewsBubble(SceneObject& button)
 // Beside the wheel there is no room for words.
 static SceneObject& addWaitingCoin(SceneObject& button)
 {
-    SceneObject& coin = addPicture(button, "coin", {topRight, {22, 22}, {68, 68}}).object();
+    SceneObject& coin = addPicture(button, "coin", {topRight, {10, 10}, {46, 46}}).object();
     coin.setName("Club Reward");
-    coin.add<Drift>().sway = {0, 7};
+    coin.add<Drift>().sway = {0, 4};
     return coin;
 }
 
-static Entry& addEntry(SceneObject& place, bool inLevel)
+static UGUINetworkedButton& addEntryButton(SceneObject& parent, Vec2 size)
 {
-    const Vec2 size = place.transform().sizeDelta();
-    auto& entry = place.add<Entry>();
-    entry.gameButton = inLevel;
+    SceneObject& place = addArea(parent, "Leagues Button", {middle, {}, size});
     auto& button = addNetworkedButton(place, {"the_league_upper", "THE LEAGUE"}, ButtonKind::Secondary,
                                       {middle, {}, size});
     button.object().setName("Leagues");
-    button.kind = "tab";
-    button.face->setPicture(skin("button/tab_face"));
-    button.lip->setPicture(skin("button/tab_lip"));
-    button.label->setRich(false);
-    button.label->setFontSize(inLevel ? 30 : 37);
-    button.label->setBestFit(true, 22);
-    button.label->setWrapping(false);
-    button.label->transform().place(bottom, {0, size.y * 0.07f}, {size.x - 28, size.y * 0.26f});
+    return button;
+}
+
+// The club's badge takes the trophy's place.
+static Entry& addEntry(UGUINetworkedButton& button, Text& label, Image& trophy, SceneObject& news)
+{
+    auto& entry = button.object().parent()->add<Entry>();
     entry.networkedButton = button;
-    entry.labelText = button.label;
-    const Place picture{top, {0, -size.y * 0.08f}, {size.y * 0.56f, size.y * 0.56f}};
-    entry.clubAvatarImage = addArea(button.face->object(), "Club", picture).add<Image>();
-    entry.defaultImage = addPicture(button.face->object(), "picture/trophy", picture);
-    for (Image* image : {entry.clubAvatarImage.get(), entry.defaultImage.get()}) image->takesInput = false;
+    entry.labelText = label;
+    label.setRich(false);
+    entry.defaultImage = trophy;
+    const Transform& place = trophy.transform();
+    entry.clubAvatarImage =
+        addArea(button.face->object(), "Club", {place.anchorMin(), place.anchoredPosition(), place.size()})
+            .add<Image>();
+    entry.clubAvatarImage->takesInput = false;
     Image& icon = addPicture(button.object(), "picture/coins", {top, {0, 0}, {90, 90}});
     icon.takesInput = false;
-    entry.rewardIcon = icon.object();
-    if (inLevel) {
-        // Its hidden counter lies where the level shows the player's coins, so that they fly there.
-        auto& coins = place.add<GridCoinCollectAnimationInstantiator>();
-        coins.statViewParentXfm = place.parent();
-        coins.statViewEnabledByDefault = false;
-        coins.disableWhenComplete = true;
-    }
     icon.object().setActive(false);
-    entry.rewardAvailableTooltip = inLevel ? addWaitingCoin(button.object()) : addNewsBubble(button.object());
-    for (Graphic* part : entry.rewardAvailableTooltip->allBelow<Graphic>(true)) part->takesInput = false;
-    entry.rewardAvailableTooltip->setActive(false);
+    entry.rewardIcon = icon.object();
+    entry.rewardAvailableTooltip = news;
+    for (Graphic* part : news.allBelow<Graphic>(true)) part->takesInput = false;
+    news.setActive(false);
     return entry;
 }
 
-Entry& addLeaguesGameButton(SceneObject& parent, Vec2 anchor, Vec2 position)
+Entry& addLeaguesGameButton(SceneObject& slot, SceneObject& game)
 {
-    return addEntry(addArea(parent, "Leagues Button", {anchor, position, {140, 146}}), true);
+    auto& button = addEntryButton(slot, {sideButtonSize, sideButtonSize});
+    makeRound(button);
+    button.label->setEnabled(false);
+    Text& caption = addCaption(button.object(), "");
+    Image& trophy = addFacePicture(button, "picture/trophy");
+    Entry& entry = addEntry(button, caption, trophy, addWaitingCoin(button.object()));
+    entry.gameButton = true;
+    // Its hidden counter lies where the level shows the player's coins, so that they fly there.
+    auto& coins = entry.object().add<GridCoinCollectAnimationInstantiator>();
+    coins.statViewParentXfm = game;
+    coins.statViewEnabledByDefault = false;
+    coins.disableWhenComplete = true;
+    return entry;
 }
 
-static const LobbyEntry lobby{30, [](SceneObject& row) {
-                                  addEntry(addArea(row, "Leagues Button", {middle, {}, {240, 216}}), false);
-                              }};
+static void addLeaguesTab(SceneObject& row)
+{
+    auto& button = addEntryButton(row, lobbyTabSize);
+    Image& trophy = dressAsLobbyTab(button, "picture/trophy");
+    addEntry(button, *button.label, trophy, addNewsBubble(button.object())).gameButton = false;
+}
+static const LobbyEntry lobby{30, addLeaguesTab};
 
 // ------------------------------------------------------------------------------------------------ benefits
 

@@ -39,7 +39,7 @@ private:
     void collectDailyReward();
     void playCoins(const Decimal& before);
 };
-LeaguesEntryButton& addLeaguesGameButton(SceneObject& parent, Vec2 anchor, Vec2 position);
+LeaguesEntryButton& addLeaguesGameButton(SceneObject& slot, SceneObject& game);
 
 // What a club brings, for a player without one.
 class LVLeaguesBenefitsWindow : public Component {

@@ -8,7 +8,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "levels/windows/popup_buttons.h"
-#include "presentation/kit/buttons.h"
+#include "presentation/kit/side_button.h"
 
 static Tween hop(SceneObject& jar)
 {
@@ -21,7 +21,7 @@ static Tween shake(SceneObject& jar) { return Sequence(jar).append(punchRotation
 
 static SceneObject& addLight(SceneObject& group)
 {
-    auto& light = addPicture(group, "shape/glow", {top, {0, 60}, {260, 260}});
+    auto& light = addPicture(group, "shape/glow", {middle, {}, {240, 240}});
     light.takesInput = false;
     light.setColor(palette().glow);
     light.object().moveToBack();
@@ -36,16 +36,16 @@ static const Template apple{"game/shared/tiles/GoldenApple", [](SceneObject& obj
                                 image.takesInput = false;
                             }};
 
-ExtraWord& addExtraWordsJar(SceneObject& canvas)
+ExtraWord& addExtraWordsJar(SceneObject& slot)
 {
-    auto& group = addArea(canvas, "Extra Words", {bottomLeft, {20, 722}, {180, 208}});
-    auto& plate = addPicture(group, "panel/plate", {bottom, {}, {160, 58}});
-    auto& button = addRoundButton(group, "jar", {top, {}, {140, 140}});
+    auto& group = addArea(slot, "Extra Words", {middle, {}, {sideButtonSize, sideButtonSize}});
+    Text& caption = addCaption(group, {"extra_upper", "EXTRA"});
+    auto& button = addRoundButton(group, "jar");
     auto& words = group.add<ExtraWord>();
     auto& icon = group.add<ExtraRaveVuvuplayIcon>();
-    icon.descriptionLabel =
-        addWords(plate.object(), {"extra_upper", "EXTRA"}, 30, Color::white(), {middle, {}, {140, 50}});
-    icon.wordCountLabel = addWords(plate.object(), "", 40, Color::white(), {middle, {}, {140, 50}});
+    icon.descriptionLabel = caption;
+    icon.wordCountLabel =
+        addWords(*caption.object().parent(), "", 34, Color::white(), {middle, {}, captionSize});
     words.extraRaveVuvuplayIcon = icon;
 
     button.object().add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::EXTRA;

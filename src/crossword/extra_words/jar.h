@@ -4,4 +4,4 @@ class ExtraWord;
 class SceneObject;
 
 // The jar beside the wheel in which extra words land.
-ExtraWord& addExtraWordsJar(SceneObject& canvas);
+ExtraWord& addExtraWordsJar(SceneObject& slot);

@@ -13,9 +13,14 @@
 #include "engine/motion/tween.h"
 #include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
+#include "presentation/kit/side_button.h"
+#include "presentation/kit/stage.h"
+#include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
+
+#include <algorithm>
 
 static GameplayBehavior& gameplay() { return App::getBehavior().gameplayBehavior(); }
 
@@ -170,6 +175,37 @@ void LVHintPickerDemoPopup::OnClick_UseHint()
 
 // ----------------------------------------------------------------------------------------------- templates
 
+namespace {
+// The bubble's tail points at the button, wherever that is; the bubble itself stays within the column.
+class BubbleWithinColumn : public Component {
+public:
+    Ref<SceneObject> window;
+
+    void onLateFrame() override
+    {
+        const float half = std::min(window->transform().size().x, columnMost) / 2;
+        const float most = half - transform().size().x / 2 - 30;
+        const float button = object().parent()->transform().localPosition().x;
+        const Vec2 place{std::clamp(button, -most, most) - button, transform().anchoredPosition().y};
+        if (place != transform().anchoredPosition()) transform().setAnchoredPosition(place);
+    }
+};
+}
+
+static Text& addDemoBubble(SceneObject& window, SceneObject& copy, float buttonTop, const Words& words)
+{
+    constexpr Vec2 size{700, 186};
+    const float foot = buttonTop + 42;
+    Text& text = addInstruction(copy, words, {middle, {0, foot + size.y / 2}, size});
+    text.setFontSize(36);
+    text.transform().fillParent(30, 70, 30, 20);
+    SceneObject& bubble = *text.object().parent();
+    bubble.add<BubbleWithinColumn>().window = window;
+    addWords(bubble, {"free_hint_upper", "FREE HINT"}, 42, {top, {0, -18}, {size.x - 60, 54}});
+    addPicture(copy, "panel/note_tip", {middle, {0, foot - 14}, {}}).takesInput = false;
+    return text;
+}
+
 // The copy stands on a point that comes to lie over the middle of the real button, or of its whole corner.
 static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::string& icon,
                    const Words& words, bool overCorner)
@@ -180,15 +216,13 @@ static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::
     demo.Transform_UseHint = copy;
     demo.Button_UseHint = corner.button;
     demo.hintCostText = corner.price;
-    auto& light = addPicture(corner.group, "shape/glow", {middle, {0, hintButtonRise}, {420, 420}});
+    auto& light = addPicture(corner.group, "shape/glow", {middle, {0, hintButtonRise}, {380, 380}});
     light.takesInput = false;
     light.setColor(palette().glow);
     light.object().moveToBack();
     window.get<LVWindowSetting>()->backgroundType =
         LVWindowBackgroundType::DARKEN; // the board stays in sight
-    Card card = addLastingCard(window, {"free_hint_upper", "FREE HINT"}, 860);
-    card.object.transform().setAnchoredPosition({0, -250});
-    return addParagraph(card, words, 44);
+    return addDemoBubble(window, copy, hintButtonSize / 2 + (overCorner ? hintButtonRise : 0), words);
 }
 
 static void buildPlain(SceneObject& window, LVHintButtonDemoPopup& demo)

@@ -6,16 +6,18 @@
 #include "crossword/hints/mega_hint.h"
 #include "crossword/main_controller.h"
 #include "engine/draw/canvas.h"
+#include "presentation/kit/side_button.h"
+#include "presentation/kit/stage.h"
 #include "social/advertising/ads.h"
 
 namespace {
 
-constexpr float size = 150;
-static_assert(hintButtonRise == (size + 70) / 2 - size / 2);
+constexpr float size = hintButtonSize;
+constexpr Place inSlot{middle, {0, -hintButtonRise}, {}};
 
-SceneObject& addPlainHint(SceneObject& canvas)
+SceneObject& addPlainHint(SceneObject& slot)
 {
-    const HintCorner corner = addHintCorner(canvas, "Hint", "hint", {bottomRight, {-20, 40}});
+    const HintCorner corner = addHintCorner(slot, "Hint", "hint", inSlot);
     auto& hint = corner.button.object().add<LVHintButton>();
     hint.hintCostText = corner.price;
     auto& bubble = addArea(corner.group, "Offer", {top, {-130, 10}});
@@ -46,6 +48,7 @@ void addPickingScreen(SceneObject& canvas, HintPickerController& picker)
     layer.order = 1;
     auto& dark = addPicture(screen, "shape/square");
     dark.transform().fillParent();
+    spanWindow(dark.object());
     dark.setColor(Color::black().withAlpha(0.72f));
     picker.HintPickerGroup = screen;
     picker.HintPickerText = addWords(screen, "", 50, Color::white(), {bottom, {0, 880}, {1000, 110}});
@@ -65,9 +68,9 @@ void addPickingScreen(SceneObject& canvas, HintPickerController& picker)
     screen.setActive(false);
 }
 
-SceneObject& addPickerHint(SceneObject& canvas)
+SceneObject& addPickerHint(SceneObject& canvas, SceneObject& slot)
 {
-    const HintCorner corner = addHintCorner(canvas, "Picker Hint", "hint_picker", {bottomLeft, {20, 40}});
+    const HintCorner corner = addHintCorner(slot, "Picker Hint", "hint_picker", inSlot);
     auto& open = addPickerButton(corner.button, LVHintPickerButton::HintPickerButtonType::pick);
     open.hintCostText = corner.price;
     open.unlockedGroup = corner.group;
@@ -79,9 +82,9 @@ SceneObject& addPickerHint(SceneObject& canvas)
     return corner.group;
 }
 
-SceneObject& addMegaHint(SceneObject& canvas)
+SceneObject& addMegaHint(SceneObject& slot)
 {
-    const HintCorner corner = addHintCorner(canvas, "Mega Hint", "hint_mega", {bottomRight, {-20, 740}});
+    const HintCorner corner = addHintCorner(slot, "Mega Hint", "hint_mega", inSlot);
     corner.button.object().add<LVMegaHintButton>().hintCostText = corner.price;
     auto& mega = SceneObject::create("LVMegaHintController").add<LVMegaHintController>();
     mega.raySprite = skin("fx/ray");
@@ -92,23 +95,27 @@ SceneObject& addMegaHint(SceneObject& canvas)
 
 HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std::string& icon, Place place)
 {
-    place.size = {size + 40, size + 70};
+    place.size = {size + 40, size + 2 * hintButtonRise};
     auto& group = addArea(parent, name, place);
-    auto& price = addPlate(group, "", 36, {bottom, {}, {size + 10, 62}});
+    auto& price =
+        addPlate(group, "", 34, {bottom, {0, 2 * hintButtonRise - captionSize.y - 15}, captionSize});
+    price.setBestFit(true, 24);
+    price.setWrapping(false);
+    markAsPrice(price);
     auto& button = addRoundButton(group, icon, {top, {}, {size, size}}, true);
     return {group, button, price};
 }
 
-void addHints(SceneObject& canvas)
+void addHints(SceneObject& canvas, const HintSlots& slots)
 {
     auto& offers = SceneObject::create("FreeHintManagerManager");
     offers.add<FreeHintTrialController>();
     offers.add<StrugglingPlayerFreeHintManager>();
     offers.add<FreeHintManagerManager>();
     auto& ads = *AdsUIController::Instance();
-    SceneObject& hint = addPlainHint(canvas);
+    SceneObject& hint = addPlainHint(slots.plain);
     ads.HintButtonGroup = hint;
     canvas.getBelow<MainController>(true)->hintButton = hint;
-    ads.PickerHintButtonGroup = addPickerHint(canvas);
-    ads.MegaHintButtonGroup = addMegaHint(canvas);
+    ads.PickerHintButtonGroup = addPickerHint(canvas, slots.picker);
+    ads.MegaHintButtonGroup = addMegaHint(slots.mega);
 }

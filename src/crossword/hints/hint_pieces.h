@@ -2,9 +2,12 @@
 
 #include "presentation/kit/buttons.h"
 
-// The hint buttons in the corners beside the wheel, with what they open: the speech bubble of the plain hint
+// The hint buttons beside the wheel, with what they open: the speech bubble of the plain hint
 // and the screen on which a letter is picked.
-void addHints(SceneObject& canvas);
+struct HintSlots {
+    SceneObject &plain, &picker, &mega;
+};
+void addHints(SceneObject& canvas, const HintSlots& slots);
 
 // A round button that stands on the plate with its price.
 struct HintCorner {

@@ -32,7 +32,6 @@
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "presentation/behaviours/showing.h"
 #include "presentation/cameras/screen_overlay.h"
 #include "presentation/cameras/word_ui_camera.h"
 #include "presentation/kit/scenery.h"
@@ -40,16 +39,6 @@
 #include "presentation/windows/window_root.h"
 #include "social/advertising/resize_for_banner_ads.h"
 #include "store/windows/starter_pack_popup.h"
-
-// For what stands where the message appears.
-static SceneObject& addPlaceThatYieldsTo(LVGameplayMessage& message, SceneObject& game)
-{
-    SceneObject& place = addFilling(game, "Beneath Messages");
-    auto& turns = message.message_group->add<ActivePartners>();
-    turns.partners = {place};
-    turns.useOppositeStates = true;
-    return place;
-}
 
 static void build()
 {
@@ -60,29 +49,34 @@ static void build()
     for (SceneObject* root : canvas.scene()->roots())
         if (root->get<Camera>()) root->add<WordUICamera>();
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
-    addScenery(canvas);
+    addQuietScenery(canvas);
     const bool ordinary =
         !LVDailyChallengeManager::PlayingChallenge() && !SpeedChallengeHandler::PlayingSpeedChallenge();
     if (ordinary) addStreakLights(canvas);
-    SceneObject& game = addAreaAboveBanner(canvas);
+    SceneObject& game = addColumn(addAreaAboveBanner(canvas));
     addLevelBar(game);
     WordRegion& board = addBoard(game);
     Pan& wheel = addWheel(game);
     board.textPreview = wheel.textPreview;
     canvas.add<WinningMoves>();
-    ExtraWord& extraWords = addExtraWordsJar(game);
+    MainController& level = *game.getBelow<MainController>(true);
+    using enum SideSlots::Side;
+    SideSlots& sides = addSideSlots(game);
+    const HintSlots hints{
+        .plain = sides.addSlot(Right), .picker = sides.addSlot(Left), .mega = sides.addSlot(Right)};
+    ExtraWord& extraWords = addExtraWordsJar(sides.addSlot(Left));
     extraWords.beginPoint = board.textPreview->object();
-    extraWords.flyToGoldenAppleEndPoint = game.getBelow<MainController>(true)->goldenApplesGroup;
+    extraWords.flyToGoldenAppleEndPoint = level.goldenApplesGroup;
     extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(game);
-    addHints(game);
-    addStarterPackButton(game, {bottomRight, {-44, 796}, {}});
-    addGoalsButton(game);
-    if (ordinary) addHowToPlayButton(game);
-    addFreeCoinsButton(game);
-    if (ordinary) addShareButton(addPlaceThatYieldsTo(*wheel.swipeLettersMessage, game));
-    addRemoveAdsButton(game);
-    LVEventButton& event = addGameEventButton(game);
-    if (!SpeedChallengeHandler::PlayingSpeedChallenge()) addLeaguesGameButton(game, bottomLeft, {10, 292});
+    addHints(game, hints);
+    addGoalsButton(sides.addSlot(Left));
+    if (ordinary) addHowToPlayButton(sides.addSlot(Left), level);
+    if (!SpeedChallengeHandler::PlayingSpeedChallenge()) addLeaguesGameButton(sides.addSlot(Left), game);
+    if (ordinary) addShareButton(sides.addSlot(Left));
+    addFreeCoinsButton(sides.addSlot(Right));
+    LVEventButton& event = addGameEventButton(sides.addSlot(Right));
+    addStarterPackButton(sides.addSlot(Right), {});
+    addRemoveAdsButton(sides.addSlot(Right));
     addCrownPlaces(game);
     addFlyLayer(game);
     addPuzzlePieces(game, event);

@@ -4,53 +4,81 @@
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/popup_buttons.h"
 #include "presentation/behaviours/showing.h"
-#include "presentation/kit/buttons.h"
+#include "presentation/kit/side_button.h"
 #include "server/connection/networked_button.h"
 #include "social/advertising/ads.h"
 #include "social/network/sharing.h"
 
-static SceneObject& addSideButton(SceneObject& canvas, const char* icon, Vec2 corner, Vec2 position,
-                                  LVConnectionlessType opens, float size = 108)
+#include <algorithm>
+
+// Their middles, from the lower corner: two for hints and three for smaller buttons, with equal gaps between
+// a button and the plate above it. The last one lies under the wheel.
+static constexpr Vec2 sidePlaces[] = {{105, 156}, {105, 378}, {105, 586}, {105, 780}, {105, 974}, {280, 144}};
+
+SideSlots& addSideSlots(SceneObject& game) { return addFilling(game, "Side Buttons").add<SideSlots>(); }
+
+SceneObject& SideSlots::addSlot(Side side)
 {
-    SceneObject& button = addRoundButton(canvas, icon, {corner, position, {size, size}}).object();
+    SceneObject& slot = addArea(object(), "Slot", {side == Left ? bottomLeft : bottomRight, {}, {}});
+    slot.moveToBack(); // what a button opens above itself lies over those that stand there
+    slots[side].emplace_back(slot);
+    return slot;
+}
+
+void SideSlots::onLateFrame()
+{
+    for (const Side side : {Left, Right}) {
+        size_t taken = 0;
+        for (const Ref<SceneObject>& slot : slots[side]) {
+            const Vec2 place = sidePlaces[std::min(taken, std::size(sidePlaces) - 1)];
+            const Vec2 mirrored{side == Left ? place.x : -place.x, place.y};
+            if (slot->transform().anchoredPosition() != mirrored)
+                slot->transform().setAnchoredPosition(mirrored);
+            if (slot->getBelow<Button>()) taken++;
+        }
+    }
+}
+
+static SceneObject& addSideButton(SceneObject& slot, const char* icon, LVConnectionlessType opens)
+{
+    SceneObject& button = addRoundButton(slot, icon).object();
     button.add<LVConnectionlessPopupButton>().ConnectionlessType = opens;
     return button;
 }
 
-void addHowToPlayButton(SceneObject& canvas)
+void addHowToPlayButton(SceneObject& slot, MainController& level)
 {
     if (LVFTUXManager::CanShow()) return;
-    SceneObject& button =
-        addSideButton(canvas, "help", bottomLeft, {18, 500}, LVConnectionlessType::HOW_TO_PLAY);
+    SceneObject& button = addSideButton(slot, "help", LVConnectionlessType::HOW_TO_PLAY);
     auto& untilGoals = button.add<ToggleEnabledByPlayerLevel>();
     untilGoals.enableAtLevel = untilGoals.start = false; // the level's controller tells it when
-    canvas.getBelow<MainController>(true)->howToPlayButton = untilGoals;
+    level.howToPlayButton = untilGoals;
 }
 
-void addFreeCoinsButton(SceneObject& canvas)
+void addFreeCoinsButton(SceneObject& slot)
 {
-    SceneObject& button =
-        addSideButton(canvas, "video", bottomRight, {-30, 296}, LVConnectionlessType::FREE_HINT);
+    SceneObject& button = addSideButton(slot, "video", LVConnectionlessType::FREE_HINT);
     button.setName("Free Coins");
-    addPicture(button, "coin", {topRight, {12, 12}, {48, 48}}).takesInput = false;
+    addPicture(button, "coin", {topRight, {10, 10}, {46, 46}}).takesInput = false;
     AdsUIController& ads = *AdsUIController::Instance();
     ads.incentivizedButton = button;
     ads.ToggleIncentivizedButton();
 }
 
-void addShareButton(SceneObject& canvas)
+void addShareButton(SceneObject& slot)
 {
     if (LVFTUXManager::CanShow()) return;
-    auto& button = addNetworkedButton(canvas, "", ButtonKind::Secondary, {bottomLeft, {214, 44}, {96, 96}});
+    auto& button =
+        addNetworkedButton(slot, "", ButtonKind::Secondary, {middle, {}, {sideButtonSize, sideButtonSize}});
+    makeRound(button);
     button.setIcon("share");
     button.object().setName("Share");
     button.object().add<LVScreenshotButton>();
 }
 
-void addRemoveAdsButton(SceneObject& canvas)
+void addRemoveAdsButton(SceneObject& slot)
 {
-    SceneObject& button =
-        addSideButton(canvas, "no_ads", bottomRight, {-210, 40}, LVConnectionlessType::ADS_CONTROL, 104);
+    SceneObject& button = addSideButton(slot, "no_ads", LVConnectionlessType::ADS_CONTROL);
     AdsUIController& ads = *AdsUIController::Instance();
     ads.removeAdsButton = button;
     ads.ToggleIncentivizedButton();

@@ -2,11 +2,12 @@
 #include "crossword/tutorial/demo_windows.h"
 #include "crossword/wheel/wheel_pieces.h"
 #include "engine/draw/canvas.h"
+#include "presentation/kit/tutorial.h"
 #include "presentation/windows/window_template.h"
 
 namespace {
 
-constexpr float tileRoom = 250; // across a letter of the wheel and its light
+constexpr float tileRoom = 250 * wheelScale; // across a letter of the wheel and its light
 
 Image& addLight(SceneObject& parent, Vec2 size = {}, const std::string& shape = "shape/round")
 {
@@ -67,20 +68,16 @@ template <class W> W& addDemo(SceneObject& window)
 
 void addHandAndSkip(SceneObject& window, WheelDemoWindow& demo)
 {
-    auto& hand = addPicture(window, "picture/hand", {middle, {}, {200, 220}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
+    auto& hand = addPointingHand(window, 168 * wheelScale);
     demo.handCursor = hand;
     auto& above = hand.object().add<Canvas>();
     above.ownSorting = true;
     above.sortingLayer = "Immediate";
     above.order = 2;
-    auto& skip =
-        addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottomRight, {-32, 36}, {216, 92}});
+    auto& skip = addSkipButton(window);
     skip.clicked.add(demo, &WheelDemoWindow::OnSkipTutorialClick);
     demo.SkipTutorialBtn = skip.object();
-    demo.instruction =
-        addWords(window, "", 64, Color::white(), {bottom, {0, previewHeight - 40}, {1000, 90}});
+    demo.instruction = addInstruction(window, "", {bottom, {0, previewHeight - 62}, {680, 104}});
 }
 
 void listDemo(SceneObject& window)
@@ -96,7 +93,7 @@ void gridDemo(SceneObject& window)
 {
     auto& demo = addDemo<QuendleFTUXDemoWindow>(window);
     // The wheel glows from the first word on, brighter for the second.
-    const Place wheel{bottom, {0, wheelHeight - 450}, {900, 900}};
+    const Place wheel{bottom, {0, wheelHeight - 400}, {800, 800}};
     for (Ref<Image>* mask : {&demo.MaskOne, &demo.MaskTwo}) {
         *mask = addPicture(window, "shape/glow", wheel);
         (*mask)->takesInput = false;

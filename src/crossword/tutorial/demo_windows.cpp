@@ -55,7 +55,8 @@ void WheelDemoWindow::onEnable()
 void WheelDemoWindow::onFrame()
 {
     const TextPreview* preview = TextPreview::instance();
-    instruction->setEnabled(handCursor->object().active() && preview && preview->GetText().empty());
+    instruction->object().parent()->setActive(handCursor->object().active() && preview &&
+                                              preview->GetText().empty());
 }
 
 void WheelDemoWindow::Progress()

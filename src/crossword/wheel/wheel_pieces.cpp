@@ -21,7 +21,7 @@
 namespace {
 
 // Seen from the lower edge of the screen.
-constexpr float messageHeight = 62;
+constexpr float messageHeight = 96;
 constexpr float tileSize = 168;
 
 void letterTile(SceneObject& root)
@@ -91,6 +91,7 @@ Pan& addWheel(SceneObject& canvas)
     auto& preview = addPreview(canvas);
     auto& root = addArea(canvas, "Pan", {bottom, {0, wheelHeight}, {800, 800}});
     root.transform().setPivot(middle);
+    root.transform().setScale(wheelScale);
     addPicture(root, "wheel/disc", {middle, {}, {800, 800}}); // takes the touches of the whole wheel
 
     auto& trail = addArea(root, "Line").add<Line>();
@@ -110,7 +111,7 @@ Pan& addWheel(SceneObject& canvas)
     auto& pan = root.add<Pan>();
     pan.centerPoint = letters;
     pan.textPreview = preview;
-    auto& shuffle = addRoundButton(root, "shuffle");
+    auto& shuffle = addRoundButton(root, "shuffle", {middle, {}, {124, 124}});
     shuffle.clicked.add(pan, &Pan::Shuffle);
     pan.shuffleButton = shuffle.object();
     return pan;

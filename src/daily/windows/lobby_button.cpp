@@ -7,6 +7,7 @@
 #include "engine/ui/layout.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/networked_button.h"
@@ -92,19 +93,13 @@ void LVDailyChallengeButton::onDestroy()
 static const LobbyEntry entry{
     10, [](SceneObject& row) {
         if (!App::getBehavior().metaGameBehavior().DailyChallengeSupported()) return;
-        SceneObject& place = addArea(row, "Daily Challenge", {middle, {}, {240, 216}});
+        SceneObject& place = addArea(row, "Daily Challenge", {middle, {}, lobbyTabSize});
         auto& made = place.add<LVDailyChallengeButton>();
         auto& button = addNetworkedButton(place, {"daily_challenge_upper", "DAILY CHALLENGE"},
-                                          ButtonKind::Secondary, {middle, {}, {240, 216}});
-        button.kind = "tab";
-        button.face->setPicture(skin("button/tab_face"));
-        button.lip->setPicture(skin("button/tab_lip"));
-        button.label->setFontSize(34);
-        button.label->transform().place(bottom, {0, 14}, {216, 84});
+                                          ButtonKind::Secondary, {middle, {}, lobbyTabSize});
         made.Button_DailyChallenge = button;
         made.buttonText = button.label;
-        made.iconImage = addPicture(button.face->object(), "picture/sun", {top, {0, -14}, {120, 120}});
-        made.iconImage->takesInput = false;
+        made.iconImage = dressAsLobbyTab(button, "picture/sun");
         made.checkMark = addPicture(button.face->object(), "badge", {topRight, {14, 14}, {}}).object();
         addIcon(*made.checkMark, "check", 36, Color::white());
     }};

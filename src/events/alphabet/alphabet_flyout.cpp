@@ -121,23 +121,33 @@ void Flyout::onAnotherSceneLoaded(SceneType type)
 
 static void build(SceneObject& window, Flyout& flyout)
 {
-    // Between the menu and the coins: a full box may wait there for a while.
-    SceneObject& paper = addBanner(window, 132, 630);
-    paper.transform().setAnchoredPosition({-66, -22});
-    flyout.banner = paper;
-    SceneObject& box = addPicture(paper, "picture/letter_box", {leftEdge, {24, 4}, {92, 92}}).object();
-    flyout.flyToPos = addArea(box, "Opening", {middle, {0, 16}, {}});
+    // A full box may wait here for a while, so of the top bar it covers only the level's name.
+    letGameGoOn(window);
+    constexpr Vec2 size{420, 88};
+    SceneObject& banner = addArea(window, "Banner", {top, {29, -58}, size});
+    flyout.banner = banner;
 
-    SceneObject& way = addArea(paper, "Progress", {rightEdge, {-30, 4}, {460, 80}});
+    Image& paper = addPicture(banner, "shape/pill", {middle, {}, size});
+    paper.setColor(palette().card);
+    paper.takesInput = false;
+    SceneObject& way = paper.object();
+    way.setName("Progress");
     flyout.progress = way;
-    flyout.progressSlider = addProgressBar(way, {leftEdge, {}, {340, 46}});
-    flyout.sliderLabel = addWords(way, "", 44, {rightEdge, {}, {100, 66}});
+    flyout.progressSlider = addProgressBar(way, {leftEdge, {104, 0}, {200, 36}});
+    flyout.sliderLabel = addWords(way, "", 36, {rightEdge, {-18, 0}, {92, 56}});
 
-    SceneObject& full = addArea(paper, "Complete", {rightEdge, {-26, 4}, {476, 96}});
+    SceneObject& full = addFilling(banner, "Complete");
     flyout.complete = full;
-    KitButton& open =
-        addButton(full, {"open_box_upper", "OPEN THE BOX"}, ButtonKind::Primary, {middle, {}, {476, 92}});
+    KitButton& open = addButton(full, {"open_box_upper", "OPEN THE BOX"}, ButtonKind::Primary,
+                                {top, {}, size - Vec2{0, 6}});
+    open.label->setFontSize(36);
+    open.label->setWrapping(false);
+    open.label->transform().fillParent(100, 8, 24, 4);
     flyout.completeButton = open;
     full.setActive(false);
+
+    Image& box = addPicture(banner, "picture/letter_box", {leftEdge, {24, 3}, {66, 66}});
+    box.takesInput = false;
+    flyout.flyToPos = addArea(box.object(), "Opening", {middle, {0, 12}, {}});
 }
 static const WindowTemplate<Flyout> flyout{build};

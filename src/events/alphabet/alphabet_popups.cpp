@@ -8,6 +8,7 @@
 #include "engine/ui/layout.h"
 #include "events/alphabet/alphabet_views.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/lobby/lobby_tab.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -16,6 +17,7 @@
 #include "presentation/kit/amount.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -330,18 +332,16 @@ Routine AlphabetLobbyButton::ShowToolTip()
     lockedTooltip->setActive(false);
 }
 
-// Above the hills, beside the play button's way.
+// Under the settings: the row of features has no room for a sixth.
 void addAlphabetLobbyButton(SceneObject& canvas)
 {
-    SceneObject& place = addArea(canvas, "Letter Box", {leftEdge, {40, 34}, {176, 166}});
+    SceneObject& place = addArea(canvas, "Letter Box", {topLeft, {42, -196}, lobbyTabSize});
+    keepToColumn(place);
     auto& made = place.add<AlphabetLobbyButton>();
-    const auto add = [&](const char* icon) -> KitButton& {
-        return addTabButton(place, icon, {"letters", "Letters"}, {middle, {}, {176, 166}});
-    };
-    made.button = add("letter");
-    made.lockedButton = add("lock");
+    made.button = addLobbyTab(place, "picture/letter_box", {"letters_upper", "LETTERS"});
+    made.lockedButton = addLobbyTab(place, "picture/padlock", {"letters_upper", "LETTERS"});
     made.lockedButton->label->setAlpha(0.6f);
-    SceneObject& tip = addArea(place, "Tooltip", {top, {110, 8}, {}});
+    SceneObject& tip = addArea(place, "Tooltip", {top, {130, 0}, {}});
     made.lockText = addBubble(tip, "", {{}, {}, {440, 110}});
     made.lockedTooltip = tip;
 }

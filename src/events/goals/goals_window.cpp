@@ -60,10 +60,9 @@ void LVChallengeButton::OnButtonClick()
     showWindow<LVChallengeWindow>();
 }
 
-// On the left edge, beside the widest part of the wheel.
-void addGoalsButton(SceneObject& canvas)
+void addGoalsButton(SceneObject& slot)
 {
-    KitButton& button = addRoundButton(canvas, "goals", {bottomLeft, {18, 500}, {108, 108}});
+    KitButton& button = addRoundButton(slot, "goals");
     button.object().setName("Goals");
     auto& sparks = addArea(button.object(), "Progress", {middle, {}, {}}).add<Particles>();
     sparks.takesInput = false;

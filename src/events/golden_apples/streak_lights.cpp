@@ -1,6 +1,7 @@
 #include "events/golden_apples/streak_lights.h"
 
 #include "app/scenes/scene_dictator.h"
+#include "crossword/wheel/wheel_pieces.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/fades.h"
 #include "events/golden_apples/golden_apples_manager.h"
@@ -80,7 +81,8 @@ void addStreakLights(SceneObject& canvas)
     SceneObject& group = addFilling(place, "Effects");
     lights.effectParent = group;
 
-    auto& rays = addArea(group, "Rays", {middle, {0, 380}, {1700, 1700}}).add<UIRadialRays>();
+    auto& rays = addArea(group, "Rays", {bottom, {0, wheelHeight}, {1700, 1700}}).add<UIRadialRays>();
+    rays.transform().setPivot(middle); // behind the wheel: behind the board they would drown its cells
     rays.takesInput = false;
     rays.innerColor = palette().glow.withAlpha(0.28f);
     rays.outerColor = palette().glow.withAlpha(0);

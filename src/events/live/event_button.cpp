@@ -9,10 +9,10 @@
 #include "events/speed_challenge/speed_challenge_popups.h"
 #include "events/wild_weekend/wild_weekend_handler.h"
 #include "levels/windows/popup_buttons.h"
-#include "presentation/kit/buttons.h"
+#include "presentation/kit/side_button.h"
 
 const std::map<std::string, LVEventButton::EventSprites> LVEventButton::sprites{
-    {"LevelChallenge", {"picture/trophy", "picture/trophy"}},
+    {"LevelChallenge", {"picture/target", "picture/target"}},
     {"SpeedChallenge", {"picture/stopwatch", "picture/stopwatch"}},
     {"ExtraChapterRewards", {"picture/chest", "picture/chest"}},
     {"WildWordWeekend", {"picture/weekend", "picture/weekend"}},
@@ -99,7 +99,7 @@ void LVEventButton::showInLevel()
     SceneObject& plate = *event_text->object().parent();
     plate.setActive(weekend || !event_text->text().empty());
     const bool twoLines = event_text->text().find_first_of(" \n") != std::string::npos;
-    plate.transform().setSize({146, twoLines ? 88.f : 50.f});
+    plate.transform().setSize({captionSize.x, twoLines ? 70.f : captionSize.y});
 }
 
 void LVEventButton::showInLobby()
@@ -144,7 +144,7 @@ void LVEventButton::step(int by)
 // lasts.
 void addLobbyEventButton(SceneObject& canvas)
 {
-    SceneObject& place = addArea(canvas, "Live Event", {middle, {0, -496}, {760, 130}});
+    SceneObject& place = addArea(canvas, "Live Event", {middle, {0, -558}, {760, 130}});
     auto& made = place.add<LVEventButton>();
     KitButton& button = addButton(place, "", ButtonKind::Secondary, {middle, {}, {760, 124}});
     button.object().setName("Event");
@@ -152,7 +152,7 @@ void addLobbyEventButton(SceneObject& canvas)
     made.event_button = button;
     made.event_text = button.label;
     made.event_text->setFontSize(42);
-    made.button_prefix = addPicture(button.face->object(), "picture/trophy", {leftEdge, {38, 2}, {96, 92}});
+    made.button_prefix = addPicture(button.face->object(), "picture/target", {leftEdge, {38, 2}, {96, 92}});
     made.button_prefix->keepAspect = true;
     made.button_prefix->takesInput = false;
     made.scMedal = addMedalDisplay(button.face->object(), {leftEdge, {42, 0}, {84, 104}});
@@ -162,26 +162,18 @@ void addLobbyEventButton(SceneObject& canvas)
     list.object().add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::EVENTS;
 }
 
-// On the right edge, beside the widest part of the wheel.
-LVEventButton& addGameEventButton(SceneObject& canvas)
+LVEventButton& addGameEventButton(SceneObject& slot)
 {
-    SceneObject& place = addArea(canvas, "Live Event", {bottomRight, {-8, 478}, {128, 176}});
+    SceneObject& place = addArea(slot, "Live Event", {middle, {}, {sideButtonSize, sideButtonSize}});
     auto& made = place.add<LVEventButton>();
     made.myType = LVEventButton::eventButtonType::InGame;
     made.buttonSelection = 1;
-    KitButton& button = addRoundButton(place, "star", {top, {}, {124, 124}});
+    KitButton& button = addRoundButton(place, "star");
     button.object().setName("Event");
-    button.icon->object().setActive(false);
     made.event_button = button;
-    made.event_icon = addPicture(button.face->object(), "picture/trophy", {middle, {0, 2}, {80, 80}});
-    made.event_icon->keepAspect = true;
-    made.event_icon->takesInput = false;
-    Text& text = addPlate(button.object(), "", 30, {bottom, {0, -52}, {146, 50}});
-    text.transform().fillParent(2, 4, 2, 4);
-    text.object().parent()->transform().setPivot(top); // it grows downwards
-    text.object().parent()->transform().setAnchoredPosition({-6, -12});
-    made.event_text = text;
+    made.event_icon = addFacePicture(button, "picture/target");
+    made.event_text = addCaption(button.object(), "");
     made.event_text_above =
-        addWords(*text.object().parent(), "", 30, Color::white(), {middle, {}, {120, 44}});
+        addWords(*made.event_text->object().parent(), "", 30, Color::white(), {middle, {}, captionSize});
     return made;
 }

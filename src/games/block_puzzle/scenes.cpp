@@ -25,6 +25,7 @@
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/scenery.h"
+#include "presentation/kit/side_button.h"
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localized_labels.h"
 #include "presentation/windows/window_root.h"
@@ -38,6 +39,7 @@ static void addWindowButton(SceneObject& canvas, const char* icon, LVConnectionl
 {
     SceneObject& button = addRoundButton(canvas, icon, {topLeft, {42, -50}, {}}).object();
     button.add<LVConnectionlessPopupButton>().ConnectionlessType = window;
+    keepToColumn(button);
 }
 
 // --------------------------------------------------------------------------------------------------- lobby
@@ -132,16 +134,17 @@ static void addSlots(SceneObject& area)
 
 static KitButton& addPowerup(SceneObject& row, const char* name, const char* icon, float x, Text*& price)
 {
-    KitButton& button = addRoundButton(row, icon, {middle, {x, 0}, {128, 128}}, true);
+    KitButton& button = addRoundButton(row, icon, {middle, {x, 0}, {hintButtonSize, hintButtonSize}}, true);
     button.object().setName(name);
-    price = &addPlate(button.object(), "", 36, {bottom, {0, -58}, {160, 52}});
-    addPicture(*price->object().parent(), "coin", {leftEdge, {8, 0}, {46, 46}}).takesInput = false;
+    price = &addCaption(button.object(), "");
+    price->setFontSize(34);
+    markAsPrice(*price);
     return button;
 }
 
 static void addPowerups(SceneObject& area, WRFGameplayUIController& screen)
 {
-    SceneObject& row = addArea(area, "Power-ups", {bottom, {0, 92}, {900, 130}});
+    SceneObject& row = addArea(area, "Power-ups", {bottom, {0, 90}, {900, 130}});
     Text* price = nullptr;
     for (const PowerUpType type : {PowerUpType::Break, PowerUpType::Fill}) {
         const bool breaks = type == PowerUpType::Break;
@@ -177,7 +180,7 @@ static void buildGame()
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     SceneObject::create("GameProgressManager").add<GameProgressManager>();
     SceneObject& canvas = addStage();
-    addScenery(canvas);
+    addQuietScenery(canvas);
     addWindowButton(canvas, "menu", LVConnectionlessType::MENU);
     addCoinCounter(canvas);
 

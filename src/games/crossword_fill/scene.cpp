@@ -13,6 +13,7 @@
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/stage.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/advertising/ads.h"
 #include "social/advertising/resize_for_banner_ads.h"
@@ -62,7 +63,7 @@ void addTopBar(SceneObject& screen, UIScreenGame_Halvorine& game)
 
 Grid& addBoard(SceneObject& screen)
 {
-    SceneObject& board = addFilling(screen, "Board");
+    SceneObject& board = addFilling(addColumn(screen), "Board");
     board.transform().fillParent(20, 170, 20, 256);
     auto& column = board.add<ColumnLayout>();
     column.sizeChildren = column.fillAcross = column.spread = true;
@@ -98,8 +99,8 @@ void addBottomBar(SceneObject& screen, UIScreenGame_Halvorine& game)
     game.bottomBarCanvasGroup = bar.add<CanvasGroup>();
     game.bottomBarCanvasGroup->setAlpha(0);
     auto& panel = bar.add<HVRGameBottomPanel>();
-    panel.paddingLeft = panel.paddingRight = 130;
-    addRoundButton(bar, "undo", {middle, {}, {130, 130}}).object().add<HalvorineResetButton>();
+    panel.paddingLeft = panel.paddingRight = 106;
+    addRoundButton(bar, "undo").object().add<HalvorineResetButton>();
     const HintCorner hint = addHintCorner(bar, "Hint", "hint", {middle, {}, {}});
     AdsUIController::Instance()->HintButtonGroup = hint.button.object(); // to which new players are pointed
     auto& sells = hint.button.object().add<ShowWordHint_Halvorine>();

@@ -9,6 +9,7 @@
 #include "games/shared/screens/background_controller.h"
 #include "levels/lobby/one_scene.h"
 #include "presentation/coins/coin_counter.h"
+#include "presentation/kit/stage.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/advertising/resize_for_banner_ads.h"
 
@@ -64,6 +65,8 @@ void addBoard(SceneObject& screen, UIScreenGame_Numbrelle& game)
     game.grid->fixedColumns = 3;
     game.grid->align = middle;
     game.numberButtonGrid = addArea(screen, "Numbers", {middle, {0, -510}, {1040, 190}});
+    keepLow(parent, 0.75f);
+    keepLow(*game.numberButtonGrid);
     auto& row = game.numberButtonGrid->add<RowLayout>();
     row.align = middle;
     row.spacing = 8;

@@ -12,6 +12,7 @@
 #include "games/row_builder/screens.h"
 #include "games/row_builder/windows/clear_popups.h"
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "levels/lobby/one_scene.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/economy/game_econ.h"
@@ -117,8 +118,7 @@ void addPot(SceneObject& bar)
     pot.lightEffect = addLight(button, "fx/ring", 230, palette().accent).object();
     pot.potLabelText = corner.price;
     Words("extra_upper", "EXTRA").putOn(corner.price);
-    corner.price.transform().fillParent(8, 4, 8, 4);
-    pot.potQtyText = addWords(*corner.price.object().parent(), "", 44, Color::fromHex("#ffe27a"));
+    pot.potQtyText = addWords(*corner.price.object().parent(), "", 34, Color::fromHex("#ffe27a"));
     pot.potQtyText->transform().fillParent();
     pot.potQtyText->setOpacity(0);
     auto& sparks = addArea(button, "Sparks").add<Particles>();
@@ -165,16 +165,17 @@ void addLight(SceneObject& screens)
     swapper.backgroundImage->takesInput = false;
 }
 
-const LobbyEntry daily{10, [](SceneObject& row) {
-                           auto* lobby = row.parent()->get<CRHScreenMain>();
-                           if (!lobby) return;
-                           KitButton& button = addTabButton(row, "calendar", {"row_daily", "Daily"});
-                           button.clicked.add(*lobby, &CRHScreenMain::OnDailyChallengeButtonClicked);
-                           lobby->dailyButton = button.object();
-                           lobby->dailySolvedMark =
-                               addPicture(button.face->object(), "badge", {topRight, {14, 14}, {}}).object();
-                           addIcon(*lobby->dailySolvedMark, "check", 36, Color::white());
-                       }};
+const LobbyEntry daily{
+    10, [](SceneObject& row) {
+        auto* lobby = row.parent()->get<CRHScreenMain>();
+        if (!lobby) return;
+        KitButton& button = addLobbyTab(row, "picture/calendar", {"row_daily_upper", "DAILY"});
+        button.clicked.add(*lobby, &CRHScreenMain::OnDailyChallengeButtonClicked);
+        lobby->dailyButton = button.object();
+        lobby->dailySolvedMark =
+            addPicture(button.face->object(), "badge", {topRight, {14, 14}, {}}).object();
+        addIcon(*lobby->dailySolvedMark, "check", 36, Color::white());
+    }};
 
 void build(OneScene& scene)
 {

@@ -31,6 +31,7 @@
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/stage.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/dressing/window_helpers.h"
 #include "presentation/windows/window_manager.h"
@@ -83,7 +84,7 @@ TweenCoinsText& addStarCounter(SceneObject& parent, Place place, Ref<Image>& sta
 
 void addTopBar(UIScreenGame_Vorrowick& game)
 {
-    SceneObject& bar = addFilling(game.object(), "Top Bar");
+    SceneObject& bar = addFilling(addColumn(game.object()), "Top Bar");
     game.homeButton = addRoundButton(bar, "home", {topLeft, {42, -50}, {}});
     game.homeButton->clicked.add(game, [] { App::getBehavior().metaGameBehavior().OnClickHome(); });
     game.storeButton = addCoinCounter(bar).object().get<Button>();
@@ -103,13 +104,11 @@ SceneObject& addBottomBar(SceneObject& screen, UIScreenGame_Vorrowick& game, Vor
     game.hintButton = hint;
     AdsUIController::Instance()->HintButtonGroup = corner.button.object(); // to which new players are pointed
 
-    SceneObject& between = addArea(hints, "Buttons", {bottom, {0, 80}, {560, 130}});
+    SceneObject& between = addArea(hints, "Buttons", {bottom, {0, 71}, {560, 130}});
     auto& row = between.add<RowLayout>(); // the help goes after the packaged levels
     row.align = middle;
     row.spacing = 50;
-    const auto round = [&](const char* icon) -> KitButton& {
-        return addRoundButton(between, icon, {middle, {}, {130, 130}});
-    };
+    const auto round = [&](const char* icon) -> KitButton& { return addRoundButton(between, icon); };
     KitButton& help = round("help");
     help.clicked.add(help, [] { showWindow<LVHowToPlayPopup>(); });
     controller.helpButton = help.object();
@@ -123,7 +122,7 @@ SceneObject& addBottomBar(SceneObject& screen, UIScreenGame_Vorrowick& game, Vor
 // The bulb that flies from the hint button to the letter it reveals.
 void addFlyingHint(SceneObject& screen, UIScreenGame_Vorrowick& game)
 {
-    SceneObject& home = addArea(screen, "Flying Hint", {bottomRight, {-115, 180}, {}});
+    SceneObject& home = addArea(screen, "Flying Hint", {bottom, {434, 172}, {}});
     SceneObject& root = addArea(home, "Root");
     ShowWordHint_Vorrowick& hint = *game.hintButton;
     hint.hintFlyingRoot = root;

@@ -24,6 +24,7 @@
 #include "presentation/coins/coin_texts.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/stage.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/advertising/resize_for_banner_ads.h"
 
@@ -49,15 +50,16 @@ public:
     }
 };
 
-// The chapter's colours lie over the edition's scenery like a light.
+// The chapter's colours tint the sky. The land keeps its depth.
 static void addChapterLight(SceneObject& screens, WordSearchController& controller)
 {
     SceneObject& layer = addFilling(*screens.parent(), "Chapter");
     layer.setSiblingIndex(screens.siblingIndex());
-    Image& light = addPicture(layer, "shape/square");
-    light.transform().fillParent();
+    Image& light = addPicture(layer, "scene/sky_light");
+    light.transform().setAnchors({0, 0.5f}, {1, 1});
+    light.transform().setOffsets({}, {});
     light.takesInput = false;
-    light.setOpacity(palette().light ? 0.42f : 0.26f);
+    light.setOpacity(0.2f);
     light.object().add<ApplyWSColorThemeGradient>();
     BackgroundEffectsController& effects = addBackgroundEffects(layer);
     controller.OnWordFound.add(effects, &BackgroundEffectsController::Shine);
@@ -87,17 +89,17 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
     SceneObject& screen = addAreaAboveBanner(game.object());
     SceneObject& bar = addHomeBar(screen);
     game.levelNameText = addPlate(bar, "", 46, {top, {0, -62}, {380, 84}});
-    game.levelCategoryText = addPlate(screen, "", 46, {top, {0, -160}, {480, 64}});
+    game.levelCategoryText = addPlate(screen, "", 40, {top, {0, -168}, {480, 64}});
 
-    controller.wordList = addWordList(screen, {0, -262}, {940, 250});
+    controller.wordList = addWordList(screen, {0, -262}, {1000, 250});
     game.wordList = controller.wordList->wordListCanvasGroup;
     controller.characterGrid = addGrid(screen);
 
     game.loadingObject = addLoadingDots(screen, {0, -110});
 
-    SceneObject& side = addFilling(screen, "Side Bar");
+    SceneObject& side = addFilling(addColumn(screen), "Side Bar");
     game.sideBar = side.add<CanvasGroup>();
-    KitButton& pause = addRoundButton(side, "settings", {bottomLeft, {50, 102}, {130, 130}});
+    KitButton& pause = addRoundButton(side, "settings", {bottomLeft, {52, 122}, {}});
     pause.object().setName("Pause");
     game.pauseButton = pause;
     SceneObject& counter = bar.getBelow<CurrencyBalance>(true)->object();

@@ -5,6 +5,7 @@
 #include "levels/editions/game_behavior.h"
 #include "levels/editions/mrl_behaviors.h"
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "levels/select/select_world_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/buttons.h"
@@ -29,6 +30,6 @@ static const SceneEntry night{"LaunchScene_Neon", 2, build};
 static const LobbyEntry levels{
     50, [](SceneObject& row) {
         if (!dynamic_cast<MRLMetaGameBehavior*>(&App::getBehavior().metaGameBehavior())) return;
-        KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
+        KitButton& map = addLobbyTab(row, "picture/map", {"levels_upper", "LEVELS"});
         map.clicked.add(map, [] { showWindow<LVSelectWorldController>(); });
     }};

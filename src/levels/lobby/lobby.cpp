@@ -11,6 +11,7 @@
 #include "levels/windows/popup_buttons.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localized_labels.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/analytics/services/amplitude_plugin.h"
@@ -42,7 +43,7 @@ std::vector<const LobbyEntry*> LobbyEntry::all()
 
 void NameTiles::addTo(SceneObject& parent, const std::string& name)
 {
-    SceneObject& tiles = addArea(parent, "Name", {{0.5f, 0.75f}, {0, 35}, {1000, 340}});
+    SceneObject& tiles = addArea(parent, "Name", {{0.5f, 0.75f}, {0, -130}, {1000, 340}});
     tiles.add<NameTiles>();
     // A long name stands in two rows, the longer one above.
     size_t first = name.size() > 7 ? (name.size() + 2) / 2 : name.size();
@@ -93,7 +94,7 @@ public:
     }
 };
 
-Text& addLevelPlate(SceneObject& canvas) { return addPlate(canvas, "", 46, {middle, {0, -400}, {320, 80}}); }
+Text& addLevelPlate(SceneObject& canvas) { return addPlate(canvas, "", 46, {middle, {0, -416}, {320, 80}}); }
 
 static void addPlay(SceneObject& canvas)
 {
@@ -122,14 +123,14 @@ LobbyFrame addLobbyFrame(SceneObject& canvas)
     addManagers();
     NameTiles::addTo(canvas, App::Configuration()->appConfig->gameName);
     KitButton& settings = addRoundButton(canvas, "settings", {topLeft, {42, -50}, {}});
+    keepToColumn(settings.object());
     settings.object().add<LVConnectionlessPopupButton>().ConnectionlessType = LVConnectionlessType::SETTINGS;
     SceneObject& coins = addCoinCounter(canvas).object();
     addLobbyEntries(canvas);
     return {&settings, &coins};
 }
 
-// Features come and go with the player's level. Those that show move closer together, and then shrink, to
-// fit.
+// Features come and go with the player's level. The fewer show, the larger they are.
 class FeatureRow : public Component {
 public:
     void onLateFrame() override
@@ -141,9 +142,10 @@ public:
         });
         if (std::exchange(shown, count) == count) return;
         RowLayout& layout = *object().get<RowLayout>();
-        layout.spacing = count > 3 ? 20 : 44;
+        layout.spacing = count > 4 ? 24 : 36;
         layout.changed();
-        transform().setScale(std::min(1.f, 1030 / std::max(layout.preferredSize().x, 1.f)));
+        transform().setScale(
+            std::min(count > 3 ? 1.08f : 1.14f, 1028 / std::max(layout.preferredSize().x, 1.f)));
     }
 
 private:
@@ -152,7 +154,7 @@ private:
 
 void addLobbyEntries(SceneObject& canvas)
 {
-    SceneObject& row = addArea(canvas, "Features", {bottom, {0, 150}, {1000, 230}});
+    SceneObject& row = addArea(canvas, "Features", {bottom, {0, 72}, {1000, 200}});
     auto& layout = row.add<RowLayout>();
     layout.align = middle;
     for (const LobbyEntry* entry : LobbyEntry::all()) entry->add(row);

@@ -13,7 +13,7 @@ class Text;
 // the play button, side by side.
 //
 //     static const LobbyEntry stars{10, [](SceneObject& row) {
-//         addTabButton(row, "star", {"stars_upper", "STARS"}).clicked.add(…);
+//         addLobbyTab(row, "picture/star", {"stars_upper", "STARS"}).clicked.add(…);
 //     }};
 struct LobbyEntry {
     LobbyEntry(int place, std::function<void(SceneObject& row)> add);

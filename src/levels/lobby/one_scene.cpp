@@ -13,8 +13,12 @@
 
 OneScene::OneScene()
     : controller(SceneObject::create("UIScreenController").add<UIScreenController>()), canvas(addStage()),
-      screens((addScenery(canvas), addFilling(canvas, "Screens")))
+      screens(addFilling(canvas, "Screens"))
 {
+    Scenery& scenery = addScenery(canvas);
+    controller.OnSwitchingScreens.add(scenery, [&scenery](const std::string&, const std::string& to, bool) {
+        scenery.setQuiet(to != UIScreenController::MainScreenId);
+    });
     controller.transitionStyle = TransitionStyle::Slide;
     SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
     addAudio();
@@ -52,7 +56,8 @@ OneSceneEntry::~OneSceneEntry() = default;
 
 SceneObject& addHomeBar(SceneObject& screen)
 {
-    SceneObject& bar = addFilling(screen, "Home Bar");
+    SceneObject& bar = addColumn(screen);
+    bar.setName("Home Bar");
     KitButton& home = addRoundButton(bar, "home", {topLeft, {42, -50}, {}});
     home.object().add<ButtonGotoScene>().sceneIndex = SceneType::Lobby;
     addCoinCounter(bar);

@@ -273,9 +273,10 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
 {
     Card card = addWindowCard(window, "SETTINGS");
     settings.titleText = card.title;
-    SceneObject& rows = addGroup(card, 30);
-    addSwitches(rows);
-    addGap(rows, 4, true);
+    SceneObject& rows = addGroup(card, 40);
+    SceneObject& switches = addGroup(rows, 16);
+    addSwitches(switches);
+    addGap(switches, 4, true);
 
     auto addPlain = [](SceneObject& row, const Words& words) {
         KitButton& button = addButton(row, words, ButtonKind::Secondary, {middle, {}, {340, 116}});
@@ -308,6 +309,7 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
     settings.Button_Quit =
         addButton(rows, {"quit_upper", "QUIT"}, ButtonKind::Secondary, {middle, {}, {708, 116}});
     SceneObject& facts = addGroup(rows, 0);
+    addGap(facts, 10);
     settings.version_info = addValueRow(facts, {"version", "Version"});
     settings.supportId_text = addValueRow(facts, {"support_id", "Support ID"});
 }
@@ -427,8 +429,8 @@ void LVSettingsMiniPopup::OnRestoreTransactionsSuccess()
 void LVSettingsMiniPopup::build(SceneObject& window, LVSettingsMiniPopup& settings)
 {
     Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
-    addSwitches(addGroup(card, 26));
-    settings.verticalSpacing = 34;
+    addSwitches(addGroup(card, 16));
+    settings.verticalSpacing = 40;
     SceneObject& column = addGroup(card, settings.verticalSpacing);
     settings.buttons_v = column.get<LineLayout>();
     settings.buildSocial(column);

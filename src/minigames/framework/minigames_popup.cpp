@@ -8,6 +8,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/ui/layout.h"
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "levels/windows/popup_buttons.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
@@ -156,7 +157,7 @@ bool MinigameMainMenuButton::shown()
 
 static const LobbyEntry entry{
     60, [](SceneObject& row) {
-        KitButton& button = addTabButton(row, "minigames", {"minigames", "Minigames"});
+        KitButton& button = addLobbyTab(row, "picture/gamepad", {"minigames_upper", "MINIGAMES"});
         button.object().add<LVConnectionlessPopupButton>().ConnectionlessType =
             LVConnectionlessType::MINIGAMES;
         button.object().add<MinigameMainMenuButton>();

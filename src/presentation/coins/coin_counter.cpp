@@ -10,6 +10,7 @@
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/card.h"
 #include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
 #include "presentation/widgets/my_button.h"
 #include "store/offers/out_of_coins.h"
 
@@ -46,12 +47,14 @@ TweenCoinsText& addCoinCounter(SceneObject& parent, Place place)
     TweenCoinsText& amount = addAmount(parent, place);
     amount.object().add<CurrencyBalance>().text = &amount;
     openStoreByClick(amount.object());
+    keepToColumn(amount.object());
     return amount;
 }
 
 static void buildStatView(SceneObject& root)
 {
     root.transform().place(topRight, {-48, -60}, {232, 88});
+    keepToColumn(root);
     addAmount(root, {});
 }
 

@@ -28,16 +28,17 @@ Card addCard(SceneObject& parent, const Words& title, float width)
 
     Card made{card, nullptr, nullptr};
     if (!title.text.empty()) {
-        Image& plate = addPicture(card, "panel/title", {top, {}, {std::min(width - 160, 620.f), 118}});
+        Image& plate = addPicture(card, "panel/title", {top, {}, {std::min(width - 230, 620.f), 112}});
         plate.transform().setPivot(middle);
         plate.transform().setAnchoredPosition({0, 6});
         plate.object().setName("Title");
         plate.object().add<LayoutEntry>().ignored = true;
         made.title = &addWords(plate.object(), title, 62, palette().on);
-        made.title->transform().fillParent(48, 8, 48, 8);
+        made.title->transform().fillParent(30, 8, 30, 8);
         if (auto* label = made.title->object().get<UGUILocalizeText>()) label->isTitle = true;
     }
-    made.close = &addRoundButton(card, "close", {topRight, {34, 34}, {100, 100}});
+    made.close =
+        &addRoundButton(card, "close", {topRight, {std::min(34.f, (1020 - width) / 2), 34}, {100, 100}});
     made.close->object().setName("Close");
     made.close->object().add<LayoutEntry>().ignored = true;
     return made;

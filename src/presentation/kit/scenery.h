@@ -4,18 +4,36 @@
 
 #include <vector>
 
+class CanvasGroup;
+class Image;
+
 // The painted scene behind a screen: sky, light and hills of the running edition, before which its lanterns,
 // clouds or bubbles drift. It fills its parent, however wide or tall that is.
+//
+// Behind a game or a list it is quiet, so that nothing is taken for a playing piece: the props leave the
+// column, the sun sinks behind the hills, stars and glowing lines fade.
 class Scenery : public Component {
 public:
+    void setQuiet(bool quiet); // over half a second, once it has been seen
+
     void onCreate() override;
+    void onFrame() override;
     void onRectChanged() override;
 
 private:
     std::vector<Ref<SceneObject>> layers; // each holds as many copies of its hills as the width needs
+    std::vector<Ref<Image>> props;
+    Ref<Image> sun, veil;
+    Ref<CanvasGroup> stars;
+    bool quiet = false, seen = false;
+    float calm = 0; // how far it has become quiet, 0 to 1
     void paint();
+    void addProps(int behind);
+    void showCalm();
+    void clearColumn();
 };
 Scenery& addScenery(SceneObject& parent);
+Scenery& addQuietScenery(SceneObject& parent);
 
 // Hovers around its place, or climbs and comes back from below.
 class Drift : public Component {

@@ -81,13 +81,13 @@ void LVSubscriptionButton::OnStoreClosed()
 LVSubscriptionButton& addGoldenTicketOffer(SceneObject& row, LVSubscriptionButton::SubButtonLocation location,
                                            const Words& headline)
 {
-    Image& ticket = addPicture(row, "picture/golden_ticket", {leftEdge, {20, 0}, {168, 120}});
+    Image& ticket = addPicture(row, "picture/golden_ticket", {leftEdge, {24, 2}, {160, 114}});
     ticket.keepAspect = true;
     ticket.takesInput = false;
     addWords(row, {"golden_ticket_upper", "GOLDEN TICKET"}, 32, palette().ink.withAlpha(0.8f),
              {leftEdge, {214, -34}, {390, 42}})
         .setAlign(TextAlign::Left);
-    auto& buy = addNetworkedButton(row, "$0.00", ButtonKind::Primary, {rightEdge, {-22, 0}, {232, 98}});
+    auto& buy = addNetworkedButton(row, "$0.00", ButtonKind::Primary, {rightEdge, {-24, 6}, {212, 90}});
     buy.object().setName("Buy");
     buy.label->setFontSize(44);
     LVSubscriptionButton* made = nullptr;

@@ -131,11 +131,11 @@ static void buildStore()
     canvas.order = 10;
     SceneObject& screen = addFilling(canvasObject, "Store");
     auto& store = screen.add<GameStoreUI>();
-    Card card = addCard(screen, {"store_upper", "STORE"}, 980);
+    Card card = addCard(screen, {"store_upper", "STORE"}, 960);
     card.object.transform().setAnchoredPosition({0, -80}); // the longest list stays clear of the coins
     auto& rows = *card.object.get<ColumnLayout>();
-    rows.padding = {48, 96, 48, 56};
-    rows.spacing = 26;
+    rows.padding = {38, 96, 38, 44};
+    rows.spacing = 16;
     card.close->clicked.add(store, &GameStoreUI::Close);
     store.packItemsParent = card.object;
     store.coinsAnimControl = addFilling(screen, "Coins").add<GridCoinCollectAnimationInstantiator>();

@@ -8,6 +8,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/packages_manager.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/kit/side_button.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
@@ -66,10 +67,7 @@ LVStarterPackButton& addStarterPackButton(SceneObject& parent, Place place)
     KitButton& button = addRoundButton(parent, "gift", place, true);
     button.object().setName("StarterPack");
     LVStarterPackButton& made = button.object().add<LVStarterPackButton>();
-    Image& plate = addPicture(button.object(), "panel/plate", {bottom, {0, -46}, {150, 44}});
-    plate.takesInput = false;
-    made.timeRemainingText = addWords(plate.object(), "", 30, Color::white());
-    made.timeRemainingText->transform().fillParent(10, 2, 10, 2);
+    made.timeRemainingText = addCaption(button.object(), "");
     return made;
 }
 

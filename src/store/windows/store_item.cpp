@@ -119,7 +119,7 @@ void GoldenTicketStoreItem::OnPurchaseAttemptResult(bool)
 
 namespace {
 
-constexpr float rowHeight = 142;
+constexpr float rowHeight = 152;
 
 SceneObject& addStoreRow(SceneObject& parent)
 {
@@ -136,20 +136,20 @@ Text& addLeft(SceneObject& parent, const Words& words, float height, Color color
     return text;
 }
 
-// A small flag on the row's upper edge.
+// A small flag in the row's upper margin, before the price.
 SceneObject& addFlag(SceneObject& row, const Words& words)
 {
-    Image& flag = addPicture(row, "shape/pill", {topRight, {-6, 24}, {264, 42}});
+    Image& flag = addPicture(row, "shape/pill", {topRight, {-250, -9}, {222, 36}});
     flag.setColor(Color::fromHex("1F7A43"));
     flag.takesInput = false;
-    addWords(flag.object(), words, 30, Color::white()).transform().fillParent(14, 2, 14, 2);
+    addWords(flag.object(), words, 26, Color::white()).transform().fillParent(8, 0, 8, 0);
     flag.object().setActive(false);
     return flag.object();
 }
 
 UGUINetworkedButton& addPrice(SceneObject& row, ButtonKind kind)
 {
-    auto& button = addNetworkedButton(row, "$0.00", kind, {rightEdge, {-22, 0}, {232, 98}});
+    auto& button = addNetworkedButton(row, "$0.00", kind, {rightEdge, {-24, 6}, {212, 90}});
     button.object().setName("Buy");
     button.label->setFontSize(44);
     return button;
@@ -166,7 +166,7 @@ LVStoreItem& addStoreItem(SceneObject& parent)
         made = &item;
         for (const char* picture : {"coins_1", "coins_2", "coins_3", "coins_4", "coins_5", "coins_6"})
             item.coinLevelSprites.push_back(std::string("picture/") + picture);
-        item.coinsImg = addPicture(row, "picture/coins_1", {leftEdge, {20, 0}, {168, 126}});
+        item.coinsImg = addPicture(row, "picture/coins_1", {leftEdge, {24, 8}, {160, 120}});
         item.coinsImg->keepAspect = true;
         item.coinsImg->takesInput = false;
         Image& disc = addPicture(item.coinsImg->object(), "shape/circle", {middle, {48, -22}, {76, 76}});

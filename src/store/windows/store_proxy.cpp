@@ -1,6 +1,7 @@
 #include "store/windows/store_proxy.h"
 
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
@@ -38,7 +39,7 @@ static const WindowTemplate<LVStoreProxy, LeaguesWindow> proxyInLeagues{build};
 
 static void addLobbyButton(SceneObject& row)
 {
-    KitButton& shop = addTabButton(row, "shop", {"store", "Store"});
+    KitButton& shop = addLobbyTab(row, "picture/shop", {"store_upper", "STORE"});
     shop.object().add<PurchasePointTracker>().currentPoint = TrackerPurchasePoints::Lobby_Store;
     shop.clicked.add(shop, [] { openStore(false); });
 }

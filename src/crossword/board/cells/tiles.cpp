@@ -62,10 +62,44 @@ static void fill(SceneObject& copy)
 static const Template cell{"game/shared/tiles/Cell",
                            [](SceneObject& object) { dressCell(object, object.add<Cell>()); }, fill};
 
-static const Template line{"game/shared/tiles/LineWord", [](SceneObject& object) {
-                               object.transform().setPivot({0, 0});
-                               object.add<LineWord>();
-                           }};
+namespace {
+// Binds the cells of a word together, so that words which stand side by side part by eye. A word on a grid
+// has given its cells away and has none.
+class WordPlate : public Component {
+public:
+    Ref<Image> plate;
+
+    void onLateFrame() override
+    {
+        const LineWord& word = *object().get<LineWord>();
+        const bool shows =
+            !word.cells.empty() && word.cells[0] && word.cells[0]->object().parent() == &object();
+        plate->setEnabled(shows);
+        const Vec2 size = transform().size();
+        if (!shows || size.y <= 0 || std::exchange(laidFor, size) == size) return;
+        // Its corners follow those of the cells.
+        constexpr float drawn = 112;
+        const float scale = size.y / drawn;
+        plate->transform().setScale(scale);
+        plate->transform().setSize(size / scale + Vec2{16, 9});
+    }
+
+private:
+    Vec2 laidFor;
+};
+}
+
+static void buildLine(SceneObject& object)
+{
+    object.transform().setPivot({0, 0});
+    object.add<LineWord>();
+    Image& plate = addPicture(object, "shape/round");
+    plate.setColor(lerp(palette().plate, palette().cell, palette().light ? 0.5f : 0.12f).withAlpha(0.3f));
+    plate.takesInput = false;
+    plate.setEnabled(false);
+    object.add<WordPlate>().plate = plate;
+}
+static const Template line{"game/shared/tiles/LineWord", buildLine};
 
 // A word on its way from the wheel to where it is kept.
 static const Template flyingWord{"game/shared/tiles/FlyingWord", [](SceneObject& object) {

@@ -76,10 +76,11 @@ const TextureSheet& GlassWorks::softened(Pane& pane, size_t depth)
     return *now;
 }
 
-// The mean of four views, each a little stretched towards another corner, or sharp corners would show as
+// The mean of four views, each a little shifted towards another corner, or sharp corners would show as
 // blocks.
 void GlassWorks::spread(const TextureSheet& from, TextureSheet& onto)
 {
+    stamp(from, onto); // for the edges that they leave free
     stamp(from, onto, 1, {-1, -1});
     stamp(from, onto, 1 / 2.f, {1, 1});
     stamp(from, onto, 1 / 3.f, {-1, 1});
@@ -91,15 +92,15 @@ void GlassWorks::stamp(const TextureSheet& from, TextureSheet& onto, float alpha
     renderer.setTarget(&onto);
     auto w = static_cast<float>(onto.width), h = static_cast<float>(onto.height);
     SDL_Color color{255, 255, 255, static_cast<Uint8>(std::lround(std::clamp(alpha, 0.f, 1.f) * 255))};
-    // Nothing may be looked for outside of the sheet, so that it is stretched rather than moved.
-    float u = shift.x / static_cast<float>(from.width), v = shift.y / static_cast<float>(from.height);
-    float left = std::max(0.f, u), right = std::min(1.f, 1 + u), top = std::max(0.f, v),
-          bottom = std::min(1.f, 1 + v);
+    // By half a pixel of the coarser of the two. Nothing may be looked for outside of the sheet, so it is the
+    // quad that moves.
+    const float x = shift.x / 2 * std::max(1.f, w / static_cast<float>(from.width));
+    const float y = shift.y / 2 * std::max(1.f, h / static_cast<float>(from.height));
     renderer.draw(from,
-                  {{{0, 0}, color, {left, top}},
-                   {{w, 0}, color, {right, top}},
-                   {{w, h}, color, {right, bottom}},
-                   {{0, h}, color, {left, bottom}}},
+                  {{{x, y}, color, {0, 0}},
+                   {{x + w, y}, color, {1, 0}},
+                   {{x + w, y + h}, color, {1, 1}},
+                   {{x, y + h}, color, {0, 1}}},
                   {0, 1, 2, 0, 2, 3});
 }
 

@@ -9,6 +9,7 @@
 #include "games/block_puzzle/screen/goal_display.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/kit/card.h"
+#include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
@@ -247,18 +248,15 @@ static void build(SceneObject& window)
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::UNBLOCKED;
     auto& demo = window.add<WRFFTUXDemoWindow>();
 
-    Image& hand = addPicture(window, "picture/hand", {middle, {}, {200, 220}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
+    Image& hand = addPointingHand(window, 0); // it carries a shape
     demo.handCursor = hand;
 
-    KitButton& skip =
-        addButton(window, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {topRight, {-48, -176}, {232, 92}});
+    KitButton& skip = addSkipButton(window);
     skip.clicked.add(demo, &WRFFTUXDemoWindow::OnSkipTutorialClick);
     skip.object().setActive(false);
     demo.skipButton = skip.object();
 
-    SceneObject& bubble = addPicture(window, "panel/bubble", {middle, {}, {780, 300}}).object();
+    SceneObject& bubble = addPicture(window, "panel/note", {middle, {}, {780, 300}}).object();
     demo.bubbleObject = bubble;
     auto& column = bubble.add<ColumnLayout>();
     column.padding = {40, 36, 40, 40};
@@ -266,8 +264,8 @@ static void build(SceneObject& window)
     column.align = {0.5f, 1};
     bubble.add<FitContent>();
     const auto addTip = [&](Vec2 edge, float angle) {
-        Image& tip = addPicture(bubble, "panel/bubble_tip", {edge, {}, {}});
-        tip.transform().setPivot(top);
+        Image& tip = addPicture(bubble, "panel/note_tip", {edge, {}, {}});
+        tip.transform().setPivot({0.5f, 0.82f}); // its root covers the note's edge
         tip.transform().setAngle(angle);
         tip.object().add<LayoutEntry>().ignored = true;
         return &tip;

@@ -75,7 +75,7 @@ Cell& addCell(SceneObject& parent)
         return image;
     };
     cell.shade = layer("shape/round");
-    cell.shade->setColor(palette().plate.withAlpha(0.55f));
+    cell.shade->setColor(palette().plate.withAlpha(0.3f));
     cell.shade->setEnabled(false);
     Image& ground = layer("tile/empty");
     ground.takesInput = true;

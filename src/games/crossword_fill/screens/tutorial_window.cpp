@@ -3,6 +3,7 @@
 #include "engine/motion/fades.h"
 #include "games/crossword_fill/screens/game_screen.h"
 #include "levels/tutorial/ftux_manager.h"
+#include "presentation/kit/tutorial.h"
 #include "presentation/windows/window_template.h"
 
 using namespace Halvorine;
@@ -149,15 +150,10 @@ static void build(SceneObject& window)
     layer.ownSorting = true;
     layer.sortingLayer = "Immediate";
     layer.order = 1;
-    Image& note = addPicture(above, "panel/strip", {top, {0, -36}, {1000, 110}});
-    note.takesInput = false;
-    Text& words = addWords(note.object(), {"hvr_rule_drag", "Drag each word to a place where it fits."}, 46);
-    words.transform().fillParent(40, 26, 40, 26); // room for one line
-    Image& hand = addPicture(above, "picture/hand", {middle, {}, {200, 220}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
-    demo.handCursor = hand;
-    demo.skipTutorialBtn =
-        addButton(above, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottom, {0, 70}, {300, 110}});
+    addInstruction(above, {"hvr_rule_drag", "Drag each word to a place where it fits."},
+                   {top, {0, -46}, {1020, 116}})
+        .setWrapping(false);
+    demo.handCursor = addPointingHand(above, 100);
+    demo.skipTutorialBtn = addSkipButton(above);
 }
 static const Template demo{"game/Halvorine/ui/windows/FTUXDemoWindow", build};

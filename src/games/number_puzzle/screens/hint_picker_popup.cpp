@@ -8,6 +8,7 @@
 #include "games/number_puzzle/screens/game_screen.h"
 #include "player/economy/game_econ.h"
 #include "presentation/cameras/gameplay_blur.h"
+#include "presentation/kit/stage.h"
 #include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -65,6 +66,7 @@ static void build(SceneObject& window, NumbrelleHintPickerPopup& popup)
             .object();
     corner.button.clicked.add(popup, &NumbrelleHintPickerPopup::OnCloseButtonClicked);
     KitButton& close = addRoundButton(window, "close", {topRight, {-42, -50}, {}});
+    keepToColumn(close.object());
     close.clicked.add(popup, &NumbrelleHintPickerPopup::OnCloseButtonClicked);
 }
 static const WindowTemplate<NumbrelleHintPickerPopup> picker{build};

@@ -47,11 +47,12 @@ static void buildGame()
     addSceneServices();
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>().SkipToLevelCallback = skipToLevel;
     SceneObject::create("OKBWordList").add<OKBWordList>().generativeWordsText = wordResources();
-    addScenery(canvas);
+    addQuietScenery(canvas);
     SceneObject& game = addAreaAboveBanner(canvas);
     OKBGameUIController& board = addPetBoard(game);
-    addBar(game, board);
-    addHintCorners(game, board);
+    SceneObject& column = addColumn(game);
+    addBar(column, board);
+    addHintCorners(column, board);
     if (std::exchange(OakumbryLevelEditor::levelEditEnabled, false)) addLevelEditor(game);
     addWindowRoot(canvas);
 }

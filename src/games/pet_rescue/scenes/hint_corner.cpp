@@ -2,10 +2,10 @@
 
 #include "app/app.h"
 #include "core/notification_center.h"
+#include "crossword/hints/hint_pieces.h"
 #include "engine/base/values/format.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "player/economy/game_econ.h"
-#include "presentation/kit/buttons.h"
 #include "social/advertising/ads.h"
 
 namespace Oakumbry {
@@ -31,11 +31,8 @@ static SceneObject& addCorner(SceneObject& canvas, const std::string& name, cons
                               Vec2 corner, const Decimal& (GameEcon::*price)() const,
                               OKBGameUIController& board, void (OKBGameUIController::*action)())
 {
-    SceneObject& group = addArea(canvas, name, {corner, {corner.x > 0 ? -20.f : 20.f, 40}, {190, 220}});
-    Text& label = addPlate(group, "", 36, {bottom, {}, {160, 62}});
-    label.transform().fillParent(54, 4, 16, 4);
-    addPicture(*label.object().parent(), "coin", {leftEdge, {8, 0}, {46, 46}}).takesInput = false;
-    KitButton& button = addRoundButton(group, icon, {top, {}, {150, 150}}, true);
+    const auto [group, button, label] =
+        addHintCorner(canvas, name, icon, {corner, {corner.x > 0 ? -20.f : 20.f, 40}, {}});
     button.clicked.add(board, action);
     auto& shown = group.add<HintPrice>();
     shown.price = price;

@@ -13,6 +13,7 @@
 #include "games/pet_rescue/shelter/shelter_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "levels/windows/popup_buttons.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
@@ -88,7 +89,7 @@ static void buildLobby()
         "managers/LVGenericNotificationsManager", "managers/LVReviewManager", "managers/LVTimelineTracker"};
     addSceneServices();
     addScenery(canvas);
-    SceneObject& root = addFilling(canvas, "Main");
+    SceneObject& root = addFilling(addColumn(canvas), "Main");
     auto& screen = root.add<OKBMainScreen>();
     NameTiles::addTo(root, App::Configuration()->appConfig->gameName);
 
@@ -105,7 +106,8 @@ static void buildLobby()
     play.label->setFontSize(80);
     play.clicked.add(screen, &OKBMainScreen::OnPlayButtonClicked);
     screen.levelText = addLevelPlate(root);
-    KitButton& shelter = addTabButton(root, "home", {"okb_shelter", "Shelter"}, {bottom, {0, 160}, {}});
+    KitButton& shelter = addLobbyTab(root, "picture/kennel", {"okb_shelter_upper", "SHELTER"});
+    shelter.transform().place(bottom, {0, 72}, lobbyTabSize);
     shelter.clicked.add(screen, &OKBMainScreen::OnShelterButtonClicked);
     screen.shelterBadge = addBadge(shelter.object());
 

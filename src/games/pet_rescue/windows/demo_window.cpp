@@ -4,6 +4,7 @@
 #include "engine/motion/tween.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "player/player.h"
+#include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
@@ -142,11 +143,8 @@ static void build(SceneObject& window)
     demo.masks.emplace_back(addMask(one, "shape/frame", {440, 170}));
     demo.masks.emplace_back(addMask(one, "shape/frame", {420, 128}));
     demo.masks.emplace_back(addMask(one, "shape/frame", {160, 160}));
-    SceneObject& plate = *addPlate(one, "", 50, {middle, {0, 330}, {860, 120}}).object().parent();
-    demo.tutorialText = plate.getBelow<Text>(true);
-    Image& hand = addPicture(one, "picture/hand", {middle, {}, {200, 220}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
+    demo.tutorialText = addInstruction(one, "", {middle, {0, 330}, {}});
+    Image& hand = addPointingHand(one, 140);
     demo.handCursor = hand.object();
 
     SceneObject& two = addFilling(window, "Level Two");

@@ -9,6 +9,7 @@
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
+#include "presentation/kit/tutorial.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_template.h"
 
@@ -147,8 +148,8 @@ static void buildTutorial(SceneObject& window)
     dark.setOpacity(0);
     dark.object().setActive(false);
     demo.background = dark;
-    addPlate(window, {"row_tutorial", "Swap two letters to spell a word in each row"}, 52,
-             {top, {0, -310}, {860, 170}});
+    addInstruction(window, {"row_tutorial", "Swap two letters to spell a word in each row"},
+                   {top, {0, -360}, {860, 170}});
     for (size_t i = 0; i < 3; i++) {
         Image& frame = addPicture(window, "shape/frame", {middle, {}, {tileSize + 44, tileSize + 44}});
         frame.setColor(palette().accent);
@@ -160,13 +161,10 @@ static void buildTutorial(SceneObject& window)
         demo.endPoints[i] = addArea(window, "End");
     }
     demo.endPoints[2] = demo.endPoints[1]; // the second tile of the lower row
-    Image& hand = addPicture(window, "picture/hand", {middle, {}, {200, 220}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.42f, 0.9f}); // its fingertip
+    Image& hand = addPointingHand(window, tileSize);
     hand.object().setActive(false);
     demo.handCursor = hand;
-    KitButton& skip = addButton(window, {"skip_tutorial", "Skip tutorial"}, ButtonKind::Secondary,
-                                {bottom, {0, 330}, {460, 120}});
+    KitButton& skip = addSkipButton(window, {"skip_tutorial", "Skip tutorial"});
     skip.clicked.add(demo, &CobblerushFTUXDemoWindow::OnSkipTutorialClick);
     demo.SkipTutorialBtn = skip.object();
 }

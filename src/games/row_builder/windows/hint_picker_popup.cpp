@@ -8,6 +8,7 @@
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/shared/utilities.h"
 #include "player/economy/game_econ.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -168,6 +169,7 @@ static void build(SceneObject& window, CRHHintPickerPopup& popup)
     popup.cancelBtn = cancel;
     popup.confirmBtn = confirm;
     popup.closeBtn = addRoundButton(window, "close", {topLeft, {42, -50}, {}});
+    keepToColumn(popup.closeBtn->object());
     popup.hintAnchor = addArea(window, "Hint", {bottom, {}, {190, 220}});
     popup.hintBtnGroup =
         addHintCorner(*popup.hintAnchor, "Picker Hint", "hint_picker", {bottom, {}, {}}).group;

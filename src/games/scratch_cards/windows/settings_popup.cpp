@@ -54,19 +54,22 @@ void GLXSettingsPopup::OnClick_Rules()
 static void build(SceneObject& window, GLXSettingsPopup& popup)
 {
     Card card = addWindowCard(window, {"settings_upper", "SETTINGS"});
-    auto& music = addSwitchRow<ButtonMusicToggle>(card, {"music", "Music"});
-    addGap(card, 4, true);
-    addSwitchRow<ButtonSoundToggle>(card, {"sounds", "Sounds"}).musicToggle = music;
-    addGap(card, 4, true);
+    SceneObject& switches = addGroup(card, 16);
+    auto& music = addSwitchRow<ButtonMusicToggle>(switches, {"music", "Music"});
+    addGap(switches, 4, true);
+    addSwitchRow<ButtonSoundToggle>(switches, {"sounds", "Sounds"}).musicToggle = music;
+    addGap(switches, 4, true);
     const auto button = [&](const Words& words) -> KitButton& {
-        return addButton(card, words, ButtonKind::Secondary);
+        return addButton(card, words, ButtonKind::Secondary, {middle, {}, {708, 116}});
     };
     popup.rulesButton = button({"rules_upper", "RULES"});
     popup.supportButton = button({"support_upper", "SUPPORT"});
     popup.sweepstakesButton = button({"sweepstakes_upper", "SWEEPSTAKES"});
     popup.quitButton = button({"quit_upper", "QUIT"});
-    popup.version_info = addValueRow(card, {"version", "Version"});
-    popup.supportId_text = addValueRow(card, {"support_id", "Support ID"});
+    SceneObject& facts = addGroup(card, 0);
+    addGap(facts, 10);
+    popup.version_info = addValueRow(facts, {"version", "Version"});
+    popup.supportId_text = addValueRow(facts, {"support_id", "Support ID"});
 
     SceneObject& rules = addFilling(window, "Rules");
     popup.settingsCard = card.object;

@@ -80,6 +80,7 @@ HalvorineBackgroundController& addBackgrounds(SceneObject& canvas)
         graphic = addFilling(layer, "Background").add<SkeletonGraphic>();
         graphic->takesInput = false;
         graphic->setAlpha(0);
+        graphic->setOpacity(0.3f); // stronger, its shapes would be taken for playing pieces
     }
     return controller;
 }

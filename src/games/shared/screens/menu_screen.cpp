@@ -1,6 +1,7 @@
 #include "games/shared/screens/menu_screen.h"
 
 #include "levels/lobby/lobby.h"
+#include "levels/lobby/lobby_tab.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -46,6 +47,6 @@ std::function<void()> nameArrives(MenuScreen& screen)
 
 void addLevelsButton(SceneObject& row, std::function<void()> clicked)
 {
-    KitButton& map = addTabButton(row, "map", {"levels", "Levels"});
+    KitButton& map = addLobbyTab(row, "picture/map", {"levels_upper", "LEVELS"});
     map.clicked.add(map, std::move(clicked));
 }

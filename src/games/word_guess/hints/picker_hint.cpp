@@ -10,6 +10,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
+#include "presentation/kit/side_button.h"
 #include "presentation/localization/localization.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
@@ -213,10 +214,11 @@ void addPickerHint(SceneObject& hints, SceneObject& board)
         .clicked.add(picker, &VRKPickerHint::OnHintPickConfirmButtonClicked);
     picker.buttonsGroup = answers;
     picker.originalGameplayHintPickerButton = corner.button.object();
-    KitButton& copy = addRoundButton(overlay, "hint_picker", {middle, {}, {150, 150}}, true);
+    KitButton& copy =
+        addRoundButton(overlay, "hint_picker", {middle, {}, {hintButtonSize, hintButtonSize}}, true);
     copy.object().add<VRKPickerHintButton>();
     picker.gameHintPickerButton = copy.object();
-    KitButton& close = addRoundButton(overlay, "close", {middle, {}, {150, 150}});
+    KitButton& close = addRoundButton(overlay, "close", {middle, {}, {hintButtonSize, hintButtonSize}});
     for (KitButton* above : {&copy, &close})
         above->transform().setPivot(top); // as that of the button on the screen
     close.clicked.add(picker, &VRKPickerHint::OnHintPickCloseButtonClicked);

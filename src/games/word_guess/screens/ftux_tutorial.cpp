@@ -11,6 +11,7 @@
 #include "games/word_guess/shorthands.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/kit/buttons.h"
+#include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window.h"
 
@@ -226,12 +227,9 @@ static TutorialStep addPanel(SceneObject& tutorial, const std::string& name, con
         line.setColor(palette().accent);
         line.takesInput = false;
     }
-    Image& paper = addPicture(panel, "panel/card", {top, {0, -200}, {900, 440}});
-    paper.takesInput = false;
-    Text& text = addWords(paper.object(), words, 50);
-    text.setWrapping(true);
+    Text& text = addInstruction(panel, words, {top, {0, -200}, {900, 440}});
     text.transform().fillParent(50, 30, 50, 190);
-    step.messageGroup = paper.object().add<CanvasGroup>();
+    step.messageGroup = text.object().parent()->add<CanvasGroup>();
     return step;
 }
 
@@ -269,7 +267,7 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
     SceneObject& message = addArea(root, "Tap the Letter", {top, {0, -200}, {760, 150}});
     tutorial.tapTheLetterMessageRoot = message.add<CanvasGroup>();
     tutorial.tapTheLetterMessageRoot->blocksInput = false;
-    addPicture(message, "panel/strip").transform().fillParent();
+    addPicture(message, "panel/note").transform().fillParent();
     tutorial.tapTheLetterMessageText = addWords(message, "", 54, {leftEdge, {60, 0}, {470, 90}});
     tutorial.tapTheLetterMessageText->setAlign(TextAlign::Left);
     SceneObject& block = addArea(message, "Letter", {rightEdge, {-60, 0}, {110, 110}});
@@ -285,16 +283,14 @@ VorrowickFTUXTutorial& addTutorial(SceneObject& screen)
     ring.setColor(palette().accent);
     ring.takesInput = false;
     scaleTo(ring.object(), 1.15f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
-    Image& hand = addPicture(pointer, "picture/hand", {middle, {64, -88}, {170, 170}});
-    hand.takesInput = false;
-    moveTo(hand.object(), {50, -70, 0}, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
+    Image& hand = addPointingHand(pointer, 150);
+    moveTo(hand.object(), {14, -18, 0}, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
     tutorial.handCursor = hand;
 
     SceneObject& onwards = addArea(root, "Continue", {top, {0, -470}, {460, 120}});
     tutorial.continueButtonRoot = onwards.add<CanvasGroup>();
     tutorial.continueButton =
         addButton(onwards, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {}, {460, 120}});
-    tutorial.skipButton =
-        addButton(root, {"skip_upper", "SKIP"}, ButtonKind::Secondary, {bottomRight, {-40, 60}, {250, 110}});
+    tutorial.skipButton = addSkipButton(root);
     return tutorial;
 }

@@ -9,6 +9,8 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/kit/buttons.h"
+#include "presentation/kit/side_button.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "store/offers/out_of_coins.h"
 
@@ -133,7 +135,8 @@ static SceneObject& asPicker(KitButton& button, HintPickerButtonType type)
 void addHintPicker(SceneObject& screen)
 {
     using Type = HintPickerButtonType;
-    KitButton& start = addRoundButton(screen, "hint_picker", {bottomLeft, {40, 102}, {150, 150}}, true);
+    constexpr Place corner{bottomLeft, {40, 110}, {hintButtonSize, hintButtonSize}};
+    KitButton& start = addRoundButton(addColumn(screen), "hint_picker", corner, true);
     asPicker(start, Type::start);
     SceneObject& overlay = addFilling(screen, "Hint Picker");
     auto& dark = addPicture(overlay, "shape/square");
@@ -153,8 +156,7 @@ void addHintPicker(SceneObject& screen)
         addButton(answers, {"confirm_upper", "CONFIRM"}, ButtonKind::Primary, {rightEdge, {}, {420, 130}}),
         Type::confirm);
     picker.buttonsGroup = answers;
-    picker.closeButton =
-        asPicker(addRoundButton(overlay, "close", {bottomLeft, {40, 102}, {150, 150}}), Type::close);
+    picker.closeButton = asPicker(addRoundButton(addColumn(overlay), "close", corner), Type::close);
     overlay.setActive(false);
 }
 
