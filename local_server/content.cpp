@@ -25,8 +25,9 @@ static std::string pictureType(const std::string& name)
 
 Reply GameServer::picture(const std::string& name) const
 {
-    return name.find("..") == std::string::npos ? file(folder / "pictures" / name, pictureType(name))
-                                                : Reply::notFound();
+    return !folder.empty() && name.find("..") == std::string::npos
+               ? file(folder / "pictures" / name, pictureType(name))
+               : Reply::notFound();
 }
 
 void GameServer::addContentRoutes()

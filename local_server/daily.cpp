@@ -1,4 +1,6 @@
-// "/api/word/daily_challenges" and "/api/daily_bonuses": what a player did today. A day ends at midnight UTC.
+// "/api/word/daily_challenges" and "/api/daily_bonuses": what a player did today.
+// A day ends at midnight where the player is.
+#include "drawings.h"
 #include "game_server.h"
 
 #include <chrono>
@@ -23,7 +25,9 @@ const Json economy = Json::parse(R"({
         {"animal": "Lion", "stars": 306}
     ]})");
 
-long long today() { return now() / 86400; }
+constexpr long long periodSeconds = 7 * 3600; // so long a challenge is open
+
+long long today(const GameServer& server, const std::string& user) { return server.localTime(user) / 86400; }
 
 // Of a tester's own time of collection: "31/01/2026 12:00:00".
 long long dayIn(const std::string& time)
@@ -34,11 +38,20 @@ long long dayIn(const std::string& time)
     return std::chrono::sys_days(std::chrono::year(year) / month / day).time_since_epoch().count();
 }
 
-// {"day", "m", "e", "partner"}: stars of each period, and the friend who plays too.
-Json dayOf(const Documents& documents, const std::string& user)
+// {"day", "partner"}: the friend who plays too.
+Json dayOf(const GameServer& server, const std::string& user)
 {
-    Json day = documents.get("daily_challenge", user).value_or(Json::object());
-    return day.value("day", 0LL) == today() ? day : Json{{"day", today()}};
+    Json day = server.documents.get("daily_challenge", user).value_or(Json::object());
+    return day.value("day", 0LL) == today(server, user) ? day : Json{{"day", today(server, user)}};
+}
+
+// The app tells its time zone in whole hours only, which doesn't say when its day ends. But stars that are
+// older than a period is long are those of another day everywhere.
+Json progressIn(const Documents& documents, const std::string& user, const std::string& period)
+{
+    const auto told = documents.get("daily_stars", user + "/" + period);
+    const bool today = told && std::abs(now() - told->at("at").get<long long>()) < periodSeconds;
+    return {{"today", today}, {"period", period}, {"stars", today ? told->at("stars") : Json(0)}};
 }
 
 // A friend as the app is told of one; "friends.json" may say more of each, by id.
@@ -61,7 +74,7 @@ Json partnerOf(const GameServer& server, const Json& day)
             {"completed_e", partner.value("completed_e", false)}};
 }
 
-std::vector<std::string> split(const std::string& list)
+std::vector<std::string> splitAtCommas(const std::string& list)
 {
     std::vector<std::string> parts;
     for (size_t begin = 0; begin < list.size();) {
@@ -77,34 +90,30 @@ std::vector<std::string> split(const std::string& list)
 void GameServer::addDailyRoutes()
 {
     http.route("GET", "/api/word/daily_challenges/1", [this](const Request& request) {
-        const Json day = dayOf(documents, request.param("user_id"));
-        const std::string period = request.param("period", "m");
+        const Json day = dayOf(*this, request.param("user_id"));
         Json friends = Json::array();
-        for (const std::string& id : split(request.param("frnds"))) friends.push_back(friendOf(*this, id));
+        for (const std::string& id : splitAtCommas(request.param("frnds")))
+            friends.push_back(friendOf(*this, id));
         return Reply::json(
             {{"success", true},
              {"economy", configuration("daily_challenges.json", economy)},
-             {"progress",
-              {{"today", day.contains(period)}, {"period", period}, {"stars", day.value(period, 0)}}},
+             {"progress", progressIn(documents, request.param("user_id"), request.param("period", "m"))},
              {"friends", friends},
              {"partner", partnerOf(*this, day)}});
     });
 
     // Stars of a period, or which ones are complete; the latter only concerns the partner.
     http.route("PUT", "/api/word/daily_challenges/1", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         const std::string user = request.body.at("user_id");
-        Json day = dayOf(documents, user);
         if (request.body.contains("stars"))
-            day[request.body.at("period").get<std::string>()] = request.body["stars"];
-        documents.put("daily_challenge", user, day);
-        return Reply::json({{"success", true}, {"partner", partnerOf(*this, day)}});
+            documents.put("daily_stars", user + "/" + request.body.at("period").get<std::string>(),
+                          {{"stars", request.body["stars"]}, {"at", now()}});
+        return Reply::json({{"success", true}, {"partner", partnerOf(*this, dayOf(*this, user))}});
     });
 
     http.route("POST", "/api/word/daily_challenges", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         const std::string user = request.body.at("user_id");
-        Json day = dayOf(documents, user);
+        Json day = dayOf(*this, user);
         day["partner"] = request.body.at("partner_fbid");
         documents.put("daily_challenge", user, day);
         return Reply::json({{"partner", partnerOf(*this, day)}});
@@ -112,17 +121,21 @@ void GameServer::addDailyRoutes()
 
     http.route("GET", "/api/daily_bonuses/{id}", [this](const Request& request) {
         const Json collected = documents.get("daily_bonus", request.parts[0]).value_or(Json::object());
-        return Reply::json({{"success", true}, {"available", collected.value("day", 0LL) != today()}});
+        return Reply::json({{"success", true},
+                            {"available", collected.value("day", 0LL) != today(*this, request.parts[0])}});
     });
 
     http.route("PUT", "/api/daily_bonuses/{id}", [this](const Request& request) {
         const bool told = request.body.is_object() && request.body.contains("t");
-        documents.put("daily_bonus", request.parts[0], {{"day", told ? dayIn(request.body["t"]) : today()}});
+        documents.put("daily_bonus", request.parts[0],
+                      {{"day", told ? dayIn(request.body["t"]) : today(*this, request.parts[0])}});
         return Reply::json({{"success", true}});
     });
 
-    http.route("GET", "/people/{id}/picture",
-               [this](const Request& request) { return picture(request.parts[0] + ".png"); });
+    http.route("GET", "/people/{id}/picture", [this](const Request& request) {
+        const Reply own = picture(request.parts[0] + ".png");
+        return own.status == 200 ? own : Reply{200, portraitPng(request.parts[0]), "image/png"};
+    });
 }
 
 }

@@ -9,6 +9,8 @@ namespace game_server {
 Documents::Documents(const std::string& file)
 {
     if (sqlite3_open(file.c_str(), &db) != SQLITE_OK) throw std::runtime_error("can't open " + file);
+    sqlite3_busy_timeout(db, 2000); // the server before this one may still be ending
+    run("PRAGMA journal_mode = WAL", {});
     run("CREATE TABLE IF NOT EXISTS documents (kind TEXT, id TEXT, json TEXT, PRIMARY KEY (kind, id))", {});
 }
 
@@ -33,16 +35,34 @@ std::vector<std::string> Documents::run(const char* sql, std::initializer_list<s
     return rows;
 }
 
-std::optional<nlohmann::ordered_json> Documents::get(const std::string& kind, const std::string& id) const
+std::optional<Json> Documents::get(const std::string& kind, const std::string& id) const
 {
     auto rows = run("SELECT json FROM documents WHERE kind = ? AND id = ?", {kind, id});
     if (rows.empty()) return std::nullopt;
-    return nlohmann::ordered_json::parse(rows[0]);
+    return Json::parse(rows[0]);
 }
 
-void Documents::put(const std::string& kind, const std::string& id, const nlohmann::ordered_json& document)
+void Documents::put(const std::string& kind, const std::string& id, const Json& document)
 {
     run("INSERT OR REPLACE INTO documents VALUES (?, ?, ?)", {kind, id, document.dump()});
+}
+
+void Documents::remove(const std::string& kind, const std::string& id)
+{
+    run("DELETE FROM documents WHERE kind = ? AND id = ?", {kind, id});
+}
+
+void Documents::transaction(const std::function<void()>& work)
+{
+    std::lock_guard guard(lock);
+    run("BEGIN", {});
+    try {
+        work();
+        run("COMMIT", {});
+    } catch (...) {
+        sqlite3_exec(db, "ROLLBACK", nullptr, nullptr, nullptr);
+        throw;
+    }
 }
 
 std::vector<std::string> Documents::ids(const std::string& kind) const

@@ -1,8 +1,9 @@
 // What the server remembers: JSON documents by kind and id, in one SQLite file.
 #pragma once
 
-#include <nlohmann/json.hpp>
+#include "json.h"
 
+#include <functional>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -18,12 +19,15 @@ public:
     ~Documents();
     Documents(const Documents&) = delete;
 
-    std::optional<nlohmann::ordered_json> get(const std::string& kind, const std::string& id) const;
-    void put(const std::string& kind, const std::string& id, const nlohmann::ordered_json& document);
+    std::optional<Json> get(const std::string& kind, const std::string& id) const;
+    void put(const std::string& kind, const std::string& id, const Json& document);
+    void remove(const std::string& kind, const std::string& id);
     std::vector<std::string> ids(const std::string& kind) const;
     int count(const std::string& kind) const { return int(ids(kind).size()); }
 
-    // Handlers run on a thread for each connection; one that reads and then writes holds this.
+    // Keeps all that `work` changes or, if it throws, nothing. No other thread gets in between.
+    void transaction(const std::function<void()>& work);
+    // For who reads and then writes outside of a transaction.
     mutable std::recursive_mutex lock;
 
 private:

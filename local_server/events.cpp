@@ -1,44 +1,13 @@
-// "/api/game_events": the live events, and how far each player is in them. "events.json" names the ones that
-// run, with times in seconds from now; without it there are none. The pictures of the puzzle collection are
-// drawn here.
+// "/api/game_events": the live events, and how far each player is in them. Those run that were set below
+// "/control", else those of "events.json", with times in seconds from when that was first read. Without
+// either the companion goes by its calendar, and the stand-in has none.
+#include "calendar.h"
+#include "drawings.h"
 #include "game_server.h"
-
-#include <SDL_image.h>
-
-#include <array>
-#include <cmath>
-#include <functional>
-#include <mutex>
 
 namespace game_server {
 
 namespace {
-
-Json eventOf(const std::string& type, const Json& data)
-{
-    return {{"id", 7},
-            {"timestamp", 1},
-            {"start", -60},
-            {"end", 86400},
-            {"expire", 90000},
-            {"type", type},
-            {"name", type},
-            {"enable", true},
-            {"dlc", nullptr},
-            {"in_expire_interval", false},
-            {"data", data.is_null() ? data : Json(data.dump())}};
-}
-
-std::string colour(int hue, double light)
-{
-    const auto channel = [&](int shift) {
-        const double wave = std::cos((hue + shift) * 3.14159 / 180) * 0.5 + 0.5;
-        return int(255 * (light + (1 - light) * wave * 0.8));
-    };
-    std::array<char, 8> text{};
-    std::snprintf(text.data(), text.size(), "#%02x%02x%02x", channel(0), channel(-120), channel(120));
-    return text.data();
-}
 
 // Players are divided into buckets with settings of their own; here all get the same.
 std::string inBucket(std::string data, const std::string& bucket)
@@ -46,6 +15,20 @@ std::string inBucket(std::string data, const std::string& bucket)
     if (const size_t place = data.find("\"BUCKET\""); place != std::string::npos)
         data.replace(place + 1, 6, bucket);
     return data;
+}
+
+// What the winners of a club match get: the base reward or, where the event says so, the pool that the crowns
+// of both clubs have filled.
+int prizeOf(const Json& data)
+{
+    const Json &economy = data["economy"], &ours = data["match"], &theirs = ours["opponent"];
+    int prize = economy.value("base_reward", 0);
+    if (!economy.value("pays_pool", false)) return prize;
+    const int crowns = ours.value("crowns", 0) + theirs.value("crowns", 0);
+    const int members = ours.value("capacity", 0) + theirs.value("capacity", 0);
+    for (const auto& [each, coins] : economy["crown_threshold_rewards"].items())
+        if (crowns >= std::stoi(each) * members) prize = coins;
+    return prize;
 }
 
 // How far one player is in one round of an event: it is kept, and told again in the event's data.
@@ -121,36 +104,11 @@ private:
         match["status"] = "rewarded";
         if (mine.value("rewarded", false)) return;
         const bool won = match["crowns"] > match["opponent"]["crowns"];
-        data["reward"] = {{"id", event["id"]}, {"reward", won ? data["economy"].value("base_reward", 0) : 0}};
+        data["reward"] = {{"id", event["id"]}, {"reward", won ? prizeOf(data) : 0}};
         mine["rewarded"] = true;
         keep(user, mine);
     }
 };
-
-// Hills under a sky in colours of the word's own.
-std::string drawing(const std::string& word)
-{
-    const int hue = int(std::hash<std::string>()(word) % 360);
-    return R"(<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512"><rect width="512" height="512" fill=")" +
-           colour(hue, 0.6) + R"("/><circle cx=")" + std::to_string(120 + hue * 270 / 360) +
-           R"(" cy="140" r="64" fill="#fff4c2"/>)" +
-           R"(<path d="M0 300 Q130 200 270 290 Q400 370 512 260 V512 H0 Z" fill=")" + colour(hue + 90, 0.35) +
-           R"("/>)" + R"(<path d="M0 400 Q150 320 300 390 Q420 440 512 380 V512 H0 Z" fill=")" +
-           colour(hue + 150, 0.2) + R"("/>)" + R"(<path d="M256 230 L330 400 H182 Z" fill=")" +
-           colour(hue + 200, 0.3) + R"("/></svg>)";
-}
-
-std::string png(const std::string& svg)
-{
-    SDL_Surface* picture = IMG_Load_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), 1);
-    std::string bytes(4 << 20, '\0');
-    SDL_RWops* file = SDL_RWFromMem(bytes.data(), int(bytes.size()));
-    IMG_SavePNG_RW(picture, file, 0);
-    bytes.resize(size_t(SDL_RWtell(file)));
-    SDL_RWclose(file);
-    SDL_FreeSurface(picture);
-    return bytes;
-}
 
 }
 
@@ -188,10 +146,19 @@ Json GameServer::liveEvent(const std::string& type, const std::string& address)
     return eventOf(type, nullptr);
 }
 
-// Their times count from when they were set, or else from now.
-Json GameServer::runningEvents() const
+Json GameServer::runningEvents(const std::string& user)
 {
-    const Json all = documents.get("events", "running").value_or(configuration("events.json", Json::array()));
+    const std::lock_guard guard(documents.lock);
+    Json all = documents.get("events", "running").value_or(Json());
+    if (all.is_null()) {
+        all = configuration("events.json", Json());
+        if (all.is_null())
+            return role == Role::Companion ? Json::array({eventOfTheDay(localTime(user))}) : Json::array();
+        if (documents.get("events", "file") != std::optional(all)) {
+            documents.put("events", "file", all);
+            documents.put("events", "since", now());
+        }
+    }
     const long long passed = now() - documents.get("events", "since").value_or(Json(now())).get<long long>();
     Json running = Json::array();
     for (Json event : all) {
@@ -215,8 +182,7 @@ void GameServer::endEvents()
 void GameServer::addEventRoutes()
 {
     http.route("GET", "/api/game_events", [this](const Request& request) {
-        const std::lock_guard guard(documents.lock);
-        Json events = runningEvents();
+        Json events = runningEvents(request.param("user_id"));
         for (Json& event : events) {
             Progress(documents, event, request.param("user_id")).tell();
             if (event["data"].is_string()) event["data"] = inBucket(event["data"], request.param("bucket"));
@@ -225,8 +191,7 @@ void GameServer::addEventRoutes()
     });
 
     http.route("PUT", "/api/game_events/{id}", [this](const Request& request) {
-        const std::lock_guard guard(documents.lock);
-        for (Json event : runningEvents()) {
+        for (Json event : runningEvents(request.body.value("user_id", ""))) {
             if (event["id"].dump() != request.parts[0]) continue;
             Progress progress(documents, event, request.body.value("user_id", ""));
             progress.take(request.body);
@@ -256,7 +221,7 @@ void GameServer::addEventRoutes()
     });
 
     http.route("GET", "/puzzles/{word}", [](const Request& request) {
-        return Reply{200, png(drawing(request.parts[0])), "image/png"};
+        return Reply{200, landscapePng(request.parts[0]), "image/png"};
     });
 }
 

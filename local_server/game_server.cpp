@@ -17,9 +17,15 @@ static std::string databaseIn(const fs::path& folder)
     return (folder / "server.sqlite").string();
 }
 
-GameServer::GameServer(const fs::path& folder) : documents(databaseIn(folder)), folder(folder)
+GameServer::GameServer(const fs::path& folder, Role role)
+    : role(role), documents(databaseIn(folder)), folder(folder)
 {
     secondsAhead = 0;
+    http.run = [this](const Handler& handler, const Request& request) {
+        Reply reply;
+        documents.transaction([&] { reply = handler(request); });
+        return reply;
+    };
     addUserRoutes();
     addWordRoutes();
     addSubscriptionRoutes();
@@ -31,6 +37,7 @@ GameServer::GameServer(const fs::path& folder) : documents(databaseIn(folder)), 
     addEventRoutes();
     addLeagueRoutes();
     addControlRoutes();
+    if (role == Role::Companion) http.removeRoutesBelow("control");
 }
 
 Json GameServer::configuration(const std::string& file, const Json& otherwise) const

@@ -1,6 +1,6 @@
-// A stand-in for the maker's game server, for tests and for trying the app without the real one.
-// Each group of endpoints has a file of its own that adds its routes; a new one is declared below
-// and called in the constructor.
+// The local game server: the companion that ./play starts beside the game, and a stand-in for tests and
+// trials. Each group of endpoints has a file of its own that adds its routes; a new one is declared below and
+// called in the constructor. Each request is one transaction on the documents.
 #pragma once
 
 #include "documents.h"
@@ -12,9 +12,15 @@ namespace game_server {
 
 class GameServer {
 public:
-    // An empty folder keeps the users in memory only.
-    explicit GameServer(const std::filesystem::path& folder = {});
+    enum class Role {
+        StandIn,  // does what it is told, by files and below "/control"
+        Companion // of one person's game: it has no "/control", and runs live events by itself
+    };
 
+    // An empty folder keeps the users in memory only.
+    explicit GameServer(const std::filesystem::path& folder = {}, Role role = Role::StandIn);
+
+    const Role role;
     Documents documents;
     std::filesystem::path folder;
     HttpServer http; // last, so that it has answered everybody before the documents go
@@ -25,6 +31,9 @@ public:
     // A file of the folder "pictures".
     Reply picture(const std::string& name) const;
 
+    // Seconds since 1970 on the clock of this player's device.
+    long long localTime(const std::string& user) const;
+
     // Members for the "user" object of this player's next users reply, such as "awards"; sent once.
     void sendToUser(const std::string& id, const Json& members);
 
@@ -33,7 +42,7 @@ public:
     void endEvents(); // those that run are over from now on
 
 private:
-    Json runningEvents() const;
+    Json runningEvents(const std::string& user = {});
 
     void addUserRoutes(); // users, blobs, imports
     void addWordRoutes(); // worlds, definitions, progress

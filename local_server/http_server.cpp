@@ -15,6 +15,7 @@ namespace {
 
 constexpr size_t MAX_REQUEST = 16 * 1024 * 1024;
 constexpr size_t LOGGED_REQUESTS = 1000;
+constexpr int DEEPEST_BODY = 200; // copying and writing JSON takes the stack for each level
 
 std::vector<std::string> split(const std::string& text, char separator)
 {
@@ -93,9 +94,28 @@ bool readRequest(int socket, std::string& buffer, Request& request, std::string&
             request.query[decodedUrl(pair.substr(0, equals), true)] =
                 equals == std::string::npos ? "" : decodedUrl(pair.substr(equals + 1), true);
         }
-    request.body = Json::parse(request.text, nullptr, false);
-    if (request.body.is_discarded()) request.body = nullptr;
     return true;
+}
+
+Json bodyOf(const std::string& text)
+{
+    const auto limitDepth = [](int depth, Json::parse_event_t, const Json&) {
+        if (depth > DEEPEST_BODY) throw std::invalid_argument("the body is nested too deeply");
+        return true;
+    };
+    Json body = Json::parse(text, limitDepth, false);
+    return body.is_discarded() ? Json() : body;
+}
+
+// A browser lets any page send requests to this computer, but tells which page it was, or under what name the
+// page has reached it.
+bool comesFromWebPage(const Request& request)
+{
+    if (request.headers.contains("origin")) return true;
+    const auto host = request.headers.find("host");
+    if (host == request.headers.end()) return false;
+    const std::string name = lower(host->second.substr(0, host->second.find(':')));
+    return name != "localhost" && name != "127.0.0.1";
 }
 
 std::string packed(const Reply& reply)
@@ -152,6 +172,12 @@ std::string Request::param(const std::string& name, const std::string& otherwise
 void HttpServer::route(const std::string& method, const std::string& pattern, Handler handler)
 {
     routes.push_back({method, split(pattern, '/'), std::move(handler)});
+}
+
+void HttpServer::removeRoutesBelow(const std::string& firstPiece)
+{
+    std::erase_if(routes,
+                  [&](const Route& route) { return !route.pieces.empty() && route.pieces[0] == firstPiece; });
 }
 
 int HttpServer::start(int port)
@@ -268,6 +294,7 @@ bool HttpServer::answer(int socket, Request& request)
 
 Reply HttpServer::handle(Request& request) const
 {
+    if (comesFromWebPage(request)) return {403, R"({"success":false})"};
     std::vector<std::string> pieces = split(request.path, '/');
     for (const Route& route : routes) {
         if (route.method != request.method || route.pieces.size() != pieces.size()) continue;
@@ -281,7 +308,8 @@ Reply HttpServer::handle(Request& request) const
         }
         if (!matches) continue;
         try {
-            return route.handler(request);
+            request.body = bodyOf(request.text);
+            return run(route.handler, request);
         } catch (const std::exception& error) {
             return {400, Json{{"success", false}, {"error", error.what()}}.dump(
                              -1, ' ', false, Json::error_handler_t::replace)};

@@ -1,8 +1,9 @@
 // The HTTP side of the stand-in game server: routes, a thread for each connection, a log of what
-// came in, and faults that can be switched on to try how the app copes with them.
+// came in, and faults that can be switched on to try how the app copes with them. It serves programs on this
+// computer only, and no web pages.
 #pragma once
 
-#include <nlohmann/json.hpp>
+#include "json.h"
 
 #include <atomic>
 #include <deque>
@@ -15,8 +16,6 @@
 #include <vector>
 
 namespace game_server {
-
-using Json = nlohmann::ordered_json;
 
 struct Request {
     std::string method;
@@ -64,6 +63,10 @@ public:
 
     // Pieces in braces match any text up to the next "/": "/api/users/{id}".
     void route(const std::string& method, const std::string& pattern, Handler handler);
+    void removeRoutesBelow(const std::string& firstPiece);
+    // Runs a handler. If that throws, the request is answered with status 400.
+    std::function<Reply(const Handler&, const Request&)> run =
+        [](const Handler& handler, const Request& request) { return handler(request); };
 
     // Port 0 takes a free one. Returns the port, or 0 when it can't be had.
     int start(int port);

@@ -11,15 +11,20 @@ void GameServer::addInviteRoutes()
     });
 
     http.route("POST", "/api/recruits", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         const std::string id = request.body.at("id"), inviter = request.body.at("amb_code");
         const bool known = id != inviter && documents.get("user", id) && documents.get("user", inviter);
         if (known && !documents.get("recruit", id)) documents.put("recruit", id, {{"inviter", inviter}});
         return Reply::json({{"success", known}});
     });
 
+    http.route("POST", "/api/word/resets/{id}/recruits", [this](const Request& request) {
+        for (const std::string& recruit : documents.ids("recruit"))
+            if (documents.get("recruit", recruit)->at("inviter") == request.parts[0])
+                documents.remove("recruit", recruit);
+        return Reply::json({{"success", true}});
+    });
+
     http.route("POST", "/api/word/profiles", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         const std::string id = request.body.at("id");
         if (!documents.get("user", id)) return Reply::json({{"success", false}});
         Json invites = Json::array();

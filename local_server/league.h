@@ -41,6 +41,11 @@ inline const char* const answers[] = {"Welcome! Good to have you here.", "Ha, sa
 
 inline int number(const std::string& text) { return std::atoi(text.c_str()); }
 
+// Ends a request that names a club or a member that isn't there; the player is told why.
+struct Refusal : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 // Made for one request, during which it has the documents to itself.
 struct League {
     GameServer& server;
@@ -57,8 +62,23 @@ struct League {
             endSeason();
     }
 
-    Json club(int id) const { return documents.get("club", std::to_string(id)).value_or(Json()); }
-    Json member(int id) const { return documents.get("club_member", std::to_string(id)).value_or(Json()); }
+    // Null for one that never was, or that all have left.
+    Json findClub(int id) const
+    {
+        const auto found = documents.get("club", std::to_string(id));
+        return found && !found->at("members").empty() ? *found : Json();
+    }
+    Json findMember(int id) const
+    {
+        return documents.get("club_member", std::to_string(id)).value_or(Json());
+    }
+    static Json existing(Json record, const char* otherwise)
+    {
+        if (record.is_null()) throw Refusal(otherwise);
+        return record;
+    }
+    Json club(int id) const { return existing(findClub(id), "There is no such club."); }
+    Json member(int id) const { return existing(findMember(id), "There is no such member."); }
     void put(const Json& record)
     {
         documents.put(record.contains("members") ? "club" : "club_member",
@@ -68,7 +88,8 @@ struct League {
     std::vector<Json> clubs() const
     {
         std::vector<Json> all;
-        for (const std::string& id : documents.ids("club")) all.push_back(club(number(id)));
+        for (const std::string& id : documents.ids("club"))
+            if (Json club = findClub(number(id)); !club.is_null()) all.push_back(std::move(club));
         return all;
     }
 
@@ -160,7 +181,7 @@ struct League {
     // A player's membership, made at the first sight.
     Json memberOf(const std::string& user)
     {
-        if (!documents.get("user", user)) return Json();
+        if (!documents.get("user", user)) throw Refusal("Unknown player");
         if (auto known = documents.get("club_user", user)) return member(known->at("member"));
         const int id = 10001 + documents.count("club_user");
         Json made = newMember(id, "Player");
@@ -277,7 +298,8 @@ struct League {
 
     void enter(Json& club, Json& who)
     {
-        if (who["guild_id"] != -1 && who["guild_id"] != club["id"]) leave(who);
+        if (who["guild_id"] == club["id"]) return;
+        if (who["guild_id"] != -1) leave(who);
         club["members"].push_back(who["id"]);
         std::erase_if(club["requests"].get_ref<Json::array_t&>(),
                       [&](const Json& id) { return id == who["id"]; });

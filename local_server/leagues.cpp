@@ -13,9 +13,13 @@ void GameServer::addLeagueRoutes()
     const auto on = [this](const std::string& method, const std::string& path, Action act) {
         http.route(method, "/api/league" + path, [this, act](const Request& request) {
             League league(*this);
-            Json reply = act(league, request);
-            if (!reply.contains("success")) reply["success"] = true;
-            return Reply::json(reply);
+            try {
+                Json reply = act(league, request);
+                if (!reply.contains("success")) reply["success"] = true;
+                return Reply::json(reply);
+            } catch (const Refusal& refusal) {
+                return Reply::json(refused(refusal.what()));
+            }
         });
     };
     const auto told = [](const Request& request, const char* key) {
@@ -30,7 +34,6 @@ void GameServer::addLeagueRoutes()
 
     on("GET", "/clubs/", [user](League& league, const Request& request) -> Json {
         Json me = league.memberOf(user(request));
-        if (me.is_null()) return refused("Unknown player");
         Json reply = {{"myself", league.shown(me)},
                       {"economy", economy},
                       {"season_remaining", league.season["end"].get<long long>() - now()},
@@ -54,7 +57,7 @@ void GameServer::addLeagueRoutes()
     on("GET", "/clubs/open/", [](League& league, const Request&) -> Json {
         Json open = Json::array();
         for (const Json& club : league.clubs())
-            if (!club["members"].empty() && open.size() < 20) {
+            if (open.size() < 20) {
                 const Json shown = league.shownClub(club);
                 if (shown["member_count"] < shown["max_members"]) open.push_back(shown);
             }
@@ -69,7 +72,7 @@ void GameServer::addLeagueRoutes()
         };
         Json found = Json::array();
         for (const Json& club : league.clubs())
-            if (!club["members"].empty() && lower(club["name"]).starts_with(lower(request.param("q"))))
+            if (lower(club["name"]).starts_with(lower(request.param("q"))))
                 found.push_back(league.shownClub(club));
         return {{"guilds", found}};
     });
@@ -79,9 +82,9 @@ void GameServer::addLeagueRoutes()
     });
 
     on("GET", "/clubs/{id}", [](League& league, const Request& request) -> Json {
-        const Json club = league.club(number(request.parts[0]));
-        const Json viewer = league.member(number(request.param("membership_id")));
-        if (club.is_null() || club["members"].empty()) return league.withMyself(Json::object(), viewer);
+        const Json club = league.findClub(number(request.parts[0]));
+        const Json viewer = league.findMember(number(request.param("membership_id")));
+        if (club.is_null()) return league.withMyself(Json::object(), viewer);
         Json reply = {{"guild", league.shownClub(club)}, {"memberships", league.memberships(club)}};
         if (!viewer.is_null() && viewer["guild_id"] == club["id"] &&
             (viewer["leader"] || viewer["co_leader"]))
@@ -90,7 +93,7 @@ void GameServer::addLeagueRoutes()
     });
 
     on("GET", "/clubs/{id}/ranks/", [](League& league, const Request& request) -> Json {
-        const Json club = league.club(number(request.parts[0]));
+        const Json club = league.findClub(number(request.parts[0]));
         return {{"guilds", club.is_null() ? std::vector<Json>() : league.group(club["tier"])}};
     });
 
@@ -219,7 +222,7 @@ void GameServer::addLeagueRoutes()
     });
 
     on("GET", "/clubs/{id}/chat/", [](League& league, const Request& request) -> Json {
-        const Json club = league.club(number(request.parts[0]));
+        const Json club = league.findClub(number(request.parts[0]));
         return {{"chat", club.is_null() ? Json::array() : League::chat(club)}};
     });
 
@@ -239,7 +242,8 @@ void GameServer::addLeagueRoutes()
     });
 
     on("GET", "/clubs/{id}/log/", [](League& league, const Request& request) -> Json {
-        return {{"log", league.club(number(request.parts[0])).value("log", Json::array())}};
+        const Json club = league.findClub(number(request.parts[0]));
+        return {{"log", club.is_null() ? Json::array() : club["log"]}};
     });
 
     on("PUT", "/memberships/{id}", [](League& league, const Request& request) -> Json {
@@ -254,11 +258,11 @@ void GameServer::addLeagueRoutes()
     // Clubs that invited a player: the second one asks everybody. Leaders without a player behind them let
     // everybody in after a while.
     on("GET", "/memberships/{id}/invites/", [](League& league, const Request& request) -> Json {
-        Json me = league.member(number(request.parts[0]));
+        Json me = league.findMember(number(request.parts[0]));
         Json clubs = Json::array();
         if (!me.is_null() && me["pending"] != 0 && now() - me["asked_at"].get<long long>() > 20) {
-            Json club = league.club(me["pending"]);
-            if (league.person(club, 0)["u_id"] == 0) {
+            Json club = league.findClub(me["pending"]);
+            if (!club.is_null() && league.person(club, 0)["u_id"] == 0) {
                 league.enter(club, me);
                 return {{"guild", league.shownClub(club)}, {"guilds", clubs}, {"myself", league.shown(me)}};
             }

@@ -1,15 +1,20 @@
 #include "game_server.h"
 
+#include <unistd.h>
+
 #include <csignal>
 #include <cstdio>
 #include <cstring>
 
 using namespace game_server;
 
-static const char* HELP = R"(A stand-in for the game server.
+static const char* HELP = R"(The local game server.
   game_server [--port 8080] [--data DIR] [--delay MS] [--random-delay MS]
               [--fail SHARE] [--drop SHARE] [--cut SHARE] [--garble SHARE] [--seed N]
-A SHARE of the requests, from 0 to 1, gets that fault. Port 0 takes a free one.
+              [--time SECONDS] [--companion]
+A SHARE of the requests, from 0 to 1, gets that fault. Port 0 takes a free one. --time sets its clock, in
+seconds since 1970. --companion is how ./play starts it: silent, without /control, with live events by the
+calendar, and only until its standard input ends.
 Files in DIR are read at each request: knobs.json (sections of the remote configuration), reply.json
 (members added to every users reply), events.json, worlds.json, definitions.json, minigames.json, promotions.json, bundles/,
 pictures/.
@@ -17,14 +22,33 @@ While it runs: /control/clock, /control/events, /control/events/end, /control/se
 /control/requests, /control/users, /control/users/ID.
 )";
 
-int main(int count, char** arguments)
+// The game holds the other end, which closes however the game ends.
+static void awaitEndOfInput()
 {
+    char ignored = 0;
+    while (read(STDIN_FILENO, &ignored, 1) > 0) {}
+}
+
+static void awaitSignal(const sigset_t& signals)
+{
+    int signal;
+    sigwait(&signals, &signal);
+}
+
+int main(int count, char** arguments)
+try {
+    bool companion = false;
+    std::optional<long long> time;
     int port = 8080;
     unsigned seed = 1;
     std::string folder;
     Faults faults;
     for (int i = 1; i < count; i++) {
         std::string name = arguments[i];
+        if (name == "--companion") {
+            companion = true;
+            continue;
+        }
         const char* value = i + 1 < count ? arguments[i + 1] : nullptr;
         if (name == "--help" || !value) {
             std::fputs(HELP, stdout);
@@ -47,6 +71,8 @@ int main(int count, char** arguments)
             faults.cut = std::atof(value);
         else if (name == "--garble")
             faults.garble = std::atof(value);
+        else if (name == "--time")
+            time = std::atoll(value);
         else if (name == "--seed")
             seed = unsigned(std::atoi(value));
         else {
@@ -60,15 +86,17 @@ int main(int count, char** arguments)
     sigemptyset(&signals);
     sigaddset(&signals, SIGINT);
     sigaddset(&signals, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &signals, nullptr);
+    if (!companion) pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
-    GameServer server{folder};
+    GameServer server{folder, companion ? GameServer::Role::Companion : GameServer::Role::StandIn};
+    if (time) moveClock(*time - now());
     server.http.seed(seed);
     server.http.setFaults(faults);
-    server.http.onLine = [](const std::string& line) {
-        std::printf("%s\n", line.c_str());
-        std::fflush(stdout);
-    };
+    if (!companion)
+        server.http.onLine = [](const std::string& line) {
+            std::printf("%s\n", line.c_str());
+            std::fflush(stdout);
+        };
     int taken = server.http.start(port);
     if (!taken) {
         std::fprintf(stderr, "port %d can't be had\n", port);
@@ -76,6 +104,8 @@ int main(int count, char** arguments)
     }
     std::printf("listening on http://localhost:%d\n", taken);
     std::fflush(stdout);
-    int signal;
-    sigwait(&signals, &signal);
+    companion ? awaitEndOfInput() : awaitSignal(signals);
+} catch (const std::exception& fault) {
+    std::fprintf(stderr, "%s\n", fault.what());
+    return 1;
 }

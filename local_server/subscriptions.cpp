@@ -29,7 +29,6 @@ void GameServer::addSubscriptionRoutes()
 
     // A purchase; the same one may be told again.
     http.route("POST", "/api/subscriptions/{id}", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         auto known = documents.get("subscription", request.parts[0]);
         const Json& token = request.body.at("token");
         if (!known || known->at("token") != token || known->at("expire_at") < now()) {
@@ -46,7 +45,6 @@ void GameServer::addSubscriptionRoutes()
     });
 
     http.route("PUT", "/api/subscriptions/{id}", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         auto known = documents.get("subscription", request.parts[0]);
         const bool can = request.body.value("collect", false) && known && known->at("expire_at") > now() &&
                          known->at("collected_at") <= now() - day;

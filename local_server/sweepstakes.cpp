@@ -51,9 +51,9 @@ bool isSigned(const Json& known, const Request& request)
 void GameServer::addSweepstakesRoutes()
 {
     http.route("POST", "/v1/{action}", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         const std::string action = request.parts[0];
-        const Json known = configuration("sweepstakes.json", settings);
+        Json known = settings;
+        known.update(configuration("sweepstakes.json", Json::object()));
         Json reply = {{"payload", Json::object()}, {"response", {{"error", true}, {"endpoint", action}}}};
         Json &payload = reply["payload"], &response = reply["response"];
         if (!isSigned(known, request)) return Reply::json(reply);
@@ -79,7 +79,8 @@ void GameServer::addSweepstakesRoutes()
             account["entries"] = account["entries"].get<int>() - count;
             const int card = account["cards"];
             account["cards"] = card + 1;
-            const double prize = known["prizes"][size_t(card) % known["prizes"].size()];
+            const Json& prizes = known["prizes"];
+            const double prize = prizes.empty() ? 0 : prizes.at(size_t(card) % prizes.size()).get<double>();
             account["cents"] = account["cents"].get<int>() + int(prize * 100 + 0.5);
             payload["outcomes"] = {{"0", {{"type", "cash"}, {"value", prize}}}};
         } else if (action == "perform") {

@@ -1,6 +1,7 @@
 // "/api/users", "/api/blobs" and "/api/imports": the players and their progress.
 #include "game_server.h"
 
+#include <algorithm>
 #include <set>
 
 namespace game_server {
@@ -58,20 +59,45 @@ Json usersReply(GameServer& server, const std::string& id, const Json& userMembe
     return reply;
 }
 
-std::string newUser(Documents& documents, const std::string& device)
+bool isUserId(const std::string& id)
 {
-    std::string id = std::to_string(1001 + documents.count("user"));
+    return !id.empty() && id.size() <= 9 && id.find_first_not_of("0123456789") == id.npos;
+}
+
+std::string freeUserId(const Documents& documents)
+{
+    int highest = 1000;
+    for (const std::string& id : documents.ids("user")) highest = std::max(highest, std::stoi(id));
+    return std::to_string(highest + 1);
+}
+
+int timezoneIn(const Request& request)
+{
+    return int(
+        std::clamp(number(request.body.value("device_properties", Json::object()), "timezone"), -14., 14.));
+}
+
+void addUser(GameServer& server, const std::string& id, const Request& request)
+{
+    Documents& documents = server.documents;
+    const std::string device = request.body.at("device");
     documents.put("user", id,
                   {{"device", device},
                    {"support", "S" + id},
-                   {"link_code", std::to_string(700000 + std::stoi(id) * 37 % 100000)},
+                   {"link_code", std::to_string(700000 + std::stoll(id) * 37 % 100000)},
+                   {"timezone", timezoneIn(request)},
                    {"record", Json::object()}});
-    // The first bonus comes on the next day, as a reason to come back.
-    if (!documents.get("daily_bonus", id)) documents.put("daily_bonus", id, {{"day", now() / 86400}});
     documents.put("device", device, {{"user", id}});
-    return id;
+    // Whoever tries something else isn't met by a bonus: the stand-in's first one comes on the next day.
+    if (server.role == GameServer::Role::StandIn && !documents.get("daily_bonus", id))
+        documents.put("daily_bonus", id, {{"day", server.localTime(id) / 86400}});
 }
 
+}
+
+long long GameServer::localTime(const std::string& user) const
+{
+    return now() + 3600 * documents.get("user", user).value_or(Json::object()).value("timezone", 0);
 }
 
 void GameServer::sendToUser(const std::string& id, const Json& members)
@@ -90,10 +116,13 @@ void GameServer::sendToUser(const std::string& id, const Json& members)
 void GameServer::addUserRoutes()
 {
     http.route("POST", "/api/users", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         std::string device = request.body.at("device");
         auto known = documents.get("device", device);
-        if (!known) return Reply::json(usersReply(*this, newUser(documents, device), Json::object()));
+        if (!known) {
+            const std::string id = freeUserId(documents);
+            addUser(*this, id, request);
+            return Reply::json(usersReply(*this, id, Json::object()));
+        }
         // The same device with an empty data folder: its player comes back with all it had.
         std::string id = known->at("user");
         Json record = documents.get("user", id)->at("record");
@@ -101,20 +130,32 @@ void GameServer::addUserRoutes()
     });
 
     http.route("PUT", "/api/users/{id}", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         const std::string& id = request.parts[0];
+        if (!isUserId(id)) return Reply::notFound();
+        // A player who got the id from another server, or from this one before it lost its store.
+        if (!documents.get("user", id)) addUser(*this, id, request);
         auto user = documents.get("user", id);
-        if (!user) return Reply::notFound();
+        // A companion's players are all one person, whatever device the game was told to be.
+        if (role == Role::StandIn && user->at("device") != request.body.at("device"))
+            return Reply{403, R"({"success":false,"error":"this player belongs to another device"})"};
+        (*user)["timezone"] = timezoneIn(request);
         Json sent = request.body.at("user");
         Json& stored = (*user)["record"];
         Json back = Json::object();
-        if (isFurther(stored, sent) && !request.body.value("hard_reset", false)) {
+        if (isFurther(stored, sent) && !request.body.value("hard_reset", false))
             back = asTheAppTakesIt(stored);
-        } else {
+        else
             stored = sent;
-            documents.put("user", id, *user);
-        }
+        documents.put("user", id, *user);
         return Reply::json(usersReply(*this, id, back));
+    });
+
+    // A tester asks for a push message. There is no service here that would carry one.
+    http.route("POST", "/api/hacks/remote_notifications", [this](const Request& request) {
+        bool known = false;
+        for (const std::string& id : documents.ids("user"))
+            known |= documents.get("user", id)->at("support") == request.body.at("support");
+        return Reply::json({{"success", known && request.body.at("valid") == "yes"}});
     });
 
     http.route("POST", "/api/blobs", [this](const Request& request) {
@@ -124,7 +165,6 @@ void GameServer::addUserRoutes()
     });
 
     http.route("POST", "/api/imports", [this](const Request& request) {
-        std::lock_guard guard(documents.lock);
         for (const std::string& id : documents.ids("user")) {
             Json user = *documents.get("user", id);
             if (user["support"] != request.body.at("support_id") ||

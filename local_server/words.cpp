@@ -1,4 +1,5 @@
 // "/api/word": level data, definitions and the progress inside a level.
+#include "dictionary.h"
 #include "game_server.h"
 
 namespace game_server {
@@ -13,10 +14,11 @@ void GameServer::addWordRoutes()
         const std::string& word = request.parts[0];
         Json own = configuration("definitions.json", Json::object());
         if (own.contains(word)) return Reply::json({{"definition", own[word]}});
-        return Reply::json({{"definition",
-                             {{"lookup", word},
-                              {"lexical_category", "Noun"},
-                              {"definition", "A word of " + std::to_string(word.size()) + " letters."}}}});
+        const auto found = define(word);
+        if (!found) return Reply::json({{"success", false}});
+        return Reply::json(
+            {{"definition",
+              {{"lookup", word}, {"lexical_category", found->category}, {"definition", found->text}}}});
     });
 
     http.route("GET", "/api/word/progress", [this](const Request& request) {
