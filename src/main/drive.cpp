@@ -257,6 +257,7 @@ int main(int count, char** words)
         char name[] = "/tmp/lorvane-drive-XXXXXX";
         launch->data = temporary = mkdtemp(name);
     }
+    if (!launch->claimDataFolder()) return 1;
     if (!launch->seed) launch->seed = 1;
     {
         Session session(std::move(*launch));

@@ -5,8 +5,11 @@
 #include "engine/base/clock.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
+#include "engine/net/http.h"
+#include "engine/net/loopback.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/private_folder.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
 #include "server/api/network_addresses.h"
@@ -47,7 +50,9 @@ std::string Launch::options()
            "  --size 540x960     the size of the picture\n"
            "  --language es      the language of all texts\n"
            "  --theme Neon       the theme: Skeuomorphic or Neon\n"
-           "  --server ADDRESS   the game server, such as http://localhost:8080\n"
+           "  --server ADDRESS   a game server of your choice, such as http://localhost:8080\n"
+           "  --offline          no game server at all\n"
+           "  --verbose          prints the log, which ./play keeps in log.txt of the data folder\n"
            "  --device ID        the id by which the server knows this device\n"
            "  --now 2026-01-31T12:00:00Z, --seed N, --developer   for trying things out\n";
 }
@@ -65,8 +70,10 @@ std::optional<Launch> Launch::parse(int count, char** words)
             launch.rest.push_back(word);
             continue;
         }
-        if (word == "--developer") {
-            launch.developer = true;
+        if (word == "--developer" || word == "--offline" || word == "--verbose") {
+            (word == "--developer" ? launch.developer
+             : word == "--offline" ? launch.offline
+                                   : launch.verbose) = true;
             continue;
         }
         if (i + 1 == count) return fail(word + " needs a value");
@@ -101,6 +108,7 @@ std::optional<Launch> Launch::parse(int count, char** words)
     }
     if (!launch.edition.empty() && !isEdition(launch.edition))
         return fail("There is no edition " + launch.edition + ". The editions are " + editions() + ".");
+    if (launch.offline && !launch.server.empty()) return fail("--offline and --server exclude each other");
     return launch;
 }
 
@@ -109,13 +117,26 @@ Lorvanes::GameNames Launch::game() const
     return edition.empty() ? AppLoader::chosenGame() : *parseEnum<Lorvanes::GameNames>(edition);
 }
 
+bool Launch::claimDataFolder()
+{
+    if (data.empty()) data = usualDataFolder(toText(game()));
+    if (lockFolder(data)) return true;
+    std::fprintf(stderr, "%s is running already.\n", toText(game()).c_str());
+    return false;
+}
+
+void Launch::useServer(const std::string& address)
+{
+    AppConfigs::startedWithServer = address;
+    if (!address.empty()) useOneServer(address);
+    loopbackOnly = address.empty() || isLoopback(hostOfAddress(address));
+}
+
 void Launch::prepare()
 {
     if (!edition.empty()) AppLoader::startedWith = edition;
-    if (data.empty()) data = usualDataFolder(toText(game()));
     if (now) setSystemTime(*now);
-    AppConfigs::startedWithServer = server;
-    if (!server.empty()) useOneServer(server);
+    useServer(server);
     if (!language.empty()) ::device().locale = language;
 }
 

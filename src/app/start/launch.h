@@ -20,7 +20,7 @@ struct Launch {
     std::string server, device, language, theme;
     std::optional<std::uint64_t> seed;
     std::optional<DateTime> now;
-    bool developer = false;
+    bool developer = false, offline = false, verbose = false;
     std::vector<std::string> rest; // words that are no option
 
     // None, with the reason printed, for words that make no sense.
@@ -29,8 +29,12 @@ struct Launch {
     static std::string editions();
 
     Lorvanes::GameNames game() const;
+    // False, with the reason printed, when another process plays with the same data.
+    bool claimDataFolder();
     // Before the engine exists, since it opens the data folder.
     void prepare();
+    // In place of the edition's own. With none, or one on this computer, nothing leaves the computer.
+    static void useServer(const std::string& address);
     // Loads the first scene; from there the app finds its way.
     void start(Engine& engine) const;
 };

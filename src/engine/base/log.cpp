@@ -1,5 +1,10 @@
 #include "engine/base/log.h"
 
+#include "engine/base/log_file.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <deque>
@@ -16,6 +21,28 @@ struct Log {
     std::size_t count = 0, swallowed = 0;
     std::string lastSwallowed;
     int captures = 0;
+
+    std::filesystem::path path;
+    std::size_t limit = 0;
+    int file = -1, terminal = STDERR_FILENO;
+    bool printed = true;
+
+    void openFile()
+    {
+        close(file);
+        file = open(path.c_str(), O_WRONLY | O_APPEND | O_CREAT | O_CLOEXEC, 0600);
+        if (file >= 0 && !printed) dup2(file, STDERR_FILENO);
+    }
+
+    void addToFile(const std::string& line)
+    {
+        if (file < 0) return;
+        if (std::size_t(lseek(file, 0, SEEK_END)) >= limit) {
+            std::rename(path.c_str(), (path.string() + ".old").c_str());
+            openFile();
+        }
+        dprintf(file, "%s\n", line.c_str());
+    }
 };
 
 Log& theLog()
@@ -24,12 +51,15 @@ Log& theLog()
     return log;
 }
 
-void write(LogLevel level, std::string text, const Object* about)
+void write(LogLevel level, std::string text, const Object* about, bool forPlayer = false)
 {
     static const char* const names[] = {"", "warning: ", "error: "};
     Log& log = theLog();
     std::lock_guard lock(log.mutex);
-    if (log.captures == 0) std::fprintf(stderr, "%s%s\n", names[int(level)], text.c_str());
+    const std::string line = names[int(level)] + text;
+    if (log.captures == 0 && (log.printed || forPlayer))
+        dprintf(log.terminal, "%s\n", (log.printed ? line : text).c_str());
+    log.addToFile(line);
     log.kept.push_back({level, std::move(text), about});
     if (log.kept.size() > keptLines) log.kept.pop_front();
     log.count++;
@@ -61,6 +91,19 @@ std::string lastSwallowed()
 {
     std::lock_guard lock(theLog().mutex);
     return theLog().lastSwallowed;
+}
+
+void logForPlayer(std::string text) { write(LogLevel::Error, std::move(text), nullptr, true); }
+
+void logToFile(const std::filesystem::path& file, bool alsoPrinted, std::size_t limit)
+{
+    Log& log = theLog();
+    std::lock_guard lock(log.mutex);
+    log.path = file;
+    log.limit = limit;
+    log.printed = alsoPrinted;
+    if (!alsoPrinted) log.terminal = fcntl(log.terminal, F_DUPFD_CLOEXEC, 3);
+    log.openFile();
 }
 
 std::size_t logCount()

@@ -1,6 +1,7 @@
 #include "engine/net/host_lookup.h"
 
 #include "engine/net/http.h"
+#include "engine/net/loopback.h"
 
 #include <netdb.h>
 
@@ -20,8 +21,8 @@ void HostLookup::refresh()
     // Nothing can end a look-up early, so the thread is left to itself, also when the program ends.
     std::thread([state = state, host = host] {
         addrinfo* found = nullptr;
-        bool resolves =
-            !host.empty() && !networkCut && getaddrinfo(host.c_str(), nullptr, nullptr, &found) == 0;
+        bool resolves = !host.empty() && mayReach(host) &&
+                        (isLoopback(host) || getaddrinfo(host.c_str(), nullptr, nullptr, &found) == 0);
         if (found) freeaddrinfo(found);
         state->resolves = resolves;
         state->answered = true;

@@ -1,5 +1,7 @@
 #include "engine/net/http.h"
 
+#include "engine/net/loopback.h"
+
 #include <curl/curl.h>
 
 #include <algorithm>
@@ -123,7 +125,8 @@ private:
 
     void begin(Transfer transfer)
     {
-        if (networkCut) {
+        const std::string host = hostOfAddress(transfer.state->request.url);
+        if (!mayReach(host)) {
             transfer.state->reply.error = "there is no network";
             finish(*transfer.state);
             return;
@@ -137,6 +140,8 @@ private:
         exchange.cancelled = &state.cancelled;
 
         curl_easy_setopt(easy, CURLOPT_URL, request.url.c_str());
+        if (isLoopback(host))
+            curl_easy_setopt(easy, CURLOPT_PROXY, ""); // a proxy would look on its own computer
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);

@@ -12,6 +12,7 @@
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/private_folder.h"
 
 namespace fs = std::filesystem;
 
@@ -150,6 +151,7 @@ bool Folder::remove(std::string_view name) const
 
 void useDataFolder(const fs::path& folder)
 {
+    makePrivateFolder(folder);
     current() = DataFolder(folder);
     // A folder that can't be used is reported by the first who needs it: the preference store.
     preferences().open(folder / "preferences.db");

@@ -5,7 +5,7 @@
 #include <sqlite3.h>
 
 #include "engine/base/clock.h"
-#include "engine/base/log.h"
+#include "engine/base/log_file.h"
 #include "engine/base/values/text.h"
 
 namespace fs = std::filesystem;
@@ -59,8 +59,8 @@ void Preferences::open(const fs::path& path)
     if (reason == SQLITE_CORRUPT || reason == SQLITE_NOTADB || reason == SQLITE_ERROR) {
         setAside(why);
     } else {
-        logError("The preferences in " + file.string() + " can't be opened: " + why +
-                 ". Changes will be lost.");
+        logForPlayer("The preferences in " + file.string() + " can't be opened: " + why +
+                     ". Changes will be lost.");
         reported = true;
         close();
     }
@@ -108,9 +108,9 @@ void Preferences::setAside(const std::string& why)
         std::error_code missing;
         fs::rename(file.string() + part, aside.string() + part, missing);
     }
-    logError("The preferences in " + file.string() + " can't be read: " + why + ". " +
-             (error ? "They can't be set aside either: " + error.message()
-                    : "They are kept as " + aside.string()));
+    logForPlayer("The preferences in " + file.string() + " can't be read: " + why + ". " +
+                 (error ? "They can't be set aside either: " + error.message()
+                        : "They are kept as " + aside.string()));
     if (!error && load()) return;
     close();
     reported = true;
@@ -146,7 +146,7 @@ bool Preferences::flush()
     }
     if (!reported) {
         const std::string why = store ? sqlite3_errmsg(store) : "the store is not open";
-        logError("The preferences can't be saved: " + why + ". The next save tries again.");
+        logForPlayer("The preferences can't be saved: " + why + ". The next save tries again.");
         reported = true;
     }
     if (store) run(store, "ROLLBACK");

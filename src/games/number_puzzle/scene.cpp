@@ -1,8 +1,8 @@
 // The scene of the number puzzle: the choice of a difficulty, and the board.
 #include "crossword/hints/hint_pieces.h"
 #include "engine/base/values/text.h"
+#include "engine/draw/ambient.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/particles.h"
 #include "engine/drive/driver.h"
 #include "games/number_puzzle/screens/game_screen.h"
 #include "games/number_puzzle/screens/main_screen.h"
@@ -95,7 +95,7 @@ void addBottomBar(SceneObject& screen, UIScreenGame_Numbrelle& game)
 // Specks that drift slowly through the scene.
 SceneObject& addDrift(SceneObject& screen, const char* picture, float direction)
 {
-    auto& specks = addArea(screen, "Drift").add<Particles>();
+    auto& specks = addArea(screen, "Drift").add<AmbientParticles>();
     specks.picture = skin(picture);
     specks.takesInput = false;
     specks.shape = Particles::Shape::Box;

@@ -1,6 +1,6 @@
 #include "presentation/kit/effects.h"
 
-#include "engine/draw/particles.h"
+#include "engine/draw/ambient.h"
 #include "presentation/kit/pieces.h"
 
 Particles& addConfetti(SceneObject& parent)
@@ -30,7 +30,7 @@ Particles& addConfetti(SceneObject& parent)
 
 namespace {
 // As thick in a wide sky as in a narrow one, and there from the first frame on.
-class Stars : public Particles {
+class Stars : public AmbientParticles {
 public:
     void onRectChanged() override
     {

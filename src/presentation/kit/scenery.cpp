@@ -1,5 +1,6 @@
 #include "presentation/kit/scenery.h"
 
+#include "engine/draw/ambient.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/time.h"
 #include "presentation/kit/effects.h"
@@ -183,6 +184,7 @@ void Drift::onFirstFrame()
 
 void Drift::onFrame()
 {
+    const AmbientChange ambient;
     time += Time::delta();
     const float angle = phase + time * pace * 0.5f;
     Vec2 place = home + travel * time + Vec2{sway.x * std::sin(angle * 0.7f), sway.y * std::sin(angle)};

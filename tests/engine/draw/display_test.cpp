@@ -1,6 +1,7 @@
 #include "engine/draw/output/display.h"
 
 #include "engine/base/log.h"
+#include "engine/draw/ambient.h"
 #include "engine/draw/image.h"
 #include "engine/draw/line.h"
 #include "engine/draw/output/blur.h"
@@ -42,6 +43,23 @@ protected:
         return frame.at(static_cast<int>(135 + x / 4), static_cast<int>(240 - y / 4)) & 0xffffff;
     }
 };
+
+TEST_F(DisplayTest, SceneryAloneIsDrawnLessOftenThanWhatMovesBeforeIt)
+{
+    world.phases.draw = [&] { display.draw(); };
+    shown<AmbientParticles>({0, 0, 100, 100});
+    Image& tile = shown<Image>({0, 0, 100, 100});
+    const auto framesInASecond = [&](bool dragged) {
+        const int before = display.framesDrawn();
+        for (int frame = 0; frame < 60; frame++) {
+            if (dragged) tile.transform().setAnchoredPosition({float(frame + 1), 0});
+            world.step(1 / 60.f);
+        }
+        return display.framesDrawn() - before;
+    };
+    EXPECT_EQ(framesInASecond(true), 60);
+    EXPECT_NEAR(framesInASecond(false), AmbientChange::framesPerSecond, 1);
+}
 
 TEST_F(DisplayTest, DrawsAreasWhereTheyLieInTheirColors)
 {

@@ -1,5 +1,6 @@
 #include "engine/net/host_lookup.h"
 #include "engine/net/http.h"
+#include "engine/net/loopback.h"
 #include "local_server/http_server.h"
 
 #include <gtest/gtest.h>
@@ -60,6 +61,17 @@ TEST_F(HttpTest, AnswersAndFailures)
     server.setFaults({.delayMs = 5000});
     EXPECT_FALSE(fetch({.url = base + "/page", .seconds = 0.05}).ok());
     EXPECT_EQ(networkJobs, 0);
+}
+
+TEST_F(HttpTest, ThisComputerIsReachedWithoutAProxyAndAloneIfAsked)
+{
+    setenv("http_proxy", "http://127.0.0.1:9", 1);
+    loopbackOnly = true;
+    EXPECT_EQ(fetch({.url = base + "/page"}).body, "hello");
+    for (const char* outside : {"http://example.com/", "http://127.0.0.1.example.com/"})
+        EXPECT_EQ(fetch({.url = outside}).error, "there is no network");
+    loopbackOnly = false;
+    unsetenv("http_proxy");
 }
 
 TEST_F(HttpTest, TheReplyIsDigestedBeforeTheTransferIsDone)

@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/private_folder.h"
 #include "engine/storage/protected_entries.h"
 #include "tests/engine/storage/temporary_folder.h"
 
@@ -94,6 +95,17 @@ TEST(Vault, ADamagedKeyIsSetAsideAndReported)
     EXPECT_EQ(log.count(LogLevel::Error), 1u);
     EXPECT_EQ(Vault(place.path / "key").open("a", sealed), "b");
     EXPECT_TRUE(std::filesystem::exists(place.path / "key.damaged"));
+}
+
+TEST(DataFolder, BelongsToOneAccountAndOneProcess)
+{
+    namespace fs = std::filesystem;
+    const TemporaryFolder place;
+    fs::permissions(place.path, fs::perms::all);
+    useDataFolder(place.path);
+    EXPECT_EQ(fs::status(place.path).permissions(), fs::perms::owner_all);
+    EXPECT_TRUE(lockFolder(place.path));
+    EXPECT_FALSE(lockFolder(place.path));
 }
 
 TEST(DataFolder, HoldsAllThatAnEditionKeeps)

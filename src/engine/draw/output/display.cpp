@@ -2,11 +2,13 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/output/painter.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/scene/search.h"
 #include "engine/scene/world.h"
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <cmath>
 #include <fstream>
 
 namespace {
@@ -32,6 +34,38 @@ size_t arrangement()
     return all;
 }
 
+// The middle of what the desktop's bars leave free, in the wanted shape and at most the wanted size.
+SDL_Rect placeOnScreen(int width, int height)
+{
+    constexpr int titleBar = 40, frame = 8; // their true sizes aren't known before the window stands
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+    room = {room.x + frame, room.y + titleBar, room.w - 2 * frame, room.h - titleBar - frame};
+    const double scale = std::min({1.0, double(room.w) / width, double(room.h) / height});
+    width = int(std::lround(width * scale));
+    height = int(std::lround(height * scale));
+    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
+SDL_Window* openWindow(const Display::Options& options)
+{
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // this is one window among others
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
+    // Where it finds no screen, SDL falls back on one that nobody sees. That is only right when asked for.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    const char* const asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    if ((driver == "offscreen" || driver == "dummy" || driver == "evdev") && !(asked && *asked)) {
+        SDL_SetError("there is no screen");
+        return nullptr;
+    }
+    const SDL_Rect place = placeOnScreen(options.width, options.height);
+    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
+                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window) SDL_SetWindowMinimumSize(window, std::min(270, place.w), std::min(480, place.h));
+    return window;
+}
+
 } // namespace
 
 Display* Display::current() { return only; }
@@ -41,15 +75,11 @@ Display::Display(const Options& options)
     only = this;
     waits = lazy = options.hidden;
     if (!options.hidden) {
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
-            window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                      options.width, options.height,
-                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        window = openWindow(options);
         if (!window) {
             logError(std::string("No window can be opened: ") + SDL_GetError());
             return;
         }
-        SDL_SetWindowMinimumSize(window, 270, 480);
         SDL_AddEventWatch(&Display::watch, this);
     }
     use(makeRenderer(options.width, options.height));
@@ -96,6 +126,20 @@ void Display::setSize(int width, int height)
     else
         use(makeRenderer(width, height));
     noticeSize();
+}
+
+void Display::setIcon(const Picture& picture)
+{
+    if (!window) return;
+    const int width = int(picture.size().x), height = int(picture.size().y);
+    const std::vector<uint8_t> upwards = picture.pixels(0, 0, width, height);
+    std::vector<uint8_t> rgba;
+    for (auto row = upwards.end(); row != upwards.begin(); row -= width * 4)
+        rgba.insert(rgba.end(), row - width * 4, row);
+    auto* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(rgba.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
 }
 
 void Display::noticeSize()

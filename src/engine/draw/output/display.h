@@ -8,6 +8,7 @@
 #include <string>
 
 class Painter;
+class Picture;
 
 // Where the frames appear: a window, or a picture in memory that nobody sees.
 //
@@ -19,7 +20,7 @@ class Display : public Object {
 public:
     struct Options {
         std::string title;
-        int width = 540, height = 960;
+        int width = 540, height = 960; // a window shrinks until it fits the screen
         bool hidden =
             false; // no window; frames are painted when somebody asks for their pixels, and complete
     };
@@ -33,7 +34,8 @@ public:
     // Draws what the world's cameras see, if anything has changed since the last time. Answers whether it
     // did.
     bool draw();
-    void setSize(int width, int height); // of a hidden one, or the window's
+    void setSize(int width, int height);  // of a hidden one, or the window's
+    void setIcon(const Picture& picture); // by which the desktop shows the window
     Event<Vec2> resized;
 
     // The present frame.

@@ -1,6 +1,6 @@
 #include "games/shared/themes/background_effects_controller.h"
 
-#include "engine/draw/particles.h"
+#include "engine/draw/ambient.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/fades.h"
 #include "engine/scene/time.h"
@@ -60,7 +60,7 @@ static ::Tween shine(SceneObject& light)
 Particles& addSpecks(SceneObject& parent)
 {
     SceneObject& air = addFilling(parent, "Specks");
-    auto& specks = air.add<Particles>();
+    auto& specks = air.add<AmbientParticles>();
     specks.takesInput = false;
     specks.picture = Picture::find("ui/fx/dot");
     specks.shape = Particles::Shape::Box;

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <filesystem>
+
+// Makes the folder if need be, and closes it to the computer's other accounts.
+void makePrivateFolder(const std::filesystem::path& folder);
+
+// Two processes on one data folder would overwrite each other's progress. This takes the folder until the
+// process ends, in whatever way; false if another has it.
+bool lockFolder(const std::filesystem::path& folder);
