@@ -41,13 +41,13 @@ void Graphic::setShade(Color shade)
 {
     if (shade == ownShade) return;
     ownShade = shade;
-    if (auto* world = World::exists()) world->needsDrawing = true;
+    if (auto* world = World::exists(); world && running()) world->needsDrawing = true;
 }
 
 void Graphic::rebuild()
 {
     stale = true;
-    if (auto* world = World::exists()) world->needsDrawing = true;
+    if (auto* world = World::exists(); world && running()) world->needsDrawing = true;
 }
 
 const Mesh& Graphic::mesh()

@@ -11,7 +11,8 @@ constexpr float radians = std::numbers::pi_v<float> / 180;
 
 void Transform::changed()
 {
-    if (auto* world = World::exists()) world->needsDrawing = true;
+    // What is hidden may move as it likes, as the dots of a button that isn't waiting do.
+    if (auto* world = World::exists(); world && owner.activeInScene()) world->needsDrawing = true;
     if (stale) return; // and so are all children
     stale = true;
     for (auto* child : owner.children()) child->transform().changed();

@@ -93,6 +93,7 @@ void Scenery::onFrame()
         calm = std::clamp(calm + (quiet ? 2 : -2) * Time::delta(), 0.f, 1.f);
         showCalm();
     } else if (quiet) {
+        const AmbientChange ambient;
         clearColumn(); // clouds travel, and the window may become narrower
     }
 }

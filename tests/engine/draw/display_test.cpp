@@ -49,10 +49,13 @@ TEST_F(DisplayTest, SceneryAloneIsDrawnLessOftenThanWhatMovesBeforeIt)
     world.phases.draw = [&] { display.draw(); };
     shown<AmbientParticles>({0, 0, 100, 100});
     Image& tile = shown<Image>({0, 0, 100, 100});
+    Image& hidden = shown<Image>({0, 0, 100, 100});
+    hidden.object().setActive(false);
     const auto framesInASecond = [&](bool dragged) {
         const int before = display.framesDrawn();
         for (int frame = 0; frame < 60; frame++) {
             if (dragged) tile.transform().setAnchoredPosition({float(frame + 1), 0});
+            hidden.transform().setAnchoredPosition({float(frame + 1), 0});
             world.step(1 / 60.f);
         }
         return display.framesDrawn() - before;
