@@ -4,7 +4,7 @@
     tools/make_fill_ins.py            write content/game/Halvorine/{Levels,Lengths}
     tools/make_fill_ins.py --check    only read what is there and check every rule that the game puts on it
 
-Each level holds words of one theme in words/categories.txt and has a single solution, found by their lengths and the
+Each level holds words of one theme in words/themes.txt and has a single solution, found by their lengths and the
 letters in which they cross. The lists are what the game draws further answers and its later levels from.
 """
 import json
@@ -24,23 +24,10 @@ LISTS = range(3, 7)
 FIRST = [['SUN', 'MOON', 'SNOW'], ['CAT', 'GOAT', 'TIGER']]
 
 
-def usual_words():
-    """Common words, the most frequent ones first. Forms of a word that is there itself make dull answers."""
-    words = {word for word, verdict in wordlists.english().items() if verdict == 'common'}
-    place = {word: i for i, word in enumerate(wordlists.frequent('english'))}
-
-    def is_form(word):
-        return (word.endswith('s') and not word.endswith('ss') and word[:-1] in words or
-                word.endswith(('ed', 'er')) and (word[:-1] in words or word[:-2] in words) or
-                word.endswith('ing') and (word[:-3] in words or word[:-3] + 'e' in words))
-    return sorted((word.upper() for word in words if word in place and not is_form(word)),
-                  key=lambda word: place[word.lower()])
-
-
 def read_themes():
     """The words stand below the grid, so players needn't have thought of them."""
     themes = []
-    for line in open(os.path.join(HERE, 'words', 'categories.txt'), encoding='utf8'):
+    for line in open(os.path.join(HERE, 'words', 'themes.txt'), encoding='utf8'):
         if ': ' in line and not line.startswith('#'):
             words = [word for word in line.split(': ')[1].upper().split() if 2 < len(word) < 8]
             if len(words) > 11:
@@ -171,13 +158,13 @@ def write(path, text):
 
 
 def make():
-    words, tasks, number = usual_words(), [], 0
+    words, tasks, number = wordlists.familiar(), [], 0
     themes = read_themes()
     for chapter, size in enumerate(CHAPTERS, 1):
         for place in range(size):
             number += 1
             tasks.append((number, chapter, place / (size - 1), themes[number % len(themes)]))
-    with Pool() as pool:
+    with Pool(2) as pool:
         levels = pool.map(make_level, tasks, chunksize=1)
     for folder in ('Levels', 'Lengths'):
         shutil.rmtree(os.path.join(ROOT, folder), ignore_errors=True)
@@ -185,14 +172,14 @@ def make():
         rows = ',\n'.join(json.dumps(level) for level in levels if level['c'] == chapter)
         write(os.path.join(ROOT, 'Levels', 'en', f'Chapter_{chapter}.json'), '{"levels": [\n' + rows + '\n]}\n')
     for length in LISTS:
-        fitting = sorted(word.lower() for word in words[:6000] if len(word) == length)
+        fitting = sorted(word for word in words if len(word) == length)
         rows = [fitting[i:i + 14] for i in range(0, len(fitting), 14)]
         write(os.path.join(ROOT, 'Lengths', f'{length}.json'),
               '[\n' + ',\n'.join(', '.join(map(json.dumps, row)) for row in rows) + '\n]\n')
 
 
 def check():
-    known, number = wordlists.english(), 0
+    familiar, number = set(wordlists.familiar()), 0
     themed = {word for theme in read_themes() for word in theme}
     for chapter in range(1, len(CHAPTERS) + 1):
         levels = json.load(open(os.path.join(ROOT, 'Levels', 'en', f'Chapter_{chapter}.json')))['levels']
@@ -214,7 +201,7 @@ def check():
             assert number > 2 or level['e'] == 0, 'the tutorial has a place for every word'
     for length in LISTS:
         words = json.load(open(os.path.join(ROOT, 'Lengths', f'{length}.json')))
-        assert len(words) > 150 and all(len(word) == length and known[word] == 'common' for word in words)
+        assert len(words) > 150 and all(len(word) == length and word in familiar for word in words), length
     print(f'{number} levels, all well')
 
 

@@ -12,7 +12,6 @@ import re
 import sys
 
 import wordlists
-from make_levels import is_form
 
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'Vorrowick')
 LENGTHS = range(3, 8)
@@ -25,7 +24,8 @@ FREQUENCIES = dict(zip('ABCDEFGHIJKLMNOPQRSTUVWXYZ',
 TUTORIAL = [('CAT', 4), ('DOG', 4)]
 DULL = set('ALSO BEEN BOTH EACH EVEN FROM HAVE HERE INTO JUST LIKE MANY MORE MOST MUCH MUST NONE ONLY OVER SOME SUCH THAN '
            'THAT THEM THEN THERE THESE THEY THIS THOSE UPON VERY WAS WERE WHAT WHEN WHICH WHOSE WILL WITH YOUR ABOUT '
-           'WOULD COULD SHOULD'.split())  # fine guesses, but no fun to look for
+           'WOULD COULD SHOULD THE AND FOR BUT NOT ARE HAS HAD DID ITS BEING DOES THEIR WHERE WHILE OTHER AFTER SINCE '
+           'GOES HENCE THUS WHOM OUGHT SHALL HEREBY NAMELY'.split())  # fine guesses, but no fun to look for
 # Word lengths of each chapter in play order, and the letter buttons of its first and last level.
 CURVE = [('333343443444', 6, 9), ('444345444544', 8, 10), ('445454454545', 9, 11), ('454554554555', 10, 12),
          ('545555655455', 10, 12), ('555655565556', 11, 13), ('565556556566', 11, 13), ('566565665667', 12, 14),
@@ -34,13 +34,11 @@ CURVE = [('333343443444', 6, 9), ('444345444544', 8, 10), ('445454454545', 9, 11
 
 def words():
     """Length -> the words that may be hidden, the best-known ones first, and those that are only accepted as guesses."""
-    verdicts = wordlists.english()
-    frequency = {word: place for place, word in enumerate(wordlists.frequent('english'))}
+    familiar = {word for word in wordlists.familiar() if word.upper() not in DULL}
     hidden, accepted = {length: [] for length in LENGTHS}, {length: [] for length in LENGTHS}
-    for word in sorted(verdicts, key=lambda word: (frequency.get(word, 99999), word)):
+    for word in wordlists.english_places():
         if len(word) in LENGTHS:
-            good = verdicts[word] == 'common' and word in frequency and not is_form(word, verdicts)
-            (hidden if good else accepted)[len(word)].append(word.upper())
+            (hidden if word in familiar else accepted)[len(word)].append(word.upper())
     return hidden, accepted
 
 
@@ -66,7 +64,7 @@ def levels(hidden):
                 word, buttons = TUTORIAL[number - 1]
             else:
                 # The first chapters hide only words that everybody thinks of.
-                known = [word for word in hidden[length][:140 + 60 * chapter] if word not in used | DULL]
+                known = [word for word in hidden[length][:140 + 60 * chapter] if word not in used]
                 if chapter < 3:
                     known = [word for word in known if len(set(word)) == length]
                 word, buttons = rng.choice(known), round(fewest + (most - fewest) * place / (PER_CHAPTER - 1))
@@ -93,21 +91,17 @@ def make():
 
 
 def check():
-    """Every rule, told with what breaks it. Returns the number of broken ones."""
-    broken = []
-
-    def rule(holds, text):
-        if not holds:
-            broken.append(text)
-
-    blocked, lists = wordlists.Verdicts('en'), {}
+    """Every rule, told with what breaks it."""
+    rule, verdicts, lists = wordlists.Rules(), wordlists.Verdicts('en'), {}
+    hidden, _ = words()
     for kind in ('Common', 'Uncommon'):
         for length in LENGTHS:
             lists[kind, length] = open(f'{ROOT}/Words/{kind}_{length}.txt', encoding='utf8').read().split()
             for word in lists[kind, length]:
                 rule(re.fullmatch('[A-Z]+', word) and len(word) == length, f'{word} is in {kind}_{length}')
-                rule(not blocked.has('blocked', word.lower()), f'{word} is blocked but listed')
+                rule(not verdicts.blocked(word), f'{word} is blocked but listed')
     for length in LENGTHS:
+        rule(set(lists['Common', length]) <= set(hidden[length]), f'hides unfamiliar words of {length} letters')
         rule(len(lists['Common', length]) >= 200, f'only {len(lists["Common", length])} words of {length} letters to hide')
         rule(not set(lists['Common', length]) & set(lists['Uncommon', length]), f'a word of {length} letters is in both lists')
 
@@ -134,8 +128,7 @@ def check():
                            for letters in (pool(word, buttons, rng) for _ in range(20)))
             rule(draws[1] >= 5, f'{where}: {buttons} letters may spell only {draws[1]} words')
     rule(number == 120, f'{number} levels')
-    print('\n'.join(broken[:60]) or 'all rules hold')
-    return len(broken)
+    return rule.report()
 
 
 def draw():
@@ -171,4 +164,4 @@ if __name__ == '__main__':
         sys.exit()
     if '--check' not in sys.argv:
         make()
-    sys.exit(1 if check() else 0)
+    sys.exit(not check())

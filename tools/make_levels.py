@@ -11,12 +11,16 @@ import random
 import re
 import sys
 from collections import Counter, deque
+from itertools import combinations
 
+import spanish
 import wordlists
 
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'shared')
 CHAPTERS, PER_CHAPTER = 50, 20
 B_CHAPTERS = 6  # that half of the English players meet in a brisker form, from Levels/en_B
+THINNED_FROM = 11  # the chapter from which the game moves some English answers to the bonus words
+LONGEST_RARE = 6  # the game reads no longer ones
 FORCED_ORDER = range(3, 13)  # the wheel deals these so that the level word reads along it: one longest answer only
 
 # The first two levels are the tutorial. Its highlights and its hand fit only these letters in this order.
@@ -38,6 +42,11 @@ def curve(chapter):
     return next(step for end, step in steps if chapter < end)
 
 
+def mean_answers(chapter):
+    """How many answers the levels of a chapter have on average; the first ones take what their few letters give."""
+    return 7.2 + 0.175 * (chapter - 5) if chapter >= B_CHAPTERS else None
+
+
 def brisk_curve(chapter):
     steps = ((1, Curve({3: 2, 4: 16}, 2, 7)), (2, Curve({4: 7, 5: 13}, 4, 8)), (B_CHAPTERS, Curve({5: 15, 6: 5}, 5, 10)))
     return next(step for end, step in steps if chapter < end)
@@ -47,21 +56,21 @@ class Speller:
     """Finds the words that some letters can spell."""
 
     def __init__(self, words):
-        self.words = [(self.mask(word), word) for word in sorted(words, key=lambda word: (len(word), word))]
-
-    @staticmethod
-    def mask(word):
-        bits = 0
-        for letter in word:
-            bits |= 1 << (ord(letter) - 97 if letter != 'ñ' else 26)
-        return bits
+        self.by_letters = {}
+        for word in words:
+            self.by_letters.setdefault(tuple(sorted(word)), []).append(word)
 
     def spelled_by(self, letters, shortest):
-        missing, length = ~self.mask(letters), len(letters)
-        near = [word for mask, word in self.words if not mask & missing]
-        have = {letter: letters.count(letter) for letter in letters}
-        return [word for word in near if shortest <= len(word) <= length
-                and all(word.count(letter) <= have[letter] for letter in word)]
+        choices = {some for length in range(shortest, len(letters) + 1) for some in combinations(sorted(letters), length)}
+        return sorted((word for some in choices for word in self.by_letters.get(some, ())), key=by_length)
+
+
+def by_length(word):
+    return len(word), word
+
+
+def shortest_word(letters):
+    return 2 if len(letters) <= 4 else 3
 
 
 def plural_of_answer(word, answers):
@@ -73,10 +82,12 @@ def plural_of_answer(word, answers):
     return any(other != word and other.startswith(stem) for other in answers)
 
 
-def is_form(word, words):
-    """English plurals and verb forms: fine as answers, dull as the word that a whole level is about."""
-    bases = {word[:-1], word[:-2], word[:-3], word[:-3] + 'e', word[:-3] + 'y', word[:-4]}
-    return bool(re.search('(s|ed|ing)$', word)) and (any(base in words for base in bases) or word.endswith('ing') and len(word) > 5)
+def left_to_find(language, answers, chapter):
+    """How many of a level's answers the game keeps."""
+    if language == 'es' or chapter < THINNED_FROM:
+        return len(answers)
+    left = sum(not plural_of_answer(answer, answers) for answer in answers)
+    return left - left // 5
 
 
 class Candidate:
@@ -87,7 +98,7 @@ class Candidate:
         self.plurals = sum(plural_of_answer(answer, answers) for answer in answers)
 
     def place_of(self, word):
-        return self.place.get(word, 12000)
+        return self.place[word]
 
     def hardness(self):
         """Long words and many answers make a level hard, and so do seldom words."""
@@ -95,42 +106,48 @@ class Candidate:
         return len(self.word) * 4 + len(self.answers) + rarity / 1000
 
 
+def cannot_count(words):
+    """Rare words that many players know, but that are too long for the game's lists."""
+    known = set().union(*map(wordlists.size_class, (10, 20, 35, 40)))
+    return Speller(word for word in known if words.get(word) == 'rare' and len(word) > LONGEST_RARE)
+
+
 def english_candidates(words):
-    lists = {verdict: [word for word in sorted(words) if words[word] == verdict and len(word) <= 7]
-             for verdict in ('common', 'uncommon', 'rare')}
-    spellers = {verdict: Speller(lists[verdict]) for verdict in lists}
-    frequency = {word: place for place, word in enumerate(wordlists.frequent('english'))}
-    for word in lists['common']:
-        if not 3 <= len(word) <= 7:
+    spellers = {verdict: Speller(word for word in words if words[word] == verdict)
+                for verdict in ('common', 'uncommon', 'rare')}
+    refused = cannot_count(words)
+    for word in words:
+        if words[word] != 'common' or not 3 <= len(word) <= 7 or refused.spelled_by(word, 3):
             continue
-        shortest = 2 if len(word) <= 4 else 3
-        answers = spellers['common'].spelled_by(word, shortest)
+        answers = spellers['common'].spelled_by(word, shortest_word(word))
         extras = spellers['uncommon'].spelled_by(word, 3)
-        extras += [rare for rare in spellers['rare'].spelled_by(word, 3) if len(rare) <= 6]
-        yield Candidate(word, answers, extras, frequency, is_form(word, words))
+        extras += [rare for rare in spellers['rare'].spelled_by(word, 3) if len(rare) <= LONGEST_RARE]
+        yield Candidate(word, answers, extras, wordlists.english_places(), wordlists.is_form(word))
 
 
-def spanish_candidates(words, place, dictionary):
-    speller = Speller(words)
+def spanish_candidates(words):
+    speller = Speller(word for word in words if len(word) > 2 or words[word] != 'rare')
+    place = {word: place for place, word in enumerate(words)}
+    nouns = {spanish.on_tiles(word) for word in spanish.written()[0]}
     for word in sorted(words):
         if words[word] != 'common' or not 3 <= len(word) <= 7:
             continue
-        spelled = speller.spelled_by(word, 2 if len(word) <= 4 else 3)
+        spelled = speller.spelled_by(word, shortest_word(word))
         answers = [answer for answer in spelled if words[answer] == 'common']
         if sum(len(answer) > 2 for answer in answers) >= 3:
             answers = [answer for answer in answers if len(answer) > 2]
         extras = [extra for extra in spelled if extra not in answers]
-        yield Candidate(word, answers, extras, place, word not in dictionary)
+        dull = not (word in nouns or word.endswith('r')) or word.endswith('s') and bool({word[:-1], word[:-2]} & nouns)
+        yield Candidate(word, answers, extras, place, dull)
 
 
 def thin_out(candidate, most):
     """Spanish levels are played as written: the best-known words stay answers, the others become bonus words."""
     def weight(word):
-        return (word != candidate.word, plural_of_answer(word, candidate.answers), candidate.place_of(word))
+        return (word != candidate.word, len(word) == 2, plural_of_answer(word, candidate.answers), candidate.place_of(word))
 
     kept = sorted(candidate.answers, key=weight)[:most]
     extras = [word for word in candidate.answers if word not in kept] + candidate.extras
-    by_length = lambda word: (len(word), word)
     return Candidate(candidate.word, sorted(kept, key=by_length), sorted(extras, key=by_length), candidate.place,
                      candidate.dull)
 
@@ -143,25 +160,25 @@ def alike(a, b):
 def choose(language, candidates, rng, steps, taken=()):
     """A chapter for each of the steps. No level has the letters of another or of one that is taken, and neighbours have
     few answers in common."""
-    by_length = {}
+    pools = {}
     for candidate in candidates:
-        by_length.setdefault(len(candidate.word), []).append(candidate)
-    for pool in by_length.values():
+        pools.setdefault(len(candidate.word), []).append(candidate)
+    for pool in pools.values():
         rng.shuffle(pool)
         pool.sort(key=lambda candidate: candidate.dull)
     used = {''.join(sorted(letters)) for letters, _ in TUTORIAL[language]}
     used |= {''.join(sorted(candidate.word)) for candidate in taken}
     recent = deque(maxlen=12)
-    levels = []
+    levels, ahead = [], 0  # by how many answers the levels so far are above their mean
     for chapter, step in enumerate(steps):
-        most = step.most
+        most, mean = step.most, mean_answers(chapter)
         lengths = [length for length, count in step.shares.items() for _ in range(count)]
         picked = []
         for length in lengths:
             strict = 0.34 if length > 4 else 0.5
             for limit in (strict, 0.5, 0.67, 1.0):
                 found = None
-                for candidate in by_length[length]:
+                for candidate in pools[length]:
                     if ''.join(sorted(candidate.word)) in used:
                         continue
                     if chapter < 10 and candidate.place_of(candidate.word) > 2500 + 700 * chapter:
@@ -175,6 +192,8 @@ def choose(language, candidates, rng, steps, taken=()):
                             continue  # a newcomer's first levels are worth their while
                     elif not fits(candidate, chapter, step):
                         continue
+                    if mean and abs(ahead + left_to_find(language, candidate.answers, chapter) - mean) > 3 and limit < 1:
+                        continue
                     if chapter == 0 and sum(len(answer) == length for answer in candidate.answers) != 1:
                         continue
                     if all(alike(candidate, other) <= limit for other in recent):
@@ -186,6 +205,7 @@ def choose(language, candidates, rng, steps, taken=()):
                 raise SystemExit(f'{language}: no more level words of {length} letters for chapter {chapter}')
             used.add(''.join(sorted(found.word)))
             recent.append(found)
+            ahead += left_to_find(language, found.answers, chapter) - mean if mean else 0
             picked.append(found)
         picked.sort(key=Candidate.hardness)
         if chapter > 0:  # a hard level now and then keeps a chapter from being a ramp
@@ -196,16 +216,15 @@ def choose(language, candidates, rng, steps, taken=()):
 
 
 def fits(candidate, chapter, step):
-    answers = len(candidate.answers)
-    if chapter <= 10:  # these are played with every common word of their letters
-        return step.fewest <= answers <= step.most and candidate.plurals <= (0 if chapter == 0 else 1)
-    answers -= candidate.plurals
-    return step.fewest <= answers - answers // 5 <= step.most
+    plurals_fit = chapter >= THINNED_FROM or candidate.plurals <= (0 if chapter == 0 else 1)
+    return plurals_fit and step.fewest <= left_to_find('en', candidate.answers, chapter) <= step.most
+
+
+def text(words):
+    return '|'.join(words).upper()
 
 
 def level(number, letters, answers, extras):
-    def text(words):
-        return '|'.join(words).upper()
     return {'n': number, 'l': text(letters), 'r': text(answers), 'e': text(extras)}
 
 
@@ -215,6 +234,8 @@ def chapters(language, chosen):
         levels.append(level(number, letters, answers, []))
     for candidate in chosen:
         levels.append(level(len(levels) + 1, candidate.word, candidate.answers, candidate.extras))
+        if language == 'es':  # "s" names the bonus words that may be starred; without it any may
+            levels[-1]['s'] = text(word for word in candidate.extras if len(word) > 2 and spanish.words()[word] != 'rare')
     for start in range(0, len(levels), PER_CHAPTER):
         yield start // PER_CHAPTER, levels[start:start + PER_CHAPTER]
 
@@ -234,7 +255,7 @@ def write_chapters(folder, book):
 def make():
     english = wordlists.english()
     for folder, verdict, shortest, longest in (('CommonWords', 'common', 2, 9), ('UncommonWords', 'uncommon', 3, 9),
-                                               ('RareWords', 'rare', 3, 6)):
+                                               ('RareWords', 'rare', 3, LONGEST_RARE)):
         for length, words in wordlists.by_length(english, verdict, shortest, longest).items():
             lines = [', '.join(f'"{word}"' for word in words[start:start + 12]) for start in range(0, len(words), 12)]
             write(f'{ROOT}/{folder}/{length}.json', '[\n' + ',\n'.join(lines) + '\n]\n')
@@ -245,7 +266,7 @@ def make():
     still_to_come = chosen[B_CHAPTERS * PER_CHAPTER - len(TUTORIAL['en']):]
     brisk = choose('en', candidates, random.Random(8), map(brisk_curve, range(B_CHAPTERS)), still_to_come)
     write_chapters('en_B', chapters('en', brisk))
-    write_chapters('es', chapters('es', choose('es', spanish_candidates(*wordlists.spanish()), random.Random(7), steps)))
+    write_chapters('es', chapters('es', choose('es', spanish_candidates(spanish.words()), random.Random(7), steps)))
 
 
 def load(name):
@@ -267,74 +288,86 @@ def load_words():
                 yield word, verdict, int(name.split('.')[0])
 
 
-def check():
-    """Every rule, told with the level that breaks it. Returns the number of broken ones."""
-    broken = []
-
-    def rule(holds, text):
-        if not holds:
-            broken.append(text)
-
+def check_lists(rule):
     words = {}
-    blocked = {language: wordlists.Verdicts(language) for language in ('en', 'es')}
     for word, verdict, length in load_words():
         rule(word not in words, f'{word} is in two lists')
         rule(re.fullmatch('[a-z]+', word) and len(word) == length, f'{word} is in the list of length {length}')
-        rule(not blocked['en'].has('blocked', word), f'{word} is blocked but listed')
+        rule(wordlists.english().get(word) == verdict, f'{word} is listed as {verdict} against its verdict')
         words[word] = verdict
-    common = Speller([word for word in words if words[word] == 'common'])
+    for word, verdict in wordlists.english().items():
+        rule(word in words or len(word) < 3 or verdict == 'rare' and len(word) > LONGEST_RARE, f'{word} is in no list')
+    common = Speller(word for word in words if words[word] == 'common')
     for length in (5, 6, 7):
         rich = sum(len(common.spelled_by(word, 3)) >= 6 for word in words
                    if words[word] == 'common' and len(word) == length)
         rule(rich >= 300, f'only {rich} common words of {length} letters spell six others')
+
+
+def listed(entry, key):
+    return entry[key].lower().split('|') if entry.get(key) else []
+
+
+def check_book(name, rule):
+    language, book, verdicts = name[:2], load(name), wordlists.Verdicts(name[:2])
+    if language == 'en':
+        english = wordlists.english()
+        common, refused = Speller(word for word in english if english[word] == 'common'), cannot_count(english)
+    else:
+        accepted = Speller(spanish.accepted())
+    rule(sorted(book) == list(range(CHAPTERS)), f'{name}: chapters are {sorted(book)}')
+    seen, to_find = {}, []
+    for key in sorted(book):
+        rule(len(book[key]) == PER_CHAPTER, f'{name} chapter {key} has {len(book[key])} levels')
+        for entry in book[key]:
+            letters, answers, extras = ''.join(listed(entry, 'l')), listed(entry, 'r'), listed(entry, 'e')
+            to_find.append(left_to_find(language, answers, key))
+            number = len(to_find)
+            where = f'{name} level {number}'
+            rule(entry['n'] == number, f'{where}: "n" is {entry["n"]}')
+            rule('#' not in str(entry), f'{where}: holds a "#"')
+            if language == 'en':
+                rule(answers == common.spelled_by(letters, shortest_word(letters)),
+                     f'{where}: answers are not what the game will make of the letters')
+                rule(not refused.spelled_by(letters, 3), f'{where}: refuses {refused.spelled_by(letters, 3)}')
+            if number <= 2:
+                rule((letters, answers) == TUTORIAL[language][number - 1], f'{where}: not what the tutorial shows')
+                continue
+            rule(letters in answers, f'{where}: the level word is no answer')
+            rule(len(set(answers + extras)) == len(answers + extras), f'{where}: a word occurs twice')
+            key_letters = ''.join(sorted(letters))
+            rule(key_letters not in seen, f'{where}: same letters as level {seen.get(key_letters)}')
+            seen[key_letters] = number
+            for word in answers + extras:
+                rule(not Counter(word) - Counter(letters), f'{where}: {word} cannot be spelled')
+                rule(not verdicts.blocked(word), f'{where}: {word} is blocked')
+            if number in FORCED_ORDER:
+                rule(sum(len(word) == len(letters) for word in answers) == 1, f'{where}: two longest answers')
+            if language == 'es':
+                rule('s' in entry and set(listed(entry, 's')) <= set(extras), f'{where}: "s" is no choice of its bonus words')
+                for word in answers + listed(entry, 's'):
+                    rule(word in spanish.askable(), f'{where}: asks for {word}')
+                for word in accepted.spelled_by(letters, 3):
+                    rule(word in answers + extras, f'{where}: refuses {word}')
+    rule(len(to_find) == CHAPTERS * PER_CHAPTER, f'{name}: {len(to_find)} levels')
+    means = [sum(to_find[start:start + 100]) / 100 for start in range(0, len(to_find), 100)]
+    rule(means == sorted(means), f'{name}: a hundred levels ask for less than those before: {means}')
+    rule(all(after <= 1.25 * before for before, after in zip(means[1:], means[2:])), f'{name}: too steep a step: {means}')
+
+
+def check():
+    """Every rule, told with the level that breaks it."""
+    rule = wordlists.Rules()
+    check_lists(rule)
     for name in ('en', 'en_B', 'es'):
-        language, book = name[:2], load(name)
-        rule(sorted(book) == list(range(CHAPTERS)), f'{name}: chapters are {sorted(book)}')
-        number, seen, average = 0, {}, []
-        for key in sorted(book):
-            rule(len(book[key]) == PER_CHAPTER, f'{name} chapter {key} has {len(book[key])} levels')
-            for entry in book[key]:
-                number += 1
-                where = f'{name} level {number}'
-                letters = entry['l'].lower().split('|')
-                answers = entry['r'].lower().split('|')
-                extras = entry['e'].lower().split('|') if entry['e'] else []
-                rule(entry['n'] == number, f'{where}: "n" is {entry["n"]}')
-                rule('#' not in str(entry), f'{where}: holds a "#"')
-                if number <= 2:
-                    rule((''.join(letters), answers) == TUTORIAL[language][number - 1],
-                         f'{where}: not what the tutorial shows')
-                    if language == 'en':
-                        rule(sorted(common.spelled_by(letters, 2)) == sorted(answers),
-                             f'{where}: spells {common.spelled_by(letters, 2)}')
-                    continue
-                rule(''.join(letters) in answers, f'{where}: the level word is no answer')
-                rule(len(set(answers + extras)) == len(answers + extras), f'{where}: a word occurs twice')
-                key_letters = ''.join(sorted(letters))
-                rule(key_letters not in seen, f'{where}: same letters as level {seen.get(key_letters)}')
-                seen[key_letters] = number
-                for word in answers + extras:
-                    rule(not Counter(word) - Counter(letters), f'{where}: {word} cannot be spelled')
-                    rule(not blocked[language].has('blocked', word), f'{where}: {word} is blocked')
-                if number in FORCED_ORDER:
-                    rule(sum(len(word) == len(letters) for word in answers) == 1, f'{where}: two longest answers')
-                if language == 'en':
-                    rule(words.get(''.join(letters)) == 'common', f'{where}: the level word is not common')
-                    rule(answers == common.spelled_by(letters, 2 if len(letters) <= 4 else 3),
-                         f'{where}: answers are not what the game will make of the letters')
-            average.append(sum(len(entry['l'].split('|')) * 4 + entry['r'].count('|') for entry in book[key]))
-        tens = [sum(average[start:start + 10]) for start in range(0, CHAPTERS, 10)]
-        rule(tens == sorted(set(tens)), f'{name}: difficulty falls over ten chapters: {tens}')
-        rule(number == CHAPTERS * PER_CHAPTER, f'{name}: {number} levels')
-    print('\n'.join(broken[:60]) or 'all rules hold')
-    return len(broken)
+        check_book(name, rule)
+    return rule.report()
 
 
 def read(language, count, seed):
     levels = [entry for chapter in load(language).values() for entry in chapter]
     for entry in sorted(random.Random(seed).sample(levels, count), key=lambda entry: entry['n']):
-        print(entry['n'], entry['l'].replace('|', ''), '-', entry['r'].replace('|', ' ').lower(), '+',
-              entry['e'].replace('|', ' ').lower())
+        print(entry['n'], entry['l'].replace('|', ''), '-', *listed(entry, 'r'), '+', *listed(entry, 'e'))
 
 
 if __name__ == '__main__':
@@ -343,4 +376,4 @@ if __name__ == '__main__':
     else:
         if '--check' not in sys.argv:
             make()
-        sys.exit(1 if check() else 0)
+        sys.exit(not check())

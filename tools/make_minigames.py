@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
-"""Makes the words and levels of the minigames into content/minigames.
+"""Makes the words and levels of the minigames into content/minigames, and checks them.
 
-    tools/make_minigames.py [NAME...]
+    tools/make_minigames.py [NAME...]    write all of them, or some
+    tools/make_minigames.py --check      only read what is there and check that it is fair and fit to be shown
 """
 import json
 import random
@@ -23,6 +24,7 @@ UNFIT = set("""
     seared teared tapered starred peaking pinking tearing webbed cabbed crabbed wavered caprice blackmail firearm timescale
     searing starring office medallion button carton tiered tapering overcloud homering wolfram inking bating fantail pantie
     redcoat redcap redbrick wavering headman bullpen coolant cookhouse outgun handgun gunpoint gunman gunmen butthead
+    ringworm blackhead greenhorn outhouse seaman headstone rundown
 """.split())
 
 
@@ -47,6 +49,10 @@ def every_word():
         if re.search(r"-(words|upper|proper-names|contractions|abbreviations)\.", path.name):
             words |= {word.lower() for word in path.read_text("latin1").split()}
     return words
+
+
+def read(name):
+    return json.loads((CONTENT / name).read_text("utf8"))
 
 
 def write(path, rows):
@@ -78,13 +84,11 @@ def misspellings(word, rng):
 
 def snake():
     rng, known = random.Random(4), every_word()
-    common = sorted(word for word, verdict in wordlists.english().items() if verdict == "common" and 4 <= len(word) <= 5)
+    common = sorted(word for word in wordlists.familiar() if 4 <= len(word) <= 5)
     rng.shuffle(common)
     rows = []
     for word in common:
-        if word.endswith("s") or word.endswith("ed"):
-            continue
-        wrong = [w for w in misspellings(word, rng) if w not in known]
+        wrong = [w for w in misspellings(word, rng) if w not in known and not wordlists.holds_crude(w)]
         if len(wrong) >= 4:
             rows.append([word, *wrong[:4]])
     write(CONTENT / "SnakeBlock" / "word_data.json", rows[:900])
@@ -144,12 +148,12 @@ def two_emojis():
             continue
         for cut in range(3, len(word) - 2):
             first, second = word[:cut], word[cut:]
-            if first in shown and second in shown and len(word) >= 5 and word not in UNFIT:
+            if first in shown and second in shown and code(shown[first]) != code(shown[second]) and word not in UNFIT:
                 levels.setdefault(word, [first.upper(), second.upper()])
     codes = {}
     for word, emoji in [*parts.items(), *pictures.items()]:
         codes[code(emoji)] = word.upper()
-    names = json.loads((CONTENT / "emojis.json").read_text())
+    names = read("emojis.json")
     by_code = {value: key for key, value in names.items()}
     for pair, phrase in phrases:
         two = single_emojis(pair)
@@ -276,11 +280,10 @@ def word_fill():
     for level in range(601):
         size, seconds = next(((size, seconds) for last, size, seconds in steps if level < last), (20, 80))
         levels += [float(seconds), size]
-    known = wordlists.english()
     files = {"word_fill_levels": levels, "shape_def": definitions, "word_fill_configurations": combinations,
              "word_fill_categories": [[name, *("-".join(word.upper() for word in words if len(word) == length)
                                                for length in range(3, 6))] for name, words in themes.items()],
-             "word_fill_words": sorted(word for word, verdict in known.items() if verdict != "rare" and 3 <= len(word) <= 8)}
+             "word_fill_words": sorted(word for word in wordlists.widely_known() if 3 <= len(word) <= 8)}
     folder = CONTENT / "WordFill"
     folder.mkdir(parents=True, exist_ok=True)
     for name, data in files.items():
@@ -324,7 +327,7 @@ def word_ladder():
 
 
 def whack():
-    rows = word_puzzles.odd_ones(categories(), random.Random(13))
+    rows = word_puzzles.odd_ones("whack", random.Random(13), levels=420)
     write(CONTENT / "Whack" / "levels.json", [{"words": [word.capitalize() for word in row]} for row in rows])
     return len(rows), "odd ones"
 
@@ -343,14 +346,14 @@ def write_lines(path, lines):
 
 
 def twisty_arrow():
-    rows = word_puzzles.odd_ones(categories(), random.Random(14), levels=700)
+    rows = word_puzzles.odd_ones("arrows", random.Random(14), levels=700)
     write_lines(CONTENT / "TwistyArrow" / "word_levels.txt", ["odd,word,word,word,word", *(",".join(row).upper() for row in rows)])
     return len(rows), "wheels"
 
 
 def emoji_match():
-    phrases = json.loads((CONTENT / "Vudi2Zivodi" / "emojis_levels.json").read_text())
-    rows = word_matches.pairs(phrases, sorted(emoji_words()[0]), random.Random(16))
+    phrases = read("Vudi2Zivodi/emojis_levels.json")
+    rows = word_matches.pairs(phrases, sorted(emoji_words()[0]), read("emojis.json"), random.Random(16))
     write(CONTENT / "EmojiMatch" / "pairs.json", rows)
     return len(rows), "levels of pictures and phrases"
 
@@ -375,6 +378,45 @@ MAKERS = {"snake": snake, "emojis": emojis, "two_emojis": two_emojis, "image_qui
           "twisty_arrow": twisty_arrow, "emoji_match": emoji_match, "word_bubbles": word_bubbles,
           "word_memory": word_memory}
 
+
+def check():
+    rule, known, verdicts = wordlists.Rules(), wordlists.english(), wordlists.Verdicts("en")
+    for path in sorted(CONTENT.rglob("*.*")):
+        if path.suffix in (".json", ".txt", ".csv") and path.name != "emojis.json":
+            for word in sorted(set(re.findall("[a-z]{3,}", path.read_text("utf8").lower()))):
+                rule(not verdicts.blocked(word), f"{path.relative_to(CONTENT)} holds {word}")
+
+    made_up = [word for row in read("SnakeBlock/word_data.json") for word in row[1:]]
+    for word in made_up + [row[0].lower() for row in read("worddrop/word_data.json")]:
+        rule(word not in known and not wordlists.holds_crude(word), f"{word} is shown as a misspelling")
+
+    for row in read("WordChain/word_data.json"):
+        rule(all(word in known for word in row), f"the chain {row} shows what is no word")
+
+    for theme, by_length in read("WordJumble/word_data.json").items():
+        for word in "-".join(by_length.values()).lower().split("-"):
+            rule(not word_puzzles.anagrams(word), f"the jumble of {word} in {theme} also makes {word_puzzles.anagrams(word)}")
+
+    graph = word_puzzles.Ladders([word for path in CONTENT.glob("WordLadder/*_words/*.json") for word in read(path)])
+    for line in (CONTENT / "WordLadder" / "word_ladder_levels.txt").read_text().lower().split("\n")[1:]:
+        start, goal = line.split(",")
+        rule(not graph.dead_letters(start), f"the ladder {line} can be lost with the first tap")
+        rule(goal in graph.steps_from(start, set(graph.words)), f"the ladder {line} has no way up")
+
+    drawings = read("emojis.json")
+    for row in read("Vudi2Zivodi/emojis_levels.json"):
+        rule(len({drawings[name] for name in row["emojis"]}) == 2, f"{row['answer']} shows one picture twice")
+    for row in read("EmojiMatch/pairs.json"):
+        rule(row["Pairs"] >= 3 and any("," in row[f"Emoji{number}"] for number in (1, 2, 3)), f"{row} is too easy")
+
+    whacked = {word.upper() for row in read("Whack/levels.json") for word in row["words"]}
+    shot = set(re.findall("[A-Z]+", (CONTENT / "TwistyArrow" / "word_levels.txt").read_text()))
+    rule(min(len(whacked - shot), len(shot - whacked)) >= 250, "the two games of the odd word have too few words of their own")
+    return rule.report()
+
+
 if __name__ == "__main__":
-    for name in sys.argv[1:] or MAKERS:
-        print(name, *MAKERS[name]())
+    if "--check" not in sys.argv:
+        for name in sys.argv[1:] or MAKERS:
+            print(name, *MAKERS[name]())
+    sys.exit(not check())

@@ -12,6 +12,7 @@ import re
 import sys
 from collections import Counter
 
+import spanish
 import wordlists
 
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'Oakumbry')
@@ -51,12 +52,7 @@ def chapters():
 
 def lists():
     """Language -> its words, the best known first: the game's hint takes the first one that fits."""
-    place = {word: i for i, word in reversed(list(enumerate(wordlists.frequent('english'))))}
-    rank = {'common': 0, 'uncommon': 1, 'rare': 2}
-    english = wordlists.english()
-    yield 'en', sorted(english, key=lambda word: (rank[english[word]], place.get(word, len(place)), word))
-    spanish, place, _ = wordlists.spanish()
-    yield 'es', sorted(spanish, key=lambda word: (rank[spanish[word]], place[word]))
+    return {'en': wordlists.english_places(), 'es': spanish.words()}
 
 
 def write(path, text):
@@ -69,7 +65,7 @@ def make():
     for number, levels in chapters():
         lines = ',\n'.join('  ' + json.dumps(each, separators=(',', ':')) for each in levels)
         write(f'{ROOT}/Levels/Chapter{number}.txt', f'{{"ch": {number}, "lvl": [\n{lines}\n]}}\n')
-    for language, words in lists():
+    for language, words in lists().items():
         for length in LENGTHS:
             chosen = [word.upper() for word in words if re.fullmatch(f'[a-z]{{{length}}}', word)]
             write(f'{ROOT}/Words/{language}/{length}.txt', '\n'.join(chosen) + '\n')
@@ -80,13 +76,7 @@ def fits(word, letters):
 
 
 def check():
-    broken = []
-
-    def rule(holds, text):
-        if not holds:
-            broken.append(text)
-
-    words = {}
+    rule, words = wordlists.Rules(), {}
     for language in ('en', 'es'):
         words[language] = []
         for length in LENGTHS:
@@ -94,6 +84,10 @@ def check():
             rule(all(re.fullmatch(f'[A-Z]{{{length}}}', word) for word in some), f'{language}/{length}: letters')
             rule(len(set(some)) == len(some) > 100, f'{language}/{length}: too few words, or one twice')
             words[language] += some
+    for language, known in (('en', wordlists.english()), ('es', spanish.accepted())):
+        wanted = {word.upper() for word in known if re.fullmatch('[a-z]+', word) and len(word) in LENGTHS}
+        differing = sorted(wanted ^ set(words[language]))
+        rule(not differing, f'{language}: {len(differing)} words are refused or should be, such as {differing[:9]}')
     seen = []
     for path in glob.glob(f'{ROOT}/Levels/*.txt'):
         chapter = json.load(open(path, encoding='utf8'))
@@ -115,11 +109,10 @@ def check():
                                for i, column in enumerate(level['c'])).upper()
                 rule(all(any(fits(word, left) for word in some) for some in words.values()), f'{name}: stuck on {left}')
     rule(sorted(seen) == list(range(1, sum(CHAPTERS) + 1)), 'levels are missing or occur twice')
-    print('\n'.join(broken) or f'{len(seen)} levels and {sum(map(len, words.values()))} words are in order')
-    return len(broken)
+    return rule.report()
 
 
 if __name__ == '__main__':
     if '--check' not in sys.argv:
         make()
-    sys.exit(1 if check() else 0)
+    sys.exit(not check())

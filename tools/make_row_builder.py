@@ -5,7 +5,7 @@
     tools/make_row_builder.py --check    only read what is there and check every rule that the game puts on it
 
 The words of a level belong together, also where no category is written above them. They come from categories.txt,
-themes.txt and short.txt in words/.
+themes.txt and short.txt in words/. As only the wanted words win, a level gives letters until few others fit its rows.
 """
 import json
 import os
@@ -13,6 +13,7 @@ import random
 import re
 import shutil
 import sys
+from collections import Counter
 
 import make_word_search
 import wordlists
@@ -23,6 +24,7 @@ CHAPTERS = (6, 8, 10, 12, 12, 14, 14, 14, 14, 16)  # how many levels each has; f
 HISTORY = 35  # so many levels pass before a category comes back
 SPELLED = (3, 4, 5)
 LENGTHS = range(3, 9)
+FEW = 6  # so many words of the dictionary may fit a row, on average over the places where the given letters can fall
 SAME = {'Insects': 'Bugs', 'Dancing': 'Dance', 'Feelings': 'Emotions', 'Health': 'Doctor', 'Work': 'Office'}
 # The boards of the tutorial, whose first tiles the game itself puts down.
 TUTORIAL = [{'n': 1, 'r': 'BE|TO', 'l': '1-1'}, {'n': 2, 'r': 'WE|US', 'l': '1-0'}]
@@ -46,13 +48,44 @@ def read_categories():
     for name, other in SAME.items():
         lists[other] += lists.pop(name)
     verdicts = wordlists.Verdicts('en')
-    lists = {name: sorted({word for word in words if not verdicts.has('blocked', word.lower())})
+    lists = {name: sorted({word for word in words if not verdicts.blocked(word)})
              for name, words in sorted(lists.items())}
     return {name: words for name, words in lists.items()
             if all(sum(len(word) == length for word in words) >= 4 for length in SPELLED)}
 
 
-def make_levels(categories):
+def spellable(words, dictionary):
+    """For each row, the words of the dictionary that the letters of the level can spell in it."""
+    letters = Counter(''.join(words))
+    return [[other for other in dictionary[len(word)] if letters.keys() >= set(other) and not Counter(other) - letters]
+            for word in words]
+
+
+def possible_words(words, givens, candidates, deals=30):
+    """For each row, how many words still fit once the game has put the given letters in random places."""
+    dice, sums = random.Random(1), [0] * len(words)
+    for _ in range(deals):
+        fixed = [dice.sample(range(len(word)), given) for word, given in zip(words, givens)]
+        loose = [letter for word, places in zip(words, fixed) for i, letter in enumerate(word) if i not in places]
+        for row, (word, places) in enumerate(zip(words, fixed)):
+            letters = Counter(loose + [word[i] for i in places])
+            sums[row] += sum(all(other[i] == word[i] for i in places) and not Counter(other) - letters
+                             for other in candidates[row])
+    return [total / deals for total in sums]
+
+
+def give_letters(words, dictionary):
+    """The fewest given letters that make these words fair. Each row keeps two to be found; none if that is too many."""
+    givens, candidates = [0] * len(words), spellable(words, dictionary)
+    while max(possible := possible_words(words, givens, candidates)) > FEW:
+        open_rows = [row for row, word in enumerate(words) if givens[row] < len(word) - 2]
+        if not open_rows:
+            return None
+        givens[max(open_rows, key=lambda row: possible[row])] += 1
+    return givens
+
+
+def make_levels(categories, dictionary):
     dice = random.Random(6)
     names, latest, spelled = sorted(categories), [], []
     chapters, number = [[]], 0
@@ -65,18 +98,19 @@ def make_levels(categories):
                 continue
             # More letters from chapter to chapter, and more towards the end of each.
             letters = round(6 + 6.6 * ((number - 3) / 117) ** 0.6 + 2.6 * place / (size - 1) - 0.8)
-            rows = dice.choice(ROWS[max(6, min(15, letters))])
-            theme = dice.choice([name for name in names if name not in latest[-HISTORY:]])
+            rows = ROWS[max(6, min(15, letters))]
+            themes_free = [name for name in names if name not in latest[-HISTORY:]]
+            choices = []
+            while len(choices) < 5:
+                theme, words = dice.choice(themes_free), []
+                for length in map(int, dice.choice(rows).split('-')):
+                    words.append(dice.choice([word for word in categories[theme] if len(word) == length and word not in words]))
+                fresh = not any(word in spelled[-60:] or word + 'S' in words for word in words)
+                if fresh and (givens := give_letters(words, dictionary)):
+                    choices.append((sum(givens), theme, words, givens))
+            _, theme, words, givens = min(choices)
             latest.append(theme)
-            words = []
-            for length in map(int, rows.split('-')):
-                words.append(dice.choice([word for word in categories[theme] if len(word) == length
-                                          and word not in words and word not in spelled[-60:]]
-                                         or [word for word in categories[theme] if len(word) == length and word not in words]))
             spelled += words
-            givens = [0] * len(words)
-            for i in range(max(0, letters - 10) // 2 + (place % 3 == 1 and letters > 8)):
-                givens[-1 - i % len(givens)] += 1
             levels.append({'n': number, 'r': '|'.join(words), 'l': '-'.join(map(str, givens))})
         chapters.append(levels)
     return chapters
@@ -90,18 +124,19 @@ def write(path, text):
 
 def make():
     categories = read_categories()
+    known = {word.upper() for word in wordlists.english()}.union(*categories.values())
+    dictionary = {length: sorted(word for word in known if len(word) == length) for length in SPELLED}
     for folder in ('Levels', 'Categories', 'Lengths'):
         shutil.rmtree(os.path.join(ROOT, folder), ignore_errors=True)
-    for number, levels in enumerate(make_levels(categories)):
+    for number, levels in enumerate(make_levels(categories, dictionary)):
         write(f'{ROOT}/Levels/Chapter_{number}.json',
               '{"levels": [\n' + ',\n'.join('  ' + json.dumps(level) for level in levels) + '\n]}' if levels else '{"levels": []}')
     for name, words in categories.items():
         by_length = {str(length): [word for word in words if len(word) == length] for length in LENGTHS}
         write(f'{ROOT}/Categories/{name}.json',
               '{\n' + ',\n'.join(f'  "{length}": {json.dumps(words)}' for length, words in by_length.items()) + '\n}')
-    known = set(wordlists.english()) | {word.lower() for words in categories.values() for word in words}
-    for length in SPELLED:
-        write(f'{ROOT}/Lengths/{length}.json', json.dumps(sorted(word.upper() for word in known if len(word) == length)))
+    for length, words in dictionary.items():
+        write(f'{ROOT}/Lengths/{length}.json', json.dumps(words))
 
 
 def read(path):
@@ -118,7 +153,7 @@ def check():
         if list(by_length) != [str(length) for length in LENGTHS]:
             problems.append(f'{name} lacks a length')
         problems += [f'{name}: {word}' for length, words in by_length.items() for word in words
-                     if not re.fullmatch('[A-Z]{%s}' % length, word) or verdicts.has('blocked', word.lower())]
+                     if not re.fullmatch('[A-Z]{%s}' % length, word) or verdicts.blocked(word)]
         problems += [f'{name} has too few words of {length} letters' for length in SPELLED if len(set(by_length[str(length)])) < 4]
     seen = []
     for chapter in range(len(CHAPTERS) + 1):
@@ -129,6 +164,8 @@ def check():
                 problems.append(f'level {level["n"]} has the wrong words')
             if any(given >= len(word) for word, given in zip(words, givens)):
                 problems.append(f'level {level["n"]} gives a whole word away')
+            elif level not in TUTORIAL and max(possible_words(words, givens, spellable(words, dictionary))) > FEW:
+                problems.append(f'level {level["n"]} can only be guessed')
             problems += [f'level {level["n"]}: {word} is not in the dictionary' for word in words
                          if len(word) > 2 and word not in dictionary.get(len(word), ())]
     if seen != list(range(1, 121)):

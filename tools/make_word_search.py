@@ -15,8 +15,7 @@ import sys
 
 import wordlists
 
-HERE = os.path.dirname(os.path.abspath(__file__))
-ROOT = os.path.join(HERE, '..', 'content', 'game', 'Tindlebrook')
+ROOT = os.path.join(wordlists.HERE, '..', 'content', 'game', 'Tindlebrook')
 CHAPTERS = (5, 7, 9, 10, 12, 13, 14, 15, 15, 20)  # how many levels each has; from then on the game makes them itself
 HISTORY = 35  # so many levels pass before a category comes back
 LARGEST = 12
@@ -26,20 +25,8 @@ FIRST = ['Fruit', 'Colors', 'Pets', 'Breakfast', 'Farm', 'Music', 'Family', 'Kit
 
 def read_lists():
     """Category -> its words, and what may never be spelled by chance."""
-    lists, section = {}, None
-    for line in open(os.path.join(HERE, 'words', 'categories.txt'), encoding='utf8'):
-        line = line.strip()
-        if line.startswith('['):
-            section = lists.setdefault(line.strip('[]'), [])
-        elif line and not line.startswith('#'):
-            section += [word.upper() for word in line.split()]
+    lists = {name: [word.upper() for word in words] for name, words in wordlists.sections('categories.txt').items()}
     return lists, lists.pop('never')
-
-
-def filter_words(never, lists):
-    """Those that no word holds, in whichever direction: a word with one of them in it could not be placed."""
-    words = {word for words in lists.values() for word in words}
-    return sorted(bad for bad in never if not any(bad in word or bad[::-1] in word for word in words))
 
 
 def make_levels(lists):
@@ -87,7 +74,7 @@ def make():
         by_length = {str(length): sorted(word for word in words if len(word) == length) for length in LENGTHS}
         write(f'{ROOT}/Categories/{name}.json',
               '{\n' + ',\n'.join(f'  "{length}": {json.dumps(words)}' for length, words in by_length.items()) + '\n}')
-    write(f'{ROOT}/FilterWords.json', json.dumps(filter_words(never, lists)))
+    write(f'{ROOT}/FilterWords.json', json.dumps(sorted(never)))
 
 
 def check():
@@ -101,7 +88,7 @@ def check():
             problems.append(f'{name} lacks a length')
         for length, words in by_length.items():
             problems += [f'{name}: {word}' for word in words
-                         if not re.fullmatch('[A-Z]{%s}' % length, word) or verdicts.has('blocked', word.lower())]
+                         if not re.fullmatch('[A-Z]{%s}' % length, word) or verdicts.blocked(word)]
         for grid in range(8, LARGEST + 1):
             if not fits(categories[name], grid, grid):
                 problems.append(f'{name} has too few words for a grid of {grid}')
@@ -119,8 +106,9 @@ def check():
     if seen != list(range(1, 121)):
         problems.append('the levels are not those from 1 to 120')
     filters = json.load(open(f'{ROOT}/FilterWords.json', encoding='utf8'))
-    problems += [f'{bad} stands in {word}' for bad in filters for words in categories.values() for word in words
-                 if bad in word or bad in word[::-1]]
+    problems += [f'chance may spell {bad}' for bad in read_lists()[1] if bad not in filters]
+    problems += [f'{word} could never be placed: it holds {bad}'
+                 for bad in filters for words in categories.values() for word in words if bad in word or bad in word[::-1]]
     print('\n'.join(problems) or f'{len(seen)} levels and {len(categories)} categories are fine')
     return not problems
 

@@ -25,8 +25,10 @@ def by_ear(word):
 def scoops(themes, known, rng, sets=320, right_words=4):
     """Rows of a misspelled word and some that are right."""
     more = entries("more.txt")
-    familiar = sorted({word for name, words in themes.items() for word in words + more[name].split() if 4 <= len(word) <= 7})
-    wrong = [(word, [w for w in by_ear(word) if w not in known and 4 <= len(w) <= 8]) for word in familiar]
+    familiar = sorted({word for name, words in themes.items() for word in words + more[name].split()
+                       if 4 <= len(word) <= 7 and word in wordlists.english()})
+    wrong = [(word, [w for w in by_ear(word) if w not in known and 4 <= len(w) <= 8 and not wordlists.holds_crude(w)])
+             for word in familiar]
     wrong = [(word, choices) for word, choices in wrong if choices]
     rng.shuffle(wrong)
     rows = []
@@ -36,16 +38,19 @@ def scoops(themes, known, rng, sets=320, right_words=4):
     return rows
 
 
-def pairs(phrases, pictures, rng, levels=260):
-    """Levels of two phrases with two pictures each, or of three words with one. Five seconds are enough for these. None
-    shows a picture twice."""
+def pairs(phrases, pictures, drawings, rng, levels=260):
+    """Levels of three pairs, for of two the second would be given. Five seconds must do, so the phrases are short, and
+    most levels have one single picture. No two pairs share a picture or a word."""
     words = [(word, [word]) for word in pictures if 3 <= len(word) <= 9]
-    phrases = [(row["answer"], row["emojis"]) for row in phrases if len(row["answer"]) <= 18]
+    phrases = [(row["answer"], row["emojis"]) for row in phrases if len(row["answer"]) <= 13]
     rows = []
     while len(rows) < levels:
-        chosen = rng.sample(phrases, 2) if len(rows) % 3 else rng.sample(words, 3)
-        shown = [emoji.upper() for _, emojis in chosen for emoji in emojis]
-        if len(set(shown)) < len(shown):
+        chosen = rng.sample(phrases, 2) + [rng.choice(words if len(rows) % 3 else phrases)]
+        rng.shuffle(chosen)
+        shown = [drawings[emoji.upper()] for _, emojis in chosen for emoji in emojis]
+        borrowed = any(emoji.lower() in other for phrase, emojis in chosen for emoji in emojis
+                       for other, _ in chosen if other != phrase)
+        if len(set(shown)) < len(shown) or borrowed:
             continue
         row = {"Pairs": len(chosen)}
         for number, (phrase, emojis) in enumerate(chosen, 1):

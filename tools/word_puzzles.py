@@ -2,8 +2,8 @@
 
 Each function gives what its minigame reads; make_minigames.py writes it.
 """
-import random
-from collections import deque
+from collections import Counter, deque
+from functools import cache
 from pathlib import Path
 
 import wordlists
@@ -33,6 +33,9 @@ def chains(rng, each=4):
     links = {link: [side.split() for side in both.split("|")] for link, both in entries("links.txt").items()}
     rows = []
     for link, (lefts, rights) in links.items():
+        for word in (link, *lefts, *rights):
+            assert word in wordlists.english(), f"{word} beside {link} is no word, or a blocked one"
+
         def only(left, right):
             return not any(left in other[0] and right in other[1] and len(name) == len(link)
                            for name, other in links.items() if name != link)
@@ -47,16 +50,26 @@ def chains(rng, each=4):
     return rows
 
 
+@cache
+def by_letters():
+    words = {}
+    for word in sorted(wordlists.widely_known()):
+        words.setdefault("".join(sorted(word)), []).append(word)
+    return words
+
+
+def anagrams(word):
+    return [other for other in by_letters().get("".join(sorted(word)), ()) if other != word]
+
+
 def jumbles(themes, levels=601):
     """Theme -> its words by length, and the lengths of the words of each level. No length comes twice in a level, so no
     word does."""
     words = {}
     for name, more in entries("more.txt").items():
-        # Letters that make two words of the theme, LEMON and MELON, would leave the player to guess.
-        by_letters = {}
-        for word in themes[name] + more.split():
-            by_letters.setdefault("".join(sorted(word)), word)
-        groups = {length: [word.upper() for word in by_letters.values() if len(word) == length] for length in range(3, 8)}
+        # Any other order of the letters costs a life, so they must make no other word: POT and TOP.
+        fair = [word for word in dict.fromkeys(themes[name] + more.split()) if not anagrams(word)]
+        groups = {length: [word.upper() for word in fair if len(word) == length] for length in range(3, 8)}
         if all(groups.values()):
             words[name] = {str(length): "-".join(group) for length, group in groups.items()}
     assert len(words) > 50, "as many themes are held back"
@@ -82,9 +95,9 @@ class Ladders:
     def beside(self, word, i):
         return [other for other in self.gaps[i, word[:i] + "_" + word[i + 1:]] if other != word]
 
-    def dead_ends(self, word):
-        """How many of its letters can't be changed."""
-        return sum(not self.beside(word, i) for i in range(len(word)))
+    def dead_letters(self, word):
+        """The places of the letters that can't be changed."""
+        return {i for i in range(len(word)) if not self.beside(word, i)}
 
     def steps_from(self, start, allowed):
         steps, ahead = {start: 0}, deque([start])
@@ -100,64 +113,41 @@ class Ladders:
 
 def ladders(rng):
     """The words of the game by verdict and length, and pairs of well-known ones that lie some steps apart. A tap on a
-    letter that can't be changed loses the level, so there is a way over words with few of these, in short ones none."""
-    verdicts = wordlists.english()
+    letter that can't be changed loses the level. So a starting word has none, and there is a way to the goal over
+    well-known words in which every letter that is still wrong can be changed."""
+    verdicts = {word: "common" if wordlists.english()[word] == "common" else "uncommon" for word in wordlists.widely_known()}
     lists = {verdict: wordlists.by_length(verdicts, verdict, 3, 5) for verdict in ("common", "uncommon")}
     pairs = []
-    for length, count, nearest, farthest, dead_ends in ((3, 300, 2, 4, 0), (4, 260, 2, 4, 1), (5, 100, 2, 3, 2)):
+    for length, count, farthest in ((3, 320, 4), (4, 280, 4), (5, 60, 3)):
         graph = Ladders(lists["common"][length] + lists["uncommon"][length])
-        safe = {word for word in lists["common"][length] if graph.dead_ends(word) <= dead_ends}
-        starts = sorted(safe)
-        rng.shuffle(starts)
-        ends = {}
-        found = []
-        for start in starts * 3:
-            steps = graph.steps_from(start, safe)
-            goals = sorted(word for word, far in steps.items() if nearest <= far <= farthest and ends.get(word, 0) < 3)
-            if not goals or len(found) == count:
-                continue
-            goal = rng.choice(goals)
-            ends[goal] = ends.get(goal, 0) + 1
-            if (start, goal) not in found:
-                found.append((start, goal))
+        dead = {word: graph.dead_letters(word) for word in lists["common"][length]}
+        goals = [word for word in wordlists.familiar() if len(word) == length]
+        rng.shuffle(goals)
+        uses, found = Counter(), []
+        for goal in goals * 3:
+            safe = {word for word in dead if all(word[i] == goal[i] for i in dead[word])}
+            starts = sorted(word for word, far in graph.steps_from(goal, safe).items()
+                            if 2 <= far <= farthest and not dead[word] and uses[word] < 3 and (word, goal) not in found)
+            if starts and len(found) < count:
+                found.append((rng.choice(starts), goal))
+                uses[found[-1][0]] += 1
         pairs += found
     rng.shuffle(pairs)
     return lists, pairs
 
 
-# Themes whose words nobody would mix up, in groups that are far apart: the odd one comes from another group.
-FAR_APART = [
-    ["Animals", "Birds", "Bugs", "Sea Life"], ["Fruit", "Vegetables", "Desserts", "Drinks"], ["Clothes"], ["Colors"],
-    ["Family"], ["Furniture"], ["Tools"], ["Vehicles"], ["Weather"], ["Numbers"], ["Body"], ["Music"], ["Jobs"], ["Sports"],
-]
-# They belong to more than one theme, or to one only by a second thought.
-AMBIGUOUS = set("""
-    orange lime olive peach plum cherry pear date duck crane swan seal ray fly bat cricket gold silver bronze rose violet brown
-    gray teal pink nail palm calf file vise rake ruler saw drill clamp plane tank train bolt trunk stool chest cabinet bass horn
-    tuba note song tempo tuna cone tart flan fudge jelly kid kids twin baby cook monk maid poet pilot captain spy sailor hail
-    heat dew sun frost sleet squall track relay run dive surf skate boxing rugby box mail hop jay turkey finch robin wren
-    heron roach gnat aphid midge slug moth flea clam orca cod corn beet chard cress gourd leek kale yam vest belt cot crib shelf
-    lamp bench tram jeep van ferry canoe rap hum melody concert bean beans bun lead camper tanker subway gin ale brandy
-    martini whiskey wine beer rum cider latte spade spoon bull chin wood judo polo cool mother father wasp mantis hornet
-    thunder crab crow ostrich shower toe tongue
-""".split())
-
-
-def odd_ones(themes, rng, levels=420):
-    """Rows of five words: the first doesn't belong to the others."""
-    more = entries("more.txt")
-    groups = [{name: [word for word in dict.fromkeys(themes[name] + more[name].split())
-                      if word not in AMBIGUOUS and len(word) <= 7] for name in group} for group in FAR_APART]
+def odd_ones(game, rng, levels):
+    """Rows of five words from that section of odd_ones.txt: the first doesn't belong to the others."""
+    kinds = []
+    for line in wordlists.section_lines("odd_ones.txt")[game]:
+        name, words = line.split(": ")
+        kinds.append((name.split("/")[0], words.split()))
     rows, seen = [], set()
     while len(rows) < levels:
-        same, other = rng.sample(groups, 2)
-        belonging = rng.choice(list(same.values()))
-        odd = rng.choice(rng.choice(list(other.values())))
-        if len(belonging) < 5 or odd in belonging:
-            continue
+        family, belonging = kinds[len(rows) % len(kinds)]
+        odd = rng.choice([word for other, words in kinds if other != family for word in words if word not in belonging])
         four = rng.sample(belonging, 4)
-        key = (odd, *sorted(four))
-        if key not in seen:
-            seen.add(key)
+        if frozenset([odd, *four]) not in seen:
+            seen.add(frozenset([odd, *four]))
             rows.append([odd, *four])
     return rows

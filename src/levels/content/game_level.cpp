@@ -132,7 +132,8 @@ std::optional<GameLevel> GameLevel::fromJson(const Json& json)
         level.gridSize = json["g"].toText();
     }
     if (const std::string more = json["d"].toText(); !more.empty()) level.extraWords += "|" + more;
-    for (const std::string& word : wordsOf(level.extraWords))
+    // A level that accepts a whole dictionary names under "s" the bonus words that are fit to be starred.
+    for (const std::string& word : wordsOf(json["s"].isNull() ? level.extraWords : json["s"].toText()))
         if (!word.empty() && !word.ends_with('s') && !word.ends_with('S')) append(level.availExtraReq, word);
     level.language = levelLanguage();
     return level;

@@ -117,9 +117,11 @@ TEST_F(RowLevels, CategoriesComeBackLate)
 
 TEST_F(RowLevels, AreCopiedAgainWhenTheFilesAreDamaged)
 {
+    const auto words = levels->GetLevelDefinition(120).words;
+    ASSERT_FALSE(words.empty());
     persistentFiles().write("Chapter_10.txt", "{");
     levels->LoadAllData();
-    EXPECT_EQ(levels->GetLevelDefinition(120).words.size(), 3u);
+    EXPECT_EQ(levels->GetLevelDefinition(120).words, words);
 }
 
 TEST_F(RowLevels, OfADayAreTheSameForEveryoneAndDifferFromDayToDay)

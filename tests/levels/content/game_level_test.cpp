@@ -52,6 +52,10 @@ TEST(GameLevel, ReadsChapterLevels)
     EXPECT_EQ(plain->levelName, "7");
     EXPECT_EQ(plain->extraWords, "ACT|ATS|Tas|TAC");
     EXPECT_EQ(plain->availExtraReq, "ACT|TAC");
+    const auto starred = read(R"({"l": "C|A|T", "r": "CAT", "e": "ACT|ATS|TAC", "n": 7, "s": "ACT|ATS"})");
+    EXPECT_EQ(starred->extraWords, "ACT|ATS|TAC");
+    EXPECT_EQ(starred->availExtraReq, "ACT");
+    EXPECT_EQ(read(R"({"l": "C|A|T", "r": "CAT", "e": "TAC", "n": 7, "s": ""})")->availExtraReq, "");
     const auto grid = read(R"({"l": "A|T", "r": "AT", "e": "", "n": "", "m": "0,0,0", "g": "1|2"})");
     EXPECT_EQ(grid->levelName, "AT");
     EXPECT_EQ(grid->coords, "0,0,0");
