@@ -2,6 +2,10 @@
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <fstream>
 
 TEST(PlayedScratchCards, ACardIsBoughtScratchedAndCollected)
 {
@@ -58,31 +62,131 @@ TEST(PlayedScratchCards, ARatingIsPaidInScratchCash)
     game("wait \"$10.25\" 10");
 }
 
-TEST(PlayedScratchCards, DetailsThatTheServerTurnsDownAreNotConfirmed)
+namespace {
+
+// With a server whose configuration can be changed, and a player who is ready to play.
+class PlayedScratchCardsAgainstAServer : public testing::Test {
+protected:
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("lorvane-scratch-" + std::to_string(getpid()));
+    game_server::GameServer server{folder};
+    PlayedGame game{"Glintcard", {"--server", "http://localhost:" + std::to_string(server.http.start(0))}};
+
+    void SetUp() override
+    {
+        game("patience 5");
+        game("wait \"$10.00\" 10");
+        game("step 3");
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+    long asked(const std::string& action) const
+    {
+        const auto all = server.http.requests();
+        return std::count_if(all.begin(), all.end(),
+                             [&](const auto& request) { return request.target == "/v1/" + action; });
+    }
+    // From now on the sweepstakes turn every request down, or none.
+    void refuse(bool all) const
+    {
+        if (all)
+            std::ofstream(folder / "sweepstakes.json") << R"({"key":"","secret":"","empty":""})";
+        else
+            std::filesystem::remove(folder / "sweepstakes.json");
+    }
+    void fillIdentityForm()
+    {
+        for (const char* button : {"CASH OUT", "Real Cash", "GET STARTED"}) game.tap(button);
+        game("step 1");
+        const auto fill = [&](const char* field, const std::string& text) {
+            game.tap(field);
+            game("type " + text);
+        };
+        for (const char* field : {"FirstName", "LastName", "AddressOne", "AddressTwo", "City"})
+            fill(field, "x");
+        fill("Email", "ann@mail.org");
+        fill("Phone", "9175550143");
+        fill("Birthdate", "01/31/90");
+        for (const char* choice : {"State", "AK", "Paid by", "Check"}) game.tap(choice);
+        fill("Zip", "10001");
+    }
+};
+
+const std::string waitForRefusal = "wait \"That didn't work. Please try again.\" 5";
+
+} // namespace
+
+TEST_F(PlayedScratchCardsAgainstAServer, ACardCostsWhatItsButtonSaysAfterThePricesChange)
 {
-    game_server::GameServer server;
-    PlayedGame game("Glintcard", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
-    game("wait \"$10.00\" 10");
-    game("step 3");
-    for (const char* button : {"CASH OUT", "Real Cash", "GET STARTED"}) game.tap(button);
-    game("step 1");
-    const auto fill = [&](const char* field, const std::string& text) {
-        game.tap(field);
-        game("type " + text);
-    };
-    for (const char* field : {"FirstName", "LastName", "AddressOne", "AddressTwo", "City"}) fill(field, "x");
-    fill("Email", "ann@mail.org");
-    fill("Phone", "9175550143");
-    fill("Birthdate", "01/31/90");
-    for (const char* choice : {"State", "AK", "Paid by", "Check"}) game.tap(choice);
-    fill("Zip", "10001x");
+    std::ofstream(folder / "knobs.json") << R"({"scratch_gameplay":{"sec":40,"vp_fc":3,"minco_bb":2000}})";
+    game("pause");
+    game("resume");
+    game("wait \"$2.00\" 20");
+    game.tap("PLAY");
+    game("wait \"$8.00\" 10");
+}
+
+TEST_F(PlayedScratchCardsAgainstAServer, AnEagerPlayerGetsEveryCardThatIsPaidFor)
+{
+    game.tap("PLAY");
+    game("step 2");
+    game.tap("Scratch Button");
+    game("step 5");
+    game.tap("Scratch Button");
+    for (int i = 0; i < 200 && asked("redeem") < 2; i++) {
+        game.tries("tap PLAY");
+        game("step 0.03");
+    }
+    game("step 2");
+    game("tap SCRATCH!");
+}
+
+TEST_F(PlayedScratchCardsAgainstAServer, ARefusedCardIsToldAtOnce)
+{
+    refuse(true);
+    game.tap("PLAY");
+    game(waitForRefusal);
+}
+
+TEST_F(PlayedScratchCardsAgainstAServer, MoneyIsAskedForOnceAndAFailureIsTold)
+{
+    fillIdentityForm();
+    server.http.setFaults({.fail = 1});
     game.tap("SUBMIT");
-    game("wait \"That didn't work. Please try again.\" 10");
+    game(waitForRefusal);
+    server.http.setFaults({});
+    refuse(true);
+    game.tap("SUBMIT");
+    game(waitForRefusal);
     EXPECT_FALSE(game.shows("THANK YOU"));
 
-    game.tap("Zip");
-    game("key End");
-    game("key Backspace");
-    game.tap("SUBMIT");
+    refuse(false);
+    server.http.forgetRequests();
+    server.http.setFaults({.delayMs = 700});
+    game("patience 0");
+    for (int i = 0; i < 3; i++) game.tries("tap SUBMIT");
+    game("patience 5");
     game("wait \"THANK YOU\" 10");
+    game("step 3");
+    EXPECT_EQ(asked("payout"), 1);
+}
+
+TEST_F(PlayedScratchCardsAgainstAServer, VideosCountUntilTheServerHasPaidForThem)
+{
+    game("video ready");
+    game.tap("FREE CASH");
+    refuse(true);
+    for (int i = 0; i < 3; i++) {
+        game.tap("WATCH");
+        game("step 8");
+    }
+    game(waitForRefusal);
+    EXPECT_FALSE(game.shows("YOU GOT"));
+    EXPECT_EQ(game("pref VideosWatched"), "3\n");
+
+    refuse(false);
+    game.tap("TRY AGAIN");
+    game.tap("COLLECT");
+    game("wait \"$10.01\" 5");
+    EXPECT_EQ(game("pref VideosWatched"), "0\n");
 }

@@ -8,6 +8,11 @@ public:
     bool SupportsHintPopup() override { return false; }
 };
 
+namespace ScratcherGame {
+class ScratcherGameBehavior : public GameplayBehavior {
+}; // the cards as they are, without an edition's wishes
+}
+
 class GLXMetaGameBehavior : public SingleSceneBehavior {
 public:
     bool supportsGOTDPopup() override { return false; }

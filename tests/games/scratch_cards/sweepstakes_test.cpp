@@ -31,19 +31,20 @@ protected:
 TEST_F(SweepstakesTest, ASessionAndBalancesFollowTheServer)
 {
     std::string endpoint;
-    sdk->Redeem(5, [&](const std::string& called, const Json& payload) {
+    bool granted = true;
+    const auto answered = [&](const std::string& called, const Json& payload) {
         endpoint = called;
         EXPECT_TRUE(payload.empty());
-    });
+    };
+    sdk->Redeem(5, answered, [&](bool paid) { granted = paid; });
     EXPECT_EQ(endpoint, "redeem") << "answered at once, without a session";
-    EXPECT_TRUE(sdk->refused());
+    EXPECT_FALSE(granted);
     EXPECT_TRUE(sdk->SignRequest({})["request"]["device"].contains("type"));
 
     EXPECT_TRUE(answer(
         R"({"payload":{"device":{"hash":"h1"},"prizes":[{"type":"cash","value":0.125},{"type":"car","value":9}]},
         "response":{"endpoint":"initialize","error":false,"session":"s1","balance":0.125,"entries":40}})"));
     EXPECT_TRUE(sdk->Initialized());
-    EXPECT_FALSE(sdk->refused());
     EXPECT_DOUBLE_EQ(sdk->Balance(), 0.12);
     ASSERT_EQ(sdk->Distribution().size(), 2u);
     EXPECT_EQ(sdk->Distribution()[1].Value, 0);
@@ -88,6 +89,7 @@ TEST_F(SweepstakesTest, TakesOnlyWhatCanBeUsedOfTheForm)
         form.setPhone(typed);
         EXPECT_EQ(form.payee.phone, kept) << typed;
     }
+    form.setPhone("9175550143");
     form.setEmail("ann@mail.org");
     form.setBirthdate("01/31/90");
     form.setPayMethod(2);
@@ -97,6 +99,9 @@ TEST_F(SweepstakesTest, TakesOnlyWhatCanBeUsedOfTheForm)
     form.payee.state = "NY";
     form.payee.zip = "10001";
     EXPECT_TRUE(form.CheckInput());
+    form.setPhone("(303) 555-0199"); // the number that is kept is no longer the player's
+    EXPECT_EQ(form.firstWrong(), PayeeForm::Phone);
+    form.setPhone("3035550199");
     form.payee.addressTwo.clear();
     EXPECT_EQ(form.firstWrong(), PayeeForm::AddressTwo);
 }

@@ -19,7 +19,7 @@ static void show(const auto& part, bool shown)
     if (part) part->object().setActive(shown);
 }
 
-void ScratchCellDisplay::Init(double myValue, int secondaryValue, bool displaySprite)
+void ScratchCellDisplay::Init(double myValue, int secondaryValue, bool displaySprite, bool)
 {
     collected = false;
     const std::string amount = formatted(rounded(Decimal::parse(toText(myValue)).value_or(0), 2),
@@ -55,10 +55,11 @@ void ScratchCellDisplay::Init(const CellContent& content)
     if (money)
         topImage->setPicture(
             skin(content.look == Look::Cash ? "picture/glx_iconCash" : "picture/glx_iconBurningCash"));
-    Init(content.cents / 100.0, content.number, money || content.look == Look::Icon);
+    Init(content.cents, content.number, money || content.look == Look::Icon);
     if (content.look == Look::Burning) {
         prizeText->setFont("letter");
-        prizeText->setColor(Color::fromHex("#d9480f"));
+        prizeText->setColor(Color::white());
+        ground->setColor(Color::fromHex("#7a1408"));
     }
 }
 

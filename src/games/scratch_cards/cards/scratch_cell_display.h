@@ -18,12 +18,17 @@ public:
     bool collected = false;
     Ref<Image> coverImage, secondCoverImage;
     Ref<Text> coverText, prizeText, secondaryText;
-    Ref<Image> centerImage, topImage;
+    Ref<Image> ground, centerImage, topImage;
     Ref<SceneObject> scratchParticles;
     float fadeTime = 0.175f;
 
-    // In dollars; a number below 0 stands for none.
-    void Init(double myValue, int secondaryValue, bool displaySprite);
+    // In dollars, or in cents; a number below 0 stands for none.
+    void Init(double myValue, int secondaryValue, bool displaySprite, bool highlightText = false);
+    void Init(int intValue, int secondaryValue, bool displaySprite, bool highlightText = false)
+    {
+        Init(intValue * 0.01, secondaryValue, displaySprite, highlightText);
+    }
+    void SetupDisplay(int, bool, bool) {} // `Init` does all of it
     void Init(const CellContent& content);
     void OnCollect();
     Image* getCoverImage() const { return coverImage.get(); }

@@ -25,9 +25,11 @@ void ScratcherGameController::onEnable()
         SweepstakesController::Instance()->onRedeemResponse.add(*this, &ScratcherGameController::OnRedeem);
 }
 
+static bool isCard(int type) { return type >= 0 && type <= int(ScratcherGameType::DevilDollars); }
+
 Decimal ScratcherGameController::ScratcherCardCost(int type)
 {
-    if (type < 0 || type > int(ScratcherGameType::DevilDollars)) return 999;
+    if (!isCard(type)) return 999;
     return App::getGameEcon().glxStandardEntryCost * (type + 1);
 }
 
@@ -38,15 +40,24 @@ bool ScratcherGameController::EnterGameplay(int chosenMode)
     shouldShowPostgameReview = false;
     const auto sweepstakes = SweepstakesController::Instance();
     const Decimal cost = ScratcherCardCost(chosenMode);
-    if (sweepstakes->Emberlodes() < cost) return false;
-    if (chosenMode >= 0 && chosenMode <= int(ScratcherGameType::DevilDollars)) {
-        if (currentMode) currentMode->object().destroy(); // of a game that was never answered
-        myType = ScratcherGameType(chosenMode);
-        SceneObject& card = Template::find(cardTemplate(myType))->copy(scratchCardDisplayObj.get());
-        currentMode = card.get<ScratcherGameMode>();
-    }
-    sweepstakes->Redeem(cost.toInt());
+    if (!isCard(chosenMode) || cost <= 0 || sweepstakes->Emberlodes() < cost) return false;
+    if (currentMode) currentMode->object().destroy();
+    myType = ScratcherGameType(chosenMode);
+    SceneObject& card = Template::find(cardTemplate(myType))->copy(scratchCardDisplayObj.get());
+    currentMode = card.get<ScratcherGameMode>();
+    awaitsPrize = true;
+    sweepstakes->Redeem(cost.toInt(), [self = Ref(this)](bool) {
+        if (self && self->awaitsPrize) self->giveUpCard();
+    });
     return true;
+}
+
+void ScratcherGameController::giveUpCard()
+{
+    awaitsPrize = false;
+    if (currentMode) currentMode->object().destroy();
+    currentMode = nullptr;
+    onCardRefused();
 }
 
 void ScratcherGameController::OnRedeem(double result)
@@ -55,6 +66,7 @@ void ScratcherGameController::OnRedeem(double result)
         logError("Current mode should NOT be null here");
         return;
     }
+    awaitsPrize = false;
     const int cents = int(std::nearbyint(float(result) * 100));
     currentMode->Init(cents);
     shouldShowPostgameReview = ScratcherCardCost(int(myType)) < cents;

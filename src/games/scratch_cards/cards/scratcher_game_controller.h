@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
+#include "engine/base/event.h"
 #include "engine/base/values/decimal.h"
 
 #include <map>
@@ -22,7 +23,9 @@ class ScratcherGameController : public MonoSingleton<ScratcherGameController> {
 public:
     Ref<SceneObject> scratchCardDisplayObj; // in which the cards are made
 
-    // False when there are too few entries; nothing is sent then.
+    Event<> onCardRefused; // no prize has come for the card that was asked for
+
+    // False when there is no such card, it has no price or there are too few entries; nothing is sent then.
     bool EnterGameplay(int chosenMode);
     static Decimal ScratcherCardCost(int type); // entries
     void OnRedeem(double result);               // the prize in dollars
@@ -41,7 +44,17 @@ private:
     std::vector<Ref<Text>> winningCells; // their labels pulse
     bool shouldEmphasizeWinnerCells = false, setUp = false;
     bool shouldShowPostgameReview = false; // the prize was worth more than the card
+    bool awaitsPrize = false;
+
+    void giveUpCard();
 };
+
+// Neither has anything to do: a game begins with `EnterGameplay`, and the scene needs no leader.
+class ScratcherController : public Component {
+public:
+    void StartGame() {}
+};
+class ScratcherSceneController : public Component {};
 
 // The template of a card: "scratch cards/GoldMine".
 std::string cardTemplate(ScratcherGameType type);

@@ -30,6 +30,7 @@ public:
     void ScatchAll();
     void Return();
     void Preform();
+    void Redeem() {} // this board is given its prize
     void ProcessDraggedCell(CellDraggedOver& cell);
     const std::vector<Ref<CellDraggedOver>>& hiddenCells() const { return myCells; }
 

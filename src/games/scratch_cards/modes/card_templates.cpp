@@ -1,45 +1,38 @@
 // The five kinds of cards as they are printed.
+#include "engine/base/values/enum_names.h"
 #include "engine/draw/image.h"
 #include "engine/draw/particles.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "games/scratch_cards/cards/scratcher_game_controller.h"
 #include "games/scratch_cards/modes/scratcher_game_mode.h"
-#include "presentation/effects/gradients.h"
 #include "presentation/kit/pieces.h"
 
 namespace ScratcherGame {
 namespace {
 
-constexpr Vec2 cardSize{980, 1120};
+constexpr Vec2 cardSize{980, 1300};
+// The cells lie between the ticket's head and its rule.
+constexpr float fieldTop = -314, fieldWidth = 872, fieldHeight = 796, gap = 20;
+constexpr float bonusHeight = 190; // with its label
 
-struct Print {
-    ScratcherGameType type;
-    Words rule;
-    const char *light, *dark; // the paper's colours
-};
-
-// The paper with its name and its rule. What is between them is for the cells.
-SceneObject& addPaper(SceneObject& root, const Print& print)
+// The paper with its name and its rule. It is drawn by tools/draw_scratch_cards.py.
+void addPaper(SceneObject& root, ScratcherGameType type, const Words& rule)
 {
     root.transform().setSize(cardSize);
-    Image& paper = addPicture(root, "picture/ticket", {middle, {}, cardSize});
-    paper.takesInput = false;
-    auto& gradient = paper.object().add<UIGradient>();
-    gradient.m_color1 = Color::fromHex(print.light);
-    gradient.m_color2 = Color::fromHex(print.dark);
-    gradient.m_angle = 0;
-    addWords(root, cardName(print.type), 76, Color::white(), {top, {0, -34}, {900, 100}});
-    addWords(root, print.rule, 34, Color::white(), {bottom, {0, 30}, {820, 92}});
-    return root;
+    addPicture(root, "picture/ticket_" + toText(type), {middle, {}, cardSize}).takesInput = false;
+    addWords(root, cardName(type), 88, Color::white(), {topRight, {-56, -50}, {600, 200}});
+    addWords(root, rule, 40, Color::white(), {bottom, {0, 56}, {fieldWidth - 30, 108}});
 }
 
-GridLayout& addCells(SceneObject& root, Place place, int columns, Vec2 cell, float spacing)
+// Rows and columns that fill the field, but for what is spared above and below them.
+GridLayout& addCells(SceneObject& root, int columns, int rows, float above = 0, float below = 0)
 {
-    auto& grid = addArea(root, "Cells", place).add<GridLayout>();
+    const Vec2 room{fieldWidth, fieldHeight - above - below};
+    auto& grid = addArea(root, "Cells", {top, {0, fieldTop - above}, room}).add<GridLayout>();
     grid.fixedColumns = columns;
-    grid.cell = cell;
-    grid.spacing = {spacing, spacing};
+    grid.cell = {(room.x + gap) / float(columns) - gap, (room.y + gap) / float(rows) - gap};
+    grid.spacing = {gap, gap};
     grid.align = middle;
     return grid;
 }
@@ -70,9 +63,10 @@ ScratchCellDisplay& addCell(SceneObject& parent, Vec2 size, const Place& place =
 {
     SceneObject& object = addArea(parent, "Cell", {place.anchor, place.position, size});
     Image& ground = object.add<Image>();
-    ground.setPicture(skin("shape/round"));
+    ground.setPicture(skin("picture/scratch_cell"));
     ground.setColor(Color::fromHex("#fffaf0"));
     auto& cell = object.add<ScratchCellDisplay>();
+    cell.ground = ground;
     const float unit = size.y;
     const auto picture = [&](const char* name, Vec2 position, float share) {
         Image& image = addPicture(object, name, {middle, position * unit, Vec2{share, share} * unit});
@@ -91,11 +85,13 @@ ScratchCellDisplay& addCell(SceneObject& parent, Vec2 size, const Place& place =
     };
     const Color ink = Color::fromHex("#33261a");
     cell.prizeText = label("$0.00", 0.27f, ink);
-    cell.secondaryText = label("", 0.4f, Color::fromHex("#c2410c"));
+    cell.secondaryText = label("", 0.4f, ink);
     cell.secondaryText->object().setActive(false);
     cell.coverImage = &addPicture(object, "picture/foil");
     cell.coverImage->transform().fillParent(-2, -2, -2, -2);
     cell.coverImage->takesInput = false;
+    cell.secondCoverImage = picture("picture/foil_stamp", {}, 0.52f);
+    cell.secondCoverImage->object().setActive(true);
     cell.scratchParticles = addFlakes(object, size);
     return cell;
 }
@@ -105,7 +101,9 @@ void makeRoomForNumbers(ScratchCellDisplay& cell)
 {
     const float height = cell.transform().size().y;
     cell.secondaryText->transform().fillParent(8, 4, 8, height * 0.36f);
-    cell.prizeText->transform().fillParent(8, height * 0.56f, 8, height * 0.08f);
+    cell.prizeText->transform().fillParent(8, height * 0.56f, 8, height * 0.1f);
+    cell.prizeText->setFontSize(std::min(height * 0.24f, 44.f));
+    cell.prizeText->setColor(Color::fromHex("#6b5a48"));
 }
 
 void moneyStandsBelow(ScratchCellDisplay& cell)
@@ -122,66 +120,69 @@ template <class Mode> Mode& addMode(SceneObject& root, GridLayout& cells)
 
 ScratchCellDisplay& addBonus(SceneObject& root)
 {
-    addWords(root, {"bonus_upper", "BONUS"}, 46, Color::white(), {bottom, {-105, 170}, {260, 70}});
-    return addCell(root, {170, 160}, {bottom, {110, 125}, {}});
+    constexpr float labelAt = fieldTop - fieldHeight + bonusHeight - 30;
+    ScratchCellDisplay& cell = addCell(root, {330, 134}, {top, {0, labelAt - 26}, {}});
+    cell.prizeText->setFontSize(54);
+    cell.prizeText->transform().fillParent(8, 22, 8, 4);
+    cell.secondCoverImage->transform().setAnchoredPosition({0, -10});
+    Image& label = addPicture(root, "shape/pill", {top, {0, labelAt}, {200, 50}});
+    label.setColor(Color::fromHex("#ffc93c"));
+    label.takesInput = false;
+    addWords(label.object(), {"bonus_upper", "BONUS"}, 36, Color::fromHex("#5b3a06"),
+             {middle, {}, {170, 46}});
+    return cell;
 }
 
 void pathToRiches(SceneObject& root)
 {
-    addPaper(root, {ScratcherGameType::PathToRiches,
-                    {"path_to_riches_rule", "Match three amounts to win that prize."},
-                    "#1fa872",
-                    "#0d7a5d"});
-    GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 254}, 22);
+    addPaper(root, ScratcherGameType::PathToRiches,
+             {"path_to_riches_rule", "Match three amounts to win that prize."});
+    GridLayout& cells = addCells(root, 3, 3);
     for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
     addMode<ScratcherModePathToRiches>(root, cells);
 }
 
 void bigMoney(SceneObject& root)
 {
-    addPaper(root, {ScratcherGameType::BigMoney,
-                    {"big_money_rule", "Match three amounts to win. Each × counts as double the prize."},
-                    "#8d7bff",
-                    "#3f25b8"});
-    GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 3, {272, 206}, 20);
-    for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell);
+    addPaper(root, ScratcherGameType::BigMoney,
+             {"big_money_rule", "Match three amounts to win. Each × counts as double the prize."});
+    GridLayout& cells = addCells(root, 3, 3, 0, bonusHeight);
+    for (int i = 0; i < 9; i++) addCell(cells.object(), cells.cell).prizeText->setFontSize(64);
     addMode<ScratcherModeBigMoney>(root, cells).BonusPrizeCell = addBonus(root);
 }
 
 void hotCash(SceneObject& root)
 {
-    addPaper(root, {ScratcherGameType::HotCash,
-                    {"hot_cash_rule", "Win all the money you find. Burning money pays double!"},
-                    "#f0702a",
-                    "#c92a1e"});
-    GridLayout& cells = addCells(root, {middle, {0, 10}, {900, 840}}, 3, {272, 192}, 18);
+    addPaper(root, ScratcherGameType::HotCash,
+             {"hot_cash_rule", "Win all the money you find. Burning money pays double!"});
+    GridLayout& cells = addCells(root, 3, 4);
     for (int i = 0; i < 12; i++) moneyStandsBelow(addCell(cells.object(), cells.cell));
     addMode<ScratcherModeHotCash>(root, cells);
 }
 
 void devilDollars(SceneObject& root)
 {
-    addPaper(root, {ScratcherGameType::DevilDollars,
-                    {"devil_dollars_rule", "Find a 6 to win its prize. 666 pays six times!"},
-                    "#e64980",
-                    "#6e1236"});
-    GridLayout& cells = addCells(root, {middle, {0, 74}, {900, 700}}, 4, {206, 214}, 16);
+    addPaper(root, ScratcherGameType::DevilDollars,
+             {"devil_dollars_rule", "Find a 6 to win its prize. 666 pays six times!"});
+    GridLayout& cells = addCells(root, 4, 3, 0, bonusHeight);
     for (int i = 0; i < 12; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
     addMode<ScratcherModeDevilDollars>(root, cells).BonusPrizeCell = addBonus(root);
 }
 
 void goldMine(SceneObject& root)
 {
-    addPaper(root, {ScratcherGameType::GoldMine,
-                    {"gold_mine_rule", "Match a winning number to win its prize. A gem triples them all!"},
-                    "#b9791c",
-                    "#744615"});
-    GridLayout& cells = addCells(root, {middle, {0, -60}, {920, 720}}, 5, {168, 168}, 12);
-    for (int i = 0; i < 20; i++) makeRoomForNumbers(addCell(cells.object(), cells.cell));
+    addPaper(root, ScratcherGameType::GoldMine,
+             {"gold_mine_rule", "Match a winning number to win its prize. A gem triples them all!"});
+    GridLayout& cells = addCells(root, 5, 4, 128);
+    for (int i = 0; i < 20; i++) {
+        ScratchCellDisplay& cell = addCell(cells.object(), cells.cell);
+        makeRoomForNumbers(cell);
+        cell.secondCoverImage->object().setActive(false); // its covers are a picture
+    }
     auto& mode = addMode<ScratcherModeGoldMine>(root, cells);
     mode.mySprite = skin("picture/gold_mine");
     for (int i = 0; i < 4; i++) {
-        Image& coin = addPicture(root, "shape/circle", {top, {float(i) * 140 - 210, -140}, {104, 104}});
+        Image& coin = addPicture(root, "shape/circle", {top, {float(i) * 150 - 225, fieldTop}, {104, 104}});
         coin.setColor(Color::fromHex("#ffe27a"));
         coin.takesInput = false;
         Text& number = addWords(coin.object(), "", 52, Color::fromHex("#5b3a06"));

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdint>
 #include <numeric>
-#include <set>
 
 namespace ScratcherGame {
 
@@ -11,14 +10,19 @@ using Look = CellContent::Look;
 
 namespace {
 
+bool CheckArray(const std::vector<CellContent>& cells, int cents)
+{
+    return std::any_of(cells.begin(), cells.end(),
+                       [&](const CellContent& cell) { return cell.cents == cents; });
+}
+
 // Small amounts, each at most once: they can't win by chance.
 std::vector<CellContent> InitRandom(int cells, int lowest, Random& dice)
 {
     std::vector<CellContent> made;
     made.resize(size_t(cells));
-    std::set<int> seen{0};
     for (CellContent& cell : made)
-        if (const int cents = dice.range(lowest, 150); seen.insert(cents).second) cell.cents = cents;
+        if (const int cents = dice.range(lowest, 150); !CheckArray(made, cents)) cell.cents = cents;
     return made;
 }
 
@@ -118,13 +122,13 @@ CardLayout layOutBigMoney(int prize, int cells, Random& dice)
     CardLayout card{.cells = InitRandom(cells, 1, dice)};
     if (prize < 1) return card;
     FreeCells free(card.cells, dice);
-    const int withoutBonus = prize - CalculateBonus(prize, dice);
+    const int bonus = CalculateBonus(prize, dice);
     const int multipliers = prize == 1 ? 0 : dice.range(0, 4);
     for (int i = 0; i < multipliers; i++)
         free.getCellAndRemoveFromList() = {.look = Look::Icon, .picture = "glx_iconMultiply"};
-    const int share = ReturnIndividualReward(multipliers, withoutBonus);
-    // The bonus also takes what can't be shared evenly, so that the card never shows less than was won.
-    if (const int rest = prize - AmountWithoutBonus(share, multipliers); rest > 0) card.bonus = amount(rest);
+    const int share = ReturnIndividualReward(multipliers, prize - bonus);
+    // A bonus also takes what can't be shared evenly. Without one, those few cents are paid but not shown.
+    if (bonus > 0) card.bonus = amount(share > 0 ? prize - AmountWithoutBonus(share, multipliers) : bonus);
     for (int i = 0; share > 0 && i < 3; i++) free.getCellAndRemoveFromList() = amount(share);
     return card;
 }

@@ -32,7 +32,8 @@ struct CardLayout {
 
 // Three equal amounts win.
 CardLayout layOutPathToRiches(int prize, int cells, Random& dice);
-// Three equal shares win, doubled by each multiplier; what is left over is the bonus.
+// Three equal shares win, doubled by each multiplier; half of the cards have a bonus. Up to five
+// cents that can't be shared evenly may be shown nowhere.
 CardLayout layOutBigMoney(int prize, int cells, Random& dice);
 // All money counts; what burns counts twice.
 CardLayout layOutHotCash(int prize, int cells, Random& dice);

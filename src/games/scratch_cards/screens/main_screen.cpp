@@ -15,12 +15,11 @@
 #include "levels/lobby/lobby.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/kit/stage.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
 
 namespace ScratcherGame {
-
-static constexpr float longestWait = 11; // seconds, a little more than a request has
 
 void UIScreenMain_ScratchCard::onCreate()
 {
@@ -38,12 +37,21 @@ void UIScreenMain_ScratchCard::onCreate()
         cashPlusButton->OnConnectionClick = [this](bool online) { HandleConnectionClick_Ads(online); };
     cashOutButton->OnConnectionClick = [this](bool online) { HandleConnectionClick_CashOut(online); };
     playButton->OnConnectionClick = [this](bool online) { HandleConnectionClick_Play(online); };
+    playButton->subButtonsToControl = {leftArrowButton,
+                                       rightArrowButton}; // what was tapped is what is bought
 }
 
 void UIScreenMain_ScratchCard::onFirstFrame()
 {
+    ScratcherGameController::Instance()->onCardRefused.add(*this, &UIScreenMain_ScratchCard::OnCardRefused);
     if (const auto audio = LVAudioController::Instance(); audio && audio->music)
         audio->music->Play(LVMusicController::Type::Menu);
+}
+
+// Any sync with the game server may bring other prices.
+void UIScreenMain_ScratchCard::onFrame()
+{
+    if (pricedAt && *pricedAt != ScratcherGameController::ScratcherCardCost(0)) SetCardCosts();
 }
 
 void UIScreenMain_ScratchCard::Initialize()
@@ -68,6 +76,7 @@ void UIScreenMain_ScratchCard::OnSDKInitialize()
 
 void UIScreenMain_ScratchCard::SetCardCosts()
 {
+    pricedAt = ScratcherGameController::ScratcherCardCost(0);
     for (size_t i = 0; i < myOptions.size(); i++)
         myOptions[i].SetCost(ScratcherGameController::ScratcherCardCost(int(i)) / 100);
     SetFirstScratchCard();
@@ -111,9 +120,11 @@ void UIScreenMain_ScratchCard::turn(int step)
 void UIScreenMain_ScratchCard::CheckCanAffordCard()
 {
     const auto screens = UIScreenController::Instance();
-    const bool affordable =
-        myOptions[size_t(currentCardNumber)].getCost() <= ScratchcardUIController::ScratchCash();
-    if (screens && screens->CurrentScreenId() == id && canLoadCard && affordable)
+    const Decimal& cost = myOptions[size_t(currentCardNumber)].getCost();
+    const bool affordable = cost > 0 && cost <= ScratchcardUIController::ScratchCash();
+    // While this screen slides in, a card that is paid for could not be shown.
+    const bool stands = screens && screens->CurrentScreenId() == id && !screens->isAnimating();
+    if (stands && canLoadCard && affordable)
         EnablePlayButton();
     else
         DisablePlayButton();
@@ -122,7 +133,7 @@ void UIScreenMain_ScratchCard::CheckCanAffordCard()
 void UIScreenMain_ScratchCard::setPlayButton(bool enabled)
 {
     playButton->setInteractable(enabled);
-    disabledPlayTooltipButton->object().setActive(!enabled);
+    disabledPlayTooltipButton->object().setActive(!enabled && canLoadCard);
 }
 
 void UIScreenMain_ScratchCard::UpdateCashValues()
@@ -176,19 +187,23 @@ void UIScreenMain_ScratchCard::HandleConnectionClick_Play(bool online)
 
 void UIScreenMain_ScratchCard::OnPlayButtonClicked()
 {
-    if (!ScratcherGameController::Instance()->EnterGameplay(currentCardNumber)) return;
-    hasScratched = true;
-    disabledPlayTooltipButton->object().setActive(false);
     canLoadCard = false;
+    disabledPlayTooltipButton->object().setActive(false);
     playButton->WaitingStatus(true);
-    callLater(longestWait, [this] { giveUpCard(); });
+    if (ScratcherGameController::Instance()->EnterGameplay(currentCardNumber)) {
+        hasScratched = true;
+        return;
+    }
+    playButton->WaitingStatus(false);
+    DelayedCanLoad();
 }
 
 // The card may have been paid for all the same: a new session tells what the balances are.
-void UIScreenMain_ScratchCard::giveUpCard()
+void UIScreenMain_ScratchCard::OnCardRefused()
 {
+    hasScratched = true; // the choice stays
     playButton->WaitingStatus(false);
-    showWindow<GLXMessagePopup>(true);
+    showWindow<GLXMessagePopup>(true)->SetupRefused();
     DelayedCanLoad();
     Initialize();
 }
@@ -207,7 +222,8 @@ void UIScreenMain_ScratchCard::PlayCashSound() { playSound("ScratchCashGet"); }
 
 void UIScreenMain_ScratchCard::OnClick_ShowTooltip()
 {
-    if (canLoadCard && reachesServer(true)) scratchCashTooltip->fire("ShowScratchCashTooltip");
+    if (!canLoadCard || UIScreenController::Instance()->isAnimating()) return;
+    if (reachesServer(true)) scratchCashTooltip->fire("ShowScratchCashTooltip");
 }
 
 // ------------------------------------------------------------------------------------------------- content
@@ -235,7 +251,7 @@ static GLXCurrencyDisplay& addCurrency(SceneObject& screen, GLXCurrencyDisplay::
 
 static void addPlayButton(UIScreenMain_ScratchCard& screen, SceneObject& object)
 {
-    auto& play = addNetworkedButton(object, "", ButtonKind::Primary, {middle, {0, -500}, {600, 172}});
+    auto& play = addNetworkedButton(object, "", ButtonKind::Primary, {bottom, {0, 330}, {600, 172}});
     play.object().setName("PLAY");
     screen.playButton = play;
     play.setText({"play_upper", "PLAY"});
@@ -243,7 +259,7 @@ static void addPlayButton(UIScreenMain_ScratchCard& screen, SceneObject& object)
     auto& cost = addPlate(play.face->object(), "", 50, {rightEdge, {-36, 0}, {210, 90}}).object();
     screen.playButtonCost = cost.add<GLXEntryCostDisplay>();
     screen.playButtonCost->scratchCardPlayAmount = cost.get<Text>();
-    SceneObject& cover = addArea(object, "Why Not", {middle, {0, -500}, {600, 172}});
+    SceneObject& cover = addArea(object, "Why Not", {bottom, {0, 330}, {600, 172}});
     cover.add<Image>().setColor(Color::clear());
     auto& why = cover.add<Button>();
     why.transition = Selectable::Transition::None;
@@ -251,7 +267,7 @@ static void addPlayButton(UIScreenMain_ScratchCard& screen, SceneObject& object)
 
     Text& words =
         addBubble(object, {"scratch_cash_needed", "You need more scratch cash. Watch videos to earn some!"},
-                  {middle, {0, -400}, {760, 150}});
+                  {bottom, {0, 510}, {760, 150}});
     SceneObject& bubble = *words.object().parent();
     auto& group = bubble.add<CanvasGroup>();
     group.setAlpha(0);
@@ -273,7 +289,7 @@ static void addPlayButton(UIScreenMain_ScratchCard& screen, SceneObject& object)
 void fillMainScreen(UIScreenMain_ScratchCard& screen)
 {
     using Currency = GLXCurrencyDisplay::CurrencyTypes;
-    SceneObject& object = screen.object();
+    SceneObject& object = addColumn(screen.object());
     addManagers();
     screen.settingsTab = addRoundButton(object, "settings", {topLeft, {42, -50}, {}});
     screen.scratchCashDisplay = addCurrency(object, Currency::ScratchCash, {"scratch_cash", "Scratch Cash"},
@@ -287,22 +303,22 @@ void fillMainScreen(UIScreenMain_ScratchCard& screen)
         addCurrency(object, Currency::RealCash, {"bank", "Bank"}, {topRight, {-40, -56}, {350, 96}});
 
     screen.currentCardDisplay =
-        addPicture(object, "picture/card_PathToRiches", {middle, {0, 110}, {720, 912}});
+        addPicture(object, "picture/card_PathToRiches", {middle, {0, 140}, {750, 950}});
     screen.currentCardDisplay->takesInput = false;
     screen.currentCardDisplay->keepAspect = true;
     screen.currentCardName =
-        addWords(screen.currentCardDisplay->object(), "", 64, Color::white(), {top, {0, -42}, {560, 80}});
+        addWords(screen.currentCardDisplay->object(), "", 64, Color::white(), {top, {0, -46}, {600, 84}});
     for (int type = 0; type <= int(ScratcherGameType::DevilDollars); type++)
         screen.myOptions.push_back({ScratcherGameType(type),
                                     skin("picture/card_" + toText(ScratcherGameType(type))),
                                     Decimal(type + 1) / 10});
-    screen.leftArrowButton = addRoundButton(object, "arrow_left", {leftEdge, {30, 110}, {}});
-    screen.rightArrowButton = addRoundButton(object, "arrow_right", {rightEdge, {-30, 110}, {}});
+    screen.leftArrowButton = addRoundButton(object, "arrow_left", {leftEdge, {26, 140}, {}});
+    screen.rightArrowButton = addRoundButton(object, "arrow_right", {rightEdge, {-26, 140}, {}});
     addPlayButton(screen, object);
 
     const auto tab = [&](const char* icon, const Words& words, float x) -> UGUINetworkedButton& {
         auto& button =
-            addNetworkedButton(object, words, ButtonKind::Secondary, {bottom, {x, 150}, {420, 130}});
+            addNetworkedButton(object, words, ButtonKind::Secondary, {bottom, {x, 120}, {420, 130}});
         button.setIcon(icon);
         return button;
     };

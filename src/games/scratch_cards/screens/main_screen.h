@@ -40,12 +40,14 @@ public:
 
     void onCreate() override;
     void onFirstFrame() override;
+    void onFrame() override;
     void Initialize() override;
     void OnShowing(const std::string& data) override;
     void OnHiding(bool animate) override;
 
 private:
     int currentCardNumber = 0;
+    std::optional<Decimal> pricedAt; // the first card's cost in entries when the prices were written
     bool hasScratched = false, canLoadCard = false;
 
     int numberOfCards() const { return int(myOptions.size()) - 1; }
@@ -65,7 +67,7 @@ private:
     void HandleConnectionClick_CashOut(bool online);
     void HandleConnectionClick_Play(bool online);
     void OnPlayButtonClicked();
-    void giveUpCard(); // for which no prize has come
+    void OnCardRefused();
 };
 
 void fillMainScreen(UIScreenMain_ScratchCard& screen);

@@ -23,11 +23,14 @@ std::optional<std::vector<Json>> ScratchcardUIController::ScratchCardEntryCostMa
     return SweepstakesController::Instance()->EventMaps();
 }
 int ScratchcardUIController::RateReward() { return SweepstakesController::Instance()->RateReward(); }
-void ScratchcardUIController::VideoSuccessfullyWatched()
+void ScratchcardUIController::VideoSuccessfullyWatched(std::function<void(bool)> ended)
 {
-    SweepstakesController::Instance()->VideoWatched();
+    SweepstakesController::Instance()->VideoWatched(std::move(ended));
 }
-void ScratchcardUIController::GrantRateReward() { SweepstakesController::Instance()->RateRewardMethod(); }
+void ScratchcardUIController::GrantRateReward(std::function<void(bool)> ended)
+{
+    SweepstakesController::Instance()->RateRewardMethod(std::move(ended));
+}
 
 namespace ScratcherGame {
 
@@ -39,9 +42,14 @@ void ScratcherBankController::onEnable()
 void ScratcherBankController::DisplayBankValue()
 {
     const bool real = currencyToShow == ScratchCurrencyTypes::realCash;
-    myText->object().setActive(true);
-    currentCashValue = real ? ScratchcardUIController::RealCash() : ScratchcardUIController::ScratchCash();
     cashTypeImage->setPicture(real ? bankSprite.get() : cashSprite.get());
+    display(real ? ScratchcardUIController::RealCash() : ScratchcardUIController::ScratchCash());
+}
+
+void ScratcherBankController::display(const Decimal& dollars)
+{
+    myText->object().setActive(true);
+    currentCashValue = dollars;
     myText->Set(currentCashValue);
 }
 

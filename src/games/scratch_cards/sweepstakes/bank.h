@@ -4,6 +4,7 @@
 #include "engine/base/json/json.h"
 #include "engine/base/values/decimal.h"
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -24,8 +25,9 @@ public:
     static Decimal RealCash();
     static std::optional<std::vector<Json>> ScratchCardEntryCostMap();
     static int RateReward(); // cents of scratch cash
-    static void VideoSuccessfullyWatched();
-    static void GrantRateReward();
+    // `ended` hears whether the server has paid.
+    static void VideoSuccessfullyWatched(std::function<void(bool granted)> ended = {});
+    static void GrantRateReward(std::function<void(bool granted)> ended = {});
 };
 
 namespace ScratcherGame {
@@ -42,6 +44,7 @@ public:
     Ref<Particles> mySystem;
 
     void DisplayBankValue();
+    void display(const Decimal& dollars); // another amount than the balance, to count up from
     void CollectCash(const Decimal& newCashValue);
     static float rateFor(const Decimal& gain); // particles a second
 

@@ -3,6 +3,7 @@
 #include "engine/base/json/json.h"
 #include "engine/base/values/hash.h"
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
@@ -30,6 +31,11 @@ struct HashUtil {
     static std::string SHA1(const std::string& bytes) { return hashHex(Hash::Sha1, bytes); }
     static std::string SHA256(const std::string& bytes) { return hashHex(Hash::Sha256, bytes); }
     static std::string SHA512(const std::string& bytes) { return hashHex(Hash::Sha512, bytes); }
+    static std::vector<uint8_t> ToByte(const std::string& text) { return {text.begin(), text.end()}; }
+    static std::string ToHex(const std::vector<uint8_t>& bytes)
+    {
+        return toHex(std::string(bytes.begin(), bytes.end()));
+    }
     static std::optional<std::string> MD5File(const std::string& path) { return ofFile(Hash::Md5, path); }
     static std::optional<std::string> SHA1File(const std::string& path) { return ofFile(Hash::Sha1, path); }
     static std::optional<std::string> SHA256File(const std::string& path)

@@ -58,55 +58,69 @@ static SweepstakesSDK::Completion completion(SweepstakesController& controller)
     };
 }
 
-void SweepstakesController::Redeem(int num)
+void SweepstakesController::Redeem(int num, Ended ended)
 {
-    if (sweepstakes) sweepstakes->Redeem(num, completion(*this));
+    if (sweepstakes)
+        sweepstakes->Redeem(num, completion(*this), std::move(ended));
+    else if (ended)
+        ended(false);
 }
 
-void SweepstakesController::perform(const std::string& event)
+void SweepstakesController::perform(const std::string& event, Ended ended)
 {
-    if (sweepstakes) sweepstakes->Perform(event, {}, completion(*this));
+    if (sweepstakes)
+        sweepstakes->Perform(event, {}, completion(*this), std::move(ended));
+    else if (ended)
+        ended(false);
+}
+
+void SweepstakesController::Payout(const SweepstakesSDK::Payee& payee, Ended ended)
+{
+    if (sweepstakes)
+        sweepstakes->Payout(payee, {}, std::move(ended));
+    else
+        ended(false);
 }
 
 void SweepstakesController::RedeemHack(double fakePrize)
 {
     takeEntries();
-    logLine(formatText("===HACK=== Total Prize for redeeming: {0}", fakePrize));
+    logError(formatText("===HACK=== Total Prize for redeeming: {0}", fakePrize));
     onRedeemResponse(fakePrize);
 }
 
 void SweepstakesController::OnSweepstakesSDKResponse(const std::string& endpoint, const Json& payload)
 {
-    logLine("got sweepstakes sdk response at endpoint: " + endpoint);
+    logError("got sweepstakes sdk response at endpoint: " + endpoint);
     if (endpoint == "initialize") {
         OnInitialize(payload);
     } else if (endpoint == "terminate") {
-        logLine("Sweepstakes API Logged Out!");
+        logError("Sweepstakes API Logged Out!");
     } else if (endpoint == "redeem") {
         OnRedeem(payload);
     } else if (endpoint == "payout") {
         OnPayout(payload);
     } else if (endpoint == "coupon") {
-        logLine(formatText("Coupon redeemed! Entries: {0} Past: {1}", sweepstakes->Entries(),
-                           sweepstakes->LastEntries()));
+        logError(formatText("Coupon redeemed! Entries: {0} Past: {1}", sweepstakes->Entries(),
+                            sweepstakes->LastEntries()));
     } else if (endpoint == "log" || endpoint == "analytics") {
         if (payload["success"].isBoolean())
-            logLine(formatText("{0} success? {1}", endpoint, toText(payload["success"].toBool())));
+            logError(formatText("{0} success? {1}", endpoint, toText(payload["success"].toBool())));
     } else if (endpoint == "perform") {
         OnVideoWatched();
     } else if (endpoint != "amoe") {
-        logLine("Called " + endpoint);
+        logError("Called " + endpoint);
     }
 }
 
 void SweepstakesController::OnInitialize(const Json& payload)
 {
-    logLine(formatText("Sweepstakes Initialized? {0} Balance {1} Entries {2}",
-                       toText(sweepstakes->Initialized()), sweepstakes->Balance(), sweepstakes->Entries()));
+    logError(formatText("Sweepstakes Initialized? {0} Balance {1} Entries {2}",
+                        toText(sweepstakes->Initialized()), sweepstakes->Balance(), sweepstakes->Entries()));
     takeEntries();
     OnCardScratched();
     if (!payload["event_maps"].isArray()) {
-        logLine("Event maps not in payload!");
+        logError("Event maps not in payload!");
         return;
     }
     eventMaps = payload["event_maps"].items();
@@ -129,16 +143,16 @@ void SweepstakesController::OnRedeem(const Json& payload)
         if (outcome["type"].toText() == "cash")
             sum += SweepstakesSDK::money(outcome["value"].toDouble());
         else
-            logLine(formatText("Prize Type: {0}", outcome["type"].toText()));
+            logError(formatText("Prize Type: {0}", outcome["type"].toText()));
     }
     takeEntries();
-    logLine(formatText("Total Prize for redeeming: {0}", sum));
+    logError(formatText("Total Prize for redeeming: {0}", sum));
     onRedeemResponse(sum);
 }
 
 void SweepstakesController::OnPayout(const Json& payload) const
 {
     if (payload.contains("serial") && payload.contains("destination"))
-        logLine(formatText("Payout successful! Will give {0} to {1}. Payment id: {2}",
-                           sweepstakes->LastBalance(), "the player", payload["serial"].toText()));
+        logError(formatText("Payout successful! Will give {0} to {1}. Payment id: {2}",
+                            sweepstakes->LastBalance(), "the player", payload["serial"].toText()));
 }

@@ -10,6 +10,7 @@
 class SweepstakesController : public MonoSingletonSelfGenerating<SweepstakesController> {
 public:
     using Completion = SweepstakesSDK::Completion;
+    using Ended = SweepstakesSDK::Ended;
     std::unique_ptr<SweepstakesSDK> sweepstakes; // none when it isn't configured
 
     const Decimal& Emberlodes() const { return entriesBalance; }
@@ -23,9 +24,10 @@ public:
 
     bool hasSession() const { return sweepstakes && sweepstakes->Initialized(); }
     void Init(std::function<void()> initializeCallback);
-    void Redeem(int num);
-    void VideoWatched() { perform("VideoWatching"); }
-    void RateRewardMethod() { perform("RateReward"); }
+    void Redeem(int num, Ended ended = {});
+    void VideoWatched(Ended ended = {}) { perform("VideoWatching", std::move(ended)); }
+    void RateRewardMethod(Ended ended = {}) { perform("RateReward", std::move(ended)); }
+    void Payout(const SweepstakesSDK::Payee& payee, Ended ended);
     void Perform() { perform("DemoEvent123"); }
     void PerformHack() { perform("QaHack"); }
     void RedeemHack(double fakePrize);
@@ -40,7 +42,7 @@ private:
     int rateReward = 0;
     std::optional<std::vector<Json>> eventMaps;
 
-    void perform(const std::string& event);
+    void perform(const std::string& event, Ended ended = {});
     void takeEntries();
     void OnInitialize(const Json& payload);
     void OnRedeem(const Json& payload);

@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "server/api/json_dictionary.h"
 #include "server/device/device_id_plugin.h"
+#include "server/sync/server_handler.h"
 
 #include <cmath>
 
@@ -33,7 +34,8 @@ SweepstakesSDK::Response::Response(const Json& data)
 {
     if (data.isNull()) return;
     if (data["payload"].isObject()) Payload = data["payload"];
-    const Json& response = data["response"];
+    if (data["response"].isObject()) Security = data["response"];
+    const Json& response = Security;
     Enabled = !response["disable"].toBool();
     Error = response["error"].toBool(true);
     Endpoint = response["endpoint"].toText();
@@ -116,19 +118,22 @@ static Json forTheLog(const Json& value)
 }
 
 void SweepstakesSDK::DoPost(const std::string& endpoint, std::optional<Json> payload, Completion onComplete,
-                            bool needsSession)
+                            Ended ended, bool needsSession)
 {
+    if (!ended) ended = [](bool) {};
     if (needsSession && !Initialized()) {
         logError("[WARNING] Trying to make an API call while Sweepstakes is not initialized!");
-        lastCallRefused = true;
         if (onComplete) onComplete(endpoint, Json::object());
-        return;
+        return ended(false);
     }
+    // The requester would drop it without a word.
+    if (const auto server = ServerHandler::Instance(); server && !server->AllowServerConnection())
+        return ended(false);
     apiRequester.DoPost(
         formatText(apiFormat, apiVersion, endpoint), SignRequest(payload),
-        [this, onComplete = std::move(onComplete)](const std::string& url, const Json& reply) {
-            logLine("response from '" + url + "':\n" + forTheLog(reply).writeIndented());
-            OnSweepstakesResponse(reply, onComplete);
+        [this, onComplete = std::move(onComplete), ended](const std::string& url, const Json& reply) {
+            logError("response from '" + url + "':\n" + forTheLog(reply).writeIndented());
+            ended(OnSweepstakesResponse(reply, onComplete));
         });
 }
 
@@ -138,22 +143,22 @@ void SweepstakesSDK::Initialize(Completion onComplete)
            Json::object({{"api", Json::object({{"key", config.apiKey}})},
                          {"campaign", config.campaignId},
                          {"identifiers", deviceIdentifiers}}),
-           std::move(onComplete), false);
+           std::move(onComplete), {}, false);
 }
 
 void SweepstakesSDK::Terminate(Completion onComplete) { DoPost("terminate", {}, std::move(onComplete)); }
 void SweepstakesSDK::Ping(Completion onComplete) { DoPost("ping", {}, std::move(onComplete)); }
 
 void SweepstakesSDK::Perform(const std::string& name, const std::vector<Json>& parameters,
-                             Completion onComplete)
+                             Completion onComplete, Ended ended)
 {
     DoPost("perform", Json::object({{"name", name}, {"parameters", Json::array(parameters)}}),
-           std::move(onComplete));
+           std::move(onComplete), std::move(ended));
 }
 
-void SweepstakesSDK::Redeem(int count, Completion onComplete)
+void SweepstakesSDK::Redeem(int count, Completion onComplete, Ended ended)
 {
-    DoPost("redeem", Json::object({{"count", count}}), std::move(onComplete));
+    DoPost("redeem", Json::object({{"count", count}}), std::move(onComplete), std::move(ended));
 }
 
 void SweepstakesSDK::Log(const std::vector<std::string>& logs, Completion onComplete)
@@ -168,7 +173,7 @@ void SweepstakesSDK::LogAnalytics(const std::vector<AnalyticsEvent>& events, Com
     DoPost("analytics", Json::object({{"events", Json::array(list)}}), std::move(onComplete));
 }
 
-void SweepstakesSDK::Payout(const Payee& payee, Completion onComplete)
+void SweepstakesSDK::Payout(const Payee& payee, Completion onComplete, Ended ended)
 {
     DoPost("payout",
            Json::object({{"email", payee.email},
@@ -182,7 +187,7 @@ void SweepstakesSDK::Payout(const Payee& payee, Completion onComplete)
                          {"phone", Decimal(payee.phone)},
                          {"birthdate", payee.birthdate},
                          {"method", payee.payMethod}}),
-           std::move(onComplete));
+           std::move(onComplete), std::move(ended));
 }
 
 void SweepstakesSDK::Amoe(const std::string& email, Completion onComplete)
@@ -197,29 +202,29 @@ void SweepstakesSDK::Coupon(const std::string& code, Completion onComplete)
 
 // ------------------------------------------------------------------------------------------------- replies
 
-void SweepstakesSDK::OnSweepstakesResponse(const Json& data, const Completion& onComplete)
+bool SweepstakesSDK::OnSweepstakesResponse(const Json& data, const Completion& onComplete)
 {
     const Response reply(data);
     enabled = reply.Enabled;
-    lastCallRefused = reply.Error;
     if (!enabled) {
         logError("Sweepstakes is disabled");
-        return;
+        return false;
     }
     if (reply.Endpoint == "initialize")
         takeInitialization(reply);
     else if (reply.Endpoint == "terminate")
         takeTermination(reply);
     else if (reply.Endpoint != "perform")
-        logLine(formatText("API Endpoint {0} has no special handling logic", reply.Endpoint));
+        logWarning(formatText("API Endpoint {0} has no special handling logic", reply.Endpoint));
     balance = reply.Balance.value_or(balance);
     entries = reply.Entries.value_or(entries);
     lastBalance = reply.LastBalance.value_or(lastBalance);
     lastEntries = reply.LastEntries.value_or(lastEntries);
     if (reply.Endpoint == "perform" && reply.Payload["success"].isBoolean())
-        logLine(formatText("Perform success? {0}",
-                           toText(reply.Payload["success"].toBool()) + " " + toText(entries)));
+        logError(formatText("Perform success? {0}",
+                            toText(reply.Payload["success"].toBool()) + " " + toText(entries)));
     if (onComplete) onComplete(reply.Endpoint, reply.Payload);
+    return !reply.Error && reply.Payload["success"].toBool(true);
 }
 
 void SweepstakesSDK::takeInitialization(const Response& reply)

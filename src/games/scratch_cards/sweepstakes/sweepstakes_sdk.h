@@ -30,9 +30,11 @@ struct AnalyticsEvent {
 // What the server says of the player's entries and money is kept here until the app ends.
 //
 // A call's completion isn't reached when the request fails or the server has switched the sweepstakes off.
+// Who waits for a call that pays or charges gives it an `Ended` too, which is reached once in any case.
 class SweepstakesSDK {
 public:
     using Completion = std::function<void(const std::string& endpoint, const Json& payload)>;
+    using Ended = std::function<void(bool granted)>; // after the completion, if there is an answer
     static constexpr std::size_t keyLength = 32;
 
     // What one reply says.
@@ -42,7 +44,7 @@ public:
         bool Enabled = false, Error = true;
         std::optional<double> Balance, LastBalance;
         std::optional<int> Entries, LastEntries;
-        Json Payload = Json::object();
+        Json Payload = Json::object(), Security = Json::object(); // its two sections
     };
 
     // None, with an error line that says which one, when key or secret are not of the right length.
@@ -52,8 +54,9 @@ public:
     void Initialize(Completion onComplete);
     void Terminate(Completion onComplete);
     void Ping(Completion onComplete);
-    void Perform(const std::string& name, const std::vector<Json>& parameters, Completion onComplete);
-    void Redeem(int count, Completion onComplete);
+    void Perform(const std::string& name, const std::vector<Json>& parameters, Completion onComplete,
+                 Ended ended = {});
+    void Redeem(int count, Completion onComplete, Ended ended = {});
     void Log(const std::vector<std::string>& logs, Completion onComplete);
     void LogAnalytics(const std::vector<AnalyticsEvent>& events, Completion onComplete);
     struct Payee {
@@ -61,7 +64,7 @@ public:
         long long phone = 0; // ten digits need more than 32 bits
         std::string birthdate, payMethod;
     };
-    void Payout(const Payee& payee, Completion onComplete);
+    void Payout(const Payee& payee, Completion onComplete, Ended ended = {});
     void Amoe(const std::string& email, Completion onComplete);
     void Coupon(const std::string& code, Completion onComplete);
 
@@ -69,8 +72,6 @@ public:
 
     bool Initialized() const { return !session.empty(); }
     bool Disabled() const { return !enabled; }
-    // For a completion: the server has answered with an error, or the call wasn't sent for want of a session.
-    bool refused() const { return lastCallRefused; }
     double Balance() const { return balance; }
     double LastBalance() const { return lastBalance; }
     int Entries() const { return entries; }
@@ -80,7 +81,7 @@ public:
 
     // For tests: the body of a call, and what comes back.
     Json SignRequest(const std::optional<Json>& payload) const;
-    void OnSweepstakesResponse(const Json& data, const Completion& onComplete);
+    bool OnSweepstakesResponse(const Json& data, const Completion& onComplete); // whether it was granted
 
 private:
     SweepstakesConfig config;
@@ -88,7 +89,7 @@ private:
     JsonApiRequester apiRequester;
     std::string deviceId, openUdid;
     Json deviceIdentifiers;
-    bool enabled = true, lastCallRefused = false;
+    bool enabled = true;
     std::string session, deviceHash, applicationName;
     Json user, iaps, application, assets;
     std::vector<::Distribution> distribution;
@@ -97,7 +98,7 @@ private:
 
     SweepstakesSDK(const SweepstakesConfig& config, const std::string& applicationVersion);
     void DoPost(const std::string& endpoint, std::optional<Json> payload, Completion onComplete,
-                bool needsSession = true);
+                Ended ended = {}, bool needsSession = true);
     void takeInitialization(const Response& reply);
     void takeTermination(const Response& reply);
 };

@@ -11,6 +11,7 @@
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/behaviours/showing.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "social/reminders/email_collection.h"
@@ -25,7 +26,8 @@ void PayeeForm::setEmail(const std::string& text)
 void PayeeForm::setPhone(const std::string& text)
 {
     const auto number = parseLong(text);
-    if (number && *number >= 0 && *number <= 9'999'999'999) payee.phone = *number;
+    phoneIsAsTyped = number && *number >= 0 && *number <= 9'999'999'999;
+    if (phoneIsAsTyped) payee.phone = *number;
 }
 
 void PayeeForm::setBirthdate(const std::string& text) { payee.birthdate = trim(text); }
@@ -46,7 +48,7 @@ std::optional<PayeeForm::Field> PayeeForm::firstWrong() const
                                              {City, fits(payee.city)},
                                              {State, !payee.state.empty()},
                                              {Zip, payee.zip.size() >= 5},
-                                             {Phone, toText(payee.phone).size() > 9},
+                                             {Phone, phoneIsAsTyped && toText(payee.phone).size() > 9},
                                              {Birthdate, !payee.birthdate.empty()},
                                              {PayMethod, !payee.payMethod.empty()},
                                              {Email, !payee.email.empty()}};
@@ -137,7 +139,7 @@ void GLXCashOutPopup::enableCashOut(bool enabled)
 void GLXCashOutPopup::OnClick_CashOut()
 {
     if (!scratchCashSection->active()) {
-        logLine("set up real cash out!");
+        logError("set up real cash out!");
         return;
     }
     cashOutAmount->setText(scratchCashAmount->text());
@@ -182,23 +184,24 @@ void GLXCashOutPopup::OnClick_Submit()
                                : formatText(Localization::Localize("please_check_#", "Please check: {0}"),
                                             nameOf(*form.firstWrong())));
     if (!valid) {
-        logLine("bad info!");
+        logError("bad info!");
         return;
     }
-    if (const auto sweepstakes = SweepstakesController::Instance(); sweepstakes->sweepstakes)
-        sweepstakes->sweepstakes->Payout(
-            form.payee, [self = Ref<GLXCashOutPopup>(this)](const std::string&, const Json&) {
-                if (self) self->OnVerify();
-            });
+    submitButton->setInteractable(false); // each tap would ask for the money once more
+    SweepstakesController::Instance()->Payout(form.payee, [self = Ref(this)](bool granted) {
+        if (self) self->OnVerify(granted);
+    });
 }
 
-void GLXCashOutPopup::OnVerify()
+void GLXCashOutPopup::OnVerify(bool granted)
 {
-    if (SweepstakesController::Instance()->sweepstakes->refused()) {
+    submitButton->setInteractable(true);
+    if (!granted) {
         formMessage->setText(
             Localization::Localize("identity_refused", "That didn't work. Please try again."));
         return;
     }
+    logError("put stuff here to confirm info!");
     verificationSection->setActive(false);
     confirmationSection->setActive(true);
 }
@@ -259,15 +262,21 @@ static SceneObject& addConfirmation(SceneObject& window, GLXCashOutPopup& popup)
     return section;
 }
 
-// The button of the open tab is hidden, which bares its heading.
-static KitButton& addTab(SceneObject& row, const Words& name)
+// The button of the open tab is hidden, which bares its heading in the accent's colour.
+static Button& addTab(SceneObject& row, const Words& name)
 {
-    const Place place{middle, {}, {350, 104}};
-    SceneObject& tab = addArea(row, "Tab", place);
-    addWords(tab, name, 44, {middle, {}, {290, 80}});
-    Image& line = addPicture(tab, "shape/square", {bottom, {0, 8}, {270, 8}});
-    line.setColor(palette().accent);
-    return addButton(tab, name, ButtonKind::Secondary, place);
+    SceneObject& tab = addPicture(row, "progress/fill", {middle, {}, {340, 92}}).object();
+    tab.setName("Tab");
+    const Place words{middle, {}, {300, 64}};
+    Text& heading = addWords(tab, name, 40, palette().on, words);
+    SceneObject& closed = addPicture(tab, "panel/row").object();
+    closed.setName(name.text);
+    closed.transform().fillParent(-2, -2, -2, -2);
+    addWords(closed, name, 40, words);
+    auto& inPlaceOf = closed.add<ActivePartners>();
+    inPlaceOf.partners = {&heading.object()};
+    inPlaceOf.useOppositeStates = true;
+    return closed.add<Button>();
 }
 
 static void build(SceneObject& window, GLXCashOutPopup& popup)
@@ -275,7 +284,7 @@ static void build(SceneObject& window, GLXCashOutPopup& popup)
     Card card = addWindowCard(window, {"cash_out_upper", "CASH OUT"});
     SceneObject& section = addGroup(card);
     popup.cashOutSection = section;
-    SceneObject& tabs = addRow(section, 110);
+    SceneObject& tabs = addRow(section, 92);
     popup.scratchCashTab = addTab(tabs, {"scratch_cash", "Scratch Cash"});
     popup.realCashTab = addTab(tabs, {"real_cash", "Real Cash"});
 

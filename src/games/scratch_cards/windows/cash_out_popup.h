@@ -31,20 +31,24 @@ public:
     SweepstakesSDK::Payee payee;
 
     void setEmail(const std::string& text); // empty when it is none
-    void setPhone(const std::string& text); // another text than up to ten digits changes nothing
+    void
+    setPhone(const std::string& text); // another text than up to ten digits keeps the number, but is wrong
     void setBirthdate(const std::string& text);
     void setPayMethod(int index);
     std::optional<Field> firstWrong() const;
     bool CheckInput() const { return !firstWrong(); }
+
+private:
+    bool phoneIsAsTyped = true;
 };
 
 // Turns the bank into scratch cash, or asks for real money. The latter needs a name and an address; what is
 // typed is sent to the sweepstakes server and kept nowhere.
 class GLXCashOutPopup : public Component {
 public:
-    Ref<KitButton> cashOutButton, realCashTab, scratchCashTab, collectButton, getStartedButton, submitButton,
-        verificationCloseButton, confirmButton;
-    Ref<Button> disabledCashOutTooltipButton;
+    Ref<KitButton> cashOutButton, collectButton, getStartedButton, submitButton, verificationCloseButton,
+        confirmButton;
+    Ref<Button> realCashTab, scratchCashTab, disabledCashOutTooltipButton;
     Ref<SceneObject> cashOutSection, scratchCashSection, realCashSection, scratchCashResult,
         unverifiedTooltip, verifyBalanceSection, verificationSection, confirmationSection;
     Ref<Text> bankBalanceAmount, scratchCashAmount, cashOutAmount, minimumBalanceText, formMessage;
@@ -71,6 +75,6 @@ private:
     void OnClick_Submit();
     void OnClick_Confirm();
     void readForm();
-    void OnVerify();
+    void OnVerify(bool granted);
     void Close();
 };

@@ -83,14 +83,29 @@ static void build(SceneObject& window, GLXSettingsPopup& popup)
 }
 static const WindowTemplate<GLXSettingsPopup> settings{build, [](GLXSettingsPopup&) {}};
 
+void GLXMessagePopup::SetupRefused(std::function<void()> again)
+{
+    const auto answered = [again] {
+        if (again) again();
+        return true;
+    };
+    SetupMessage(Localization::Localize("unavailable_upper", "UNAVAILABLE"),
+                 Localization::Localize("identity_refused", "That didn't work. Please try again."), {true},
+                 {again ? Localization::Localize("try_again_upper", "TRY AGAIN")
+                        : Localization::Localize("ok_upper", "OK")},
+                 bool(again), {answered});
+}
+
 static void buildMessage(SceneObject& window, GLXMessagePopup& popup)
 {
+    // Plain texts: labels that know their keys would write over another message.
     MessageCard made =
-        addMessageCard(window, {"internet_required_upper", "INTERNET REQUIRED"},
-                       {"connection_required_explanation",
-                        "Sorry, internet connection required.\n\nPlease make sure you are connected to the "
-                        "internet and try again!"},
-                       {{"ok_upper", "OK"}});
+        addMessageCard(window, Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
+                       Localization::Localize(
+                           "connection_required_explanation",
+                           "Sorry, internet connection required.\n\nPlease make sure you are connected to "
+                           "the internet and try again!"),
+                       {Localization::Localize("ok_upper", "OK")});
     popup.title = made.card.title;
     popup.message = made.message;
     popup.close_button = made.card.close;

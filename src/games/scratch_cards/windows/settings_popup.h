@@ -20,4 +20,8 @@ private:
 };
 
 // Says that the network is needed, unless it is given something else to say.
-class GLXMessagePopup : public LVMessagePopup {};
+class GLXMessagePopup : public LVMessagePopup {
+public:
+    // The server has turned a request down, or not answered it. `again` is offered, if there is one.
+    void SetupRefused(std::function<void()> again = {});
+};

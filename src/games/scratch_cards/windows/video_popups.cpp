@@ -4,13 +4,27 @@
 #include "core/notification_center.h"
 #include "core/storage/c_player_prefs.h"
 #include "engine/base/values/format.h"
+#include "engine/scene/search.h"
+#include "games/scratch_cards/windows/settings_popup.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "social/reminders/review.h"
+
+#include <algorithm>
+
+static bool claimUnderWay = false; // the same videos must not be paid twice
+
+static void showReward(int cents, const Decimal& balanceBefore, bool offersVideos)
+{
+    const auto popup = showWindow<GLXGotScratchCashPopup>();
+    popup->SetScratchCashAmount(cents, offersVideos);
+    popup->countUpFrom(balanceBefore);
+}
 
 int GLXVideoAdsPopup::numberOfAdsWatched() { return CPlayerPrefs::GetInt("VideosWatched"); }
 void GLXVideoAdsPopup::setNumberOfAdsWatched(int watched) { CPlayerPrefs::SetInt("VideosWatched", watched); }
@@ -38,12 +52,12 @@ void GLXVideoAdsPopup::onDisable()
 void GLXVideoAdsPopup::showProgress()
 {
     WatchSection->setText(formatText(Localization::Localize("watch_#_of_#_upper", "WATCH {0}/{1}"),
-                                     numberOfAdsWatched(), videosPerReward()));
+                                     std::min(numberOfAdsWatched(), videosPerReward()), videosPerReward()));
 }
 
 void GLXVideoAdsPopup::SetUp()
 {
-    watchVideoButton->setInteractable(true);
+    watchVideoButton->WaitingStatus(claimUnderWay);
     group_start->setActive(true);
     WatchGroup->setActive(true);
     incompleteGroup->setActive(false);
@@ -71,13 +85,27 @@ void GLXVideoAdsPopup::OnVideoResponse(const Notification& notification)
     WatchGroup->setActive(success);
     watchVideoButton->setInteractable(true);
     showProgress();
-    const bool earned = success && numberOfAdsWatched() >= videosPerReward();
-    if (earned) setNumberOfAdsWatched(0);
     CPlayerPrefs::Save();
-    if (!earned) return;
-    ScratchcardUIController::VideoSuccessfullyWatched();
-    showWindow<GLXGotScratchCashPopup>()->SetScratchCashAmount(1, true);
-    object().setActive(false);
+    if (success && numberOfAdsWatched() >= videosPerReward()) claimReward();
+}
+
+// The answer counts also when the player has closed the window meanwhile.
+void GLXVideoAdsPopup::claimReward()
+{
+    if (std::exchange(claimUnderWay, true)) return;
+    if (auto* popup = findObject<GLXVideoAdsPopup>()) popup->watchVideoButton->WaitingStatus(true);
+    ScratchcardUIController::VideoSuccessfullyWatched(
+        [before = ScratchcardUIController::ScratchCash()](bool granted) {
+            claimUnderWay = false;
+            if (granted) {
+                setNumberOfAdsWatched(0);
+                CPlayerPrefs::Save();
+                showReward(1, before, true);
+            } else {
+                showWindow<GLXMessagePopup>(true)->SetupRefused(claimReward);
+            }
+            if (auto* popup = findObject<GLXVideoAdsPopup>()) popup->object().setActive(false);
+        });
 }
 
 void GLXVideoAdsPopup::Close()
@@ -97,6 +125,13 @@ void GLXGotScratchCashPopup::onEnable()
 {
     collectButton->setInteractable(true);
     myBank->DisplayBankValue();
+    if (balanceBefore) myBank->display(*balanceBefore);
+}
+
+void GLXGotScratchCashPopup::countUpFrom(const Decimal& dollars)
+{
+    balanceBefore = dollars;
+    if (object().activeInScene()) myBank->display(dollars);
 }
 
 void GLXGotScratchCashPopup::SetScratchCashAmount(int centsToAdd, bool showVideoAdOnClose)
@@ -114,14 +149,19 @@ void GLXGotScratchCashPopup::OnClick_Collect()
     callLater(1.5f, [this] { FBGWindow::CloseWindow(object()); });
 }
 
+static void claimRatingReward()
+{
+    ScratchcardUIController::GrantRateReward([before = ScratchcardUIController::ScratchCash()](bool granted) {
+        if (granted)
+            showReward(ScratchcardUIController::RateReward(), before, false);
+        else
+            showWindow<GLXMessagePopup>(true)->SetupRefused(claimRatingReward);
+    });
+}
+
 static const RatingReward forRating{
     Lorvanes::GameNames::Glintcard, "coin",
-    [] { return moneyText(Decimal(ScratchcardUIController::RateReward()) / 100); },
-    [] {
-        ScratchcardUIController::GrantRateReward();
-        showWindow<GLXGotScratchCashPopup>()->SetScratchCashAmount(ScratchcardUIController::RateReward(),
-                                                                   false);
-    }};
+    [] { return moneyText(Decimal(ScratchcardUIController::RateReward()) / 100); }, claimRatingReward};
 
 // ----------------------------------------------------------------------------------------------- templates
 
@@ -130,10 +170,10 @@ static void buildVideos(SceneObject& window, GLXVideoAdsPopup& popup)
     Card card = addCard(window, {"free_cash_upper", "FREE CASH"});
     popup.closeWatchVideoPopupButton = card.close;
     popup.group_start = addGroup(card);
-    addPicture(*popup.group_start, "coin", {middle, {}, {180, 180}}).takesInput = false;
+    addEmblem(*popup.group_start, "coin", 280);
     popup.WatchGroup = addGroup(*popup.group_start);
     popup.desc_text = addParagraph(*popup.WatchGroup, "", 46);
-    popup.WatchSection = addWords(*popup.WatchGroup, "", 54, palette().accentShade);
+    popup.WatchSection = addWords(*popup.WatchGroup, "", 54);
     auto& watch = addNetworkedButton(*popup.WatchGroup, {"watch_upper", "WATCH"});
     watch.setIcon("video");
     popup.watchVideoButton = watch;
@@ -145,12 +185,14 @@ static void buildVideos(SceneObject& window, GLXVideoAdsPopup& popup)
     popup.closeIncompletePopupButton =
         addButton(*popup.incompleteGroup, {"back_upper", "BACK"}, ButtonKind::Secondary);
 }
-static const WindowTemplate<GLXVideoAdsPopup> videos{buildVideos, [](GLXVideoAdsPopup&) {}};
+static const WindowTemplate<GLXVideoAdsPopup> videos{
+    buildVideos, [](GLXVideoAdsPopup&) { App::getGameEcon().glxVideosPerFableCash = 3; }};
 
 static void buildCash(SceneObject& window, GLXGotScratchCashPopup& popup)
 {
     Card card = addLastingCard(window, {"you_got_upper", "YOU GOT"});
-    popup.scratchCashAmount = addWords(card, "$0.01", 120, palette().accentShade);
+    addEmblem(card, "picture/coins");
+    popup.scratchCashAmount = addWords(card, "$0.01", 120);
     popup.myBank = addBank(card, ScratcherGame::ScratchCurrencyTypes::scratchCash);
     popup.collectButton = addButton(card, {"collect_upper", "COLLECT"});
 }

@@ -6,7 +6,7 @@
 
 class Notification;
 
-// Some videos earn a cent of scratch cash. How many were watched is remembered until then.
+// Some videos earn a cent of scratch cash. How many were watched is remembered until the server has paid it.
 class GLXVideoAdsPopup : public Component {
 public:
     Ref<SceneObject> group_start, WatchGroup, incompleteGroup;
@@ -32,6 +32,7 @@ private:
     static int videosPerReward();
     void OnWatchVideoClick(bool connected);
     void showProgress();
+    static void claimReward();
 };
 
 // Shows what was earned and counts it up.
@@ -42,10 +43,12 @@ public:
     Ref<ScratcherGame::ScratcherBankController> myBank;
 
     void SetScratchCashAmount(int centsToAdd, bool showVideoAdOnClose);
+    void countUpFrom(const Decimal& dollars); // for what is in the balance already
     void OnClick_Collect();
     void onCreate() override;
     void onEnable() override;
 
 private:
     bool showVideoOnClose = false;
+    std::optional<Decimal> balanceBefore;
 };
