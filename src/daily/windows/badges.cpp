@@ -50,8 +50,9 @@ void addBadges(SceneObject& row)
         auto& badge = object.add<Display>();
         badges.push_back(&badge);
         badge.badgeIndex = i;
-        badge.grayColor = {0.8f, 0.8f, 0.85f, 0.4f};
-        badge.badgeImage = addPicture(object, "picture/medal_" + toText(3 - i), {middle, {}, {130, 130}});
+        badge.lockedSprite = skin("picture/medal_" + toText(3 - i) + "_locked");
+        badge.badgeImage = addPicture(object, "picture/medal_" + toText(3 - i), {middle, {}, {130, 140}});
+        badge.badgeImage->keepAspect = true;
         auto& button = object.add<Button>();
         button.target = badge.badgeImage;
         button.transition = Selectable::Transition::None;

@@ -190,9 +190,9 @@ static void buildDay(SceneObject& cell)
     cell.transform().setSize({cellSize, cellSize});
     auto& day = cell.add<LVDailyChallengeCalendarDayDisplay>();
     const Color ink = palette().ink;
-    day.bg_past = addGround(cell, "Past", ink.withAlpha(0.06f));
+    day.bg_past = addGround(cell, "Past", ink.withAlpha(0.14f));
     day.bg_present = addGround(cell, "Present", palette().accent);
-    day.bg_future = addGround(cell, "Future", ink.withAlpha(0.12f));
+    day.bg_future = addGround(cell, "Future", ink.withAlpha(0.05f));
     day.dayText = addWords(cell, "", 38, {middle, {}, {80, 56}});
 
     SceneObject& group = addFilling(cell, "Won");

@@ -12,6 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
+#include "engine/draw/canvas.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/layout.h"
 #include "levels/editions/game_behavior.h"
@@ -249,11 +250,30 @@ void Popup::ConnectFBAccount(bool connected)
 
 // ----------------------------------------------------------------------------------------------- the looks
 
+namespace {
+
+// While a panel is open the card below it is out of sight, or the two titles would stand on each other.
+class HidesChallengeCard : public Component {
+public:
+    void onEnable() override { setAlpha(0); }
+    void onDisable() override { setAlpha(1); }
+
+private:
+    void setAlpha(float alpha)
+    {
+        if (SceneObject* card = object().parent()->child("Card"))
+            card->getOrAdd<CanvasGroup>().setAlpha(alpha);
+    }
+};
+
+} // namespace
+
 Card addChallengePanel(SceneObject& window, const Words& title)
 {
     SceneObject& panel = addFilling(window, title.text);
     Image& shade = addFilling(panel, "Shade").add<Image>();
-    shade.setColor({0.06f, 0.03f, 0.13f, 0.62f});
+    shade.setColor({0.06f, 0.03f, 0.13f, 0.3f});
+    panel.add<HidesChallengeCard>();
     Card card = addCard(panel, title);
     card.close->clicked.add(*card.close, [&panel] { panel.setActive(false); });
     panel.setActive(false);
@@ -381,5 +401,4 @@ static void build(SceneObject& window, Popup& popup)
     popup.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
 }
 
-static void sample(Popup& popup) { popup.PartnerNameTxt->setText("Bo"); }
-static const WindowTemplate<Popup> window{build, sample};
+static const WindowTemplate<Popup> window{build};

@@ -175,4 +175,4 @@ static void build(SceneObject& window, Window& complete)
     addConfetti(window);
     complete.coinsAnim = window.add<GridCoinCollectAnimationInstantiator>();
 }
-static const WindowTemplate<Window> levelComplete{build, [](Window&) {}};
+static const WindowTemplate<Window> levelComplete{build};

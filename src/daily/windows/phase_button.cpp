@@ -34,7 +34,8 @@ bool Phase::isAhead() const
 void Phase::showMissed(bool missed)
 {
     Missed->setActive(missed);
-    PhaseImage->setColor(missed ? Color{0.6f, 0.6f, 0.6f, 0.7f} : Color::white());
+    // Only a morning can be missed. A tint would turn its sun brown, not grey.
+    if (isMorning) PhaseImage->setPicture(skin(missed ? "picture/sun_grey" : "picture/sun"));
 }
 
 void Phase::UpdateUI()

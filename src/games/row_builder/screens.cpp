@@ -113,6 +113,7 @@ void CRHScreenGameplay::endLevel()
     const bool daily = CobblerushController::Instance()->playsDailyChallenge();
     const bool chapterDone =
         level && level->level == CRHDataParser::Instance()->GetLastLevelInChapter(level->chapter);
+    categoryText->object().parent()->setActive(false); // it goes with its board
     CRHGameUIController::Instance()->HideLevel([daily, chapterDone] {
         if (daily || chapterDone)
             showWindow<CRHChapterClearPopup>();

@@ -113,6 +113,7 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
     controller.characterGrid->wordTextMessage = game.wordTextMessage;
     game.wordTextMessage->wordTextPreview = controller.characterGrid->wordTextPreview;
     game.completePopup = addLevelCompletePopup(screen, *game.wordTextMessage);
+    game.completePopup->board = controller.characterGrid->object();
     game.wordTextMessage->object().moveToFront();
     game.completeObjectText =
         addPlate(*game.completePopup->uiContainer, "", 60, {top, {0, -575}, {620, 110}});

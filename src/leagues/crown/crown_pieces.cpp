@@ -60,7 +60,9 @@ Routine Crown::Destroy()
 
 static const Template crown{
     "game/shared/ui/placed/CrownClashCrown", [](SceneObject& root) {
-        Image& picture = addPicture(root, "picture/crown", {middle, {0, 74}, {92, 84}});
+        // Askew on the tile's corner, clear of its letter.
+        Image& picture = addPicture(root, "picture/crown", {middle, {58, 92}, {92, 84}});
+        picture.transform().setAngle(-24);
         picture.takesInput = false;
         picture.keepAspect = true;
         root.add<Crown>().crownImage = picture;

@@ -197,24 +197,30 @@ void Form::edit()
 
 // -------------------------------------------------------------------------------------------------- pieces
 
-static Text& addLabel(SceneObject& column)
+static Text& addLabel(SceneObject& column, float gap)
 {
-    Text& label = addWords(column, "", 34, palette().ink.withAlpha(0.8f), {middle, {}, {760, 44}});
-    label.setAlign(TextAlign::Left);
+    Text& label = addWords(column, "", 34, palette().ink.withAlpha(0.8f), {middle, {}, {760, 44 + gap}});
+    label.setAlign(TextAlign::Left, TextPlace::Bottom);
     return label;
 }
 
-static Dropdown& addChoice(SceneObject& column)
+// `unit`: a picture of what the numbers among the options count.
+static Dropdown& addChoice(SceneObject& column, Vec2 size, const char* unit = nullptr)
 {
-    Image& well = addPicture(column, "panel/well", {middle, {}, {760, 96}});
+    const float indent = unit ? 104 : 36;
+    const auto addUnit = [unit](SceneObject& line) {
+        if (unit) addPicture(line, unit, {leftEdge, {30, 0}, {58, 58}}).takesInput = false;
+    };
+    Image& well = addPicture(column, "panel/well", {middle, {}, size});
+    addUnit(well.object());
     auto& choice = well.object().add<Dropdown>();
     choice.transition = Selectable::Transition::None;
     Text& caption = addWords(well.object(), "", 44);
-    caption.transform().fillParent(36, 8, 96, 8);
+    caption.transform().fillParent(indent, 8, 96, 8);
     caption.setAlign(TextAlign::Left);
     choice.caption = caption;
     addIcon(well.object(), "arrow_down", 48, palette().ink, {326, 0});
-    choice.buildRow = [](SceneObject& row, const std::string& option) {
+    choice.buildRow = [=](SceneObject& row, const std::string& option) {
         // Solid, so that nothing of the form shows through.
         Image& ground = addFilling(row, "Ground").add<Image>();
         ground.transform().fillParent(0, -1, 0, -1);
@@ -222,7 +228,8 @@ static Dropdown& addChoice(SceneObject& column)
         Image& line = addArea(row, "Line", {bottom, {0, 2}, {700, 3}}).add<Image>();
         line.setColor(palette().ink.withAlpha(0.15f));
         Text& text = addWords(row, option, 42, palette().ink);
-        text.transform().fillParent(36, 4, 36, 4);
+        text.transform().fillParent(indent, 4, 36, 4);
+        addUnit(row);
         text.setAlign(TextAlign::Left);
     };
     return choice;
@@ -239,9 +246,11 @@ static LeaguesUIGuildAvatarSelect& addBadgeChoice(SceneObject& column, Form& for
 {
     SceneObject& cover = addFilling(column, "Badges");
     cover.add<LayoutEntry>().ignored = true;
-    Image& paper = addPicture(cover, "panel/card", {middle, {}, {840, 1080}});
+    addArea(cover, "Shade", {middle, {}, {8000, 8000}}).add<Image>().setColor({0.06f, 0.03f, 0.13f, 0.7f});
+    Card card = addCard(cover, {"club_image", "CLUB IMAGE"});
+    card.close->clicked.add(*card.close, [&cover] { cover.setActive(false); });
     auto& select = cover.add<LeaguesUIGuildAvatarSelect>();
-    SceneObject& grid = addArea(paper.object(), "Grid", {middle, {}, {740, 1000}});
+    SceneObject& grid = addArea(card, "Grid", {middle, {}, {708, 980}});
     auto& cells = grid.add<GridLayout>();
     cells.cell = {150, 150};
     cells.spacing = {32, 16};
@@ -259,30 +268,34 @@ Form& addClubForm(SceneObject& column, bool edit)
 {
     auto& form = column.add<Form>();
     form.editClubMode = edit;
-    SceneObject& row = addArea(column, "Badge", {middle, {}, {760, 200}});
-    Image& image = addArea(row, "Club Image", {leftEdge, {0, 0}, {190, 190}}).add<Image>();
-    form.clubImage = image;
-    Text& imageLabel = addWords(row, "", 34, palette().ink.withAlpha(0.8f), {leftEdge, {230, 52}, {500, 44}});
+    // A new club's form has a whole page to fill.
+    const float badgeSize = edit ? 190 : 280, gap = edit ? 0 : 34;
+    const Place field{middle, {}, {760, edit ? 96.f : 112.f}};
+    SceneObject& row = addArea(column, "Badge", {middle, {}, {760, badgeSize + 10}});
+    form.clubImage = addArea(row, "Club Image", {leftEdge, {0, 0}, {badgeSize, badgeSize}}).add<Image>();
+    Text& imageLabel =
+        addWords(row, "", 34, palette().ink.withAlpha(0.8f), {leftEdge, {badgeSize + 40, 56}, {440, 44}});
     imageLabel.setAlign(TextAlign::Left);
     form.clubImageLabel = imageLabel;
-    KitButton& choose =
-        addButton(row, {"change_upper", "CHANGE"}, ButtonKind::Secondary, {leftEdge, {230, -34}, {330, 92}});
+    KitButton& choose = addButton(row, {"change_upper", "CHANGE"}, ButtonKind::Secondary,
+                                  {leftEdge, {badgeSize + 40, -34}, {330, 92}});
     auto& badges = addBadgeChoice(column, form);
     choose.clicked.add(choose, [&badges] {
         badges.object().moveToFront();
         badges.object().setActive(true);
     });
 
-    form.nameInputLabel = addLabel(column);
-    form.nameInputField = addTextField(column, {"club_name", "CLUB NAME"}, {middle, {}, {760, 96}});
+    form.nameInputLabel = addLabel(column, gap);
+    form.nameInputField = addTextField(column, {"club_name", "CLUB NAME"}, field);
     form.nameInputField->limit = 24;
-    form.mottoInputField = addTextField(column, {"club_motto", "Motto"}, {middle, {}, {760, 96}});
+    form.mottoInputField = addTextField(column, {"club_motto", "Motto"}, field);
     form.mottoInputField->limit = 60;
-    form.vipReqLabel = addLabel(column);
-    form.vipReqDropdown = addChoice(column);
-    form.inviteOnlyLabel = addLabel(column);
-    form.inviteOnlyDropDown = addChoice(column);
+    form.vipReqLabel = addLabel(column, gap);
+    form.vipReqDropdown = addChoice(column, field.size, "picture/golden_fruit");
+    form.inviteOnlyLabel = addLabel(column, gap);
+    form.inviteOnlyDropDown = addChoice(column, field.size);
     if (!edit) {
+        addGap(column, 110);
         KitButton& create = addButton(column, {"create_club_upper", "CREATE CLUB"}, ButtonKind::Primary,
                                       {middle, {}, {760, 136}});
         create.label->transform().place(leftEdge, {40, 0}, {450, 90});

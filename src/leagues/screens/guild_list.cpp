@@ -308,13 +308,13 @@ static const Template row{"game/shared/ui/leagues rows/Club", [](SceneObject& ro
 static const Template invitation{
     "game/shared/ui/leagues rows/Invitation", [](SceneObject& root) {
         Item& item = buildRow(root);
-        root.transform().setSizeDelta({880, 256});
+        root.transform().setSizeDelta({880, 292});
         for (SceneObject* part : root.children())
-            part->transform().setAnchoredPosition(part->transform().anchoredPosition() + Vec2{0, 60});
+            part->transform().setAnchoredPosition(part->transform().anchoredPosition() + Vec2{0, 68});
         KitButton& join =
-            addButton(root, {"join_club", "JOIN CLUB"}, ButtonKind::Good, {bottom, {-215, 22}, {410, 92}});
+            addButton(root, {"join_club", "JOIN CLUB"}, ButtonKind::Good, {bottom, {-208, 44}, {392, 96}});
         join.clicked.add(item, &Item::OnClick_JoinButton);
         KitButton& ignore = addButton(root, {"ignore_upper", "IGNORE"}, ButtonKind::Secondary,
-                                      {bottom, {215, 22}, {410, 92}});
+                                      {bottom, {208, 44}, {392, 96}});
         ignore.clicked.add(item, &Item::OnClick_IgnoreButton);
     }};

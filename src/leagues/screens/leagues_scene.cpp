@@ -93,7 +93,7 @@ SceneObject& addPaper(SceneObject& page, const char* name)
 // Clubs that have invited the player stand above the open ones, as long as there are any.
 class Invitations : public Component {
 public:
-    static constexpr float margin = 36, heading = 70, row = 266;
+    static constexpr float margin = 36, heading = 70, row = 320;
     Ref<SceneObject> section, list, openClubs;
 
     void onEnable() override { onFrame(); }
@@ -170,7 +170,7 @@ void addMyClubPage(LeaguesUIManager& screens, SceneObject& screen, SceneObject& 
 
     SceneObject& details = addClubDetails(page, below());
     const auto button = [&](const char* icon, const Words& words, float x) -> KitButton& {
-        KitButton& made = addButton(details, words, ButtonKind::Secondary, {top, {x, -1346}, {480, 120}});
+        KitButton& made = addButton(details, words, ButtonKind::Secondary, {top, {x, -1476}, {480, 112}});
         made.setIcon(icon);
         return made;
     };

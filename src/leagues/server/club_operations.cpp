@@ -87,7 +87,7 @@ void Data::UpdateMyGuildInvites()
 
 std::vector<GuildRef> Data::GetGuildsInMyTier()
 {
-    api().GetGuildsInMyTier(MyGuildServerId(), [this](const Json& reply) { takeList(rankedGuilds, reply); });
+    api().GetGuildsInMyTier(MyGuildServerId(), [this](const Json& reply) { takeGroup(reply); });
     return rankedGuilds.list();
 }
 

@@ -56,6 +56,7 @@ public:
     GuildRef DecodeAndAddOrMergeGuild(const Json& dictionary); // none, if it is no club
     ProfileRef DecodeAndAnddOrMergeGuildMember(const Json& dictionary);
     void DataFilter(const Json& responseObject);
+    void takeGroup(const Json& reply) { takeList(rankedGuilds, reply); } // the clubs that race the player's
 
     // --- how things stood at the last reply
     static int Pref_GuildId(); // −1: no club, −2: never recorded

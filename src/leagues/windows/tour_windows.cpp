@@ -188,11 +188,11 @@ static void buildHelp(SceneObject& window, LeaguesHelp_Window&)
         {"coin",
          {"league_rule_level", "Contribute coins to level up your club and make room for more members."}}};
     for (const auto& rule : rules) {
-        SceneObject& row = addPicture(card, "panel/row", {middle, {}, {800, 176}}).object();
+        SceneObject& row = addPicture(card, "panel/row", {middle, {}, {800, 208}}).object();
         Image& sign = addPicture(row, rule.picture, {leftEdge, {30, 0}, {110, 110}});
         sign.keepAspect = true;
         if (rule.picture[0] == 'i') sign.setColor(palette().accent);
-        Text& text = addWords(row, rule.words, 40, palette().ink, {rightEdge, {-28, 0}, {610, 150}});
+        Text& text = addWords(row, rule.words, 38, palette().ink, {rightEdge, {-32, 2}, {600, 152}});
         text.setAlign(TextAlign::Left);
     }
 }

@@ -45,7 +45,6 @@ void LVDailyChallengeZooTile::Refresh()
     animalName->setText(Localization::Localize(toLower(info.name) + "_upper", toUpper(info.name)));
     requiredStars->setText(toText(info.requiredStars));
     animal->setPicture(pictureOf(info));
-    animal->setColor(lives ? Color::white() : palette().ink.withAlpha(0.35f));
     lockOverlay->setActive(!lives);
     animalName->object().setActive(lives);
     SetInteractable(lives);
@@ -78,6 +77,10 @@ LVDailyChallengeZooTile& addZooTile(SceneObject& row)
     SceneObject& lock = addArea(object, "Lock", {bottom, {0, 10}, {140, 46}});
     addPicture(lock, "picture/star", {leftEdge, {20, 0}, {44, 44}}).takesInput = false;
     tile.requiredStars = addWords(lock, "", 36, {rightEdge, {-14, 0}, {64, 46}});
+    Image& disc = addPicture(lock, "shape/circle", {topRight, {6, 56}, {52, 52}});
+    disc.setColor(Color::fromHex("3A2F4D"));
+    disc.takesInput = false;
+    addIcon(disc.object(), "lock", 32, Color::white());
     tile.lockOverlay = lock;
     return tile;
 }

@@ -166,7 +166,7 @@ static void buildClear(SceneObject& window, WRFLevelClearPopup& popup)
     popup.chapterProgressBar->target = 1;
     popup.chapterProgressBar->sourceTransform = bar;
     popup.chapterProgressBar->minWidth = bar.transform().size().y;
-    popup.chapterProgressBarText = addWords(card, "", 44);
+    popup.chapterProgressBarText = addWords(card, "", 60);
 
     SceneObject& cleared = addGroup(card);
     popup.levelClearContent = cleared;

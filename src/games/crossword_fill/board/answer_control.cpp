@@ -149,6 +149,7 @@ void AnswerControl::DropCurrentWord()
         answer.SetDirection(Direction::HORIZONTAL);
         answer.Unhighlight();
         answer.object().setParent(answersParent.get());
+        answer.lineUp(true);
         if (std::find(remainingAnswers.begin(), remainingAnswers.end(), answer.word) ==
             remainingAnswers.end())
             remainingAnswers.push_back(answer.word);
@@ -169,6 +170,7 @@ void AnswerControl::HandleWordSubmitted(const Field& field)
     answer.SetDirection(field.direction);
     answer.Unhighlight();
     answer.SetEnabled(false);
+    answer.lineUp(false);
     answer.object().setParent(answeringParent.get());
     std::erase(remainingAnswers, answer.word);
     ResizeRemainingWords();

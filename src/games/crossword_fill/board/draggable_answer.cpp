@@ -96,7 +96,17 @@ void DraggableAnswer::DestroyYourself()
 
 Vec2 DraggableAnswer::GetWorldSpaceOffsetToTileFromInput(Vec2 screen) const
 {
-    return transform().position().xy() - Camera::main()->screenToWorld(screen);
+    const Vec2 first = chips.front()->socket->transform().position().xy(),
+               last = chips.back()->socket->transform().position().xy();
+    const Vec2 centre =
+        chipSocketGroup->align == middle ? transform().position().xy() : (first + last) * 0.5f;
+    return centre - Camera::main()->screenToWorld(screen);
+}
+
+void DraggableAnswer::lineUp(bool inList)
+{
+    chipSocketGroup->align = inList ? leftEdge : middle;
+    chipSocketGroup->changed();
 }
 
 void DraggableAnswer::grabAt(Vec2 screen)
@@ -118,6 +128,8 @@ void DraggableAnswer::onBeginDrag(PointerEvent& event)
 
 void DraggableAnswer::HandleDragBegin(PointerEvent& event)
 {
+    grabAt(event.position);
+    lineUp(false);
     canvasGroup->blocksInput = false; // so that the cells below hear of the finger
     OnAnswerSelected(*this);
     SetDragPosition(event.position);
@@ -151,7 +163,7 @@ DraggableAnswer& addAnswer(SceneObject& list)
     root.add<Image>().setColor(Color::clear()); // only to be touched
     SceneObject& sockets = addFilling(root, "Sockets");
     answer.chipSocketGroup = sockets.add<GridLayout>();
-    answer.chipSocketGroup->align = middle;
+    answer.lineUp(true);
     answer.SetDirection(Direction::HORIZONTAL);
     return answer;
 }

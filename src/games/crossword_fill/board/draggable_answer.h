@@ -61,6 +61,8 @@ public:
     void SetDragPosition(Vec2 screen);
     Vec2 GetWorldSpaceOffsetToTileFromInput(Vec2 screen) const;
     void grabAt(Vec2 screen);
+    void
+    lineUp(bool inList); // there it begins at its column's left edge; elsewhere it turns around its middle
     void RepositionLetterChipsImmediately();
     void DestroyYourself();
 

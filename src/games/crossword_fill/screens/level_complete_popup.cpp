@@ -8,6 +8,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/kit/card.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 
 #include <cmath>
@@ -113,6 +114,21 @@ void LevelCompletePopup_Halvorine::OnCollectButtonClick()
 
 // --------------------------------------------------------------------------------------------------- looks
 
+static Image& addHexagon(SceneObject& parent, float size, Color color, Vec2 position = {})
+{
+    Image& hexagon = addPicture(parent, "shape/hexagon", {middle, position, {size, size}});
+    hexagon.setColor(color);
+    hexagon.takesInput = false;
+    return hexagon;
+}
+
+// A card in the shape of the rings around it.
+static void addHexagonPaper(SceneObject& group)
+{
+    addHexagon(group, 890, palette().accent, {0, -4});
+    addHexagon(group, 860, palette().card.withAlpha(1));
+}
+
 LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
 {
     SceneObject& root = addFilling(screen, "Level Complete");
@@ -123,37 +139,36 @@ LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
     };
     popup.mainGroup = panel.add<CanvasGroup>();
 
-    popup.hexRingCanvasGroup = addGroup("Rings", {middle, {0, 40}, {900, 900}});
+    const Place centre{middle, {0, 130}, {860, 860}};
+    popup.hexRingCanvasGroup = addGroup("Rings", centre);
     for (int i = 0; i < 6; i++) {
-        const float angle = float(i) * 1.0471976f;
-        Image& ring = addPicture(popup.hexRingCanvasGroup->object(), "shape/hexagon",
-                                 {middle, Vec2{std::sin(angle), std::cos(angle)} * 290, {330, 330}});
-        ring.setColor(lerp(palette().accent, palette().glow, float(i % 3) / 2).withAlpha(0.42f));
-        ring.takesInput = false;
-        popup.hexRings.emplace_back(ring);
+        const Color color = lerp(palette().glow, palette().accent, float(i) / 5);
+        popup.hexRings.emplace_back(addHexagon(popup.hexRingCanvasGroup->object(), 1220 - float(i) * 56,
+                                               color.withAlpha(0.16f + 0.03f * float(i))));
     }
-    popup.hexRingImage =
-        addPicture(popup.hexRingCanvasGroup->object(), "shape/hexagon", {middle, {}, {900, 900}});
+    popup.hexRingImage = addHexagon(popup.hexRingCanvasGroup->object(), 900, Color::white());
 
-    popup.levelClearGroup = addGroup("Title", {middle, {0, 620}, {1000, 160}});
-    Image& plate = addPicture(popup.levelClearGroup->object(), "panel/title", {middle, {}, {760, 140}});
-    popup.titleText = addWords(plate.object(), "", 68, palette().on, {middle, {}, {680, 110}});
-
-    popup.progressCanvasGroup = addGroup("Progress", {middle, {0, 40}, {640, 400}});
+    popup.progressCanvasGroup = addGroup("Progress", centre);
     SceneObject& progress = popup.progressCanvasGroup->object();
-    addPicture(progress, "panel/card").transform().fillParent();
-    popup.chapterNumber = addWords(progress, "", 60, {top, {0, -50}, {560, 80}});
-    popup.progressBar = addProgressBar(progress, {middle, {0, -12}, {500, 52}});
-    popup.chapterProgress = addWords(progress, "", 52, Halvorine::accentInk(), {bottom, {0, 50}, {500, 70}});
+    addHexagonPaper(progress);
+    addLevelEmblem(progress, 280, {middle, {0, 125}, {}});
+    popup.chapterNumber = addWords(progress, "", 60, {middle, {0, -60}, {560, 80}});
+    popup.progressBar = addProgressBar(progress, {middle, {0, -146}, {540, 52}});
+    popup.chapterProgress =
+        addWords(progress, "", 60, Halvorine::accentInk(), {middle, {0, -232}, {400, 80}});
 
-    popup.rewardCanvasGroup = addGroup("Reward", {middle, {0, 40}, {640, 400}});
+    popup.rewardCanvasGroup = addGroup("Reward", centre);
     SceneObject& prize = popup.rewardCanvasGroup->object();
-    addPicture(prize, "panel/card").transform().fillParent();
-    addWords(prize, {"chapter_reward_upper", "CHAPTER REWARD"}, 48, {top, {0, -40}, {560, 70}});
-    addPicture(prize, "picture/coins", {middle, {0, -4}, {190, 170}});
-    popup.rewardAmount = addWords(prize, "", 64, Halvorine::accentInk(), {bottom, {0, 30}, {500, 80}});
+    addHexagonPaper(prize);
+    addEmblem(prize, "picture/coins", 340, {middle, {0, 100}, {}});
+    addWords(prize, {"chapter_reward_upper", "CHAPTER REWARD"}, 52, {middle, {0, -108}, {600, 70}});
+    popup.rewardAmount = addWords(prize, "", 96, Halvorine::accentInk(), {middle, {0, -210}, {420, 120}});
 
-    const Place below{middle, {0, -560}, {620, 190}};
+    popup.levelClearGroup = addGroup("Title", {middle, {0, 510}, {1000, 160}});
+    Image& plate = addPicture(popup.levelClearGroup->object(), "panel/title", {middle, {}, {760, 140}});
+    popup.titleText = addWords(plate.object(), "", 68, palette().on, {middle, {}, {640, 110}});
+
+    const Place below{middle, {0, -620}, {620, 190}};
     popup.tapToContinue = addGroup("Continue", below);
     addButton(popup.tapToContinue->object(), {"continue_upper", "CONTINUE"}, ButtonKind::Primary,
               {middle, {}, {560, 160}})

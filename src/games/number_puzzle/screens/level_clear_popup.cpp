@@ -5,12 +5,14 @@
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
+#include "engine/ui/layout.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/nbl_game_econ.h"
 #include "games/number_puzzle/shorthands.h"
 #include "games/shared/screens/background_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 
@@ -41,6 +43,7 @@ void NumbrelleLevelClearPopup::InitialSetup()
         group->interactable = false;
     }
     homeButton->setInteractable(false);
+    paper->setOpacity(0);
     for (const auto& hexagon : backgroundHexagons) hexagon->transform().setScale(0);
     for (const auto& star : stars) star->setActive(false);
 
@@ -78,6 +81,7 @@ Routine NumbrelleLevelClearPopup::UpdateUI()
     startRoutine(FanOut());
     co_await seconds(1.2f);
     fadeTo(*infoGroup, 1, 0.35f);
+    opacityTo(*paper, 1, 0.35f);
     co_await seconds(0.65f);
     const int earned = controller().pendingStarCount;
     for (size_t i = 0; i < stars.size() && int(i) < earned; i++) {
@@ -184,30 +188,49 @@ void NumbrelleLevelClearPopup::OnClick_Home()
 
 // ------------------------------------------------------------------------------------------------ template
 
-static CanvasGroup& addFadingGroup(SceneObject& parent) { return addGroup(parent, 26).add<CanvasGroup>(); }
+static CanvasGroup& addFadingGroup(SceneObject& parent, float spacing = 16)
+{
+    return addGroup(parent, spacing).add<CanvasGroup>();
+}
+
+// One in the middle and six around it.
+static void addHoneycomb(SceneObject& window, NumbrelleLevelClearPopup& popup)
+{
+    for (int i = 0; i < 7; i++) {
+        const float angle = float(i) * 1.0471976f;
+        const Vec2 place = Vec2{std::cos(angle), std::sin(angle)} * (i == 0 ? 0.f : 356.f);
+        Image& hexagon = addPicture(window, "shape/hexagon", {middle, place + Vec2{0, 230}, {386, 386}});
+        hexagon.setColor(i == 0 ? Color::fromHex("#ffc93c")
+                                : lerp(palette().accent, Color::white(), i % 2 ? 0.1f : 0.45f));
+        hexagon.takesInput = false;
+        if (i == 0) addIcon(hexagon.object(), "check", 190, Color::white());
+        popup.backgroundHexagons.push_back(hexagon);
+    }
+}
 
 static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
 {
-    for (int i = 0; i < 7; i++) {
-        const float angle = float(i) / 7 * 6.2831853f;
-        const Vec2 place = Vec2{std::sin(angle), std::cos(angle)} * 520;
-        Image& hexagon = addPicture(window, "shape/hexagon", {middle, place, {360, 360}});
-        hexagon.setColor(lerp(palette().accent, palette().glow, float(i % 3) / 3).withAlpha(0.35f));
-        hexagon.takesInput = false;
-        popup.backgroundHexagons.push_back(hexagon);
-    }
-    Card card = addLastingCard(window, {"puzzle_solved_upper", "PUZZLE SOLVED"});
+    addHoneycomb(window, popup);
+    // The paper comes with what stands on it, and the buttons lie below it: it is never seen empty.
+    Card card = addLastingCard(window, {"puzzle_solved_upper", "PUZZLE SOLVED"}, 780);
+    card.object.transform().setAnchoredPosition({0, 250});
+    popup.paper = card.object.get<Image>();
     popup.titleGroup = card.title->object().parent()->getOrAdd<CanvasGroup>();
     popup.infoGroup = addFadingGroup(card);
     SceneObject& info = popup.infoGroup->object();
     const Color stressed = lerp(palette().accent, palette().ink, 0.4f); // legible on light and on dark cards
+    SceneObject& rays = addRays(info, 440).object();
+    rays.add<LayoutEntry>().ignored = true;
+    rays.transform().setAnchors(top);
+    rays.transform().setAnchoredPosition({0, -330}); // behind the stars
     popup.difficulty = addWords(info, "", 50, stressed);
     popup.timerText = addWords(info, "", 84);
-    SceneObject& row = addRow(info, 170);
+    SceneObject& row = addRow(info, 210, 10);
     for (int i = 0; i < 3; i++) {
-        SceneObject& place = addArea(row, "Star", {middle, {}, {150, 150}});
-        addPicture(place, "picture/star_empty", {middle, {}, {140, 140}}).takesInput = false;
-        Image& star = addPicture(place, "picture/star", {middle, {}, {140, 140}});
+        const Place size{middle, {}, Vec2{1, 1} * (i == 1 ? 210.f : 160.f)};
+        SceneObject& place = addArea(row, "Star", size);
+        addPicture(place, "picture/star_empty", size).takesInput = false;
+        Image& star = addPicture(place, "picture/star", size);
         star.takesInput = false;
         popup.stars.push_back(star.object());
     }
@@ -216,16 +239,20 @@ static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
     SceneObject& level = addRow(info, 70, 16);
     addWords(level, {"level", "Level"}, 52, {middle, {}, {150, 70}}).setAlign(TextAlign::Right);
     popup.currentLevelText = addWords(level, "", 60, {middle, {}, {90, 70}});
-    popup.levelProgress = addProgressBar(info);
-    popup.levelProgressPercentage = addWords(info, "", 40);
+    popup.levelProgress = addProgressBar(info, {middle, {}, {600, 54}});
+    popup.levelProgressPercentage = addWords(info, "", 52);
 
-    popup.newNumbrelleGroup = addFadingGroup(card);
+    SceneObject& answers = addArea(window, "Answers", {middle, {0, -540}, {780, 480}});
+    auto& column = answers.add<ColumnLayout>();
+    column.spacing = 36;
+    column.align = top;
+    popup.newNumbrelleGroup = addFadingGroup(answers, 36);
     SceneObject& next = popup.newNumbrelleGroup->object();
     popup.higherDifficultyButton = addButton(next, "", ButtonKind::Secondary);
     popup.higherDifficultyText = popup.higherDifficultyButton->label;
     popup.sameDifficultyButton = addButton(next, "");
     popup.sameDifficultyText = popup.sameDifficultyButton->label;
-    popup.homeButtonGroup = addFadingGroup(card);
+    popup.homeButtonGroup = addFadingGroup(answers);
     popup.homeButton =
         addButton(popup.homeButtonGroup->object(), {"home_upper", "HOME"}, ButtonKind::Secondary);
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();

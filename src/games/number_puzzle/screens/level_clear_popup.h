@@ -8,6 +8,7 @@
 // All of it is recorded already; the window counts up from how it was before. Then the next puzzle, or home.
 class NumbrelleLevelClearPopup : public Component {
 public:
+    Ref<Image> paper;
     Ref<CanvasGroup> titleGroup, infoGroup, starStreakGroup, homeButtonGroup, newNumbrelleGroup;
     std::vector<Ref<Image>> backgroundHexagons;
     Ref<Text> timerText, difficulty;

@@ -67,8 +67,10 @@ static void buildLetter(SceneObject& root)
     dust.alphaOverLife = [](float age) { return 1 - age; };
     tile.particle = dust;
 }
-static const Template letter{"game/Oakumbry/board/Letter", buildLetter,
-                             [](SceneObject& copy) { copy.get<OKBLetterTile>()->SetLetter('a'); }};
+static const Template letter{"game/Oakumbry/board/Letter", buildLetter, [](SceneObject& copy) {
+                                 copy.transform().setAnchors(middle);
+                                 copy.get<OKBLetterTile>()->SetLetter('a');
+                             }};
 
 static void buildPet(SceneObject& root)
 {

@@ -137,7 +137,8 @@ template <class T> static T& addDisplay(SceneObject& cell, float size)
     plate.transform().fillParent();
     plate.takesInput = false;
     T& display = cell.add<T>();
-    Image& pet = addArea(cell, "Pet", {middle, {}, {size * 0.86f, size * 0.86f}}).template add<Image>();
+    Image& pet = addFilling(cell, "Pet").template add<Image>();
+    pet.transform().fillParent(10, 10, 10, 10);
     pet.keepAspect = true;
     pet.takesInput = false;
     display.petImage = pet;

@@ -132,6 +132,6 @@ static void build(SceneObject& window, OKBShelterFullPopup& popup)
     addOffer(offers, ButtonKind::Primary, popup.highPackageButton, popup.coinAmount2, popup.packagePrice2);
     popup.coinAnimation = window.add<GridCoinCollectAnimationInstantiator>();
 }
-static const WindowTemplate<OKBShelterFullPopup> full{build, [](OKBShelterFullPopup&) {}};
+static const WindowTemplate<OKBShelterFullPopup> full{build};
 
 } // namespace Oakumbry

@@ -3,6 +3,7 @@
 #include "engine/base/values/text.h"
 #include "engine/motion/fades.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/pet_rescue/board/letter_tile.h"
 #include "games/shared/utilities.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
@@ -40,6 +41,22 @@ void OKBHintPickerTile::OnTileClicked()
 
 // -------------------------------------------------------------------------------------------------- window
 
+// Crates, webs and balloons are what one would pick, so the tile that covers a letter wears them too.
+static void copyObstacles(const OKBLetterTile& letter, SceneObject& tile)
+{
+    for (const auto& obstacle : {letter.crate, letter.spiderWeb, letter.balloon}) {
+        if (!obstacle->object().activeInScene()) continue;
+        const Vec2 place = letter.transform().toLocal(obstacle->transform().position().xy());
+        Image& copy =
+            addArea(tile, obstacle->name(), {middle, place, obstacle->transform().size()}).add<Image>();
+        copy.setPicture(obstacle->picture());
+        copy.setColor(obstacle->color());
+        copy.setOpacity(obstacle->opacity());
+        copy.takesInput = false;
+        if (obstacle == letter.balloon) copy.object().setSiblingIndex(tile.child("Words")->siblingIndex());
+    }
+}
+
 void OKBHintPickerPopup::onEnable()
 {
     const auto board = OKBGameUIController::Instance();
@@ -63,6 +80,8 @@ void OKBHintPickerPopup::onEnable()
             tile.transform().setScale(scale);
             tile.Setup(GetPositionInCurrentCanvas(object(), letter.transform()), letter.myCharacter(), c, r,
                        [this](int atColumn, int atRow) { SelectTile(atColumn, atRow); });
+            if (const auto* shown = dynamic_cast<const OKBLetterTile*>(&letter))
+                copyObstacles(*shown, tile.object());
             tiles.push_back(&tile);
         }
     }

@@ -15,6 +15,7 @@
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -48,11 +49,25 @@ void OKBLevelClear::onDisable()
     if (auto* editor = findObject<OKBLevelEditorUI>()) editor->TestLevel();
 }
 
+static constexpr Vec2 petsRoom{780, 430};
+static constexpr float petsGap = 14;
+
+OKBCapturedPetDisplay& OKBLevelClear::addPet(int count)
+{
+    const auto fitting = [](float room, float size) { return int((room + petsGap) / (size + petsGap)); };
+    float size = 340;
+    while (size > 90 && fitting(petsRoom.x, size) * fitting(petsRoom.y, size) < count) size -= 10;
+    SceneObject& pet = petCapturedTemplate->copy(petCapturedTransform.get());
+    pet.transform().setSize({size, size});
+    if (SceneObject* plate = pet.child("well")) plate->setActive(false); // they stand on the rays
+    return *pet.get<OKBCapturedPetDisplay>();
+}
+
 void OKBLevelClear::onFirstFrame()
 {
     petList = &OakumbryController::Instance()->currentGame().PetsCapturedList();
     for (OakumbryType kind : *petList) {
-        auto& pet = *petCapturedTemplate->copy(petCapturedTransform.get()).get<OKBCapturedPetDisplay>();
+        auto& pet = addPet(int(petList->size()));
         pet.Setup(kind);
         pet.transform().setScale(0);
         petDisplayList.push_back(&pet);
@@ -190,15 +205,16 @@ static void build(SceneObject& window, OKBLevelClear& popup)
     SceneObject& upper = addBlock(card, "Chapter", {780, 150});
     popup.upperGroup = upper;
     popup.chapterText = addWords(upper, "", 52, {top, {}, {600, 66}});
-    popup.progressSlider = addProgressBar(upper, {bottom, {-60, 8}, {600, 54}});
-    popup.progressText = addWords(upper, "", 42, {bottomRight, {0, 8}, {130, 54}});
+    popup.progressSlider = addProgressBar(upper, {bottomLeft, {0, 8}, {620, 54}});
+    popup.progressText = addWords(upper, "", 52, {bottomRight, {0, 2}, {140, 66}});
 
-    SceneObject& center = addBlock(card, "Pets", {780, 330});
+    SceneObject& center = addBlock(card, "Pets", petsRoom);
     popup.centerGroup = center;
+    addRays(center, 640);
     SceneObject& pets = addFilling(center, "Rescued");
     auto& grid = pets.add<FlowLayout>();
     grid.align = middle;
-    grid.spacing = {18, 18};
+    grid.spacing = {petsGap, petsGap};
     popup.petCapturedTransform = pets;
     popup.petCapturedTemplate = &capturedPetTemplate();
 
@@ -226,20 +242,6 @@ static void build(SceneObject& window, OKBLevelClear& popup)
     addConfetti(window);
 }
 
-static void sample(OKBLevelClear& popup)
-{
-    popup.setEnabled(false); // there is no level
-    popup.chapterText->setText("CHAPTER 2");
-    popup.progressSlider->setValue(0.4f);
-    popup.progressText->setText("40%");
-    popup.tryAgainPrice->setText("60");
-    for (OakumbryType kind :
-         {OakumbryType::Husky, OakumbryType::Ragdoll, OakumbryType::Turtle, OakumbryType::Parakeet})
-        popup.petCapturedTemplate->copy(popup.petCapturedTransform.get())
-            .get<OKBCapturedPetDisplay>()
-            ->petImage->setPicture(portraitOf(kind));
-}
-
-static const WindowTemplate<OKBLevelClear> levelClear{build, sample};
+static const WindowTemplate<OKBLevelClear> levelClear{build};
 
 } // namespace Oakumbry

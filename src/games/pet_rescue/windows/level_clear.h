@@ -39,6 +39,7 @@ public:
     static Progress progressOf(int level);
     static int percent(float part) { return static_cast<int>(part * 100); }
 
+    OKBCapturedPetDisplay& addPet(int count); // as large as so many can be together
     void OnContinueButtonClicked();
     void OnNextLevelButtonClicked();
     void OnTryAgainButtonClicked();

@@ -12,6 +12,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
@@ -58,11 +59,12 @@ void CRHLevelClearPopup::OnClick_TapToContinue() { playNext(object()); }
 static void build(SceneObject& window, CRHLevelClearPopup& popup)
 {
     Card card = addLastingCard(window, {"level_clear_upper", "LEVEL CLEAR"});
-    SceneObject& chapter = addGroup(card);
+    addLevelEmblem(card);
+    SceneObject& chapter = addGroup(card, 20);
     popup.chapter_progress_group = chapter;
     popup.text_chapter = addWords(chapter, "", 60);
     popup.progress = addCountedBar(chapter);
-    popup.text_progress = addWords(chapter, "", 44);
+    popup.text_progress = addWords(chapter, "", 60);
     KitButton& next = addButton(card, {"continue_upper", "CONTINUE"});
     next.clicked.add(popup, &CRHLevelClearPopup::OnClick_TapToContinue);
     popup.continueButton = next;
@@ -104,13 +106,13 @@ static void build(SceneObject& window, CRHChapterClearPopup& popup)
     Card card = addLastingCard(window, {"chapter_clear_upper", "CHAPTER CLEAR"});
     popup.title = card.title;
     SceneObject& reward = addGroup(card, 16);
-    Image& coins = addPicture(reward, "picture/coins", {middle, {}, {300, 300}});
+    SceneObject& coins = addEmblem(reward, "picture/coins", 400);
     popup.rewardAmount = addWords(reward, "", 96);
     KitButton& collect = addButton(card, {"collect_upper", "COLLECT"});
     collect.clicked.add(popup, &CRHChapterClearPopup::OnCollectClicked);
     popup.collectButton = collect;
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
-    popup.coinsAnimControl->animParentXfm = coins.object();
+    popup.coinsAnimControl->animParentXfm = coins;
     addConfetti(window);
 }
 static const WindowTemplate<CRHChapterClearPopup> chapterClear{build, [](CRHChapterClearPopup&) {}};

@@ -23,6 +23,9 @@ namespace WordSearch {
 
 void LevelListItem::onCreate() { button->clicked.add(*this, &LevelListItem::OnClicked); }
 
+// A locked card is half faded, but hides the scenery like the others.
+void LevelListItem::onLateFrame() { ground->setOpacity(std::min(itemCanvasGroup->alpha() * 2, 1.f)); }
+
 void LevelListItem::Initialize(int number, std::function<void(int)> call)
 {
     index = number;
@@ -37,6 +40,7 @@ void LevelListItem::OnClicked()
 void LevelListItem::SetInfo(const std::string& levelName, int boardSize)
 {
     levelNameText->setText(toUpper(levelName));
+    numberText->setText(levelName.substr(levelName.rfind(' ') + 1));
     const std::string name = object().name();
     object().setName(formatText("{0} ({1})", name.substr(0, name.find(" (")), levelName));
     tiledThumbnail->object().setActive(thumbnailStyle != ThumbnailStyle::None);
@@ -265,38 +269,70 @@ void UIScreenChooseLevel::ScrollToTarget(SceneObject& target)
 
 // --------------------------------------------------------------------------------------------------- looks
 
-static constexpr float itemWidth = 290, itemHeight = 300;
+static constexpr float itemWidth = 290, itemHeight = 250;
+static constexpr float headroom = 190; // above the list, for the buttons
+
+namespace {
+
+// What leaves the list at its top fades away instead of being cut off.
+class FadesAtListTop : public Component {
+public:
+    void onCreate() override { group = object().add<CanvasGroup>(); }
+    void onLateFrame() override
+    {
+        const Transform& view = object().getAbove<ScrollView>()->transform();
+        const float centre = view.toLocal(transform().position().xy()).y;
+        const float beyond = centre + transform().size().y / 2 - view.rect().top();
+        const float way = std::min(transform().size().y, headroom) * 0.8f;
+        const float alpha = std::clamp(1 - beyond / way, 0.f, 1.f);
+        if (alpha != group->alpha()) group->setAlpha(alpha);
+        group->blocksInput = alpha > 0;
+    }
+
+private:
+    Ref<CanvasGroup> group;
+};
+
+} // namespace
 
 LevelListItem& addLevelListItem(SceneObject& list)
 {
-    SceneObject& root = addArea(list, "Level", {middle, {}, {itemWidth, itemHeight}});
+    const Place whole{middle, {}, {itemWidth, itemHeight}};
+    SceneObject& root = addArea(list, "Level", whole);
     auto& item = root.add<LevelListItem>();
-    SceneObject& moving = addArea(root, "Moving", {middle, {}, {itemWidth, itemHeight}});
+    root.add<FadesAtListTop>();
+    SceneObject& moving = addArea(root, "Moving", whole);
     item.itemUI = moving;
-    item.itemCanvasGroup = moving.add<CanvasGroup>();
-    auto& frame = addPicture(moving, "shape/frame");
-    frame.transform().fillParent(-10, -10, -10, -10);
+    item.ground = addPicture(moving, "button/secondary_face", whole);
+    item.ground->setColor({0.9f, 0.92f, 0.96f, 1});
+    item.ground->takesInput = false;
+    SceneObject& card = addArea(moving, "Card", whole);
+    item.itemCanvasGroup = card.add<CanvasGroup>();
+    auto& frame = addPicture(card, "shape/halo");
+    frame.transform().fillParent(-14, -14, -14, -26); // around the lip too
     frame.setColor(palette().accent);
     frame.takesInput = false;
     item.highlightedGroup = frame.object();
-    KitButton& face = addButton(moving, "", ButtonKind::Secondary, {middle, {}, {itemWidth, itemHeight}});
-    item.button = face;
-    item.levelNameText = addWords(face.face->object(), "", 36, {top, {0, -18}, {itemWidth - 40, 48}});
-    item.levelNameText->takesInput = false;
-    auto& grid = addArea(face.face->object(), "Thumbnail", {middle, {0, -28}, {190, 190}}).add<RawImage>();
+    KitButton& button = addButton(card, "", ButtonKind::Secondary, whole);
+    item.button = button;
+
+    SceneObject& face = button.face->object();
+    item.numberText = addWords(face, "", 124, {top, {0, -16}, {itemWidth - 60, 146}});
+    item.levelNameText = addWords(face, "", 32, {bottomRight, {-18, 32}, {itemWidth - 110, 44}});
+    auto& grid = addArea(face, "Thumbnail", {bottomLeft, {26, 24}, {60, 60}}).add<RawImage>();
     grid.setPicture(skin("shape/cell"));
     grid.setColor(palette().accent);
     grid.takesInput = false;
     item.tiledThumbnail = grid;
-    const auto mark = [&](const std::string& icon, Color color, Color disc) -> SceneObject& {
-        auto& plate = addPicture(face.face->object(), "shape/circle", {middle, {0, -28}, {92, 92}});
+    const auto mark = [&](const std::string& icon, Color disc) -> SceneObject& {
+        auto& plate = addPicture(face, "shape/circle", {topRight, {14, 14}, {72, 72}});
         plate.setColor(disc);
         plate.takesInput = false;
-        addIcon(plate.object(), icon, 56, color).takesInput = false;
+        addIcon(plate.object(), icon, 44, Color::white());
         return plate.object();
     };
-    item.lockedGroup = mark("lock", Color::white(), palette().plate.withAlpha(0.85f));
-    item.completedGroup = mark("check", palette().on, palette().accent);
+    item.lockedGroup = mark("lock", Color::fromHex("#1d2433"));
+    item.completedGroup = mark("check", Color::fromHex("#2f9e52"));
     return item;
 }
 
@@ -305,7 +341,7 @@ static SceneObject& addLevelGrid(SceneObject& list)
     SceneObject& rows = addArea(list, "Levels", {top, {}, {960, 100}});
     auto& grid = rows.add<GridLayout>();
     grid.cell = {itemWidth, itemHeight};
-    grid.spacing = {36, 40};
+    grid.spacing = {40, 48};
     grid.fixedColumns = 3;
     grid.align = {0.5f, 1};
     rows.add<FitContent>();
@@ -314,7 +350,9 @@ static SceneObject& addLevelGrid(SceneObject& list)
 
 static Text& addHeading(SceneObject& list, float height)
 {
-    return addPlate(list, "", height, {middle, {}, {620, height + 44}});
+    Text& heading = addPlate(list, "", height, {middle, {}, {620, height + 44}});
+    heading.object().parent()->add<FadesAtListTop>();
+    return heading;
 }
 
 void fillChooseLevelScreen(UIScreenChooseLevel& screen)
@@ -323,7 +361,8 @@ void fillChooseLevelScreen(UIScreenChooseLevel& screen)
     SceneObject& list = addList(root, {middle, {}, {1040, 1650}}, 46);
     screen.scrollView = *list.getAbove<ScrollView>();
     screen.scrollView->transform().setAnchors({0.5f, 0}, top);
-    screen.scrollView->transform().setOffsets({-520, 0}, {520, -190});
+    screen.scrollView->transform().setOffsets({-520, 0}, {520, -headroom});
+    screen.scrollView->object().get<ClipRect>()->margins.top = -headroom;
     screen.previousChapterListContainer = addLevelGrid(list);
     screen.currentChapterText = addHeading(list, 52);
     screen.chapterSeparatorStart = *screen.currentChapterText->object().parent();

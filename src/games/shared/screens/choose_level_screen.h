@@ -22,8 +22,8 @@ public:
 
     Ref<SceneObject> itemUI; // what moves when it comes in
     Ref<CanvasGroup> itemCanvasGroup;
-    Ref<Text> levelNameText;
-    Ref<Image> levelIconImage;
+    Ref<Text> levelNameText, numberText; // the second repeats the name's number, large
+    Ref<Image> levelIconImage, ground;
     Ref<SceneObject> lockedGroup, highlightedGroup, completedGroup;
     Ref<Button> button;
     Ref<RawImage> tiledThumbnail;
@@ -43,6 +43,7 @@ public:
     void OnClicked();
 
     void onCreate() override;
+    void onLateFrame() override;
 
 private:
     float restingAlpha() const { return islocked ? 0.5f : 1; }

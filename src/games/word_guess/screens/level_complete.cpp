@@ -17,6 +17,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window_manager.h"
@@ -175,6 +176,7 @@ void LevelCompletePopup_Vorrowick::SetDisplay(bool display, bool animate, bool f
 static Image& addTitle(SceneObject& parent, const Words& words)
 {
     Image& plate = addPicture(parent, "panel/title", {middle, {}, {800, 150}});
+    addLevelEmblem(plate.object(), 320, {middle, {0, 240}, {}});
     Text& title = addWords(plate.object(), words, 72, palette().on);
     title.transform().fillParent(40, 10, 40, 10);
     return plate;
@@ -198,7 +200,7 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     }
     rotateBy(rays, 360, 60).ease(Ease::Linear).loops(-1, Repeat::Onwards);
 
-    SceneObject& title = addArea(root, "Title", {middle, {0, 400}, {900, 200}});
+    SceneObject& title = addArea(root, "Title", {middle, {0, 330}, {900, 200}});
     complete.titleCanvasGroup = title.add<CanvasGroup>();
     complete.titleScaleCenter = title;
     complete.levelTitle = addTitle(title, {"level_complete_upper", "LEVEL COMPLETE"});
@@ -210,7 +212,7 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     complete.levelGroup = level;
     complete.currentChapterText = addWords(level, "", 54, palette().onHills, {top, {0, -20}, {700, 76}});
     complete.chapterProgressSlider = addProgressBar(level, {top, {0, -112}, {640, 48}});
-    complete.chapterProgressText = addWords(level, "", 46, palette().onHills, {top, {0, -176}, {700, 64}});
+    complete.chapterProgressText = addWords(level, "", 54, palette().onHills, {top, {0, -174}, {700, 76}});
     SceneObject& video = addArea(level, "Video", {top, {0, -270}, {520, 130}});
     complete.postLevelRewardedButton = video;
     KitButton& next = addButton(level, {"continue_upper", "CONTINUE"}, ButtonKind::Primary,
@@ -235,8 +237,7 @@ static void build(SceneObject& window, VRKLevelComplete& complete)
     complete.particles->playsAtCreation = false;
     complete.rewardedVideoUI = addRewardedVideoUI(video, window);
 }
-static const WindowTemplate<VRKLevelComplete> completeWindow{
-    build, [](VRKLevelComplete& window) { window.SetDisplay(3, 0.42f, false); }};
+static const WindowTemplate<VRKLevelComplete> completeWindow{build};
 
 static void buildPopup(SceneObject& root)
 {
@@ -244,6 +245,4 @@ static void buildPopup(SceneObject& root)
     fillTitlesPopup(root.add<LevelCompletePopup_Vorrowick>(), {middle, {0, 177}, {960, 300}},
                     {middle, {0, -120}, {540, 140}});
 }
-static const Template popup{
-    "game/Vorrowick/ui/LevelCompletePopup_Vorrowick", buildPopup,
-    [](SceneObject& copy) { copy.get<LevelCompletePopup_Vorrowick>()->Show(false, false); }};
+static const Template popup{"game/Vorrowick/ui/LevelCompletePopup_Vorrowick", buildPopup};

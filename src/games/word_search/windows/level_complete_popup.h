@@ -2,6 +2,8 @@
 
 #include "games/shared/screens/titles_popup.h"
 
+#include <optional>
+
 class ExtraProgress;
 
 namespace WordSearch {
@@ -18,9 +20,14 @@ public:
     Ref<CanvasGroup> progressCanvasGroup;
     Ref<ExtraProgress> progress;
     Ref<Text> text_progress;
+    Ref<SceneObject> board; // steps back meanwhile
 
     void Show(bool animate, const LevelInfo& levelInfo);
     void Continue() override;
+    void onDisable() override;
+
+private:
+    std::optional<Vec2> boardHome;
 };
 
 LevelCompletePopup& addLevelCompletePopup(SceneObject& screen, WordTextMessage& message);

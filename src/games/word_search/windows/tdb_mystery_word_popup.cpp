@@ -95,6 +95,6 @@ static void build(SceneObject& window, TDBMysteryWordPopup& popup)
     popup.ContinueButton =
         addButton(box, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {bottom, {0, 44}, {480, 136}});
 }
-static const WindowTemplate<TDBMysteryWordPopup> mysteryWords{build, [](TDBMysteryWordPopup&) {}};
+static const WindowTemplate<TDBMysteryWordPopup> mysteryWords{build};
 
 } // namespace WordSearch

@@ -116,33 +116,47 @@ void ChatView::SendChatMessage()
     textInput->setText("");
 }
 
+// Both halves are always to be read; the one that is on is coloured. A tap switches to the other.
+static Button& addChatSwitch(SceneObject& board, bool chatIsOn)
+{
+    const Words names[] = {{"chat_upper", "CHAT"}, {"log_upper", "LOG"}};
+    SceneObject& well = addPicture(board, "panel/well", {top, {0, -32}, {520, 84}}).object();
+    well.setName(names[chatIsOn ? 0 : 1].text);
+    for (const bool chat : {true, false}) {
+        const bool on = chat == chatIsOn;
+        const Place half{middle, {chat ? -126.f : 126.f, 0}, {252, 68}};
+        if (on) addPicture(well, "progress/fill", half).takesInput = false;
+        addWords(well, names[chat ? 0 : 1], 36, on ? palette().on : palette().ink,
+                 {middle, half.position, {210, 56}});
+    }
+    well.setActive(chatIsOn);
+    return well.add<Button>();
+}
+
 SceneObject& addChat(SceneObject& page, Place place)
 {
-    SceneObject& area = addArea(page, "Chat", place);
+    SceneObject& area = addPicture(page, "panel/card", place).object();
+    area.setName("Chat");
     auto& view = area.add<ChatView>();
-    const Vec2 size = place.size;
-    SceneObject& board = addPicture(area, "panel/plate", {top, {}, {size.x, size.y - 140}}).object();
-    SceneObject& lines = addList(board, {top, {0, -110}, {size.x - 80, size.y - 270}});
-    Text& text = addWords(lines, "", 40, Color::white(), {middle, {}, {size.x - 80, 100}});
+    view.color_tag = lerp(palette().accent, palette().ink, 0.4f);
+    view.color_text = palette().ink;
+    view.color_log = lerp(palette().ink, palette().card, 0.3f).withAlpha(1);
+    const float inner = place.size.x - 80;
+    SceneObject& board =
+        addPicture(area, "panel/row", {top, {0, -140}, {inner, place.size.y - 316}}).object();
+    const Vec2 room = board.transform().size() - Vec2{72, 52};
+    SceneObject& lines = addList(board, {middle, {}, room});
+    Text& text = addWords(lines, "", 42, palette().ink, {middle, {}, {room.x, 100}});
     text.setBestFit(false);
     text.setAlign(TextAlign::Left, TextPlace::Top);
     text.object().add<FitContent>();
     view.chatTextBlock = text;
-
-    // Each shows which of the two is on, and switches to the other.
-    const auto change = [&](const char* icon, const Words& words) -> KitButton& {
-        KitButton& button = addButton(board, words, ButtonKind::Secondary, {topRight, {-24, -18}, {250, 80}});
-        button.setIcon(icon);
-        return button;
-    };
-    view.chatsButton = change("chat", {"chat_upper", "CHAT"});
-    view.logsButton = change("notes", {"log_upper", "LOG"});
-    view.logsButton->object().setActive(false);
+    view.chatsButton = addChatSwitch(area, true);
+    view.logsButton = addChatSwitch(area, false);
 
     view.textInput =
-        addTextField(area, {"write_message", "Write a message"}, {bottomLeft, {0, 0}, {size.x - 150, 112}});
+        addTextField(area, {"write_message", "Write a message"}, {bottomLeft, {40, 40}, {inner - 136, 108}});
     view.textInput->limit = 200;
-    view.textInput->object().get<Image>()->setPicture(skin("panel/row")); // stands out from the open scene
-    view.sendButton = addRoundButton(area, "arrow_up", {bottomRight, {0, 0}, {120, 112}}, true);
+    view.sendButton = addRoundButton(area, "arrow_up", {bottomRight, {-40, 44}, {108, 108}}, true);
     return area;
 }

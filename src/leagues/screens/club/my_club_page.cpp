@@ -22,6 +22,9 @@ using Countdown = LeaguesUISeasonTimer;
 
 // --------------------------------------------------------------------------------------------------- track
 
+static constexpr int lanes = 4;
+static constexpr float laneHeight = 92, runOut = 72; // the second: the ground before the last and the first
+
 void LeaguesUIClubRacerItem::SetupUI(int avatarId, bool yours, int rank, int)
 {
     guildImage->setPicture(AvatarConfig::clubs().GetAvatarSpriteByID(avatarId));
@@ -31,8 +34,9 @@ void LeaguesUIClubRacerItem::SetupUI(int avatarId, bool yours, int rank, int)
     else
         object().moveToBack();
     rankDisplay->setText(toText(rank));
+    transform().setScale(yours ? 1.25f : 1);
     // Neighbours in the ranking run in different lanes, or close ones would hide each other.
-    transform().setPivot({0.5f, rank % 2 ? 1.08f : -0.08f});
+    transform().setAnchors({0, 1 - (float((rank - 1) % lanes) + 0.5f) / lanes});
 }
 
 void Details::onCreate()
@@ -228,31 +232,38 @@ Countdown& addSeasonTimer(SceneObject& parent, Place place)
 
 static const Template racer{
     "game/shared/ui/leagues rows/Racer", [](SceneObject& root) {
-        root.transform().place(leftEdge, {}, {72, 72});
+        root.transform().place(leftEdge, {}, {80, 80});
         root.transform().setPivot(middle);
         auto& item = root.add<LeaguesUIClubRacerItem>();
-        Image& you = addPicture(root, "shape/ring", {middle, {}, {96, 96}});
+        Image& you = addPicture(root, "shape/circle", {middle, {}, {102, 102}});
         you.setColor(palette().accent);
         you.takesInput = false;
+        addPicture(you.object(), "shape/circle", {middle, {}, {88, 88}}).takesInput = false;
         item.youGroup = you.object();
         Image& badge = addFilling(root, "Badge").add<Image>();
         badge.takesInput = false;
         item.guildImage = badge;
-        SceneObject& rank = addPicture(root, "shape/circle", {bottomRight, {16, -6}, {42, 42}}).object();
+        // On the side that shows when a better club is close ahead.
+        SceneObject& rank = addPicture(root, "shape/circle", {bottomLeft, {-24, -2}, {46, 46}}).object();
         rank.get<Image>()->setColor(Color::fromHex("3A2F4D", {}));
         rank.get<Image>()->takesInput = false;
         item.rankDisplay = addWords(rank, "", 30, Color::white(), {middle, {}, {40, 40}});
     }};
 
+// Its colour reaches from the club at which it begins to the end of the ground.
 static SceneObject& addZone(SceneObject& track, const char* color, Vec2 edge, const char* icon)
 {
-    Image& zone = addPicture(track, "shape/round", {edge, {}, {200, 156}});
-    zone.setColor(Color::fromHex(color, {}));
-    zone.takesInput = false;
-    addIcon(zone.object(), icon, 44, Color::white().withAlpha(0.85f))
+    const bool left = edge.x == 0;
+    SceneObject& zone =
+        addArea(track, left ? "Red Zone" : "Green Zone", {edge, {}, {200, lanes * laneHeight + 24}});
+    Image& paint = addPicture(zone, "shape/round");
+    paint.transform().fillParent(left ? -runOut : 0, 0, left ? 0 : -runOut, 0);
+    paint.setColor(Color::fromHex(color, {}).withAlpha(0.6f));
+    paint.takesInput = false;
+    addIcon(paint.object(), icon, 44, Color::white())
         .transform()
-        .place({edge.x, 1}, {edge.x == 0 ? 14.f : -14.f, -2}, {40, 40});
-    return zone.object();
+        .place({edge.x, 0}, {left ? 12.f : -12.f, 10}, {40, 40});
+    return zone;
 }
 
 SceneObject& addClubDetails(SceneObject& page, Place place)
@@ -278,12 +289,17 @@ SceneObject& addClubDetails(SceneObject& page, Place place)
     details.clubRankText = addWords(head, "", 45, palette().ink, {bottom, {0, 28}, {width - 80, 60}});
 
     // The race.
-    SceneObject& race = addPicture(area, "panel/card", {top, {0, -570}, {width, 390}}).object();
+    SceneObject& race = addPicture(area, "panel/card", {top, {0, -572}, {width, 540}}).object();
     addWords(race, {"season_race", "Season race"}, 44, palette().ink, {topLeft, {44, -30}, {420, 64}})
         .setAlign(TextAlign::Left);
     addSeasonTimer(race, {topRight, {-36, -26}, {340, 72}});
-    SceneObject& lane = addPicture(race, "panel/well", {bottom, {0, 64}, {width - 60, 176}}).object();
-    const Place stretch{middle, {}, {width - 200, 120}};
+    const Place stretch{middle, {}, {width - 60 - 2 * runOut, lanes * laneHeight}};
+    SceneObject& lane =
+        addPicture(race, "panel/well", {bottom, {0, 32}, {width - 60, stretch.size.y + 24}}).object();
+    for (int i = 1; i < lanes; i++)
+        addPicture(lane, "panel/divider",
+                   {middle, {0, (float(i) - lanes / 2.f) * laneHeight}, {width - 100, 4}})
+            .takesInput = false;
     SceneObject& zones = addArea(lane, "Zones", stretch);
     SceneObject& track =
         addArea(lane, "Track", stretch); // the badges change places, but stay above the zones
@@ -297,19 +313,19 @@ SceneObject& addClubDetails(SceneObject& page, Place place)
     details.seasonRolloverInfo = closing.object();
 
     // The club's level.
-    SceneObject& growth = addPicture(area, "panel/card", {top, {0, -990}, {width, 320}}).object();
+    SceneObject& growth = addPicture(area, "panel/card", {top, {0, -1144}, {width, 296}}).object();
     auto& level = growth.add<Level>();
-    SceneObject& shield = addPicture(growth, "shape/circle", {leftEdge, {40, 40}, {120, 120}}).object();
+    SceneObject& shield = addPicture(growth, "shape/circle", {topLeft, {40, -30}, {120, 120}}).object();
     shield.get<Image>()->setColor(palette().accent);
     level.clubLevelText = addWords(shield, "", 60, palette().on, {middle, {}, {100, 80}});
-    addWords(growth, {"club_level", "Club level"}, 42, palette().ink, {topLeft, {190, -34}, {330, 58}})
+    addWords(growth, {"club_level", "Club level"}, 42, palette().ink, {topLeft, {190, -26}, {330, 58}})
         .setAlign(TextAlign::Left);
-    SceneObject& members = addArea(growth, "Capacity", {topRight, {-44, -34}, {190, 58}});
+    SceneObject& members = addArea(growth, "Capacity", {topRight, {-44, -26}, {190, 58}});
     addIcon(members, "people", 48, palette().ink, {-60, 0});
     level.clubMemberCountText = addWords(members, "", 40, palette().ink, {rightEdge, {}, {124, 54}});
-    level.clubLevelSlider = addProgressBar(growth, {topLeft, {190, -106}, {width - 234, 50}});
+    level.clubLevelSlider = addProgressBar(growth, {topLeft, {190, -92}, {width - 234, 50}});
     KitButton& give = addButton(growth, {"contribute_upper", "CONTRIBUTE"}, ButtonKind::Primary,
-                                {bottom, {0, 28}, {480, 96}});
+                                {bottom, {0, 36}, {480, 96}});
     give.setSign("coin");
     level.contributeButton = give;
     return area;

@@ -9,6 +9,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 
@@ -56,13 +57,13 @@ static void build(SceneObject& window, LVChapterClearPopup& popup)
     Card card = addLastingCard(window, {"chapter_clear_upper", "CHAPTER CLEAR"});
     SceneObject& reward = addGroup(card, 16);
     popup.CoinRewardGroup = reward;
-    Image& coins = addPicture(reward, "picture/coins", {middle, {}, {300, 300}});
+    SceneObject& coins = addEmblem(reward, "picture/coins", 400);
     popup.coinRewardAmount = addWords(reward, "", 96);
     KitButton& collect = addButton(card, {"collect_upper", "COLLECT"});
     collect.clicked.add(popup, &LVChapterClearPopup::OnCollectClicked);
     popup.collectButtons = {collect};
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
-    popup.coinsAnimControl->animParentXfm = coins.object();
+    popup.coinsAnimControl->animParentXfm = coins;
     Particles& paper = addConfetti(window);
     paper.playsAtCreation = false;
     popup.chapClearSystem = paper;

@@ -15,6 +15,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/behaviours/showing.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
@@ -239,11 +240,12 @@ void LVLevelClearPopup::build(SceneObject& window, LVLevelClearPopup& popup)
 {
     Card card = addLastingCard(window, {"level_clear_upper", "LEVEL CLEAR"});
     popup.levelClearParent = card.object;
-    SceneObject& chapter = addGroup(card);
+    addLevelEmblem(card);
+    SceneObject& chapter = addGroup(card, 20);
     popup.chapter_progress_group = chapter;
     popup.text_chapter = addWords(chapter, "", 60);
     popup.progress = addCountedBar(chapter);
-    popup.text_progress = addWords(chapter, "", 44);
+    popup.text_progress = addWords(chapter, "", 60);
 
     auto& video = addNetworkedButton(card, {"free_coins_upper", "FREE COINS"}, ButtonKind::Secondary);
     video.setIcon("video");
