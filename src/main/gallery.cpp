@@ -1,8 +1,9 @@
 // Draws every window and piece that the app has, and the scenes of one edition, to picture files and sheets
-// of them.
+// of them. It ends with a failure when one of them threw.
 #include "app/app.h"
 #include "app/scene_type.h"
 #include "app/start/launch.h"
+#include "debug/gallery/samples.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/draw/pictures/picture.h"
@@ -45,11 +46,11 @@ uint32_t mean(const Pixels& pixels, int left, int top, int size)
     return result;
 }
 
-class Gallery {
+class Gallery : public GalleryTour::Visitor {
 public:
     Gallery(Engine& engine, fs::path folder) : engine(engine), folder(std::move(folder)) {}
 
-    void pass(float seconds)
+    void pass(float seconds) override
     {
         for (int frames = static_cast<int>(seconds / frameTime); frames >= 0; frames--) {
             advanceSystemTime(TimeSpan::seconds(frameTime));
@@ -57,7 +58,7 @@ public:
         }
     }
 
-    void take(const std::string& name)
+    void take(const std::string& name) override
     {
         engine.world.needsDrawing = true;
         pass(0);
@@ -67,8 +68,9 @@ public:
     }
 
     // One of a kind on an empty stage, with its sample content.
-    void show(const Template& each)
+    void show(const Template& each, const Template::Sample& sample)
     {
+        const auto swallowed = swallowedCount();
         std::vector<Ref<SceneObject>> made;
         buildTogether([&] {
             auto& canvas = addStage();
@@ -76,11 +78,12 @@ public:
                 if (&canvas == root || canvas.isBelow(*root) || root->name() == "Main Camera")
                     made.push_back(root);
             addScenery(canvas);
-            auto& copy = each.copy(&canvas, each.sample());
+            auto& copy = each.copy(&canvas, sample);
             copy.setActive(true);
         });
-        pass(1.2f);
+        pass(GallerySample::of(each.name()) ? 3.5f : 1.5f); // those take longer to come in, a flyout leaves
         take(each.path());
+        if (swallowedCount() > swallowed) std::cerr << each.path() << " threw\n";
         for (auto& object : made)
             if (object) object->destroyNow();
         pass(0);
@@ -159,14 +162,23 @@ int main(int count, char** words)
                 gallery.take("scene " + toText(type));
             }
         }
+        for (const auto* tour : GalleryTour::all()) {
+            if (!contains(toLower(tour->name), toLower(only))) continue;
+            metaGame.LoadScene(SceneType::Lobby);
+            gallery.pass(2);
+            tour->lead(gallery);
+        }
         static const SceneEntry empty{"Gallery", -1, [] {}};
         Scenes::load(empty.name);
         gallery.pass(0.1f);
-        for (const auto* each : Template::all())
-            if ((each->sample() || each->path().starts_with("kit/")) &&
+        for (const auto* each : Template::all()) {
+            const auto sample = each->sample() ? each->sample() : GallerySample::of(each->name());
+            if ((sample || each->path().starts_with("kit/")) &&
                 contains(toLower(each->path()), toLower(only)))
-                gallery.show(*each);
+                gallery.show(*each, sample);
+        }
         gallery.sheets();
     }
     fs::remove_all(temporary);
+    return swallowedCount() == 0 ? 0 : 1;
 }

@@ -55,4 +55,4 @@ static void build(SceneObject& window, LVEventsListPopup& popup)
     popup.buttonsParent = addGroup(card, 24);
     popup.EventListItemPrefab = &row;
 }
-static const WindowTemplate<LVEventsListPopup> events{build, [](LVEventsListPopup&) {}};
+static const WindowTemplate<LVEventsListPopup> events{build};

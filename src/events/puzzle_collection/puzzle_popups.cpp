@@ -103,10 +103,11 @@ static void build(SceneObject& window, LVPuzzleProgressPopup& popup)
     popup.puzzleImage = addPuzzle(card);
     SceneObject& frame = *popup.puzzleImage->object().parent();
     SceneObject& covers = addArea(frame, "Covers", {middle, {}, {side, side}});
-    covers.add<GridLayout>().cell = {side / 4, side / 4};
+    // No layout places them: it would close up the gaps of those that are gone.
     for (int i = 0; i < Handler::DEFAULT_PIECES_TOTAL_COUNT; i++) {
-        Image& cover = addPicture(covers, (i + i / 4) % 2 ? "puzzle/cover_1" : "puzzle/cover_2",
-                                  {middle, {}, {side / 4, side / 4}});
+        Image& cover =
+            addPicture(covers, (i + i / 4) % 2 ? "puzzle/cover_1" : "puzzle/cover_2",
+                       {topLeft, Vec2{float(i % 4), -float(i / 4)} * (side / 4), {side / 4, side / 4}});
         cover.takesInput = false;
     }
     popup.puzzleBoard = covers;
@@ -116,7 +117,7 @@ static void build(SceneObject& window, LVPuzzleProgressPopup& popup)
     popup.reward = addAmount(row, 68);
     popup.earnPuzzlePiecesButton = addButton(card, {"earn_pieces_upper", "EARN PIECES"});
 }
-static const WindowTemplate<LVPuzzleProgressPopup> progress{build, [](LVPuzzleProgressPopup&) {}};
+static const WindowTemplate<LVPuzzleProgressPopup> progress{build};
 
 // ------------------------------------------------------------------------------------------------ complete
 
@@ -161,4 +162,4 @@ static void build(SceneObject& window, LVPuzzleCompletePopup& popup)
     popup.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
     popup.coinsAnimControl->animParentXfm = coins.object();
 }
-static const WindowTemplate<LVPuzzleCompletePopup> complete{build, [](LVPuzzleCompletePopup&) {}};
+static const WindowTemplate<LVPuzzleCompletePopup> complete{build};

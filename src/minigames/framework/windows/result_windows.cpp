@@ -25,10 +25,12 @@ static float shareOfRank()
 template <class W> static void sampleOf(W& content)
 {
     if (!game()) SceneObject::create("Host").add<MinigameManager>();
-    game()->currentPlayerData.rankIndex = 1;
-    game()->currentPlayerData.checkpointLevel = 25;
-    game()->currentPlayerData.checkpointsReached = 3;
-    content.onEnable();
+    content.callLater(0.1f, [&content] { // once the host is awake
+        game()->currentPlayerData.rankIndex = 1;
+        game()->currentPlayerData.checkpointLevel = 25;
+        game()->currentPlayerData.checkpointsReached = 3;
+        content.onEnable();
+    });
 }
 
 // ----------------------------------------------------------------------------------------------- game over
