@@ -12,6 +12,7 @@ HERE = os.path.dirname(os.path.abspath(__file__))
 SCOWL = '/usr/share/dict/scowl'
 WORDNET_COUNTS = '/usr/share/wordnet/cntlist.rev'
 SIZES = (10, 20, 35, 40, 50, 55, 60)
+SOUNDS_CRUDE = 'nig', 'cok', 'kok', 'kum', 'dik', 'cnut', 'kunt'  # harmless in NIGHT, but not in a misspelling
 
 
 def section_lines(name):
@@ -72,7 +73,7 @@ def never():
 
 def holds_crude(letters):
     """Whether made-up letters are a blocked word, or hold what chance must not spell."""
-    return verdicts_of('en').blocked(letters) or any(bad in letters.lower() for bad in never())
+    return verdicts_of('en').blocked(letters) or any(bad in letters.lower() for bad in [*never(), *SOUNDS_CRUDE])
 
 
 @cache
