@@ -22,6 +22,8 @@ def asked_for():
     found = {}
     for folder, _, names in os.walk(f'{ROOT}/src'):
         for name in names:
+            if name.startswith('gallery_samples'):  # its pairs in braces are made-up data
+                continue
             code = open(os.path.join(folder, name), encoding='utf8').read()
             # Texts may go over several lines, as adjacent pieces.
             asked = list(re.finditer(r'Localize\(\s*' + KEY + r'\s*(?:,\s*((?:"(?:[^"\\]|\\.)*"\s*)+))?', code))
