@@ -194,14 +194,15 @@ public:
 
 static Text& addDemoBubble(SceneObject& window, SceneObject& copy, float buttonTop, const Words& words)
 {
-    constexpr Vec2 size{700, 186};
-    const float foot = buttonTop + 42;
+    constexpr Vec2 size{660, 172};
+    const float foot = buttonTop + 40;
     Text& text = addInstruction(copy, words, {middle, {0, foot + size.y / 2}, size});
-    text.setFontSize(36);
-    text.transform().fillParent(30, 70, 30, 20);
+    text.setFontSize(34);
+    text.setBestFit(true, 26);
+    text.transform().fillParent(24, 62, 24, 16);
     SceneObject& bubble = *text.object().parent();
     bubble.add<BubbleWithinColumn>().window = window;
-    addWords(bubble, {"free_hint_upper", "FREE HINT"}, 42, {top, {0, -18}, {size.x - 60, 54}});
+    addWords(bubble, {"free_hint_upper", "FREE HINT"}, 40, {top, {0, -14}, {size.x - 60, 54}});
     addPicture(copy, "panel/note_tip", {middle, {0, foot - 14}, {}}).takesInput = false;
     return text;
 }
@@ -216,6 +217,12 @@ static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::
     demo.Transform_UseHint = copy;
     demo.Button_UseHint = corner.button;
     demo.hintCostText = corner.price;
+    // The real price must not show through.
+    Image& cover = addPicture(*corner.price.object().parent(), "shape/pill");
+    cover.transform().fillParent();
+    cover.setColor(palette().plate);
+    cover.takesInput = false;
+    cover.object().moveToBack();
     auto& light = addPicture(corner.group, "shape/glow", {middle, {0, hintButtonRise}, {380, 380}});
     light.takesInput = false;
     light.setColor(palette().glow);

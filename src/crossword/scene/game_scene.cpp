@@ -72,11 +72,11 @@ static void build()
     addGoalsButton(sides.addSlot(Left));
     if (ordinary) addHowToPlayButton(sides.addSlot(Left), level);
     if (!SpeedChallengeHandler::PlayingSpeedChallenge()) addLeaguesGameButton(sides.addSlot(Left), game);
-    if (ordinary) addShareButton(sides.addSlot(Left));
     addFreeCoinsButton(sides.addSlot(Right));
     LVEventButton& event = addGameEventButton(sides.addSlot(Right));
-    addStarterPackButton(sides.addSlot(Right), {});
-    addRemoveAdsButton(sides.addSlot(Right));
+    addStarterPackButton(sides.addSlot(Emptier), {});
+    addRemoveAdsButton(sides.addSlot(Emptier));
+    if (ordinary) addShareButton(sides.addSlot(Emptier));
     addCrownPlaces(game);
     addFlyLayer(game);
     addPuzzlePieces(game, event);

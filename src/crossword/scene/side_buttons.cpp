@@ -19,7 +19,7 @@ SideSlots& addSideSlots(SceneObject& game) { return addFilling(game, "Side Butto
 
 SceneObject& SideSlots::addSlot(Side side)
 {
-    SceneObject& slot = addArea(object(), "Slot", {side == Left ? bottomLeft : bottomRight, {}, {}});
+    SceneObject& slot = addArea(object(), "Slot");
     slot.moveToBack(); // what a button opens above itself lies over those that stand there
     slots[side].emplace_back(slot);
     return slot;
@@ -27,16 +27,16 @@ SceneObject& SideSlots::addSlot(Side side)
 
 void SideSlots::onLateFrame()
 {
-    for (const Side side : {Left, Right}) {
-        size_t taken = 0;
-        for (const Ref<SceneObject>& slot : slots[side]) {
-            const Vec2 place = sidePlaces[std::min(taken, std::size(sidePlaces) - 1)];
+    size_t taken[2] = {};
+    for (const Side wish : {Left, Right, Emptier})
+        for (const Ref<SceneObject>& slot : slots[wish]) {
+            const Side side = wish != Emptier ? wish : taken[Left] < taken[Right] ? Left : Right;
+            const Vec2 place = sidePlaces[std::min(taken[side], std::size(sidePlaces) - 1)];
             const Vec2 mirrored{side == Left ? place.x : -place.x, place.y};
             if (slot->transform().anchoredPosition() != mirrored)
-                slot->transform().setAnchoredPosition(mirrored);
-            if (slot->getBelow<Button>()) taken++;
+                slot->transform().place(side == Left ? bottomLeft : bottomRight, mirrored, {});
+            if (slot->getBelow<Button>()) taken[side]++;
         }
-    }
 }
 
 static SceneObject& addSideButton(SceneObject& slot, const char* icon, LVConnectionlessType opens)

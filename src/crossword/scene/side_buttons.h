@@ -11,13 +11,13 @@ class MainController;
 // show fill them from the bottom, in the order in which their slots were made.
 class SideSlots : public Component {
 public:
-    enum Side { Left, Right };
+    enum Side { Left, Right, Emptier };
     // A feature puts its button on the middle of this.
     SceneObject& addSlot(Side side);
     void onLateFrame() override;
 
 private:
-    std::array<std::vector<Ref<SceneObject>>, 2> slots;
+    std::array<std::vector<Ref<SceneObject>>, 3> slots;
 };
 SideSlots& addSideSlots(SceneObject& game);
 

@@ -100,7 +100,9 @@ void addBottomBar(SceneObject& screen, UIScreenGame_Halvorine& game)
     game.bottomBarCanvasGroup->setAlpha(0);
     auto& panel = bar.add<HVRGameBottomPanel>();
     panel.paddingLeft = panel.paddingRight = 106;
-    addRoundButton(bar, "undo").object().add<HalvorineResetButton>();
+    addRoundButton(addArea(bar, "Reset"), "undo", {middle, {0, hintButtonRise}, {}})
+        .object()
+        .add<HalvorineResetButton>();
     const HintCorner hint = addHintCorner(bar, "Hint", "hint", {middle, {}, {}});
     AdsUIController::Instance()->HintButtonGroup = hint.button.object(); // to which new players are pointed
     auto& sells = hint.button.object().add<ShowWordHint_Halvorine>();

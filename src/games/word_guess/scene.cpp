@@ -148,7 +148,7 @@ void addFlyingHint(SceneObject& screen, UIScreenGame_Vorrowick& game)
 constexpr float historyTop = 184, historyHeight = 730, rowMiddle = 1038;
 
 // The board is drawn for the whole height of the canvas. Where the banner leaves less, all of it shrinks
-// alike.
+// alike; where there is more, most of that stays free above it, and the keys stay near the fingers.
 class FitHeight : public Component {
 public:
     void onLateFrame() override
@@ -157,7 +157,9 @@ public:
         if (std::exchange(lastRoom, room) == room) return;
         const float scale = std::min(room.y / 1920, 1.f);
         transform().setScale(scale);
-        transform().setSizeDelta(room / scale - room);
+        const float spare = std::clamp((room.y - 1920) * 0.7f, 0.f, 380.f);
+        transform().setSizeDelta(room / scale - room - Vec2{0, spare});
+        transform().setAnchoredPosition({0, -spare / 2});
     }
 
 private:

@@ -20,6 +20,8 @@ static void build()
     auto& canvas = addStage();
     addScenery(canvas);
     addLobby(canvas);
+    // Only these editions collect letters, whose tab takes the upper corner.
+    canvas.getBelow<NameTiles>(true)->transform().setAnchoredPosition({0, -125});
     addWindowRoot(canvas);
 }
 

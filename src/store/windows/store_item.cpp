@@ -174,7 +174,7 @@ LVStoreItem& addStoreItem(SceneObject& parent)
         disc.takesInput = false;
         addIcon(disc.object(), "no_ads", 56, Color::white());
         item.noAdsIcon = disc.object();
-        item.coinsAmount = addLeft(row, "0", 62, palette().ink, {214, 22}, 360);
+        item.coinsAmount = addLeft(row, "0", 56, palette().ink, {214, 22}, 360);
         item.coinsAmount->setFont("letter");
         item.bonusGroup = addArea(row, "Bonus", {leftEdge, {214, -34}, {390, 44}});
         item.bonusAmount = addLeft(*item.bonusGroup, "", 32, palette().ink.withAlpha(0.8f), {}, 390);

@@ -94,7 +94,7 @@ static void buildLine(SceneObject& object)
     object.transform().setPivot({0, 0});
     object.add<LineWord>();
     Image& plate = addPicture(object, "shape/round");
-    plate.setColor(lerp(palette().plate, palette().cell, palette().light ? 0.5f : 0.12f).withAlpha(0.3f));
+    plate.setColor(palette().cell.withAlpha(0.2f));
     plate.takesInput = false;
     plate.setEnabled(false);
     object.add<WordPlate>().plate = plate;

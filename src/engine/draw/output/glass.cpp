@@ -65,7 +65,7 @@ const TextureSheet& GlassWorks::softened(Pane& pane, size_t depth)
     const TextureSheet* now = pane.seen.get();
     for (size_t i = 1; i <= depth; i++) {
         auto& next = level(pane.down, pane, i);
-        i > 1 ? spread(*now, next) : stamp(*now, next);
+        stamp(*now, next);
         now = &next;
     }
     for (size_t i = depth - 1; i >= 1; i--) {
@@ -92,10 +92,8 @@ void GlassWorks::stamp(const TextureSheet& from, TextureSheet& onto, float alpha
     renderer.setTarget(&onto);
     auto w = static_cast<float>(onto.width), h = static_cast<float>(onto.height);
     SDL_Color color{255, 255, 255, static_cast<Uint8>(std::lround(std::clamp(alpha, 0.f, 1.f) * 255))};
-    // By half a pixel of the coarser of the two. Nothing may be looked for outside of the sheet, so it is the
-    // quad that moves.
-    const float x = shift.x / 2 * std::max(1.f, w / static_cast<float>(from.width));
-    const float y = shift.y / 2 * std::max(1.f, h / static_cast<float>(from.height));
+    // Nothing may be looked for outside of the sheet, so it is the quad that moves.
+    const auto [x, y] = shift;
     renderer.draw(from,
                   {{{x, y}, color, {0, 0}},
                    {{x + w, y}, color, {1, 0}},

@@ -8,6 +8,7 @@
 #include "games/block_puzzle/screen/gameplay_ui_controller.h"
 #include "games/block_puzzle/screen/goal_display.h"
 #include "levels/tutorial/ftux_manager.h"
+#include "presentation/behaviours/showing.h"
 #include "presentation/kit/card.h"
 #include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
@@ -85,6 +86,10 @@ void WRFFTUXDemoWindow::showMove(FtuxId step)
     const auto spawner = BlockShapeSpawner::Instance();
     lift({GameBoardGenerator::Instance()->BoardContent, spawner->object(), handCursor->object()});
     HideSpeechBubble();
+    // It stands where the power-ups do.
+    auto& turns = skipButton->getOrAdd<ActivePartners>();
+    turns.partners = {WRFGameplayUIController::Instance()->buttonPowerupFill->object().parent()};
+    turns.useOppositeStates = true;
     skipButton->setActive(LVFTUXManager::Instance()->DisplaySkipTutorial());
     const auto middleOf = [](size_t cell) {
         return GamePlay::Instance()->blockGrid.at(cell)->transform().position().xy();

@@ -108,6 +108,7 @@ static void buildLobby()
     screen.levelText = addLevelPlate(root);
     KitButton& shelter = addLobbyTab(root, "picture/kennel", {"okb_shelter_upper", "SHELTER"});
     shelter.transform().place(bottom, {0, 72}, lobbyTabSize);
+    shelter.transform().setScale(1.14f); // as large as in other lobbies with few tabs
     shelter.clicked.add(screen, &OKBMainScreen::OnShelterButtonClicked);
     screen.shelterBadge = addBadge(shelter.object());
 

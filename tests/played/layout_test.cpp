@@ -1,0 +1,84 @@
+#include "local_server/game_server.h"
+#include "tests/played/played_game.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <sstream>
+
+namespace {
+struct Spot {
+    std::string path;
+    float x, y, width, height; // its middle and size, in pixels
+};
+
+// All buttons that show; `within` is a part of their path.
+std::vector<Spot> buttonFaces(PlayedGame& game, const std::string& within)
+{
+    std::vector<Spot> spots;
+    std::istringstream lines(game("find \"" + within + "/_face\""));
+    for (std::string line; std::getline(lines, line);) {
+        Spot spot{line.substr(0, line.find('\t')), 0, 0, 0, 0};
+        const size_t rectangle = line.rfind('\t', line.rfind('\t') - 1);
+        if (std::sscanf(line.c_str() + rectangle, "%*f,%*f %fx%f %f,%f", &spot.width, &spot.height, &spot.x,
+                        &spot.y) == 4)
+            spots.push_back(spot);
+    }
+    return spots;
+}
+}
+
+TEST(LayoutPlayed, TheButtonsRoundTheWheelFillMirroredSlotsFromTheBottom)
+{
+    game_server::GameServer server;
+    const std::string address = "http://localhost:" + std::to_string(server.http.start(0));
+    server.documents.put(
+        "events", "running",
+        game_server::Json::array({game_server::GameServer::liveEvent("LevelChallenge", address)}));
+    PlayedGame game("Marrowlight", {"--server", address, "--size", "1080x1920"});
+    game("patience 5");
+    game("step 3");
+    for (const char* level : {"18", "145"}) {
+        SCOPED_TRACE(level);
+        game(std::string("play ") + level);
+        game("step 3");
+        std::vector<float> left, right;
+        for (const Spot& button : buttonFaces(game, "Side Buttons")) {
+            EXPECT_NEAR(std::abs(button.x - 540), 435, 1) << button.path;
+            (button.x < 540 ? left : right).push_back(button.y);
+        }
+        ASSERT_GE(std::min(left.size(), right.size()), 2u);
+        for (auto* side : {&left, &right}) std::ranges::sort(*side, std::greater());
+        for (size_t i = 0; i < std::min(left.size(), right.size()); i++) {
+            EXPECT_NEAR(left[i], right[i], 1);
+            if (i > 0) {
+                EXPECT_NEAR(left[i - 1] - left[i], 205, 20);
+            }
+        }
+    }
+}
+
+TEST(LayoutPlayed, InAWideWindowAllButtonsStayInTheColumn)
+{
+    const std::pair<const char*, const char*> games[] = {
+        {"Marrowlight", "play 12"}, {"Tindlebrook", "search 12"}, {"Vorrowick", "guess 12"},
+        {"Halvorine", "fillin 12"}, {"Cobblerush", "rows 12"},    {"Oakumbry", "play 12"}};
+    for (const auto& [edition, start] : games) {
+        SCOPED_TRACE(edition);
+        PlayedGame game(edition);
+        game("step 2");
+        game(start);
+        game("step 2");
+        game("resize 1600 900");
+        game("step 0.5");
+        int seen = 0;
+        for (const Spot& button : buttonFaces(game, "")) {
+            if (button.x < 0 || button.x > 1600) continue; // on a screen that waits aside
+            EXPECT_LE(std::abs(button.x - 800) + button.width / 2, 282) << button.path;
+            seen++;
+        }
+        EXPECT_GE(seen, 2);
+    }
+}
