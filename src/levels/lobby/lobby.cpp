@@ -43,7 +43,7 @@ std::vector<const LobbyEntry*> LobbyEntry::all()
 
 void NameTiles::addTo(SceneObject& parent, const std::string& name)
 {
-    SceneObject& tiles = addArea(parent, "Name", {{0.5f, 0.75f}, {0, -20}, {1000, 340}});
+    SceneObject& tiles = addArea(parent, "Name", {{0.5f, 0.75f}, {0, 20}, {1000, 340}});
     tiles.add<NameTiles>();
     // A long name stands in two rows, the longer one above.
     size_t first = name.size() > 7 ? (name.size() + 2) / 2 : name.size();
