@@ -34,7 +34,7 @@ Card addCard(SceneObject& parent, const Words& title, float width)
         plate.object().setName("Title");
         plate.object().add<LayoutEntry>().ignored = true;
         made.title = &addWords(plate.object(), title, 62, palette().on);
-        made.title->transform().fillParent(30, 8, 30, 8);
+        made.title->transform().fillParent(38, 8, 38, 8);
         if (auto* label = made.title->object().get<UGUILocalizeText>()) label->isTitle = true;
     }
     made.close =

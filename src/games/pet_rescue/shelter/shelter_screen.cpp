@@ -12,6 +12,7 @@
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/scenery.h"
+#include "presentation/kit/stage.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
 
@@ -147,7 +148,8 @@ static void buildShelter()
         screen.idlePetTransforms.emplace_back(addArea(root, "Spot", {middle, spot, {size, size}}));
     }
 
-    addRoundButton(root, "back", {topLeft, {42, -50}}).clicked.add(screen, &OKBShelterScreen::OnBackClicked);
+    addRoundButton(addColumn(root), "back", {topLeft, {42, -50}})
+        .clicked.add(screen, &OKBShelterScreen::OnBackClicked);
     addCoinCounter(root);
     SceneObject& card = addPicture(root, "panel/card", {bottom, {0, 40}, {960, 520}}).object();
     screen.inventoryTransform = addArea(card, "Inventory", {top, {0, -36}, {760, 270}});
