@@ -140,6 +140,7 @@ public:
     void OnDeferredReady();
     void onCreate() override;
     void onEnable() override { OnDeferredReady(); }
+    void onFirstFrame() override { OnDeferredReady(); } // after a minigame the managers are made anew
     void receivers(Receivers& on) override { on("OnDeferredReady", &AlphabetLobbyButton::OnDeferredReady); }
 
 private:

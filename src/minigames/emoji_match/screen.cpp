@@ -197,6 +197,7 @@ void EmojiMatchUIController::onEndDrag(PointerEvent&)
     const bool right = CheckMatch();
     playMinigameSound(right ? "Correct" : "Wrong");
     if (right && !CheckGameComplete()) return;
+    if (right) saveMinigameWin();
     stopAllRoutines();
     blockInput = true;
     FTUXRenderer->object().setActive(false);

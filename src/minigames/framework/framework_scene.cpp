@@ -57,18 +57,19 @@ void addSounds()
 }
 
 // Picks the sounds of the minigame that is about to run. Its music takes the place of the edition's, which
-// lives through all scenes.
+// lives through all scenes, and goes on in a minigame that has none.
 class Music : public Component {
 public:
     void onCreate() override
     {
         MinigameAudioController::Instance()->definition =
-            MinigameAudioDefinition::of(MinigameManager::Instance()->CurrentMinigameId());
+            MinigameAudioDefinition::of(MinigameManager::Instance()->CurrentMinigameScene());
     }
     void onFirstFrame() override
     {
-        muteEdition(true);
-        MinigameAudioController::Instance()->StartMusic(0);
+        const auto audio = MinigameAudioController::Instance();
+        muteEdition(audio->definition && !audio->definition->musicClips.empty());
+        audio->StartMusic(0);
     }
     void onDestroy() override { muteEdition(false); }
 
@@ -111,8 +112,10 @@ std::string start(const std::vector<std::string>& words, std::ostream& out)
 {
     const auto& config = *App::Configuration()->minigamesConfig;
     const MiniGame* game = words.empty() ? nullptr : config.GetMiniGameById(words[0]);
+    for (const MiniGame& each : config.minigames)
+        if (!game && !words.empty() && each.scene == words[0]) game = &each;
     if (!game) {
-        for (const MiniGame& each : config.minigames) out << each.id << '\n';
+        for (const MiniGame& each : config.minigames) out << each.scene << '\n';
         return "minigame needs one of these";
     }
     if (words.size() > 1) {

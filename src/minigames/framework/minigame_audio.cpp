@@ -12,14 +12,14 @@ void MinigameAudioDefinition::fields(FieldList<MinigameAudioDefinition>& field)
     field("gameSpecificClips", &MinigameAudioDefinition::gameSpecificClips);
 }
 
-std::shared_ptr<MinigameAudioDefinition> MinigameAudioDefinition::of(const std::string& minigameId)
+std::shared_ptr<MinigameAudioDefinition> MinigameAudioDefinition::of(const std::string& scene)
 {
     const auto shared = loadJson("minigames/audio");
     if (!shared) return nullptr;
     auto all = std::make_shared<MinigameAudioDefinition>();
     fromJson(*shared, *all);
     const auto sharedGroups = std::exchange(all->gameSpecificClips, {});
-    fromJson(loadJson("minigames/" + minigameId + "/audio").value_or(Json::object()), *all);
+    fromJson(loadJson("minigames/" + scene + "/audio").value_or(Json::object()), *all);
     all->gameSpecificClips.insert(all->gameSpecificClips.end(), sharedGroups.begin(), sharedGroups.end());
     return all;
 }

@@ -13,8 +13,8 @@ struct MinigameAudioDefinition {
 
     static void fields(FieldList<MinigameAudioDefinition>& field);
     // What all minigames share, unless this one has sounds of its own for it:
-    // content/minigames/ID/audio.json.
-    static std::shared_ptr<MinigameAudioDefinition> of(const std::string& minigameId);
+    // content/minigames/SCENE/audio.json.
+    static std::shared_ptr<MinigameAudioDefinition> of(const std::string& scene);
 };
 
 class MinigameAudioController : public MonoSingleton<MinigameAudioController> {

@@ -9,6 +9,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
+#include "engine/scene/time.h"
 
 void MinigamesCheckpointSlider::onFirstFrame()
 {
@@ -121,6 +122,14 @@ bool minigameCovered()
 {
     const auto windows = MinigamesWindowManager::Instance();
     return windows && windows->HasQueuedWindows();
+}
+
+Routine secondsInSight(float time)
+{
+    while (time > 0) {
+        co_await nextFrame();
+        if (!minigameCovered()) time -= Time::delta();
+    }
 }
 
 void MinigameHomeButton::onCreate()

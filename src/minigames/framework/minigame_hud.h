@@ -44,6 +44,7 @@ CoinButton addCoinButton(SceneObject& parent);
 
 // A window lies over the game: what runs by the clock waits.
 bool minigameCovered();
+Routine secondsInSight(float time); // waits so long, without the time under a window
 
 // Leads back to the lobby.
 class MinigameHomeButton : public Component {

@@ -151,33 +151,49 @@ int MinigameManager::GetMaximumPlayerLevel() const
     return last.rankLevel + last.lastCheckpoint();
 }
 
-bool MinigameManager::HandleLevelComplete()
+MinigameManager::Step MinigameManager::stepAfterWin() const
 {
-    currentPlayerLevel++;
+    Step step{Step::Plain, currentPlayerLevel + 1, currentPlayerData};
     const MinigameLevelRank& rank = GetCurrentRank();
     int reached = -1;
     for (int checkpoint : rank.rankCheckpoints)
-        if (currentPlayerLevel >= rank.rankLevel + checkpoint) reached = checkpoint;
-    if (reached < 0 || currentPlayerData.checkpointLevel >= reached) return false;
+        if (step.level >= rank.rankLevel + checkpoint) reached = checkpoint;
+    if (reached < 0 || currentPlayerData.checkpointLevel >= reached) return step;
 
-    currentPlayerData.checkpointsReached++;
+    step.progress.checkpointsReached++;
     int begun = -1;
     for (int i = 0; i < int(currentRankData.ranks.size()); i++)
-        if (currentPlayerLevel >= currentRankData.ranks[size_t(i)].rankLevel) begun = i;
-    const bool atTheTop = currentPlayerLevel >= GetMaximumPlayerLevel();
-    const bool rankUp = currentPlayerData.rankIndex < begun || atTheTop;
-    if (rankUp) {
-        if (atTheTop)
-            currentPlayerLevel = rank.rankLevel; // the last rank is played again
-        else
-            currentPlayerData.rankIndex++;
-        reached = 0;
-    }
-    currentPlayerData.checkpointLevel = reached;
+        if (step.level >= currentRankData.ranks[size_t(i)].rankLevel) begun = i;
+    const bool atTheTop = step.level >= GetMaximumPlayerLevel();
+    step.kind = currentPlayerData.rankIndex < begun || atTheTop ? Step::RankUp : Step::Checkpoint;
+    step.progress.checkpointLevel = step.kind == Step::RankUp ? 0 : reached;
+    if (atTheTop)
+        step.level = rank.rankLevel; // the last rank is played again
+    else if (step.kind == Step::RankUp)
+        step.progress.rankIndex++;
+    return step;
+}
+
+bool MinigameManager::HandleLevelComplete()
+{
+    const Step step = stepAfterWin();
+    currentPlayerLevel = step.level;
+    if (step.kind == Step::Plain) return false;
+    currentPlayerData = step.progress;
     SaveCurrentPlayerData();
     if (const auto windows = MinigamesUIController::Instance())
-        rankUp ? windows->ShowRankup() : windows->ShowCheckpoint();
+        step.kind == Step::RankUp ? windows->ShowRankup() : windows->ShowCheckpoint();
     return true;
+}
+
+void MinigameManager::saveWinAhead()
+{
+    if (const Step step = stepAfterWin(); step.kind != Step::Plain) save(step.progress);
+}
+
+void saveMinigameWin()
+{
+    if (const auto host = MinigameManager::Instance()) host->saveWinAhead();
 }
 
 bool MinigameManager::HandleLevelFailed()
@@ -190,7 +206,7 @@ bool MinigameManager::HandleLevelFailed()
 
 void MinigameManager::LoadCurrentPlayerData()
 {
-    LoadPlayerDataFrom_Prefs();
+    LoadPlayerDataFrom_Prefs().fitTo(currentRankData);
     currentPlayerLevel = GetCurrentRank().rankLevel + currentPlayerData.checkpointLevel;
 }
 
@@ -200,9 +216,9 @@ MinigamePlayerData& MinigameManager::LoadPlayerDataFrom_Prefs()
 }
 
 // A checkpoint is a promise: it is on disk at once.
-void MinigameManager::SaveCurrentPlayerData()
+void MinigameManager::save(const MinigamePlayerData& progress) const
 {
-    preferences().setText(CurrentMinigameId(), currentPlayerData.toPrefs());
+    preferences().setText(CurrentMinigameId(), progress.toPrefs());
     preferences().flush();
 }
 
@@ -221,15 +237,17 @@ void MinigameManager::UpdateGameplayDataFromKnobs(const JsonDictionary& allMinig
     }
     currentKnobsData = JsonDictionary(allMinigamesKnobs.getDictionary(key));
     const JsonDictionary econ(currentKnobsData.getDictionary("econ"));
-    std::vector<MinigameLevelRank> ranks;
-    for (const Json& each : econ.getList("ranks").items())
-        ranks.emplace_back(each["level"].toInt(), each["pct"].toDecimal(), each["name"].toText(),
-                           each["checkpoints"]);
-    if (!ranks.empty()) currentRankData.ranks = std::move(ranks);
-    checkpointReward = econ.getDecimal("cn_rwd", checkpointReward);
-    hintCost = econ.getDecimal("h_p", hintCost);
-    continueCost = econ.getDecimal("c_p", continueCost);
-    continueIncrement = econ.getDecimal("c_i", continueIncrement);
+    if (currentRankData.read(econ.getList("ranks"))) {
+        const int rank = currentPlayerData.rankIndex, checkpoint = currentPlayerData.checkpointLevel;
+        currentPlayerData.fitTo(currentRankData);
+        if (currentPlayerData.rankIndex == rank && currentPlayerData.checkpointLevel != checkpoint)
+            currentPlayerLevel = GetCurrentRank().rankLevel; // it lay above the top
+    }
+    for (const auto& [knob, coins] : {std::pair{"cn_rwd", &checkpointReward},
+                                      {"h_p", &hintCost},
+                                      {"c_p", &continueCost},
+                                      {"c_i", &continueIncrement}})
+        if (const Decimal sent = econ.getDecimal(knob, *coins); sent >= 0) *coins = sent;
     pricesChanged();
     logWarning("MinigameManager loaded " + key + " level data from knobs.");
 }

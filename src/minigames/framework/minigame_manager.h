@@ -62,6 +62,7 @@ public:
     // --- told by the minigame
     bool HandleLevelComplete(); // true: a window is up, wait for OnCheckpointRankUpContinue
     bool HandleLevelFailed();   // the player may continue, or restart
+    void saveWinAhead();        // puts on disk now what the coming HandleLevelComplete will reach
 
     // --- told by the windows
     void HandleGameRestart();
@@ -78,7 +79,7 @@ public:
     // --- saving
     void LoadCurrentPlayerData();
     MinigamePlayerData& LoadPlayerDataFrom_Prefs();
-    void SaveCurrentPlayerData();
+    void SaveCurrentPlayerData() { save(currentPlayerData); }
     void SavePlayerDataTo_Prefs() { SaveCurrentPlayerData(); }
     static MinigamePlayerData LoadMiniGameData(const std::string& minigameId);
 
@@ -99,11 +100,20 @@ public:
     void onPause(bool paused) override;
 
 private:
+    // Where one more won level leads.
+    struct Step {
+        enum Kind { Plain, Checkpoint, RankUp } kind;
+        int level;
+        MinigamePlayerData progress;
+    };
+
     int _session_startLevel = 0, _session_adsWatched = 0;
     double _session_startTime = 0;
     Decimal _session_continuePurchased;
     bool QAHACK_freeContinues = false;
 
+    Step stepAfterWin() const;
+    void save(const MinigamePlayerData& progress) const;
     void moveTo(int rankIndex, int checkpointLevel);
 };
 
@@ -113,3 +123,6 @@ Ref<MinigameManager> hostOf(const std::string& minigameId, const std::string& lo
                             Component* context = nullptr);
 // The level that the player has reached in the running minigame; 0 without a host.
 int minigameLevel();
+// At the winning move of a level that is celebrated before it is reported: who leaves meanwhile keeps the
+// checkpoint.
+void saveMinigameWin();

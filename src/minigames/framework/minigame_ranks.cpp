@@ -65,6 +65,24 @@ MinigameRankData::MinigameRankData()
     }
 }
 
+bool MinigameRankData::read(const Json& table)
+{
+    std::vector<MinigameLevelRank> sent;
+    for (const Json& each : table.items()) {
+        MinigameLevelRank& rank = sent.emplace_back(each["level"].toInt(), each["pct"].toDecimal(),
+                                                    each["name"].toText(), each["checkpoints"]);
+        std::sort(rank.rankCheckpoints.begin(), rank.rankCheckpoints.end());
+        if (rank.rankLevel < 0 || rank.lastCheckpoint() <= 0) return false;
+    }
+    if (sent.empty()) return false;
+    // A rank is only ever left at one of its checkpoints.
+    for (size_t i = 0; i + 1 < sent.size(); i++)
+        if (const int length = sent[i + 1].rankLevel - sent[i].rankLevel; length > sent[i].lastCheckpoint())
+            sent[i].rankCheckpoints.push_back(length);
+    ranks = std::move(sent);
+    return true;
+}
+
 // ------------------------------------------------------------------------------------------------ progress
 
 void MinigamePlayerData::fields(FieldList<MinigamePlayerData>& field)
@@ -84,6 +102,20 @@ int MinigamePlayerData::GetCheckpointsCompletedInRank() const
 float MinigamePlayerData::LevelsForNextRank() const
 {
     return float(GetCheckpointsCompletedInRank()) / float(rankCheckpoints.size());
+}
+
+void MinigamePlayerData::fitTo(const MinigameRankData& ladder)
+{
+    const auto& ranks = ladder.ranks;
+    checkpointLevel = std::max(checkpointLevel, 0);
+    for (size_t i = size_t(std::clamp(rankIndex, 0, int(ranks.size()) - 1));
+         checkpointLevel >= ranks[i].lastCheckpoint(); rankIndex = int(++i)) {
+        if (i + 1 == ranks.size()) {
+            checkpointLevel = 0;
+            return;
+        }
+        checkpointLevel = std::max(0, checkpointLevel + ranks[i].rankLevel - ranks[i + 1].rankLevel);
+    }
 }
 
 std::string MinigamePlayerData::toPrefs() const { return Encode(TemplateModel::Server).write(); }

@@ -38,6 +38,8 @@ std::string shownRank(const std::string& name); // "Gold" in the player's langua
 struct MinigameRankData {
     std::vector<MinigameLevelRank> ranks; // never empty
     MinigameRankData();
+    // Takes the server's table, unless it is empty or a rank of it could never be completed.
+    bool read(const Json& table);
 };
 
 // How far a player has come in one minigame.
@@ -50,6 +52,10 @@ public:
 
     int GetCheckpointsCompletedInRank() const;
     float LevelsForNextRank() const; // 0 to 1
+
+    // A checkpoint at or beyond the end of its rank would never be passed again. It counts on in the ranks
+    // above, and above the top the last rank begins anew.
+    void fitTo(const MinigameRankData& ladder);
 
     std::string toPrefs() const;
     static MinigamePlayerData fromPrefs(const std::string& minigameId);

@@ -113,27 +113,40 @@ void MinigameButton::OnMyButtonClick()
     setIsLoading(true);
 }
 
+// The launcher comes back after the message, with all its tiles to choose from.
+static void askForInternet()
+{
+    LVWindowManager::Instance()->CloseCurrentWindow();
+    LVWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>()->SetupInternetRequired([] {
+        MinigamesPopup::Queue();
+        return true;
+    });
+}
+
 void MinigameButton::OnNetworkedButtonResult(bool connected)
 {
-    if (!connected && !isLoaded) {
-        LVWindowManager::Instance()->CloseCurrentWindow();
-        LVWindowManager::Instance()->ShowUGUIMonolith<LVMessagePopup>()->SetupInternetRequired([] {
-            MinigamesPopup::Queue();
-            return true;
-        });
-        return;
-    }
+    if (!connected && !isLoaded) return askForInternet();
     if (IsLoading() || (isLoaded && Bootstrapper::Instance()->IsLoadingScene)) return;
     setIsLoading(true);
     if (isLoaded) return play();
     spinningAnimation->object().setActive(true);
     rotateBy(spinningAnimation->object(), -360, 1).ease(Ease::Linear).loops(-1);
     DLCButtonImage->object().setActive(false);
-    App::DLC()->DownloadResource("lorvanes", catalogue().GetMiniGameById(myGameName)->dlcPack,
-                                 App::Configuration()->dlcConfig->version,
+    startRoutine(download(catalogue().GetMiniGameById(myGameName)->dlcPack));
+}
+
+// The downloads tell nobody of a failure, so their end is waited for.
+Routine MinigameButton::download(std::string pack)
+{
+    App::DLC()->DownloadResource("lorvanes", pack, App::Configuration()->dlcConfig->version,
                                  [self = Ref<MinigameButton>(this)](const AssetBundle&) {
                                      if (self) self->PlayGame(true);
                                  });
+    while (App::DLC()->isDownloading()) co_await nextFrame();
+    if (App::DLC()->IsAssetAvailable(pack))
+        PlayGame(true); // it may have come by an earlier request
+    else
+        askForInternet();
 }
 
 void MinigameButton::PlayGame(bool)

@@ -31,6 +31,7 @@ public:
 
 private:
     void play();
+    Routine download(std::string pack);
 };
 
 // The window from which minigames are started.

@@ -3,7 +3,6 @@
 #include "app/app.h"
 #include "engine/base/values/format.h"
 #include "engine/motion/tween.h"
-#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/rank_display.h"
 #include "player/currency_controller.h"
@@ -88,7 +87,6 @@ bool payForHint(TrackerPurchasePoints outOfCoins)
         return false;
     }
     App::Player()->Properties().MGHintsCount++;
-    playMinigameSound("Hint");
     return true;
 }
 

@@ -35,6 +35,12 @@ const std::string& GetLetterFrequency()
     return letters;
 }
 
+Ref<Picture> cachedPicture(const std::string& word)
+{
+    const auto cache = ImageLoadingController::Instance();
+    return cache ? cache->GetTexture2D(LocalImageStoragePath() + "/" + toLower(word)) : nullptr;
+}
+
 Ref<Picture> drawnPicture(const std::string& word)
 {
     const auto emoji = EmojiManagerMinigames::Instance();
@@ -131,7 +137,7 @@ void ImageQuizDataManager::Init()
 {
     if (std::exchange(initialized, true)) return;
     if (const auto emoji = EmojiManagerMinigames::Instance()) emoji->BuildEmojiLookup();
-    levels = ImageQuizDataParser::LoadData();
+    for (QuizLevelData& level : ImageQuizDataParser::LoadData()) AddLevel(std::move(level));
     LoadUserData();
 }
 
@@ -172,6 +178,7 @@ void ImageQuizDataManager::ConsumeCurrentLevel()
     const std::string word = staged.front().word;
     staged.pop_front();
     MarkWordsAsConsumed({word}, true);
+    ResourceCleaner::Instance()->Release(); // of the pictures that were played
     LoadQuizLevels();
 }
 
@@ -221,13 +228,10 @@ std::vector<int> ImageQuizDataManager::GetUniqueRandomValues(int first, int last
 }
 
 // What can't be read as a picture counts as a failed download.
-Routine ImageQuizDataManager::fetch(QuizLevelData& level, Ref<Picture>& picture)
+Routine ImageQuizDataManager::download(QuizLevelData& level, Ref<Picture>& picture)
 {
     const std::string name = toLower(level.word);
     level.imageUrl = IMAGE_CDN_URL() + escapeUriValue(name) + ".png";
-    picture = drawnPicture(name);
-    if (const auto cache = ImageLoadingController::Instance(); !picture && cache)
-        picture = cache->GetTexture2D(LocalImageStoragePath() + "/" + name);
     const auto downloads = RemoteResourcesLoadingController::Instance();
     for (int tries = 0; !picture && downloads && tries <= MAX_PER_IMAGE_DOWNLOAD_RETRIES; tries++) {
         const auto answer = std::make_shared<std::optional<std::string>>();
@@ -236,6 +240,23 @@ Routine ImageQuizDataManager::fetch(QuizLevelData& level, Ref<Picture>& picture)
         while (!*answer) co_await nextFrame();
         picture = Picture::decode(**answer, name);
     }
+}
+
+Routine ImageQuizDataManager::replaceStandIns()
+{
+    for (int failed = 0; !standIns.empty() && failed < MAX_IMAGE_FAIL_ATTEMPTS_BEFORE_ABORT;) {
+        QuizLevelData level = levels[size_t(standIns.front())];
+        Ref<Picture> picture;
+        co_await download(level, picture);
+        standIns.pop_front();
+        if (!picture) failed++;
+        for (ImageQuizLevelInfo& ready : staged) {
+            if (!picture || !equalIgnoringCase(ready.word, level.word)) continue;
+            ready.imageTexture = picture;
+            if (&ready == &staged.front()) OnCurrentPictureReplaced();
+        }
+    }
+    standIns.clear();
 }
 
 Routine ImageQuizDataManager::stage(int target)
@@ -248,8 +269,12 @@ Routine ImageQuizDataManager::stage(int target)
         const int index = FindLevelIndexOfWord(GetUniqueLevelDatas(1, attempted).front().word);
         attempted.insert(index);
         QuizLevelData& level = levels[size_t(index)];
-        Ref<Picture> picture;
-        co_await fetch(level, picture);
+        Ref<Picture> picture = cachedPicture(level.word);
+        if (!picture && (picture = drawnPicture(level.word))) {
+            standIns.push_back(index);
+            if (standIns.size() == 1) startRoutine(replaceStandIns());
+        }
+        if (!picture) co_await download(level, picture);
         if (picture) {
             ready.push_back(index);
             staged.push_back(GenerateLevelInfo(level.word, picture));

@@ -51,8 +51,9 @@ struct ImageQuizDataParser {
     static std::optional<QuizLevelData> ProcessArrayDataToMinigame(const std::vector<std::string>& fields);
 };
 
-// Keeps a few levels ready, so that nobody waits for a picture. A picture is drawn from the device's emoji or
-// taken from those fetched earlier; only then is it fetched from the content server.
+// Keeps a few levels ready, so that nobody waits for a picture. A picture is taken from those fetched earlier,
+// else from the content server. A word that the device has an emoji for is ready at once: the emoji stands in
+// until the server's picture is there, and stays if none comes.
 class ImageQuizDataManager : public MonoSingleton<ImageQuizDataManager> {
 public:
     static constexpr int INITIAL_LEVELS_TO_BATCH_LOAD = 2, MINIMUM_IMAGE_COUNT_IN_CACHE = 5,
@@ -61,8 +62,10 @@ public:
 
     Event<> OnDataBegin;
     Event<bool> OnDataLoaded; // whether as many levels are ready as were asked for
+    Event<> OnCurrentPictureReplaced; // the server's has come for the level that is played
 
     void Init();
+    void AddLevel(QuizLevelData level) { levels.push_back(std::move(level)); }
     void LoadQuizLevels();
     void StopLoading();
     void ConsumeCurrentLevel(); // the front one counts as played
@@ -86,12 +89,14 @@ private:
     std::deque<ImageQuizLevelInfo> staged; // the front one is played
     QuizUserData userData;
     std::set<int> waiting; // staged at some time, and not played yet
+    std::deque<int> standIns; // staged with an emoji; the front one is being asked for
     LoaderState state = LoaderState::Idling;
     bool initialized = false;
     RoutineHandle loading;
 
     Routine stage(int target);
-    Routine fetch(QuizLevelData& level, Ref<Picture>& picture);
+    Routine download(QuizLevelData& level, Ref<Picture>& picture);
+    Routine replaceStandIns();
     void LoadUserData();
     void SaveUserData() const;
 };

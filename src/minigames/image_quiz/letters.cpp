@@ -11,6 +11,7 @@
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
 #include "minigames/image_quiz/shorthands.h"
+#include "engine/draw/canvas.h"
 
 #include <algorithm>
 
@@ -92,14 +93,32 @@ ImageQuizLetterButton* ImageQuizLetterButtonGrid::GetButton(const std::string& l
     return nullptr;
 }
 
+void ImageQuizLetterButtonGrid::SetVisible(bool state, bool isAnimated)
+{
+    auto& group = object().getOrAdd<CanvasGroup>();
+    group.interactable = state;
+    if (isAnimated)
+        fadeTo(group, state ? 1 : 0, 0.3f);
+    else
+        group.setAlpha(state ? 1 : 0);
+}
+
 // --------------------------------------------------------------------------------------------------- tiles
 
-void ImageQuizDisplayLetter::wear(TileStatus status)
+void ImageQuizDisplayLetter::SetTileVisible(bool visible)
+{
+    const bool confirmed = CurrentTileStatus == TileStatus::Confirmed;
+    tileContainer->setActive(visible && CurrentTileStatus != TileStatus::Empty);
+    look.wear(confirmed ? "found" : "letter");
+    background->setAlpha(visible && confirmed ? 0 : 1);
+}
+
+void ImageQuizDisplayLetter::SetTileStatus(TileStatus status, bool keepLook)
 {
     CurrentTileStatus = status;
-    tileContainer->setActive(status != TileStatus::Empty);
-    look.wear(status == TileStatus::Confirmed ? "found" : "letter");
-    background->setAlpha(status == TileStatus::Confirmed ? 0 : 1);
+    if (keepLook) return;
+    SetTileVisible(status != TileStatus::Empty);
+    button->setInteractable(status == TileStatus::Unconfirmed);
 }
 
 void ImageQuizDisplayLetter::PlayAnimation(TileAnimation anim, float animationDelay)
@@ -112,8 +131,7 @@ void ImageQuizDisplayLetter::PlayAnimation(TileAnimation anim, float animationDe
     switch (anim) {
     case TileAnimation::AddTileToWordUnconfirmed:
     case TileAnimation::AddTileToWordConfirmed:
-        wear(anim == TileAnimation::AddTileToWordConfirmed ? TileStatus::Confirmed : TileStatus::Unconfirmed);
-        button->setInteractable(CurrentTileStatus == TileStatus::Unconfirmed);
+        SetTileStatus(anim == TileAnimation::AddTileToWordConfirmed ? TileStatus::Confirmed : TileStatus::Unconfirmed);
         part.transform().setScale(1.15f);
         part.transform().setAnchoredPosition({0, -33});
         playMinigameSound("PlaceLetter");
@@ -122,11 +140,11 @@ void ImageQuizDisplayLetter::PlayAnimation(TileAnimation anim, float animationDe
         break;
     case TileAnimation::WithdrawTileFromWord:
         steps.append(moveAnchoredTo(part, {0, -16}, 0.1f).ease(Ease::InQuad)).then([this] {
-            wear(TileStatus::Empty);
+            SetTileStatus(TileStatus::Empty);
         });
         break;
     case TileAnimation::TileBump:
-        CurrentTileStatus = TileStatus::Confirmed;
+        SetTileStatus(TileStatus::Confirmed, true);
         part.setActive(true);
         steps.append(punchScale(part, {0.275f, 0.275f, 0}, 0.3f, 1, 0.5f));
         break;
@@ -183,6 +201,15 @@ std::string ImageQuizDisplayWord::GetCurrentInput() const
     for (const Cell& cell : cells) word += cell.letter;
     return word;
 }
+
+bool ImageQuizDisplayWord::IsInputOnGivenLetter(const std::string& letter) const
+{
+    return CaretPosition < int(cells.size()) && IsLetterGiven(CaretPosition) &&
+           cells[size_t(CaretPosition)].letter == letter;
+}
+
+void ImageQuizDisplayWord::FadeVisible(bool state) { fadeTo(object().getOrAdd<CanvasGroup>(), state ? 1 : 0, 0.3f); }
+void ImageQuizDisplayWord::SetVisible(bool state) { object().getOrAdd<CanvasGroup>().setAlpha(state ? 1 : 0); }
 
 bool ImageQuizDisplayWord::IsTilesAnimating() const
 {

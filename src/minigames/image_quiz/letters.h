@@ -33,6 +33,7 @@ public:
 
     void Initialize(const std::string& letters);
     ImageQuizLetterButton* GetButton(const std::string& letter, bool getOnlyUnusedButtons) const;
+    void SetVisible(bool state, bool isAnimated);
     static std::pair<int, int> GetInputGridSize(int letters); // columns and rows
 
 private:
@@ -54,10 +55,11 @@ public:
 
     void SetLetter(const std::string& letter) { look.letter->setText(letter); }
     void PlayAnimation(TileAnimation anim, float animationDelay = 0);
+    void SetTileVisible(bool visible); // in the look of its status
+    void SetTileStatus(TileStatus status, bool keepLook = false);
 
 private:
     Tween running;
-    void wear(TileStatus status);
     void OnAnimationComplete();
 };
 
@@ -82,7 +84,10 @@ public:
     int FilledLettersCount() const;
     bool IsLetterOccupied(int index) const { return !cells[size_t(index)].letter.empty(); }
     bool IsLetterGiven(int index) const { return cells[size_t(index)].given; }
+    bool IsInputOnGivenLetter(const std::string& letter) const; // a hint has put it where the caret is
     bool IsTilesAnimating() const;
+    void FadeVisible(bool state);
+    void SetVisible(bool state);
     ImageQuizDisplayLetter& tile(int index) const { return *cells[size_t(index)].tile; }
 
 private:

@@ -73,6 +73,9 @@ void ImageQuizUIController::InitMonoSingleton()
     const auto data = ImageQuizDataManager::Instance();
     data->OnDataBegin.add(*this, &ImageQuizUIController::OnMinigameDataLoadBegin);
     data->OnDataLoaded.add(*this, &ImageQuizUIController::OnMinigameDataLoadComplete);
+    data->OnCurrentPictureReplaced.add(*this, [this] {
+        if (IsGameInputAllowed) clueDisplay->UpdateClueDisplay();
+    });
     game()->OnMinigameBegin.add(*this, &ImageQuizUIController::DisplayLevel);
     game()->OnLevelComplete.add(*this, &ImageQuizUIController::OnLevelComplete);
     game()->OnMinigameEnd.add(*this, &ImageQuizUIController::OnMinigameEnd);
@@ -134,6 +137,7 @@ void ImageQuizUIController::DisplayLevel()
 void ImageQuizUIController::OnLevelComplete()
 {
     IsGameInputAllowed = false;
+    saveMinigameWin();
     startRoutine(right());
 }
 

@@ -40,6 +40,7 @@ void SnakeBlockManager::GenerateLevelData()
 
 void SnakeBlockManager::StartGame(bool reset)
 {
+    wordsPassed = 0;
     GenerateLevelData();
     streamer->Spawnlevel();
     mySnake->Init(reset);
@@ -57,6 +58,8 @@ void SnakeBlockManager::HandleComplete()
     if (!framed) return;
     if (MinigameManager::Instance()->HandleLevelComplete())
         isPaused = true;
+    else if (++wordsPassed >= currentWordRowIndexDict.size())
+        callLater(0.3f, [this] { StartGame(false); }); // the server has moved the checkpoint further away
     else
         streamer->SpawnNextSections();
     refreshMinigameBar();

@@ -43,5 +43,6 @@ public:
 
 private:
     bool framed = false, isPaused = true;
+    size_t wordsPassed = 0; // on this track
     int level() const; // of the host
 };

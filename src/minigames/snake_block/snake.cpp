@@ -13,6 +13,7 @@
 #include "minigames/snake_block/manager.h"
 #include "minigames/snake_block/screen.h"
 #include "minigames/snake_block/streamer.h"
+#include "engine/draw/text/text.h"
 
 #include <algorithm>
 
@@ -239,6 +240,7 @@ void SnakeBlockController::loseSegment(SnakeBlockBlock& block)
         setEnabled(false);
         run()->HandleFailed();
         if (!word) hideRow(block); // so that a continue leads on
+        if (word && block.wordText->text().size() <= 1) return; // no level is lost and won at once
     }
     if (word && block.RemoveLastLetter()) {
         OnWordBlockCollision();

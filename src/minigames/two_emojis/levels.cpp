@@ -19,6 +19,12 @@ J2ELevel::J2ELevel(int index, const Json& emojiList, const std::string& phrase)
 
 std::string J2ELevel::StrippedAnswer() const { return replaceAll(answer, " ", ""); }
 
+bool J2ELevel::playable() const
+{
+    const int letters = int(lettersSet.size());
+    return emojis.size() >= 2 && letters > 0 && letters <= GetNumberOfTilesForLetters(letters);
+}
+
 std::string J2ELevel::ToString() const
 {
     Json letters = Json::array(), names = Json::array();

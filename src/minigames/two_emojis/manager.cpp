@@ -7,6 +7,7 @@
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/shorthands.h"
 #include "minigames/two_emojis/tutorial.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
 
 #include <algorithm>
 
@@ -38,15 +39,20 @@ void Vudi2ZivodiManager::loadFile()
 {
     levels.clear();
     const Json file = loadJson("minigames/Vudi2Zivodi/emojis_levels").value_or(Json());
-    for (const Json& level : file.items())
-        levels.emplace_back(int(levels.size()), level["emojis"], level["answer"].toText());
+    for (size_t i = 0; i < file.size(); i++) {
+        const J2ELevel level(int(i), file[i]["emojis"], file[i]["answer"].toText());
+        if (level.playable())
+            levels.push_back(level);
+        else
+            logError("Can't be played: " + level.ToString(), this);
+    }
 }
 
 int Vudi2ZivodiManager::GetPlayerCurrentLevel() const { return minigameLevel(); }
 
 void Vudi2ZivodiManager::LoadLevel()
 {
-    if (levels.empty()) return;
+    if (levels.empty()) return showLevelLoadError();
     const bool lesson = tutorial() && !tutorial()->checkedFTUX && GetPlayerCurrentLevel() == 0;
     const size_t longest = lesson ? 9 : size_t(J2ELevel::GetNumberOfLettersForIndex(GetPlayerCurrentLevel()));
     size_t drawn = 0;
@@ -117,6 +123,7 @@ void Vudi2ZivodiManager::CheckForAnswer()
 
 Routine Vudi2ZivodiManager::feedback(bool correct)
 {
+    if (correct) saveMinigameWin();
     correct ? screen()->MarkCorrectAnswer() : screen()->MarkWrongAnswer();
     co_await seconds(0.5f);
     const auto host = MinigameManager::Instance();

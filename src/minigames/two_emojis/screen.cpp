@@ -186,7 +186,7 @@ float Vudi2ZivodiUIController::FindBestAnswerFontSize()
 void Vudi2ZivodiUIController::OnLetterBlockClicked(const std::string& letter, int index,
                                                    Vudi2ZivodiItem& item)
 {
-    playMinigameSound("Letter", std::min(index, 9));
+    playMinigameButtonSound();
     answerBlocks[size_t(index)]->Fill(letter, FindBestAnswerFontSize());
     item.Hide();
     const auto lesson = Vudi2ZivodiFTUXManager::Instance();
@@ -198,6 +198,7 @@ void Vudi2ZivodiUIController::OnLetterBlockClicked(const std::string& letter, in
 
 void Vudi2ZivodiUIController::AnswerClicked(Vudi2ZivodiAnswer& block)
 {
+    playMinigameButtonSound();
     rules()->AnswerClick(block, answerBlocks);
 }
 
@@ -221,7 +222,7 @@ Routine Vudi2ZivodiUIController::DelayedReturn(int index)
         if (!item) continue;
         item->Show();
         popIn(item->object());
-        playMinigameSound("Back");
+        playMinigameButtonSound();
         co_await seconds(0.05f);
     }
     shouldDisable = false;

@@ -47,10 +47,9 @@ void WhackGameManager::ResetLevel(bool firstLevel)
 void WhackGameManager::ItemClicked(WhackItem& item)
 {
     if (!item.wordDefinition) return;
-    if (item.wordDefinition->incorrect)
-        screen()->DisplayResult(item, true);
-    else
-        LevelFailed(&item);
+    if (!item.wordDefinition->incorrect) return LevelFailed(&item);
+    saveMinigameWin();
+    screen()->DisplayResult(item, true);
 }
 
 void WhackGameManager::LevelFailed(WhackItem* item)

@@ -20,6 +20,12 @@ void WhackItem::Setup(const std::optional<WhackWord>& newWord)
 
 void WhackItem::SetInteractable(bool state) { button->setInteractable(state); }
 
+void WhackItem::UpdateOnLevelComplete(bool correct)
+{
+    melonSlot->object().setActive(false);
+    (correct ? winningSprite : losingSprite)->object().setActive(true);
+}
+
 void WhackItem::SetDisplayState(MelonState state)
 {
     using enum MelonState;

@@ -31,5 +31,6 @@ public:
     void Setup(const std::optional<WhackWord>& newWord);
     void SetDisplayState(MelonState state);
     void SetInteractable(bool state);
+    void UpdateOnLevelComplete(bool correct); // a happy or a sad melon takes the waiting one's place
 };
 WhackItem& addWhackItem(SceneObject& hole);

@@ -15,6 +15,7 @@ struct WhackLevel {
     std::vector<WhackWord> whackWords;
 
     double TimeRemaining() const; // seconds; the higher the player's level, the fewer
+    void SaveRemainingTimer() {}  // each level begins with all of its time
     std::string ToString() const;
 };
 

@@ -85,6 +85,8 @@ void WhackUIController::UIResetLife()
     lives->UpdateLivesDisplay(game()->PlayerLife());
 }
 
+void WhackUIController::UILoseLife() { lives->UpdateLivesDisplay(game()->PlayerLife()); }
+
 void WhackUIController::setAllWackItemsClickable(bool clickable)
 {
     for (const auto& item : whackItems) item->SetInteractable(clickable);
@@ -172,7 +174,7 @@ void WhackUIController::UIWon()
 
 void WhackUIController::UILose(WhackItem& tapped)
 {
-    lives->UpdateLivesDisplay(game()->PlayerLife());
+    UILoseLife();
     playMinigameSound("Lose");
     for (const auto& item : whackItems)
         if (item->wordDefinition)

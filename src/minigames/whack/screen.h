@@ -51,6 +51,7 @@ private:
     void ClearUI();
     std::vector<int> CreateEmptySlots() const;
     void UIResetLife();
+    void UILoseLife();
     void StartTimer();
     void stopTimer();
     void setAllWackItemsClickable(bool clickable);

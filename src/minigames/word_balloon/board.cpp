@@ -6,11 +6,30 @@
 
 using Dir = SlotDirection;
 
+std::optional<int> LetterSlotLink::GetLinkedSlot(Dir direction) const
+{
+    const std::optional<int> byDirection[] = {{}, left, right, above, below};
+    return byDirection[int(direction)];
+}
+
 BalloonBoard::BalloonBoard(const std::vector<std::string>& gridData, int columnLimit)
     : slots(size_t(columnLimit))
 {
     for (size_t id = 0; id < gridData.size(); id++)
         if (!gridData[id].empty()) slots[id % slots.size()].push_back({int(id), gridData[id][0]});
+    linkSlots();
+}
+
+void BalloonBoard::linkSlots()
+{
+    const auto at = [&](size_t column, size_t row) -> std::optional<int> {
+        if (column >= slots.size() || row >= slots[column].size()) return {}; // also before the first
+        return slots[column][row].Uid;
+    };
+    for (size_t column = 0; column < slots.size(); column++)
+        for (size_t row = 0; row < slots[column].size(); row++)
+            slots[column][row].SetLinksToNeighborSlots(
+                {at(column - 1, row), at(column + 1, row), at(column, row - 1), at(column, row + 1)});
 }
 
 std::optional<BalloonBoard::Place> BalloonBoard::find(int id) const
@@ -30,7 +49,7 @@ const WordBalloonLetterSlot* BalloonBoard::GetSlotFromUid(int id) const
 bool BalloonBoard::SlotHasLetterValue(int id, char value) const
 {
     const WordBalloonLetterSlot* slot = GetSlotFromUid(id);
-    return slot && std::tolower(uint8_t(slot->letter)) == std::tolower(uint8_t(value));
+    return slot && slot->HasLetterTile() && std::tolower(uint8_t(slot->letter)) == std::tolower(uint8_t(value));
 }
 
 std::vector<int> BalloonBoard::slotsWithLetter(char letter) const
@@ -51,13 +70,8 @@ const WordBalloonLetterSlot* BalloonBoard::GetSlotFromLetterValue(char letter) c
 
 std::optional<int> BalloonBoard::GetLinkedSlot(int id, Dir direction) const
 {
-    const auto place = find(id);
-    if (!place) return {};
-    const int column = place->column + (direction == Dir::RIGHT) - (direction == Dir::LEFT);
-    const int row = place->row + (direction == Dir::BELOW) - (direction == Dir::ABOVE);
-    if (column < 0 || column >= int(slots.size()) || row < 0 || row >= int(slots[size_t(column)].size()))
-        return {};
-    return slots[size_t(column)][size_t(row)].Uid;
+    const WordBalloonLetterSlot* slot = GetSlotFromUid(id);
+    return slot ? slot->SlotLink.GetLinkedSlot(direction) : std::nullopt;
 }
 
 std::optional<std::vector<int>> BalloonBoard::CheckSlotsLinkedInDirection(int origin, int destination,
@@ -106,6 +120,7 @@ void BalloonBoard::pop(const std::vector<int>& ids)
         std::erase_if(column,
                       [&](const auto& slot) { return std::count(ids.begin(), ids.end(), slot.Uid) > 0; });
     std::erase_if(slots, [](const auto& column) { return column.empty(); });
+    linkSlots();
 }
 
 // -------------------------------------------------------------------------------------------- what is left

@@ -7,9 +7,19 @@
 
 enum class SlotDirection { NONE, LEFT, RIGHT, ABOVE, BELOW };
 
+// The neighbours of a balloon, by their ids.
+struct LetterSlotLink {
+    std::optional<int> left, right, above, below;
+    std::optional<int> GetLinkedSlot(SlotDirection direction) const;
+};
+
 struct WordBalloonLetterSlot {
     int Uid; // stays the same wherever the balloon rises to
     char letter;
+    LetterSlotLink SlotLink{};
+
+    bool HasLetterTile() const { return letter != 0; }
+    void SetLinksToNeighborSlots(const LetterSlotLink& link) { SlotLink = link; }
 };
 
 // The balloons that are left: they hang from the top in columns. Popped ones make room for those below, and a
@@ -47,6 +57,7 @@ public:
 
 private:
     std::vector<std::vector<WordBalloonLetterSlot>> slots;
+    void linkSlots();
     std::vector<int> slotsWithLetter(char letter) const; // their ids, rising
     bool inOneLine(const std::vector<int>& ids) const;
 };

@@ -67,6 +67,7 @@ void WordBalloonUIController::OnLevelComplete() { startRoutine(complete()); }
 
 Routine WordBalloonUIController::complete()
 {
+    saveMinigameWin();
     levelCompleteOverlay->setAlpha(0);
     levelCompleteOverlay->object().setActive(true);
     fadeTo(*levelCompleteOverlay, 1, 0.1f);

@@ -2,7 +2,6 @@
 
 #include "engine/base/random.h"
 #include "engine/scene/time.h"
-#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/word_bubbles/screen.h"
@@ -63,7 +62,6 @@ void WordBubblesController::StartLevel()
 bool WordBubblesController::SubmitWords(const std::string& candidate)
 {
     const bool right = CurrentLevel.IsQulify(candidate);
-    if (right) playMinigameSound("Correct");
     if (CurrentLevel.IsComplete()) LevelComplete();
     return right;
 }
@@ -86,7 +84,7 @@ void WordBubblesController::LevelComplete()
     if (IsLevelFinish) return;
     toturalLevel = false;
     IsLevelFinish = true;
-    playMinigameSound("LevelComplete");
+    saveMinigameWin();
     screen()->LevelComplete(true);
     callLater(1.5f, [this] { goOn(true); });
 }
@@ -94,7 +92,6 @@ void WordBubblesController::LevelComplete()
 void WordBubblesController::GameOver()
 {
     IsGameOver = true;
-    playMinigameSound("Lose");
     screen()->LevelComplete(false);
     callLater(1.5f, [this] { goOn(false); });
 }

@@ -5,7 +5,6 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
-#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/play_pieces.h"
@@ -101,7 +100,6 @@ void WordBubblesUIController::SetTimerSlider(float value) { TimerSlider->setValu
 
 void WordBubblesUIController::ChooseWordElement(WordBubblesBubble& bubble)
 {
-    playMinigameSound("Letter", int(chosenBubbleQueue.size()));
     if (chosenBubbleQueue.size() >= chosenBubbleElements.size()) {
         for (const auto& chosen : chosenBubbleQueue) chosen->object().setActive(true);
         chosenBubbleQueue.clear();
@@ -115,7 +113,6 @@ void WordBubblesUIController::ChooseWordElement(WordBubblesBubble& bubble)
 
 void WordBubblesUIController::TurnBackWordElement(WordBubblesBubbleSelect& slot)
 {
-    playMinigameSound("Back");
     const auto chosen = std::find_if(chosenBubbleQueue.begin(), chosenBubbleQueue.end(),
                                      [&](const auto& bubble) { return bubble->Index == slot.Index; });
     if (chosen == chosenBubbleQueue.end()) return;

@@ -4,6 +4,8 @@
 
 struct WordChainLevel;
 
+using WordChainLetterTile = SpellingLetterTile;
+
 // Letters can be taken back in the tutorial too.
 class WordChainFTUX : public SpellingFTUX {
     bool lettersGoBack() const override { return true; }

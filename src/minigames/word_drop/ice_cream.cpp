@@ -10,6 +10,7 @@
 #include "minigames/word_drop/manager.h"
 #include "minigames/word_drop/shorthands.h"
 #include "minigames/word_drop/word_scoop.h"
+#include "core/company_devices.h"
 
 static constexpr float between = 0.5f; // from one scoop to the next, in the world
 
@@ -25,7 +26,8 @@ void IceCreamController::onFirstFrame()
 
 void IceCreamController::onFrame()
 {
-    if (!game()->IsPaused() && FBGInput::GetKeyDown(Key::T)) AddTail(toText(myTails.size()), nullptr);
+    if (!game()->IsPaused() && FBGInput::GetKeyDown(Key::T) && CompanyDevices::Instance().CompanyDevice())
+        AddTail(toText(myTails.size()), nullptr);
 }
 
 void IceCreamController::HandleHorizInput(float screenDragAmount)

@@ -11,8 +11,14 @@ static int draw(int low, int high) { return RandomSet::singleInRange(low, high);
 
 WFCategory::WFCategory(const Json& data) : name(data[0].toText())
 {
-    for (size_t i = 1; i < data.size(); i++)
-        words[int(i) + 2] = split(data[i].toText(), "-", EmptyParts::Drop);
+    for (size_t i = 1; i < data.size(); i++) {
+        std::vector<std::string>& own = words[int(i) + 2];
+        for (const std::string& word : split(data[i].toText(), "-", EmptyParts::Drop))
+            if (word.size() == i + 2 && !std::count(own.begin(), own.end(), word))
+                own.push_back(word);
+            else
+                logError("The theme " + name + " has " + word + " twice, or among words of another length");
+    }
 }
 
 // -------------------------------------------------------------------------------------------------- shapes
@@ -156,6 +162,20 @@ bool WFLComb::CanSupport(const WFCategory& category) const
         if (words == category.words.end() || int(words->second.size()) < count) return false;
     }
     return true;
+}
+
+bool WFLComb::canBuild(const std::map<std::string, WFLShapeDef>& shapeDefs) const
+{
+    for (const std::string& directive : buildDirectives) {
+        std::map<int, int> lengths;
+        for (const std::string& token : split(directive, ",")) {
+            const auto shape = shapeDefs.find(token.substr(0, 2));
+            if (shape == shapeDefs.end() || shape->second.variants.empty()) return false;
+            lengths[shape->second.size]++;
+        }
+        if (lengths != wordLengthCounts) return false;
+    }
+    return !buildDirectives.empty();
 }
 
 WordFillLevel WFLComb::CreateLevel(const WFCategory& category,

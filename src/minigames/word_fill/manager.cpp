@@ -7,6 +7,7 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/word_fill/screen.h"
 #include "minigames/word_fill/tutorial.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
 
 #include <algorithm>
 
@@ -46,8 +47,18 @@ void WordFillManager::LoadData()
     }
     for (const auto& [letters, combinations] : boards.members())
         for (const Json& combination : combinations.items())
-            levelConfigs[parseInt(letters).value_or(0)].emplace_back(combination.toText());
+            addCombination(parseInt(letters).value_or(0), combination.toText());
     for (const Json& word : words.items()) commonAndUncommonWords.insert(word.toText());
+}
+
+void WordFillManager::addCombination(int letters, const std::string& data)
+{
+    const WFLComb combination(data);
+    const auto supports = [&](const auto& entry) { return combination.CanSupport(entry.second); };
+    if (combination.canBuild(shapeDefs) && std::any_of(categories.begin(), categories.end(), supports))
+        levelConfigs[letters].push_back(combination);
+    else
+        logError("No board can be made of " + data, this);
 }
 
 // --------------------------------------------------------------------------------------------------- level
@@ -62,6 +73,7 @@ void WordFillManager::ResetLevel()
 
 void WordFillManager::begin()
 {
+    if (!currentLevel) return showLevelLoadError();
     WordFillFTUXManager::Instance()->SetLevel(playerLevel);
     WordFillUIController::Instance()->StartLevel(*currentLevel);
 }
@@ -86,7 +98,6 @@ const WFCategory& WordFillManager::drawCategory(const WFLComb& combination)
 
 void WordFillManager::CreateLevel()
 {
-    const auto host = MinigameManager::Instance();
     playerLevel = minigameLevel();
     const auto lesson = WordFillFTUXManager::Instance();
     if (lesson->IsFtuxLevel(playerLevel)) {
@@ -97,10 +108,13 @@ void WordFillManager::CreateLevel()
         categoryHist.push_back(playerLevelCategory);
         return;
     }
+    currentLevel.reset();
+    if (levelSizes.empty()) return;
     // Above the last level of the file the game stays as hard as it is there.
     const size_t entry = std::min(size_t(playerLevel), levelSizes.size() - 1);
     playerLevelSize = levelSizes[entry];
     playerLevelTime = levelTimers[entry];
+    if (!levelConfigs.contains(playerLevelSize)) return;
     const WFLComb& combination = sharedRandom().pick(levelConfigs.at(playerLevelSize));
     const WFCategory& category = drawCategory(combination);
     categoryHist.push_back(category.name);

@@ -22,7 +22,7 @@ public:
     int playerLevel = 0, playerLevelSize = 6, playerLives = 3;
     float playerLevelTime = 30;
     std::string playerLevelCategory;
-    std::optional<WordFillLevel> currentLevel;
+    std::optional<WordFillLevel> currentLevel; // none: the files have no board for this level
 
     void LoadData();
     void ResetLevel(); // with all lives
@@ -39,6 +39,7 @@ public:
 private:
     bool init = false;
     Routine OnStartNextLevel();
+    void addCombination(int letters, const std::string& data); // unless no theme or shape can serve it
     void begin();
     const WFCategory& drawCategory(const WFLComb& combination);
 };

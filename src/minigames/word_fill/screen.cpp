@@ -34,8 +34,10 @@ void WFLetter::wear(bool available, bool selected, const char* picture, float si
     IsSelected = selected;
     IsUsed = !available && !selected;
     look.wear(picture);
-    scaleTo(look.face->object(), size, 0.12f);
+    SetSize(size);
 }
+
+void WFLetter::SetSize(float size) { look.face->transform().setScale({size, size, 1}); }
 
 // --------------------------------------------------------------------------------------------------- level
 

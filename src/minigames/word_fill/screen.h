@@ -19,6 +19,7 @@ public:
     char Letter() const;
     void SetGridPos(int x, int y) { gridX = x, gridY = y; }
     bool IsAdjacent(const WFLetter& other) const;
+    void SetSize(float size); // of the tile and its letter, from 0 to 1
     void SetAvailable() { wear(true, false, "letter", 0.9f); }
     void SetSelected() { wear(false, true, "selected", 1); }
     void SetUsed() { wear(false, false, "found", 0.7f); }

@@ -5,7 +5,6 @@
 #include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "engine/ui/input.h"
-#include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
@@ -77,7 +76,7 @@ void WordJumbleGameplayController::checkEnd()
 
 Routine WordJumbleGameplayController::end(bool won)
 {
-    if (won) playMinigameSound("Win");
+    if (won) saveMinigameWin();
     co_await seconds(1);
     won ? HandleComplete() : HandleFailed();
 }
@@ -131,13 +130,19 @@ void WordJumbleFTUX::Init(WordJumbleGameplayController& controller)
     startRoutine(FlashHand());
 }
 
-// Letters may be taken back or placed by a hint meanwhile, so the next tile is read from the word as it
-// stands.
+void WordJumbleFTUX::FillListWithTilesSequentially(const WordJumbleWordArea& from)
+{
+    tiles.clear();
+    for (JumbledWord ahead = from.word; ahead.nextTile() >= 0; ahead.put(tiles.back()))
+        tiles.push_back(ahead.nextTile());
+}
+
+// Letters may be taken back or placed by a hint meanwhile, so the tiles are read from the word as it stands.
 void WordJumbleFTUX::SetHand()
 {
-    const int next = area->word.nextTile();
-    area->allowTile(next);
-    if (next >= 0) curTile = next;
+    FillListWithTilesSequentially(*area);
+    area->allowTile(tiles.empty() ? -1 : tiles.front());
+    if (!tiles.empty()) curTile = tiles.front();
 }
 
 void WordJumbleFTUX::OnWordComplete()
@@ -189,6 +194,7 @@ void build()
 {
     const MinigameScreen screen = addMinigameScreen("WordJumble");
     SceneObject& play = screen.play;
+    screen.canvas.add<WordJumbleController>();
     screen.canvas.add<WordJumbleDataParser>();
     auto& game = screen.canvas.add<WordJumbleGameplayController>();
     auto& lesson = screen.canvas.add<WordJumbleFTUX>();

@@ -9,6 +9,9 @@ class MinigameLivesDisplay;
 class Text;
 class WordJumbleWordArea;
 
+// Marks the scene of the jumbled words; the game is run by the class below.
+class WordJumbleController : public MonoSingleton<WordJumbleController> {};
+
 // Words of a theme whose letters fell out of order. A level ends when all stand again, or when too many
 // attempts were wrong.
 class WordJumbleGameplayController : public MonoSingleton<WordJumbleGameplayController> {
@@ -50,10 +53,12 @@ public:
     Ref<Image> handImage;
 
     void Init(WordJumbleGameplayController& controller);
+    void FillListWithTilesSequentially(const WordJumbleWordArea& from);
     void OnWordComplete();
 
 private:
     Ref<WordJumbleWordArea> area;
+    std::vector<int> tiles; // still to be taught, in the order of the word
     int curTile = 0;
 
     void SetHand();

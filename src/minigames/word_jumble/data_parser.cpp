@@ -4,11 +4,15 @@
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
 
+#include <algorithm>
+
 void WordJumbleDataParser::InitMonoSingleton()
 {
     availableData = loadJson(wordData).value_or(Json());
     levelData = loadJson(perLevelDataFile).value_or(Json());
     for (const auto& [category, words] : availableData.members()) availableKeys.push_back(category);
+    for (const auto& [level, shape] : levelData.members())
+        lastLevel = std::max(lastLevel, parseInt(level).value_or(0));
 }
 
 WordJumbleLevel WordJumbleDataParser::getLevel(int levelNumber)
@@ -23,6 +27,7 @@ WordJumbleLevel WordJumbleDataParser::getLevel(int levelNumber)
         usedKeys.erase(usedKeys.begin());
     }
     const Json& words = availableData[level.category];
+    levelNumber = std::min(levelNumber, lastLevel);
     for (const auto& length :
          split(levelData[toText(levelNumber)]["WordLength"].toText(), "-", EmptyParts::Drop))
         level.levelWords.push_back(sharedRandom().pick(split(words[length].toText(), "-")));

@@ -16,6 +16,7 @@ public:
     Json availableData, levelData; // theme -> its words by length; level -> the lengths of its words
     std::vector<std::string> availableKeys, usedKeys;
     int maxWithoutRepeat = 50;
+    int lastLevel = 0; // of the file; those above it are shaped like it
 
     WordJumbleLevel getLevel(int levelNumber);
     void InitMonoSingleton() override;

@@ -3,7 +3,6 @@
 #include "engine/base/log.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/selectable.h"
-#include "minigames/framework/minigame_audio.h"
 
 void WordJumbleLetterTile::HideLetter()
 {
@@ -84,7 +83,6 @@ void WordJumbleWordArea::allowTile(int only)
 
 void WordJumbleWordArea::LetterTileClicked(int tile)
 {
-    playMinigameSound("PlaceLetter");
     word.put(tile);
     show();
     if (word.checkCanSubmit()) SubmitWord();
@@ -92,7 +90,6 @@ void WordJumbleWordArea::LetterTileClicked(int tile)
 
 void WordJumbleWordArea::AnswerLetterClicked(int place)
 {
-    playMinigameSound("Back");
     word.ResetLetters(place);
     show();
 }
@@ -108,7 +105,6 @@ void WordJumbleWordArea::SubmitWord()
 {
     const bool right = word.SubmitWord();
     logError(right ? "Correct Answer" : "Wrong Answer", this);
-    playMinigameSound(right ? "Correct" : "Wrong");
     show();
     if (!right) {
         for (const LetterKey& letter : answerLetters) letter.look.face->setPicture(skin("tile/wrong"));

@@ -65,7 +65,7 @@ std::vector<std::string> WordLadderController::GenerateLettersForTappedLetter(in
 
 void WordLadderController::SubmitWord(const std::string& word)
 {
-    if (std::count(currentLevel.ladder.begin(), currentLevel.ladder.end(), word)) return;
+    if (std::count(currentLevel.ladder.begin(), currentLevel.ladder.end(), word)) return ShowWordAlreadyUsed(word);
     if (word == currentLevel.requiredWord) {
         LevelComplete();
         return;
@@ -74,9 +74,12 @@ void WordLadderController::SubmitWord(const std::string& word)
     screen()->ValidWord(currentLevel);
 }
 
+void WordLadderController::ShowWordAlreadyUsed(const std::string& word) { screen()->WordAlreadyUsed(word); }
+
 void WordLadderController::LevelComplete()
 {
     won = true;
+    saveMinigameWin();
     screen()->LevelComplete(true);
     playMinigameSound("Win");
     startRoutine(LevelCompleteDelay(1.5f, true));

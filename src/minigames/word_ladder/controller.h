@@ -19,6 +19,7 @@ public:
     // Where no letter fits, the level is lost.
     std::vector<std::string> GenerateLettersForTappedLetter(int index);
     void SubmitWord(const std::string& word);
+    void ShowWordAlreadyUsed(const std::string& word);
     void LevelComplete();
     void GameOver();
 

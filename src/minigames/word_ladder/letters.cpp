@@ -10,6 +10,12 @@ void WordLadderLetter::Setup(const std::string& shown, int place)
     key.look.letter->setText(letter);
 }
 
+void WordLadderLetter::SetSpriteAndText(const std::string& look, int textSize)
+{
+    key.look.wear(look);
+    key.look.letter->setFontSize(float(textSize));
+}
+
 void WordLadderLetter::OnClick() { WordLadderUIController::Instance()->LetterChosen(index); }
 
 void WordLadderKeyboardLetter::OnClick() { WordLadderUIController::Instance()->SubmitLetter(*this); }

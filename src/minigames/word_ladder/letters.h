@@ -8,6 +8,8 @@ public:
     LetterKey key;
 
     void Setup(const std::string& letter, int index);
+    // `look` is that of a letter tile, such as "selected".
+    void SetSpriteAndText(const std::string& look, int textSize);
     const std::string& Letter() const { return letter; }
     virtual void OnClick();
 

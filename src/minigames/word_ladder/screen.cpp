@@ -27,6 +27,11 @@ static Kind& addLetter(SceneObject& parent, const std::string& letter, int index
     return made;
 }
 
+static void dress(WordLadderLetter& tile, bool chosen)
+{
+    tile.SetSpriteAndText(chosen ? "selected" : "letter", chosen ? 90 : 100);
+}
+
 void WordLadderUIController::Initialize()
 {
     if (std::exchange(initialized, true)) return;
@@ -68,13 +73,13 @@ void WordLadderUIController::SetupChosenLetters(const WordLadderLevel& level)
         if (i >= count) continue;
         area.transform().setAnchoredPosition({(float(i) - float(count - 1) / 2) * 186, 0});
         tile.Setup(level.chosenWord.substr(size_t(i), 1), i);
-        tile.key.look.wear(i == chosenLetter ? "selected" : "letter");
+        dress(tile, i == chosenLetter);
     }
 }
 
 void WordLadderUIController::RestChosenLetters()
 {
-    for (const auto& tile : chosenLetters) tile->key.look.wear("letter");
+    for (const auto& tile : chosenLetters) dress(*tile, false);
 }
 
 void WordLadderUIController::HideKeyboard()
@@ -90,7 +95,7 @@ void WordLadderUIController::LetterChosen(int index)
     chosenLetter = index;
     RestChosenLetters();
     WordLadderLetter& tile = *chosenLetters[size_t(index)];
-    tile.key.look.wear("selected");
+    dress(tile, true);
     MoveArrow(tile.transform().anchoredPosition().x);
     showKeys(rules()->GenerateLettersForTappedLetter(index));
 }
@@ -141,6 +146,8 @@ void WordLadderUIController::ValidWord(const WordLadderLevel& level)
     chosenLetter = -1;
     itemClicked = nullptr;
 }
+
+Routine WordLadderUIController::FlydLadderKeyboardLetter(WordLadderKeyboardLetter&) { co_await nextFrame(); }
 
 void WordLadderUIController::RestFoundWord()
 {

@@ -108,6 +108,7 @@ void WordMemoryManager::FaceUpCard(int index)
 
 Routine WordMemoryManager::celebrate()
 {
+    if (hosted) saveMinigameWin();
     co_await seconds(1);
     playMinigameSound("LevelComplete");
     co_await seconds(0.6f);

@@ -12,7 +12,7 @@ class WordMemoryUIController;
 // turned.
 class WordMemoryManager : public MonoSingleton<WordMemoryManager> {
 public:
-    static constexpr const char* MINIGAME_NAME = "WordMemory";
+    static constexpr const char* MINIGAME_NAME = "WordQUiz"; // as spelled: the key of the saved progress
     static constexpr const char* usedCategoriesKey = "word_memory_category_key";
     static constexpr int livesOfAContinue = 3;
 

@@ -115,9 +115,9 @@ void WordMemoryUIController::FaceDownAll()
 
 Routine WordMemoryUIController::FaceUpOnStart()
 {
-    co_await seconds(1);
+    co_await secondsInSight(1);
     FaceUpAll();
-    co_await seconds(2);
+    co_await secondsInSight(2);
     FaceDownAll();
     game()->setLocked(false);
 }
@@ -210,7 +210,7 @@ void build()
     ui.livesText->transform().fillParent(90, 6, 24, 6);
 }
 
-const MinigameEntry entry{{.id = "WordMemory",
+const MinigameEntry entry{{.id = WordMemoryManager::MINIGAME_NAME,
                            .name = "Word Memory",
                            .scene = "WordMemory",
                            .sprite = "WordMemory",

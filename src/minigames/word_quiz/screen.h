@@ -5,6 +5,8 @@
 class CanvasGroup;
 struct WordQuizLevel;
 
+using WordQuizLetterTile = SpellingLetterTile;
+
 // The key to tap lights up, and what is placed stays.
 class WordQuizFTUXManager : public SpellingFTUX {
     bool lettersGoBack() const override { return false; }

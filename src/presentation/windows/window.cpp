@@ -37,7 +37,10 @@ void FBGWindow::onDisable()
     DoOnCloseAction();
     leaving = told;
     leave();
-    if (!dontDestroyOnDisable) object().destroy();
+    if (dontDestroyOnDisable)
+        leaving = false; // it has left, and can be asked for again
+    else
+        object().destroy();
 }
 
 bool isLeavingWindow(const SceneObject& object)

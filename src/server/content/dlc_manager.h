@@ -34,6 +34,7 @@ public:
     void DownloadResource(const std::string& bundlePath, const std::string& bundleName, int bundleVersion,
                           OnDownloaded callback);
     bool IsAssetAvailable(const std::string& bundleName, int version = 0) const; // of any version
+    bool isDownloading() const { return executing; }
     const AssetBundle* GetBundle(const std::string& bundleName) const;
 
     void onCreate() override;

@@ -5,6 +5,7 @@
 #include "engine/draw/text/font.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/kit/pieces.h"
+#include "server/content/loaders.h"
 
 #include <algorithm>
 #include <array>
@@ -68,9 +69,6 @@ std::shared_ptr<Pixels> enlarged(const Pixels& from, int times)
 
 Ref<Picture> emojiPicture(const std::string& name)
 {
-    static std::map<std::string, Ref<Picture>> drawn;
-    Ref<Picture>& picture = drawn[name];
-    if (picture) return picture;
     std::string text;
     for (const std::string& code : split(name, "-"))
         text += toUtf8(char32_t(std::strtoul(code.c_str(), nullptr, 16)));
@@ -78,8 +76,7 @@ Ref<Picture> emojiPicture(const std::string& name)
     const auto symbols = symbolsOf(text);
     if (symbols.empty() || !isEmoji(symbols[0])) return {};
     const auto& print = Font::named("plain").print(symbols[0], 113, 0, false); // the font's own size
-    if (print.texture) picture = Picture::fromPixels(enlarged(print.texture->paint(), 3), name);
-    return picture;
+    return print.texture ? Picture::fromPixels(enlarged(print.texture->paint(), 3), name) : nullptr;
 }
 
 // Every drawing that the table names is an object template like any other.
@@ -124,6 +121,7 @@ void EmojiDisplay::DisplayEmoji(const std::string& emojiID, bool addOutline)
 {
     if (existingEmoji) existingEmoji->destroy();
     existingEmoji = nullptr;
+    ResourceCleaner::Instance()->Release(); // of the drawings that earlier levels showed
     const auto manager = EmojiManagerMinigames::Instance();
     const Template* art = manager ? manager->GetEmojiTemplate(emojiID) : nullptr;
     if (!art) return;

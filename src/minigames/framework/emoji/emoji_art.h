@@ -25,5 +25,6 @@ public:
     void DisplayEmoji(const std::string& emojiID, bool addOutline = false);
 };
 
-// The emoji of this name in the table ("1f34e") as a picture; none if the font lacks it.
+// The emoji of this name in the table ("1f34e") as a picture; none if the font lacks it. It is large, and
+// lives only while somebody holds it.
 Ref<Picture> emojiPicture(const std::string& name);

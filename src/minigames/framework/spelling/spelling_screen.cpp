@@ -6,6 +6,7 @@
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
+#include "minigames/framework/minigame_manager.h"
 
 #include <algorithm>
 
@@ -182,6 +183,7 @@ void SpellingScreen::UpdateFailedLevelUI(bool on)
 Routine SpellingScreen::judge()
 {
     const bool right = spelling.CurrentAnswer() == spelling.word;
+    if (right) saveMinigameWin();
     right ? UpdateSuccessLevelUI() : UpdateFailedLevelUI(true);
     playMinigameSound(right ? "Win" : "Lose");
     co_await seconds(0.5f);
