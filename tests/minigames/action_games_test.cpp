@@ -9,6 +9,10 @@
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/manager.h"
 #include "tests/minigames/minigame_scene.h"
+#include "minigames/snake_block/manager.h"
+#include "minigames/snake_block/snake.h"
+#include "minigames/snake_block/streamer.h"
+#include "engine/storage/preferences.h"
 
 #include <algorithm>
 
@@ -86,6 +90,30 @@ TEST_F(MinigameSceneTest, TheScoopsHangBelowEachOtherAndFallOff)
     EXPECT_NEAR(cone.coneObject->transform().position().y, top - 0.5f, 0.05f);
     pass(4);
     EXPECT_FALSE(stack[0].object);
+}
+
+// ---------------------------------------------------------------------------------------------- word snake
+
+TEST_F(MinigameSceneTest, TheSnakesLastSegmentDoesNotWinTheLevelThatItLoses)
+{
+    preferences().setInt("fbg_mini", 4);
+    preferences().setText("SnakeBlock", R"({"checkpoint": 5})");
+    auto& host = SceneObject::create("Host").add<MinigameManager>();
+    pass(0.1f);
+    const auto run = SnakeBlockManager::Instance();
+    const auto blocks = run->streamer->blocks();
+    SnakeBlockBlock& wrong = **std::find_if(blocks.begin(), blocks.end(), [](SnakeBlockBlock* block) {
+        return block->myType == SnakeGridSpaceType::wordBlockadeInvalid;
+    });
+    wrong.wordText->setText("XYZ"); // a letter for each segment
+    run->mySnake->transform().setLocalPosition(wrong.transform().localPosition() - Vec3{0, 0.8f, 0});
+    pass(2);
+    EXPECT_EQ(run->mySnake->livesRemaining(), 0);
+    EXPECT_EQ(host.currentPlayerLevel, 5);
+
+    host.HandleGameContinue();
+    pass(4);
+    EXPECT_EQ(host.currentPlayerLevel, 6) << "the letter that was left costs one more segment";
 }
 
 // --------------------------------------------------------------------------------------------- word arrows

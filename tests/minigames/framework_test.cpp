@@ -88,6 +88,43 @@ TEST_F(MinigameHostTest, TheServerSetsPricesAndRanks)
     EXPECT_EQ(host->GetCurrentRank().rankName, "Gold");
 }
 
+TEST_F(MinigameHostTest, NoPriceFromTheServerPaysThePlayer)
+{
+    host->UpdateGameplayDataFromKnobs(JsonDictionary(
+        *Json::parse(R"({"words": {"econ": {"h_p": -500, "c_p": 0, "c_i": -1, "cn_rwd": -2}}})")));
+    EXPECT_EQ(host->hintCost, 120);
+    EXPECT_EQ(host->continueCost, 0);
+    EXPECT_EQ(host->continueIncrement, 25);
+    EXPECT_EQ(host->checkpointReward, 2);
+}
+
+TEST_F(MinigameHostTest, AnotherCheckpointComesWhateverRanksTheServerSends)
+{
+    struct Case {
+        const char* ranks;
+        int wins, level; // from level 75 to the next window, and where the player stands then
+    };
+    const Case cases[] = {
+        {R"([{"level": 0, "checkpoints": [5, 20, 50]}, {"level": 50, "checkpoints": [5, 30, 50]}])", 5, 80},
+        {R"([{"level": 0, "checkpoints": [5, 20]}])", 5, 5},                                      // above the top
+        {R"([{"level": 0, "checkpoints": [5]}, {"level": 90, "checkpoints": [5]}])", 15, 90},     // a gap
+        {R"([{"level": 0}, {"level": 50, "checkpoints": [5]}])", 25, 100},                        // refused
+    };
+    for (const bool restarted : {false, true})
+        for (const Case& c : cases) {
+            host->currentRankData = {};
+            standAt(0, 75);
+            host->UpdateGameplayDataFromKnobs(
+                JsonDictionary(*Json::parse(R"({"words": {"econ": {"ranks": )" + std::string(c.ranks) + "}}}")));
+            if (restarted) host->HandleGameRestart();
+            EXPECT_GT(host->GetLevelsToNextCheckpoint(), 0) << c.ranks;
+            int wins = 1;
+            while (wins < 200 && !host->HandleLevelComplete()) wins++;
+            EXPECT_EQ(wins, c.wins) << c.ranks;
+            EXPECT_EQ(host->currentPlayerLevel, c.level) << c.ranks;
+        }
+}
+
 TEST_F(MinigameSceneTest, OnlyOneMusicIsHeard)
 {
     addAudio();

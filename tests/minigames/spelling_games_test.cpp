@@ -199,6 +199,13 @@ TEST_F(MinigameSceneTest, TheJumbleLessonFollowsLettersThatAreTakenBack)
     EXPECT_TRUE(area.IsCompleted());
 }
 
+TEST_F(MinigameSceneTest, JumbledLevelsGoOnAboveTheLastOneOfTheFile)
+{
+    SceneObject::create("Host").add<MinigameManager>().currentPlayerLevel = 5000;
+    open("WordJumble");
+    EXPECT_FALSE(WordJumbleGameplayController::Instance()->getWordAreas().empty());
+}
+
 TEST_F(MinigameSceneTest, TheHintButtonShowsThePriceThatComesLateFromTheServer)
 {
     preferences().setInt("fbg_mini",

@@ -103,6 +103,16 @@ TEST(WordFill, EveryBoardIsCoveredByItsAnswers)
     for (size_t i = 1; i < levels.size(); i += 2) EXPECT_TRUE(sizes.contains(levels[i].toInt()));
 }
 
+TEST(WordFill, RefusesWhatNoBoardCanBeMadeOf)
+{
+    const std::map<std::string, WFLShapeDef> shapes{{"3a", WFLShapeDef("3a|12.-3")}};
+    const WFLComb two("3+3|3ah,3ar");
+    EXPECT_TRUE(two.canBuild(shapes));
+    EXPECT_FALSE(two.CanSupport(WFCategory(*Json::parse(R"(["Colors", "RED-RED-PINK"])"))));
+    for (const char* broken : {"3+3", "3+3|3a,3z", "3+3|3a,3a,3a"})
+        EXPECT_FALSE(WFLComb(broken).canBuild(shapes)) << broken;
+}
+
 TEST_F(MinigameSceneTest, ALostBoardOfBalloonsIsNotDealtAgainForFree)
 {
     open("WordBalloons");

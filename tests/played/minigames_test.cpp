@@ -60,7 +60,7 @@ TEST(PlayedMinigames, HideBehindTheirWindowsAndGoOnForCoins)
     move(game); // the first level waits for its tap, the others run out
     game("wait CONTINUE? 30");
     game("step 1");
-    EXPECT_EQ(split(game("find Whack/Play/Game/field"), "\t").at(4), "0.00") << "the alpha of the field";
+    EXPECT_EQ(split(game("find Whack/Play/Game/Room/Bed/field"), "\t").at(4), "0.00") << "the alpha of the field";
     game.tap("25");
     game("step 1");
     EXPECT_FALSE(game.shows("CONTINUE?"));
@@ -69,6 +69,83 @@ TEST(PlayedMinigames, HideBehindTheirWindowsAndGoOnForCoins)
     game.tap("NO THANKS");
     game.tap("RESTART");
     game("wait \"LVL 6\" 1");
+}
+
+// The game is ended while the winning move is still celebrated.
+TEST(PlayedMinigames, KeepACheckpointFromItsWinningMoveOn)
+{
+    PlayedGame game("Marrowlight");
+    for (const std::string id : {"Whack", "Vudi2Zivodi", "WordQuiz", "WordJumble", "WordBalloons", "WordBubbles",
+                                 "EmojiMatch", "WordMemory", "WordLadder"}) {
+        start(game, id, 4);
+        const std::string saved = "pref " + (id == "WordMemory" ? "WordQUiz" : id);
+        for (int turn = 0; turn < 200 && !contains(game(saved), R"("checkpoint":5)"); turn++) move(game);
+        EXPECT_TRUE(game.shows("LVL 5")) << id;
+        game.restart();
+        game("minigame " + id);
+        game("wait \"LVL 6\" 5");
+        game("step 1");
+    }
+}
+
+TEST(PlayedMinigames, RememberAWatchedVideoThroughTheStore)
+{
+    PlayedGame game("Marrowlight");
+    game("video ready");
+    start(game, "Snake", 5);
+    game.tap("QUIT");
+    game("step 1");
+    game.tap("CONTINUE w/ VIDEO");
+    game("step 6");
+    game.tap("MinigamesContinue_Window/CoinLabel");
+    game("step 1");
+    game.tap("close");
+    game("wait CONTINUE? 5");
+    game("step 1");
+    EXPECT_FALSE(game.shows("CONTINUE w/ VIDEO"));
+    game.tap("good_face");
+    game("step 1");
+    EXPECT_FALSE(game.shows("CONTINUE?"));
+}
+
+TEST(PlayedMinigames, LeaveTheLobbyAsItWas)
+{
+    PlayedGame game("Marrowlight");
+    game("step 5");
+    ASSERT_TRUE(game.shows("Letters"));
+    start(game, "Whack", 5);
+    game.tap("home");
+    game("step 3");
+    game.tap("close");
+    game("step 1");
+    EXPECT_TRUE(game.shows("Letters"));
+}
+
+TEST(PlayedMinigames, CanBeWonAfterTheWindowChangedItsShape)
+{
+    PlayedGame game("Marrowlight");
+    for (const char* id : {"TwistyArrow", "WordJumble", "WordBalloons", "WordDrop", "EmojiMatch", "WordMemory"}) {
+        game("resize 1280 720");
+        start(game, id, 4);
+        move(game);
+        game("resize 400 960");
+        game("step 0.5");
+        for (int turn = 0; turn < 1000 && !game.shows("CHECKPOINT!"); turn++) move(game);
+        EXPECT_TRUE(game.shows("CHECKPOINT!")) << id;
+    }
+}
+
+TEST(PlayedMinigames, ShowTheirCardsWhenTheStoreHasGone)
+{
+    PlayedGame game("Marrowlight");
+    game("minigame WordMemory 5");
+    game("wait \"LVL 6\" 5");
+    game("step 0.5");
+    game.tap("CoinLabel");
+    game("step 5");
+    game.tap("close");
+    game("step 1.5");
+    EXPECT_EQ(game("find Content/Back"), "");
 }
 
 TEST(PlayedMinigames, LoseNoLivesUnderTheStore)

@@ -68,6 +68,8 @@ void EmojiMatchCardDisplay::Init(const std::string& emojis, int pair)
 {
     begin(pair);
     emojidata = split(emojis, ",");
+    const float size = emojidata.size() == 1 ? 230 : emojidata.size() == 2 ? 172 : 108;
+    emoji_grid->cell = {size, size};
     for (size_t i = 0; i < emojidata.size(); i++) {
         SceneObject& place = emoji_grid->object().add("Emoji_" + toText(i));
         place.transform().setSize(emoji_grid->cell);

@@ -14,7 +14,7 @@
 #include <optional>
 
 namespace {
-constexpr Vec2 itemSize{424, 250};
+constexpr Vec2 itemSize{424, 310};
 const Color lineRim = Color::fromHex("#fff3dc"); // lines stand out from every scene
 
 // Draws the line of a card that isn't joined yet.
@@ -59,8 +59,7 @@ template <class Item> Item& addItem(SceneObject& column, bool left)
             image.setColor(color);
             image.transform().fillParent(margins.left, margins.top, margins.right, margins.bottom);
         };
-        layer("shape/round", palette().card, {4, 4, 4, 8}); // no scenery shines through
-        layer("panel/row", Color::white());
+        layer("panel/strip", Color::white());
         if (!look) continue;
         layer("shape/round", look->withAlpha(0.2f));
         layer("shape/frame", *look, {-4, -4, -4, -4});
@@ -84,8 +83,7 @@ EmojiMatchCardDisplay& addCard(SceneObject& column)
 {
     auto& card = addItem<EmojiMatchCardDisplay>(column, true);
     auto& grid = addFilling(card.object(), "Emoji").add<GridLayout>();
-    grid.cell = {160, 160};
-    grid.spacing = {24, 0};
+    grid.spacing = {16, 0};
     grid.align = middle;
     card.emoji_grid = grid;
     return card;
@@ -94,14 +92,13 @@ EmojiMatchCardDisplay& addCard(SceneObject& column)
 EmojiMatchPhraseDisplay& addPhrase(SceneObject& column)
 {
     auto& phrase = addItem<EmojiMatchPhraseDisplay>(column, false);
-    phrase.phraseText = addWords(phrase.object(), "", 58, {middle, {8, 0}, {340, 210}});
+    phrase.phraseText = addWords(phrase.object(), "", 66, {middle, {8, 0}, {344, 250}});
     return phrase;
 }
 
 Line& addLine(SceneObject& parent)
 {
     auto& line = addFilling(parent, "Line").add<Line>();
-    line.worldPoints = true;
     line.takesInput = false;
     line.width = 18;
     auto& rim = line.object().add<Outline8>();
@@ -110,12 +107,12 @@ Line& addLine(SceneObject& parent)
     return line;
 }
 
-SceneObject& addColumn(SceneObject& parent, float x)
+SceneObject& addItems(SceneObject& board, Vec2 side)
 {
-    SceneObject& column = addArea(parent, "Column", {middle, {x, -20}, {itemSize.x, 1000}});
+    SceneObject& column = addArea(board, "Column", {side, {}, {itemSize.x, 2000}});
     auto& layout = column.add<ColumnLayout>();
     layout.align = middle;
-    layout.spacing = 60;
+    layout.spacing = EmojiMatchUIController::rowHeight - itemSize.y;
     return column;
 }
 
@@ -131,17 +128,19 @@ void build()
 
     SceneObject& game = addFilling(play, "Game");
     ui.gameplayContainer = game;
-    ui.livesDisplay = addLives(game, {top, {0, -10}, {}});
-    ui.timerSlider = addTimeBar(game, {top, {36, -114}, {768, 48}});
-    ui.phraseParent = addColumn(game, 292);
-    ui.cardParent = addColumn(game, -292);
+    ui.livesDisplay = addLives(game);
+    ui.timerSlider = addTimeBar(game);
+    ui.fitted = addFittedBoard(game, "Pairs", {40, belowTime, 40, aboveFoot - 20}, {1000, 1000}, 1.1f);
+    SceneObject& board = *ui.fitted->board;
+    ui.phraseParent = addItems(board, rightEdge);
+    ui.cardParent = addItems(board, leftEdge);
     ui.cardTemplate = addCard;
     ui.phraseTemplate = addPhrase;
     ui.lineTemplate = addLine;
-    ui.draggingLine = addLine(game);
+    ui.draggingLine = addLine(board);
     ui.draggingLine->object().setActive(false);
 
-    ui.FTUXRenderer = addLine(game);
+    ui.FTUXRenderer = addLine(board);
     ui.FTUXRenderer->object().get<Outline8>()->destroy();
     ui.FTUXRenderer->width = 20;
     ui.FTUXRenderer->picture = Picture::find("bundles/emojimatch/dash");

@@ -11,6 +11,7 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
+#include "minigames/framework/play_pieces.h"
 
 #include <algorithm>
 
@@ -46,12 +47,13 @@ void EmojiMatchUIController::GetAndDisplayLevel()
     draggingLine->object().setActive(false);
     blockInput = false;
     const Json level = rules->getLevel();
+    fitted->setBoardSize({1000, rowHeight * level[Rules::NUM_PAIRS].toFloat()});
     for (int i = 0; i < level[Rules::NUM_PAIRS].toInt(); i++) {
         DisplayCard(level[Rules::EMOJI_KEY_PREFIX + toText(i + 1)].toText(), i);
         DisplayPhrase(level[Rules::PHRASE_KEY_PREFIX + toText(i + 1)].toText(), i);
     }
     timerFullDuration = timerDurationToWait = firstSession ? -1 : rules->getLevelDuration();
-    timerSlider->object().setActive(timerFullDuration > 0);
+    timerSlider->object().parent()->setActive(timerFullDuration > 0);
     startTimer();
 }
 
@@ -165,16 +167,19 @@ void EmojiMatchUIController::dropSelection()
 
 // --------------------------------------------------------------------------------------------------- lines
 
+// Between two places in the world. It keeps them in its own units, and so moves and grows with the board.
+static void stretch(Line& line, Vec2 from, Vec2 to)
+{
+    line.setPoints({line.transform().toLocal(from), line.transform().toLocal(to)});
+}
+
 void EmojiMatchUIController::UpdateLineRenderer(const PointerEvent& pointer)
 {
-    if (selectedCard && selectedPhrase)
-        draggingLine->setPoints({selectedCard->GetLinePosition(), selectedPhrase->GetLinePosition()});
+    const Vec2 finger = Camera::main()->screenToWorld(pointer.position);
+    if (selectedCard)
+        stretch(*draggingLine, selectedCard->GetLinePosition(), selectedPhrase ? selectedPhrase->GetLinePosition() : finger);
     else if (selectedPhrase)
-        draggingLine->setPoints(
-            {selectedPhrase->GetLinePosition(), Camera::main()->screenToWorld(pointer.position)});
-    else if (selectedCard)
-        draggingLine->setPoints(
-            {selectedCard->GetLinePosition(), Camera::main()->screenToWorld(pointer.position)});
+        stretch(*draggingLine, selectedPhrase->GetLinePosition(), finger);
 }
 
 void EmojiMatchUIController::onBeginDrag(PointerEvent& event)
@@ -211,7 +216,7 @@ bool EmojiMatchUIController::CheckMatch()
     const bool right = selectedCard->index == selectedPhrase->index;
     Line& line = lineTemplate(selectedCard->object());
     line.startColor = line.endColor = right ? GreenPathColor() : RedPathColor();
-    line.setPoints({selectedPhrase->GetLinePosition(), selectedCard->GetLinePosition()});
+    stretch(line, selectedPhrase->GetLinePosition(), selectedCard->GetLinePosition());
     draggingLine->object().setActive(false);
     selectedPhrase->CompleteMe(right);
     selectedCard->CompleteMe(right);
@@ -265,17 +270,16 @@ Routine EmojiMatchUIController::MoveFTUXHand()
         logError("didn't find a correct match for the FTUX", this);
         co_return;
     }
-    const Vec2 start = card->GetLinePosition(), end = phrase->GetLinePosition();
-    FTUXRenderer->setPoints({start, end});
+    stretch(*FTUXRenderer, card->GetLinePosition(), phrase->GetLinePosition());
     FTUXRenderer->object().setActive(true);
     while (!card->completed) {
-        FTUXHand->transform().setPosition(start);
+        FTUXHand->transform().setPosition(card->GetLinePosition());
         FTUXHand->setEnabled(true);
         for (float progress = 0; progress < way && !card->completed;) {
             if (std::abs(FTUXRenderer->scroll) > 1) FTUXRenderer->scroll = 0;
             co_await physicsStep();
             progress += Time::physicsStep();
-            FTUXHand->transform().setPosition(lerp(start, end, progress / way));
+            FTUXHand->transform().setPosition(lerp(card->GetLinePosition(), phrase->GetLinePosition(), progress / way));
             FTUXRenderer->scroll += 0.02f;
             FTUXRenderer->rebuild();
         }

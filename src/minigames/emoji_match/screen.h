@@ -8,6 +8,7 @@
 
 class Button;
 class CanvasGroup;
+class FittedBoard;
 class Image;
 class Line;
 class MinigameLivesDisplay;
@@ -18,10 +19,12 @@ class ProgressBar;
 class EmojiMatchUIController : public MonoSingleton<EmojiMatchUIController>, public DragHandler {
 public:
     static constexpr float wait_for_answer_time = 1.5f;
+    static constexpr float rowHeight = 370; // of a card with the room around it
 
     std::function<EmojiMatchCardDisplay&(SceneObject& parent)> cardTemplate;
     std::function<EmojiMatchPhraseDisplay&(SceneObject& parent)> phraseTemplate;
     std::function<Line&(SceneObject& parent)> lineTemplate;
+    Ref<FittedBoard> fitted;
     Ref<SceneObject> cardParent, phraseParent;
     Ref<Line> draggingLine, FTUXRenderer;
     Ref<Image> FTUXHand;

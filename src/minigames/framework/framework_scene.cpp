@@ -1,4 +1,4 @@
-// The scene in which minigames run, one at a time: their host, its windows, the sounds and the scenery. The
+// The scene in which minigames run, one at a time: their host, its windows, the sounds and the ground. The
 // minigame's own scene is loaded on top of it.
 #include "app/app.h"
 #include "app/configs.h"
@@ -13,9 +13,9 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/framework/windows/result_windows.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
+#include "minigames/framework/ground.h"
 
 namespace {
 // Leads through the windows between the levels; while none is open, the minigame itself tells what to do.
@@ -94,13 +94,13 @@ public:
 void build()
 {
     SceneObject& canvas = addStage();
-    addScenery(canvas);
     addSounds();
     auto& windows = addWindowRoot<MinigamesWindowManager>(canvas);
     windows.object().add<MinigamesUIController>();
     windows.object().add<MinigamesAdsController>();
     SceneObject& host = SceneObject::create("MinigameManager");
-    host.add<MinigameManager>();
+    const MiniGame* game = host.add<MinigameManager>().currentMinigame();
+    addMinigameGround(canvas, game ? game->dlcPack : "");
     host.add<Music>();
     host.add<WayOut>();
     host.add<WindowMoves>();

@@ -10,6 +10,8 @@
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
 #include "engine/scene/time.h"
+#include "minigames/framework/play_pieces.h"
+#include "presentation/kit/stage.h"
 
 void MinigamesCheckpointSlider::onFirstFrame()
 {
@@ -86,33 +88,84 @@ void MinigameLivesDisplay::UpdateLivesDisplay(int currentHearts)
 
 static Toggle& addHeart(SceneObject& row)
 {
-    Image& empty = addIcon(row, "heart", 72, palette().onSky.withAlpha(0.28f));
+    Image& empty = addIcon(row, "heart", heartSize, Color::white().withAlpha(0.25f));
     Toggle& heart = empty.object().add<Toggle>();
     heart.transition = Selectable::Transition::None;
-    Image& full = addPicture(empty.object(), "picture/heart", {middle, {}, {84, 84}});
+    Image& full = addPicture(empty.object(), "picture/heart", {middle, {}, Vec2{heartSize, heartSize} * 1.12f});
     full.takesInput = false;
     heart.mark = full;
     return heart;
 }
 
-MinigameLivesDisplay& addLives(SceneObject& parent, Place place)
+static constexpr Vec2 statusCorner{256, 88}; // the size of what stands on the left and on the right
+static constexpr float statusMargin = 40;
+
+SceneObject& addLivesRow(SceneObject& play)
 {
-    if (place.size == Vec2{}) place.size = {400, 80};
-    SceneObject& row = addArea(parent, "Lives", place);
-    auto& layout = row.add<RowLayout>();
+    Image& plate = addPicture(play, "panel/plate", {topLeft, {statusMargin, 0}, statusCorner});
+    plate.takesInput = false;
+    plate.object().setName("Lives");
+    auto& layout = plate.object().add<RowLayout>();
     layout.align = middle;
-    layout.spacing = 10;
+    layout.spacing = 4;
+    return plate.object();
+}
+
+MinigameLivesDisplay& addLives(SceneObject& play)
+{
+    SceneObject& row = addLivesRow(play);
     auto& lives = row.add<MinigameLivesDisplay>();
     lives.HeartPrefab = addHeart;
     lives.HeartsContainer = row;
     return lives;
 }
 
+Text& addTheme(SceneObject& play)
+{
+    Text& theme = addPlate(play, "", 52, {top, {}, {456, statusCorner.y}});
+    theme.setWrapping(false);
+    return theme;
+}
+
+Text& addTally(SceneObject& play)
+{
+    Text& count = addPlate(play, "", 46, {topRight, {-statusMargin, 0}, statusCorner});
+    count.setWrapping(false);
+    return count;
+}
+
+// A groove that shows on a dark plate, with a shine that lets a dark filling show too.
+static ProgressBar& addGroove(SceneObject& plate, Place place)
+{
+    ProgressBar& bar = addPlainBar(plate, place);
+    Image& track = *bar.object().get<Image>();
+    track.setPicture(skin("shape/pill"));
+    track.setColor(Color::white().withAlpha(0.2f));
+    Image& shine = addPicture(bar.fill->object(), "shape/pill");
+    shine.transform().fillParent(4, 3, 4, 3);
+    shine.setAlpha(0.35f);
+    for (auto* part : bar.object().allBelow<Graphic>(true)) part->takesInput = false;
+    return bar;
+}
+
+ProgressBar& addTimeBar(SceneObject& play)
+{
+    Image& plate = addPicture(play, "panel/plate");
+    plate.takesInput = false;
+    plate.transform().setAnchors({0, 1}, {1, 1});
+    plate.transform().setOffsets({statusMargin, 24 - belowTime}, {-statusMargin, 8 - belowStatus});
+    addIcon(plate.object(), "clock", 42, Color::white()).transform().place(leftEdge, {12, 0}, {42, 42});
+    ProgressBar& bar = addGroove(plate.object(), {});
+    bar.transform().fillParent(66, 14, 16, 14);
+    bar.fill->setColor(palette().accent);
+    return bar;
+}
+
 // -------------------------------------------------------------------------------------------------- screen
 
 CoinButton addCoinButton(SceneObject& parent)
 {
-    Text& amount = addCoinLabel(parent, "0");
+    Text& amount = addCoinLabel(parent, "0", {topRight, {-statusMargin, -58}, {}});
     SceneObject& plate = *amount.object().parent();
     plate.get<Image>()->takesInput = true;
     return {amount, plate.add<Button>()};
@@ -139,34 +192,42 @@ void MinigameHomeButton::onCreate()
     });
 }
 
+// The level, and below it the way to the next flag; the rank hangs on its lower edge.
+static void addLevelPlate(SceneObject& area, MinigamesCheckpointSlider& bar)
+{
+    SceneObject& plate = addTray(area, {top, {0, -36}, {456, 132}}).object();
+    bar.levelText = addWords(plate, "", 48, Color::white(), {topLeft, {30, -10}, {216, 60}});
+    bar.levelText->setAlign(TextAlign::Left);
+    bar.cpText = addWords(plate, "", 44, Color::white(), {topRight, {-30, -10}, {170, 60}});
+    bar.cpText->setAlign(TextAlign::Right);
+    ProgressBar& way = addGroove(plate, {bottomLeft, {30, 24}, {344, 28}});
+    bar.checkpointSlider = way;
+    bar.sliderSprite = way.fill;
+    addIcon(way.object(), "flag_finish", 48, Color::white()).transform().place(rightEdge, {58, 0}, {48, 48});
+
+    bar.rankText = addRankPlate(plate, "", 32, {bottom, {0, -40}, {250, 52}});
+    bar.rankText->transform().fillParent(56, 2, 18, 2);
+    bar.icons = {
+        addRankIcon(*bar.rankText->object().parent(), RankDisplayType::Small, {leftEdge, {-6, 0}, {60, 60}})};
+    for (const auto& line : {bar.levelText, bar.cpText, bar.rankText}) line->setWrapping(false);
+}
+
 MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
 {
     SceneObject& canvas = SceneObject::create(minigame);
     canvas.add<Canvas>();
-    SceneObject& play = addFilling(canvas, "Play");
-    play.transform().fillParent(0, 260, 0, 0);
+    SceneObject& play = addColumn(canvas);
+    play.setName("Play");
+    play.transform().fillParent(0, 220, 0, 0);
 
-    SceneObject& area = addFilling(canvas, "Bar");
+    SceneObject& area = addColumn(canvas);
+    area.setName("Bar");
     auto& bar = area.add<MinigamesCheckpointSlider>();
     addRoundButton(area, "home", {topLeft, {40, -48}}).object().add<MinigameHomeButton>();
-    if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {166, -48}});
-    bar.levelText = addPlate(area, "", 50, {top, {0, -60}, {270, 88}});
+    if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {172, -48}});
+    addLevelPlate(area, bar);
     const CoinButton coins = addCoinButton(area);
     bar.coinAmountText = coins.amount;
     bar.storeButton = coins.button;
-
-    ProgressBar& way = addPlainBar(area, {top, {0, -186}, {500, 48}});
-    bar.checkpointSlider = way;
-    bar.sliderSprite = way.fill;
-    Image& ground = *way.object().get<Image>();
-    ground.setPicture(skin("panel/plate"));
-    bar.cpText = addWords(way.object(), "", 34, Color::white());
-    bar.cpText->transform().fillParent();
-    addPicture(way.object(), "icon/flag_finish", {rightEdge, {78, 8}, {60, 60}}).setColor(palette().onSky);
-    bar.rankText = addRankPlate(area, "", 32, {topLeft, {28, -180}, {246, 60}});
-    bar.rankText->transform().fillParent(66, 4, 14, 4);
-    bar.icons = {
-        addRankIcon(*bar.rankText->object().parent(), RankDisplayType::Small, {leftEdge, {-4, 0}, {68, 68}})};
-    bar.rankText->setWrapping(false);
     return {canvas, play, bar};
 }

@@ -33,7 +33,16 @@ public:
     void Init(int maxHearts);
     void UpdateLivesDisplay(int currentHearts);
 };
-MinigameLivesDisplay& addLives(SceneObject& parent, Place place);
+
+// What a game tells of its level has the same place in all of them. A row at the head of the play area holds
+// the lives on the left, the theme in the middle and a count on the right; the time runs below it.
+inline constexpr float belowStatus = 112, belowTime = 184; // where the play area is free again
+MinigameLivesDisplay& addLives(SceneObject& play);
+SceneObject& addLivesRow(SceneObject& play); // for a game that keeps hearts of its own
+inline constexpr float heartSize = 68;
+Text& addTheme(SceneObject& play);
+Text& addTally(SceneObject& play);
+ProgressBar& addTimeBar(SceneObject& play); // its filling takes any colour
 
 // The player's coins, which lead to the store.
 struct CoinButton {
@@ -53,10 +62,10 @@ public:
 };
 
 // What the scene of a minigame begins with. Everything of the game goes into `play`, which leaves the bar
-// free; the scenery behind it is the framework's. `minigame` names the canvas.
+// free; the ground behind it is the framework's. `minigame` names the canvas.
 struct MinigameScreen {
     SceneObject& canvas;
-    SceneObject& play; // 1080 wide, at least 1640 high
+    SceneObject& play; // 1080 to 1200 wide, at least 1700 high
     MinigamesCheckpointSlider& bar;
 };
 MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton = false);

@@ -4,12 +4,14 @@
 #include "engine/base/values/format.h"
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/windows/rank_display.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/cameras/gameplay_blur.h"
 #include "presentation/kit/card.h"
 #include "store/offers/out_of_coins.h"
+#include "presentation/kit/tutorial.h"
+
+#include <algorithm>
 
 Image& addBundlePicture(SceneObject& parent, const std::string& picture, Place place)
 {
@@ -20,6 +22,34 @@ Image& addBundlePicture(SceneObject& parent, const std::string& picture, Place p
     return image;
 }
 
+Image& addTray(SceneObject& parent, Place place)
+{
+    return addBundlePicture(parent, "minigames_framework/tray", place);
+}
+
+void FittedBoard::setBoardSize(Vec2 size)
+{
+    board->transform().setSize(size);
+    onRectChanged();
+}
+
+void FittedBoard::onRectChanged()
+{
+    const Vec2 room = transform().size(), size = board->transform().size();
+    if (room.x > 0 && room.y > 0 && size.x > 0 && size.y > 0)
+        board->transform().setScale(std::min({largest, room.x / size.x, room.y / size.y}));
+}
+
+FittedBoard& addFittedBoard(SceneObject& parent, const std::string& name, Margins margins, Vec2 size, float largest)
+{
+    SceneObject& room = addFilling(parent, "Room");
+    room.transform().fillParent(margins.left, margins.top, margins.right, margins.bottom);
+    auto& fitted = room.add<FittedBoard>();
+    fitted.board = addArea(room, name, {middle, {}, size});
+    fitted.largest = largest;
+    return fitted;
+}
+
 LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 position, float size)
 {
     SceneObject& area = addArea(parent, "Letter", {middle, position, {size, size}});
@@ -28,6 +58,13 @@ LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 posi
     key.look.face->takesInput = false; // in flight it would catch the taps meant for the keys below it
     key.button->transition = Selectable::Transition::None;
     return key;
+}
+
+Image& addLetterWell(SceneObject& parent, Vec2 position, float size)
+{
+    Image& well = addPicture(parent, "tile/empty", {middle, position, {size, size}});
+    well.takesInput = false;
+    return well;
 }
 
 Image& addResultMark(SceneObject& parent, bool right, Vec2 position)
@@ -43,18 +80,22 @@ Image& addResultMark(SceneObject& parent, bool right, Vec2 position)
     return rim;
 }
 
-ProgressBar& addTimeBar(SceneObject& parent, Place place)
-{
-    ProgressBar& bar = addPlainBar(parent, place);
-    bar.object().get<Image>()->setPicture(skin("panel/plate"));
-    bar.fill->setColor(palette().accent);
-    addIcon(bar.object(), "clock", 56, palette().onSky).transform().place(leftEdge, {-72, 0}, {56, 56});
-    return bar;
-}
-
 SceneObject& addTask(SceneObject& play, const Words& words)
 {
-    return *addPlate(play, words, 46, {bottom, {0, 98}, {980, 100}}).object().parent();
+    return *addInstruction(play, words, {bottom, {0, 60}, {1000, 112}}).object().parent();
+}
+
+Text& addChangingTask(SceneObject& play)
+{
+    Text& task = *addTask(play, "").getBelow<Text>();
+    say(task, "");
+    return task;
+}
+
+void say(Text& task, const std::string& message)
+{
+    task.setText(message);
+    task.object().parent()->setActive(!message.empty());
 }
 
 // --------------------------------------------------------------------------------------------------- hints
@@ -62,7 +103,7 @@ SceneObject& addTask(SceneObject& play, const Words& words)
 KitButton& addHintButton(SceneObject& play)
 {
     KitButton& button =
-        addButton(play, {"hint_upper", "HINT"}, ButtonKind::Secondary, {bottom, {0, 90}, {440, 116}});
+        addButton(play, {"hint_upper", "HINT"}, ButtonKind::Secondary, {bottom, {0, 60}, {460, 116}});
     SceneObject& face = button.face->object();
     addIcon(face, "hint", 64, palette().accentShade).transform().place(leftEdge, {26, 0}, {64, 64});
     button.label->setWrapping(false);
@@ -92,11 +133,24 @@ bool payForHint(TrackerPurchasePoints outOfCoins)
 
 // --------------------------------------------------------------------------------------------------- hands
 
-Image& addHand(SceneObject& parent)
+namespace {
+struct StaysOnTarget : Component {
+    Ref<SceneObject> target;
+    Vec2 offset;
+
+    void onLateFrame() override
+    {
+        if (!target) return;
+        const Transform& tile = target->transform();
+        const Vec2 place = tile.toWorld(tile.rect().center() + offset * tile.size());
+        if ((place - transform().position().xy()).length() > 0.001f) transform().setPosition(Vec3(place));
+    }
+};
+}
+
+Image& addHand(SceneObject& parent, float tileSize)
 {
-    Image& hand = addPicture(parent, "picture/hand", {middle, {}, {150, 150}});
-    hand.takesInput = false;
-    hand.transform().setPivot({0.3f, 0.9f});
+    Image& hand = addPointingHand(parent, tileSize);
     hand.object().setActive(false);
     return hand;
 }
@@ -104,14 +158,21 @@ Image& addHand(SceneObject& parent)
 Image& addTappingHand(SceneObject& parent)
 {
     Image& hand = addHand(parent);
-    hand.transform().setPivot({0.14f, 1.08f}); // beside the letter that it points to
     scaleTo(hand.object(), 0.85f, 0.5f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
     return hand;
 }
 
-Image& addSlidingHand(SceneObject& parent, float aboveBottom)
+void pointAt(SceneObject& hand, SceneObject& target, Vec2 offset)
 {
-    Image& hand = addPicture(parent, "picture/hand", {bottom, {-200, aboveBottom}, {150, 150}});
+    auto& stays = hand.getOrAdd<StaysOnTarget>();
+    stays.target = target;
+    stays.offset = offset;
+    stays.onLateFrame();
+}
+
+Image& addSlidingHand(SceneObject& parent)
+{
+    Image& hand = addPicture(parent, "picture/hand", {bottom, {-200, aboveFoot}, {160, 176}});
     hand.takesInput = false;
     moveXTo(hand.object(), 200, 1.1f).ease(Ease::InOutSine).loops(-1, Repeat::ToAndFro);
     return hand;

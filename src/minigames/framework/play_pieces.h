@@ -9,6 +9,22 @@
 // input.
 Image& addBundlePicture(SceneObject& parent, const std::string& picture, Place place = {});
 
+// A dark ground that holds pieces together.
+Image& addTray(SceneObject& parent, Place place);
+
+// A board that is laid out in a size of its own and shown as large as its room allows, in whatever shape the
+// window has or gets. The component sits on the room.
+class FittedBoard : public Component {
+public:
+    Ref<SceneObject> board;
+    float largest = 1; // the scale beyond which it doesn't grow
+
+    void setBoardSize(Vec2 size);
+    void onRectChanged() override;
+};
+// The room is the parent without the margins.
+FittedBoard& addFittedBoard(SceneObject& parent, const std::string& name, Margins margins, Vec2 size, float largest = 1);
+
 // A letter to tap. Its button stays in place while the tile on it flies, shrinks or hides.
 struct LetterKey {
     TileLook look;
@@ -16,6 +32,9 @@ struct LetterKey {
     SceneObject& tile() const { return look.face->object(); }
 };
 LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 position, float size);
+
+// An empty place for a letter, which takes no input.
+Image& addLetterWell(SceneObject& parent, Vec2 position, float size);
 
 // Reveals something for the price of a hint, which stands on it.
 KitButton& addHintButton(SceneObject& play);
@@ -25,17 +44,22 @@ bool payForHint(TrackerPurchasePoints outOfCoins);
 // A green tick or a red cross over what was answered, hidden at first.
 Image& addResultMark(SceneObject& parent, bool right, Vec2 position = {});
 
-// The time of a level, behind a clock. Its filling takes any colour.
-ProgressBar& addTimeBar(SceneObject& parent, Place place);
-// A line at the foot of the play area that tells what to do; gives its plate.
-SceneObject& addTask(SceneObject& play, const Words& words);
+// The foot of the play area is kept for the hint button, or for a line that tells what to do.
+inline constexpr float aboveFoot = 210;
+SceneObject& addTask(SceneObject& play, const Words& words); // gives its paper
+Text& addChangingTask(SceneObject& play);                    // hidden until something is said on it
+void say(Text& task, const std::string& message);            // an empty one hides it
 
-// A hand whose place is the tip of its finger; hidden at first.
-Image& addHand(SceneObject& parent);
+// A hand that touches the lower right corner of a tile of this size when it is put on its middle; hidden at
+// first.
+Image& addHand(SceneObject& parent, float tileSize = 0);
 // One that taps on where it is, again and again.
 Image& addTappingHand(SceneObject& parent);
+// Keeps a hand on its target, wherever that moves. The offset counts in sizes of the target.
+inline constexpr Vec2 besideLetter{0.32f, -0.32f};
+void pointAt(SceneObject& hand, SceneObject& target, Vec2 offset = besideLetter);
 // One that slides from side to side, to tell that something is dragged; it is shown.
-Image& addSlidingHand(SceneObject& parent, float aboveBottom);
+Image& addSlidingHand(SceneObject& parent);
 
 // Covers the screen, hidden at first. Both of its buttons are the game's to answer.
 SceneObject& addPausePanel(SceneObject& canvas, Ref<Button>& resume, Ref<Button>& quit);

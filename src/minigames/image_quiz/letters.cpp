@@ -12,6 +12,7 @@
 #include "minigames/image_quiz/game.h"
 #include "minigames/image_quiz/shorthands.h"
 #include "engine/draw/canvas.h"
+#include "minigames/framework/spelling/letter_rack.h"
 
 #include <algorithm>
 
@@ -65,13 +66,11 @@ void ImageQuizLetterButtonGrid::Initialize(const std::string& letters)
 
 void ImageQuizLetterButtonGrid::InitializeObjects(int count)
 {
-    const auto [columns, rows] = GetInputGridSize(count);
-    const Vec2 room = transform().size();
-    const float size = std::min({175.f, room.x / float(columns), room.y / float(rows)});
+    LetterRack& rack = *object().get<LetterRack>();
+    rack.layOut(count, GetInputGridSize(count).first, IdealCellSize);
+    rack.addSockets();
     for (int i = 0; i < count; i++) {
-        const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * size,
-                         (float(rows - 1) / 2 - float(i / columns)) * (size + 10)};
-        const LetterKey key = addLetterKey(object(), "", place, size - 12);
+        const LetterKey key = addLetterKey(object(), "", rack.placeOf(i), rack.keySize());
         SceneObject& slot = key.button->object();
         slot.setName("Slot_" + toText(i));
         auto& button = slot.add<ImageQuizLetterButton>();
@@ -332,15 +331,14 @@ void ImageQuizDisplayWord::ShowAnswer()
 
 void ImageQuizFTUXPointer::PointAt(SceneObject& targetObj, bool flipPointerX, bool flipPointerY)
 {
-    constexpr Vec2 besideTarget{60, -96}; // the letter stays in sight
     moving.stop();
-    transform().setPosition(targetObj.transform().position());
+    pointAt(object(), targetObj);
     SceneObject& hand = pointer->object();
-    hand.transform().setAnchoredPosition(besideTarget);
+    hand.transform().setAnchoredPosition({});
     hand.transform().setAngles({flipPointerY ? 180.f : 0.f, flipPointerX ? 180.f : 0.f, 0});
     const Vec2 nudge{flipPointerX ? -moveBy.x : moveBy.x, flipPointerY ? -moveBy.y : moveBy.y};
     moving =
-        moveAnchoredTo(hand, besideTarget + nudge, moveDuration).ease(moveEaseType).loops(-1, moveLoopType);
+        moveAnchoredTo(hand, nudge, moveDuration).ease(moveEaseType).loops(-1, moveLoopType);
     pointer->setAlpha(0);
     fadeTo(*pointer, 1, 0.2f).ease(Ease::Linear);
 }

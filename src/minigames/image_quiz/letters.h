@@ -28,6 +28,7 @@ private:
 
 class ImageQuizLetterButtonGrid : public Component {
 public:
+    static constexpr float IdealCellSize = 175;
     Ref<ImageQuizDisplayWord> word;
     std::vector<Ref<ImageQuizLetterButton>> LetterButtons;
 
@@ -110,7 +111,7 @@ private:
 class ImageQuizFTUXPointer : public Component {
 public:
     Ref<Image> pointer;
-    Vec2 moveBy{-16, 24};
+    Vec2 moveBy{16, -24};
     float moveDuration = 0.45f;
     Repeat moveLoopType = Repeat::ToAndFro;
     Ease moveEaseType = Ease::InOutQuad;

@@ -8,6 +8,8 @@
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
 #include "minigames/image_quiz/screen.h"
+#include "minigames/framework/spelling/letter_rack.h"
+#include "presentation/kit/tutorial.h"
 
 namespace {
 struct Moves : Component, MoveTeller {
@@ -44,7 +46,7 @@ ImageQuizLoadingIndicator& addDots(SceneObject& canvas)
     auto& indicator = area.add<ImageQuizLoadingIndicator>();
     for (int i = 0; i < 4; i++) {
         Image& dot = addPicture(area, "shape/circle", {middle, {float(i) * 60 - 90, 0}, {40, 40}});
-        dot.setColor(palette().onSky);
+        dot.setColor(Color::white());
         indicator.dots.push_back(dot);
     }
     area.setActive(false);
@@ -63,20 +65,20 @@ void build()
     ui.gameplayGroup = play.add<CanvasGroup>();
     ui.loadingIndicator = addDots(screen.canvas);
 
-    Image& frame = addPicture(play, "panel/card", {top, {0, -20}, {660, 620}});
-    frame.takesInput = false;
+    SceneObject& above = addFilling(play, "Above");
+    SceneObject& board = *addFittedBoard(above, "Question", {40, 10, 40, 40}, {1000, 1120}, 1.1f).board;
+    Image& frame = addBundlePicture(board, "imagequiz/frame", {top, {}, {900, 870}});
     auto& clue = frame.object().add<ImageQuizClueDisplay>();
     clue.clueGroup = frame.object().add<CanvasGroup>();
-    clue.picture = addArea(frame.object(), "Picture", {middle, {0, 6}, {450, 450}}).add<Image>();
+    clue.picture = addArea(frame.object(), "Picture", {middle, {}, {620, 620}}).add<Image>();
     clue.rightOverlay = addResultMark(frame.object(), true);
     clue.wrongOverlay = addResultMark(frame.object(), false);
     ui.clueDisplay = clue;
 
-    auto& word = addArea(play, "Word", {top, {0, -690}, {1000, 170}}).add<ImageQuizDisplayWord>();
-    auto& letters =
-        addArea(play, "Letters", {bottom, {0, 250}, {1010, 450}}).add<ImageQuizLetterButtonGrid>();
+    auto& word = addArea(board, "Word", {bottom, {}, {1000, 170}}).add<ImageQuizDisplayWord>();
+    auto& letters = addLetterRack(play, "Letters", &above).object().add<ImageQuizLetterButtonGrid>();
     Image& caret = addPicture(play, "shape/frame", {middle, {}, {160, 160}});
-    caret.setColor(palette().accent);
+    caret.setColor(Color::fromHex("#ffd451"));
     caret.takesInput = false;
     word.caretIndicator = caret.object();
     word.grid = letters;
@@ -89,8 +91,7 @@ void build()
     ui.ftuxMessage->setActive(false);
     SceneObject& pointer = addArea(play, "Pointer");
     ui.pointer = pointer.add<ImageQuizFTUXPointer>();
-    ui.pointer->pointer = addPicture(pointer, "picture/hand", {middle, {}, {150, 150}});
-    ui.pointer->pointer->takesInput = false;
+    ui.pointer->pointer = addPointingHand(pointer, 0);
     pointer.setActive(false);
 
     ui.pauseOverlay = addPausePanel(screen.canvas, ui.resumeButton, ui.quitButton);

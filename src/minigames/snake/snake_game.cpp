@@ -110,21 +110,21 @@ void build()
     auto& ui = screen.play.add<SnakeUIController>();
     screen.play.add<Moves>();
     manager.uiController = ui;
-    const Color ink = palette().onSky;
-    ui.levelText = addWords(screen.play, "", 64, ink, {middle, {0, 480}, {600, 90}});
-    addPicture(screen.play, "picture/snake", {middle, {0, 240}, {510, 340}}).takesInput = false;
-    ui.objText = addPlate(screen.play, "", 64, {middle, {0, 10}, {260, 96}});
+    ui.levelText = addTheme(screen.play);
+    ui.objText = addTally(screen.play);
+    addPicture(screen.play, "panel/card", {middle, {0, 280}, {880, 640}}).takesInput = false;
+    addPicture(screen.play, "picture/snake", {middle, {0, 330}, {660, 440}}).takesInput = false;
     KitButton& feed = addButton(screen.play, {"minigame_feed_upper", "FEED"}, ButtonKind::Primary,
-                                {middle, {0, -160}, {560, 150}});
+                                {middle, {0, -220}, {560, 150}});
     feed.setSign("picture/golden_fruit");
     ui.objButton = feed;
-    ui.pauseText = addWords(screen.play, "", 48, palette().onHills, {middle, {0, -300}, {600, 70}});
+    ui.pauseText = addWords(screen.play, "", 56, {middle, {0, 50}, {600, 80}});
     ui.failButton = addButton(screen.play, {"quit_upper", "QUIT"}, ButtonKind::Secondary,
-                              {bottom, {-300, 120}, {280, 110}});
+                              {bottom, {-300, 60}, {280, 116}});
     ui.pauseButton = addButton(screen.play, {"minigame_pause_upper", "PAUSE"}, ButtonKind::Secondary,
-                               {bottom, {0, 120}, {280, 110}});
+                               {bottom, {0, 60}, {280, 116}});
     ui.winButton = addButton(screen.play, {"minigame_skip_upper", "SKIP"}, ButtonKind::Secondary,
-                             {bottom, {300, 120}, {280, 110}});
+                             {bottom, {300, 60}, {280, 116}});
 }
 
 // Reached by links only: as a game it offers too little for the launcher.

@@ -12,6 +12,8 @@
 #include "minigames/snake_block/manager.h"
 #include "minigames/snake_block/snake.h"
 #include "minigames/snake_block/streamer.h"
+#include "minigames/framework/ground.h"
+#include "presentation/kit/tutorial.h"
 
 using Cell = SnakeGridSpaceType;
 static constexpr float unit = 1080 / SnakeBlockController::worldWidth; // of the canvas, for each of the track
@@ -132,8 +134,8 @@ SceneObject& addMessage(SceneObject& parent)
 {
     SceneObject& thing = addThing(parent, "Message");
     thing.add<SnakeBlockBlock>().myType = Cell::blankFtuxMessage;
-    addPlate(thing, {"minigame_only_real_words", "Only a real word lets you pass"}, 44,
-             {middle, {0.75f * unit, 10}, {820, 90}});
+    addInstruction(thing, {"minigame_only_real_words", "Only a real word lets you pass"},
+             {middle, {0.75f * unit, 0}, {}});
     return thing;
 }
 
@@ -200,14 +202,22 @@ struct Moves : Component, MoveTeller {
     }
 };
 
-void addGround(SceneObject& play)
+// The grass passes by with the track.
+struct Lawn : Component {
+    Ref<SceneObject> track;
+    void onLateFrame() override { object().get<Wallpaper>()->scrollTo(-track->transform().anchoredPosition().y); }
+};
+
+Lawn& addLawn(SceneObject& field)
 {
-    SceneObject& ground = addArea(play, "Ground", {middle, {}, {1080, 4000}});
-    ground.add<Image>().setColor(palette().plate.withAlpha(0.42f));
-    for (int line = 0; line < 5; line++)
-        addArea(ground, "Line", {middle, {(float(line) - 2) * 1.5f * unit, 0}, {4, 4000}})
-            .add<Image>()
-            .setColor(Color::white().withAlpha(0.1f));
+    SceneObject& lawn = addWallpaper(field, "snakeblock/lawn").object();
+    for (float side : {0.f, 1.f}) { // in a wide window, shade lies beside the track
+        Image& shade = addArea(lawn, "Shade").add<Image>();
+        shade.setColor(Color::fromHex("#0e3d22").withAlpha(0.45f));
+        shade.transform().setAnchors({side / 2, 0}, {side / 2 + 0.5f, 1});
+        shade.transform().setOffsets({side * 540, 0}, {(side - 1) * 540, 0});
+    }
+    return lawn.add<Lawn>();
 }
 
 SnakeBlockController& addSnake(SceneObject& track)
@@ -226,9 +236,8 @@ SnakeBlockController& addSnake(SceneObject& track)
 void addLesson(SceneObject& play, SnakeBlockUIController& ui)
 {
     SceneObject& lesson = addFilling(play, "Lesson");
-    addPlate(lesson, {"minigame_steer_snake", "Drag to steer the snake"}, 52,
-             {middle, {0, -190}, {800, 110}});
-    addSlidingHand(lesson, 95);
+    addTask(lesson, {"minigame_steer_snake", "Drag to steer the snake"});
+    addSlidingHand(lesson);
     ui.FtuxUI = lesson;
     lesson.setActive(false);
 }
@@ -236,15 +245,16 @@ void addLesson(SceneObject& play, SnakeBlockUIController& ui)
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("SnakeBlock", true);
-    SceneObject& play = screen.play;
-    play.transform().fillParent(); // the track runs on below the bar
+    SceneObject& play = addFilling(screen.canvas, "Field"); // the track runs on below the bar
+    play.moveToBack();
     auto& manager = play.add<SnakeBlockManager>();
     auto& ui = play.add<SnakeBlockUIController>();
     ui.mainCanvasGroup = play.add<CanvasGroup>();
     manager.uiCont = ui;
-    addGround(play);
+    Lawn& lawn = addLawn(play);
     SceneObject& track = addArea(addFilling(play, "Shaken"), "Track");
     track.transform().setScale(unit);
+    lawn.track = track;
     auto& streamer = addArea(track, "Streamer").add<SnakeBlockLevelStreamer>();
     streamer.blockerObject = addRock;
     streamer.blockerObject2 = addLog;
@@ -258,9 +268,7 @@ void build()
     manager.streamer = streamer;
     manager.mySnake = addSnake(track);
 
-    SceneObject& shade = addArea(play, "Shade", {top, {}, {4000, 256}});
-    shade.add<Image>().setColor(
-        palette().plate.withAlpha(0.8f)); // the bar stays readable while words pass below it
+    addFrieze(play, "snakeblock/hedge", top); // the bar stays readable while words pass below it
 
     SceneObject& finger = addFilling(play, "Finger");
     finger.add<Image>().setColor(Color::clear());

@@ -14,6 +14,7 @@
 #include "minigames/twisty_arrow/manager.h"
 #include "minigames/twisty_arrow/shorthands.h"
 #include "minigames/twisty_arrow/wheel.h"
+#include "presentation/kit/stage.h"
 
 #include <numbers>
 
@@ -83,8 +84,9 @@ void TwistyUIController::TogglePopupWindow(bool showingPopup) { MainCanvas->setA
 // --------------------------------------------------------------------------------------------------- scene
 
 namespace {
-constexpr float radius = 390, bowHeight = 250,
-                wheelDepth = -570; // of the wheel's middle below the upper edge
+constexpr Vec2 rangeSize{1080, 1440}; // the arrows in the wheel just stay within it
+constexpr float radius = 364, arrowHead = 60, bowHeight = 110,
+                wheelDepth = -540; // of the wheel's middle below the upper edge
 
 FlyingArrow& addArrow(SceneObject& parent)
 {
@@ -110,6 +112,9 @@ FlyingArrow& addArrow(SceneObject& parent)
 
 TwistyWheel& addWheel(SceneObject& screen, TwistyArrowLogic& logic)
 {
+    Image& shadow = addPicture(screen, "shape/circle", {top, {0, wheelDepth + radius - 16}, {2 * radius + 16, 2 * radius + 16}});
+    shadow.setColor(Color::black().withAlpha(0.16f));
+    shadow.takesInput = false;
     SceneObject& object = addArea(screen, "Wheel", {top, {}, {2 * radius, 2 * radius}});
     object.transform().setPivot(middle);
     object.transform().setAnchoredPosition({0, wheelDepth});
@@ -121,7 +126,7 @@ TwistyWheel& addWheel(SceneObject& screen, TwistyArrowLogic& logic)
     for (float degrees : logic.WordRegionRanges) {
         const float angle = degrees * std::numbers::pi_v<float> / 180;
         const Vec2 place = Vec2{std::sin(angle), -std::cos(angle)} * (radius * 0.66f);
-        Text& word = addWords(object, "", 54, Color::fromHex("#4a2417"), {middle, place, {300, 70}});
+        Text& word = addWords(object, "", 54, Color::fromHex("#4a2417"), {middle, place, {280, 70}});
         word.setFont("letter");
         word.setWrapping(false);
         word.transform().setAngle(degrees);
@@ -182,25 +187,23 @@ void build()
     ui.GameScreen = play.add<CanvasGroup>();
     Image& finger = addFilling(play, "Tap").add<Image>();
     finger.setColor(Color::clear());
+    spanWindow(finger.object());
     ui.TapArea = finger.object().add<Button>();
     ui.TapArea->transition = Selectable::Transition::None;
 
     logic.WheelRadius = radius;
-    logic.ArrowHeadLength = 46;
+    logic.ArrowHeadLength = arrowHead;
     logic.arrowTemplate = addArrow;
-    logic.FlyingArrowsContainer = addFilling(play, "Arrows");
-    logic.Wheel = addWheel(play, logic);
-    logic.bow = addBow(play);
+    SceneObject& range = *addFittedBoard(play, "Range", {0, 40, 0, aboveFoot}, rangeSize, 1.1f).board;
+    logic.FlyingArrowsContainer = addFilling(range, "Arrows");
+    logic.Wheel = addWheel(range, logic);
+    logic.bow = addBow(range);
 
-    ui.HeartsDisplay = addLives(play, {topLeft, {40, -10}, {260, 80}});
-    const Words task{"minigame_shoot_four_words", "Shoot the four words that belong together"};
-    ui.InfoText = addPlate(play, task, 44, {bottom, {0, 20}, {1000, 96}}).object().parent();
-    for (const bool right : {true, false}) {
-        Image& mark = addResultMark(play, right);
-        mark.transform().setPosition(
-            logic.Wheel->transform().position()); // on the hub, so that all words stay in sight
-        (right ? ui.CheckMark : ui.XMark) = mark.object();
-    }
+    ui.HeartsDisplay = addLives(play);
+    ui.InfoText = addTask(play, {"minigame_shoot_four_words", "Shoot the four words that belong together"});
+    const Vec2 hub{0, rangeSize.y / 2 + wheelDepth}; // there a mark leaves all words in sight
+    ui.CheckMark = addResultMark(range, true, hub).object();
+    ui.XMark = addResultMark(range, false, hub).object();
     KitButton& again =
         addButton(play, {"continue_upper", "CONTINUE"}, ButtonKind::Primary, {middle, {0, -260}, {}});
     ui.ButtonContinue = again;

@@ -8,6 +8,7 @@
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/tutorial.h"
+#include "minigames/framework/spelling/letter_rack.h"
 
 namespace {
 // Taps the letters in order; takes a wrong beginning back first.
@@ -35,15 +36,15 @@ struct Moves : Component, MoveTeller {
     }
 };
 
-void addTray(SceneObject& play, Vudi2ZivodiUIController& ui, int tiles)
+void addKeys(SceneObject& play, SceneObject& above, Vudi2ZivodiUIController& ui, int tiles)
 {
-    const int rows = tiles > 16 ? 3 : 2, columns = (tiles + rows - 1) / rows;
-    const float gap = 14, size = std::min(176.f, (1010 - float(columns - 1) * gap) / float(columns));
-    SceneObject& tray = addArea(play, "Tray " + toText(tiles), {bottom, {0, 250}, {1010, 440}});
+    const int rows = tiles > 16 ? 3 : 2;
+    LetterRack& rack = addLetterRack(play, "Tray " + toText(tiles), &above);
+    rack.layOut(tiles, (tiles + rows - 1) / rows, 190);
+    rack.addSockets();
+    SceneObject& tray = rack.object();
     for (int i = 0; i < tiles; i++) {
-        const Vec2 place{(float(i % columns) - float(columns - 1) / 2) * (size + gap),
-                         (float(rows - 1) / 2 - float(i / columns)) * (size + gap + 10)};
-        const LetterKey key = addLetterKey(tray, "", place, size);
+        const LetterKey key = addLetterKey(tray, "", rack.placeOf(i), rack.keySize());
         auto& item = key.button->object().add<Vudi2ZivodiItem>();
         item.look = key.look;
         item.button = key.button;
@@ -55,11 +56,11 @@ void addTray(SceneObject& play, Vudi2ZivodiUIController& ui, int tiles)
     ui.layoutDictionary[tiles] = tray;
 }
 
-EmojiDisplay& addSlot(SceneObject& play, float x)
+EmojiDisplay& addSlot(SceneObject& board, float x)
 {
-    Image& plate = addPicture(play, "panel/card", {middle, {x, 470}, {400, 400}});
+    Image& plate = addPicture(board, "panel/card", {top, {x, 0}, {468, 500}});
     plate.takesInput = false;
-    return addArea(plate.object(), "Emoji", {middle, {}, {290, 290}}).add<EmojiDisplay>();
+    return addArea(plate.object(), "Emoji", {middle, {}, {340, 340}}).add<EmojiDisplay>();
 }
 
 void build()
@@ -72,14 +73,25 @@ void build()
     auto& lesson = screen.canvas.add<Vudi2ZivodiFTUXManager>();
     rules.object().add<Moves>();
     ui.gameCanvas = play;
-    ui.emoji1 = addSlot(play, -250);
-    ui.emoji2 = addSlot(play, 250);
-    addIcon(play, "plus", 90, palette().onSky, {0, 470});
-    ui.answerLine1 = addArea(play, "Line 1", {middle, {0, 130}, {1000, 130}});
-    ui.answerLine2 = addArea(play, "Line 2", {middle, {0, -20}, {1000, 130}});
-    for (int tiles : {8, 10, 12, 14, 16, 18, 21}) addTray(play, ui, tiles);
-    ui.rightMark = addResultMark(play, true, {0, 470});
-    ui.wrongMark = addResultMark(play, false, {0, 470});
+    SceneObject& above = addFilling(play, "Above");
+    SceneObject& board = *addFittedBoard(above, "Question", {40, 10, 40, 30}, {1000, 880}, 1.1f).board;
+    ui.emoji1 = addSlot(board, -256);
+    ui.emoji2 = addSlot(board, 256);
+    const Vec2 between{0, 190};
+    Image& rim = addPicture(board, "shape/circle", {middle, between, {132, 132}});
+    Image& disc = addPicture(rim.object(), "shape/circle", {middle, {}, {112, 112}});
+    disc.setColor(palette().accent);
+    rim.takesInput = disc.takesInput = false;
+    addIcon(disc.object(), "plus", 72, palette().on);
+    SceneObject& lines = addArea(board, "Answer", {bottom, {}, {1000, 320}});
+    auto& layout = lines.add<ColumnLayout>();
+    layout.align = middle;
+    layout.spacing = 10;
+    ui.answerLine1 = addArea(lines, "Line 1", {middle, {}, {1000, 150}});
+    ui.answerLine2 = addArea(lines, "Line 2", {middle, {}, {1000, 150}});
+    for (int tiles : {8, 10, 12, 14, 16, 18, 21}) addKeys(play, above, ui, tiles);
+    ui.rightMark = addResultMark(board, true, between);
+    ui.wrongMark = addResultMark(board, false, between);
 
     ui.hintButton = lesson.hintButton = addHintButton(play);
 

@@ -154,7 +154,7 @@ void Vudi2ZivodiUIController::buildLine(SceneObject& line, const std::string& wo
 {
     const float gap = 10, width = 1000;
     MethodExtensionForComponentTransform::DestroyChildren(line);
-    const float size = std::min(128.f, (width - float(longest - 1) * gap) / float(longest));
+    const float size = std::min(140.f, (width - float(longest - 1) * gap) / float(longest));
     float x = -(float(words.size()) * (size + gap) - gap) / 2 + size / 2;
     for (char letter : words) {
         const float place = std::exchange(x, x + size + gap);

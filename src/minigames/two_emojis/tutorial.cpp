@@ -6,6 +6,8 @@
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/shorthands.h"
+#include "minigames/framework/play_pieces.h"
+
 
 void Vudi2ZivodiFTUXManager::onFirstFrame()
 {
@@ -49,7 +51,7 @@ void Vudi2ZivodiFTUXManager::ShowHand(SceneObject* tile)
                  toText(Vudi2ZivodiManager::Instance()->GetPlayerCurrentLevel()));
         return;
     }
-    FTUXHand->transform().setPosition(tile->transform().position());
+    pointAt(*FTUXHand, *tile);
     FTUXHand->setActive(true);
     counting = false;
 }

@@ -16,6 +16,7 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/whack/game.h"
 #include "minigames/whack/item.h"
+#include "minigames/framework/ground.h"
 
 #include <algorithm>
 
@@ -242,22 +243,22 @@ struct Moves : Component, MoveTeller {
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("Whack", true);
-    SceneObject& play = addArea(screen.play, "Game", {middle, {}, {1080, 1640}});
+    SceneObject& play = addFilling(screen.play, "Game");
     auto& ui = screen.canvas.add<WhackUIController>();
     screen.canvas.add<WhackGameManager>();
     screen.canvas.add<Moves>();
     ui.mainCanvasGroup = play.add<CanvasGroup>();
-    ui.lives = addLives(play, {topLeft, {40, -10}, {260, 80}});
-    ui.timerSlider = addTimeBar(play, {top, {96, -28}, {400, 48}});
+    ui.lives = addLives(play);
+    ui.timerSlider = addTimeBar(play);
     ui.sliderFill = ui.timerSlider->fill;
-    ui.timer = addPlate(play, "", 46, {topRight, {-30, -10}, {190, 84}});
-    const Words task{"minigame_hit_odd_word", "Hit the word that doesn't belong!"};
-    ui.ftuxText = addPlate(play, task, 46, {bottom, {0, 10}, {900, 100}}).object().parent();
+    ui.timer = addTally(play);
+    ui.ftuxText = addTask(play, {"minigame_hit_odd_word", "Hit the word that doesn't belong!"});
 
-    Image& field = addBundlePicture(play, "whack/field", {top, {0, -116}, {1056, 1400}});
-    if (const bool darkTheme = palette().card.r < 0.5f; darkTheme) field.setColor({0.42f, 0.4f, 0.56f});
+    SceneObject& bed = *addFittedBoard(play, "Bed", {24, belowTime, 24, aboveFoot - 24}, {1056, 1400}, 1.1f).board;
+    Image& field = addBundlePicture(bed, "whack/field");
+    field.setColor(lerp(daylight(), Color::white(), 0.2f));
     for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-336, 1}, {0, 1}, {336, 1}, {-175, 2}, {175, 2}})
-        ui.slots.push_back(addArea(play, "Hole", {top, {place.x, -120 - place.y * 450}, {330, 420}}));
+        ui.slots.push_back(addArea(bed, "Hole", {top, {place.x, -4 - place.y * 450}, {330, 420}}));
     ui.hammer = addBundlePicture(play, "whack/hammer");
 
     Ref<Button> resume, quit;

@@ -9,6 +9,7 @@
 #include "minigames/word_balloon/shorthands.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
+#include "minigames/framework/play_pieces.h"
 
 #include <algorithm>
 
@@ -77,9 +78,9 @@ void WordBalloonGrid::ClearGrid()
 void WordBalloonGrid::CreateGrid(const std::vector<std::string>& letterTileData, int columnLimit)
 {
     board = BalloonBoard(letterTileData, columnLimit);
-    const Vec2 room = letterTileParent->transform().size();
     const float rows = float(letterTileData.size()) / float(std::max(1, columnLimit));
-    size = std::min({150.f, room.x / float(std::max(1, columnLimit)), room.y / rows / 1.06f});
+    // With room for the strings below.
+    object().get<FittedBoard>()->setBoardSize({float(columnLimit) * size, (rows * 1.06f + 0.9f) * size});
     for (const auto& column : board.columns())
         for (const auto& slot : column) {
             WordBalloonLetterTile& made = makeTile(*letterTileParent, slot.letter, size);
@@ -97,12 +98,6 @@ Vec2 WordBalloonGrid::positionOf(int id) const
     const auto [column, row] = *board.find(id);
     const float top = letterTileParent->transform().size().y / 2 - size / 2;
     return {(float(column) - float(board.columns().size() - 1) / 2) * size, top - float(row) * size * 1.06f};
-}
-
-Vec3 WordBalloonGrid::placeOf(int id) const
-{
-    const Transform& field = letterTileParent->transform();
-    return field.toWorld(field.rect().center() + positionOf(id));
 }
 
 void WordBalloonGrid::arrange(bool animated)

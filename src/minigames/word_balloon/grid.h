@@ -44,6 +44,7 @@ public:
         "<b><size=90>No Moves Left</size></b>\nPlan ahead to identify every word!";
     static constexpr const char* flyoutMessageWrongWordSubmitted = "{0} is not used in this level";
     static constexpr int MINIMUM_LENGTH_PER_WORD = 2;
+    static constexpr float size = 150; // of a balloon, before the grid is fitted into its room
 
     Ref<SceneObject> letterTileParent;
     std::function<WordBalloonLetterTile&(SceneObject& parent, char letter, float size)> makeTile;
@@ -58,7 +59,7 @@ public:
     std::optional<std::vector<int>> GetSolvableSlotSequence() const;
     void HighlightSlots(const std::vector<int>& slotsToUse);
     WordBalloonLetterTile* tile(int id) const;
-    Vec3 placeOf(int id) const; // in the world: where its balloon comes to rest
+    Vec2 positionOf(int id) const; // where its balloon comes to rest, from the middle of the grid
     const std::map<int, Ref<WordBalloonLetterTile>>& LetterSlots() const { return tiles; }
     bool IsInputModeOn() const { return isInputModeOn; }
 
@@ -71,10 +72,8 @@ private:
     std::map<int, Ref<WordBalloonLetterTile>> tiles;
     std::vector<int> currentInputQueue; // the selection, from the balloon touched first
     bool isInputModeOn = false;
-    float size = 0;
 
     bool active() const;
-    Vec2 positionOf(int id) const; // from the middle of the grid
     void arrange(bool animated);
     void show(LetterTileState state);
 };

@@ -123,12 +123,6 @@ void WordBalloonUIController::OnPauseClicked()
 
 // ------------------------------------------------------------------------------------------------ tutorial
 
-void WordBalloonUIController::say(const std::string& message)
-{
-    ftuxMessageBlurb->setText(message);
-    ftuxMessageBlurb->object().parent()->setActive(!message.empty());
-}
-
 void WordBalloonUIController::StartFTUX()
 {
     EndFTUX();
@@ -140,7 +134,7 @@ void WordBalloonUIController::StartFTUX()
 void WordBalloonUIController::ShowFTUXStep()
 {
     const size_t found = game()->CurrentLevelData.requiredWords.size() - game()->RemainingWords.size();
-    say(found == 0 ? Localization::Localize("minigame_pop_balloons", "Find words to pop Balloons")
+    say(*ftuxMessageBlurb, found == 0 ? Localization::Localize("minigame_pop_balloons", "Find words to pop Balloons")
         : found == 1
             ? Localization::Localize("minigame_pop_all_balloons", "Pop every Balloon to complete the level")
             : "");
@@ -155,7 +149,8 @@ void WordBalloonUIController::FtuxHighlightAction()
     if (!word) return;
     FtuxSetGridInteractable(false, *word);
     ftuxPointer->object().setActive(true);
-    ftuxPointer->MoveAlong(grid()->placeOf(word->front()), grid()->placeOf(word->back()), 1);
+    ftuxPointer->object().moveToFront();
+    ftuxPointer->MoveAlong(grid()->positionOf(word->front()), grid()->positionOf(word->back()), 1);
 }
 
 void WordBalloonUIController::FtuxSetGridInteractable(bool blanketState,
@@ -181,18 +176,18 @@ void WordBalloonUIController::EndFTUX()
 {
     cancelCalls("lesson");
     grid()->OnWordProcessed.remove(*this);
-    say("");
+    say(*ftuxMessageBlurb, "");
     ftuxPointer->Stop();
 }
 
-void WordBalloonFTUXPointer::MoveAlong(Vec3 start, Vec3 end, float moveAlongDuration, Repeat loop, Ease ease)
+void WordBalloonFTUXPointer::MoveAlong(Vec2 start, Vec2 end, float moveAlongDuration, Repeat loop, Ease ease)
 {
     pointerMoveSeq.stop();
-    transform().setPosition(start);
+    transform().setAnchoredPosition(start);
     pointerGraphic->setAlpha(0);
     pointerMoveSeq = Sequence(*this)
                          .append(fadeTo(*pointerGraphic, 1, 0.15f))
-                         .append(moveWorldTo(object(), end, moveAlongDuration).ease(ease))
+                         .append(moveAnchoredTo(object(), end, moveAlongDuration).ease(ease))
                          .append(fadeTo(*pointerGraphic, 0, 0.15f))
                          .wait(0.5f)
                          .loops(-1, loop);
@@ -223,6 +218,7 @@ WordBalloonLetterTile& addBalloon(SceneObject& parent, char letter, float size)
 {
     SceneObject& object = addArea(parent, "Balloon", {middle, {}, {size, size}});
     auto& tile = object.add<WordBalloonLetterTile>();
+    addBundlePicture(object, "wordballoons/string", {top, {0, -size}, {size * 0.2f, size}}); // those below hide it
     // The same letter always has the same colour: that helps the eye.
     Image& balloon =
         addArea(object, "Skin", {middle, {0, -size * 0.03f}, {size * 0.98f, size * 1.1f}}).add<Image>();
@@ -242,20 +238,21 @@ void build()
     const MinigameScreen screen = addMinigameScreen("WordBalloons", true);
     SceneObject& play = screen.play;
     screen.canvas.add<WordBalloonManager>();
-    SceneObject& field = addArea(play, "Balloons", {top, {0, -120}, {1000, 1130}});
+    FittedBoard& fitted = addFittedBoard(play, "Balloons", {24, belowStatus, 24, aboveFoot}, {}, 1.3f);
+    SceneObject& field = fitted.object();
     field.add<Image>().setColor(Color::clear());
     auto& grid = field.add<WordBalloonGrid>();
-    grid.letterTileParent = field;
+    grid.letterTileParent = fitted.board;
     grid.makeTile = addBalloon;
     screen.canvas.add<Moves>();
 
     auto& ui = screen.canvas.add<WordBalloonUIController>();
-    ui.categoryLabel = addPlate(play, "", 52, {top, {0, -8}, {640, 92}});
+    ui.categoryLabel = addTheme(play);
     ui.hintButton = addHintButton(play);
-    ui.resetBoardButton = addRoundButton(play, "undo", {bottom, {-320, 94}, {}});
-    ui.newBoardButton = addRoundButton(play, "shuffle", {bottom, {320, 94}, {}});
+    ui.resetBoardButton = addRoundButton(play, "undo", {bottom, {-330, 64}, {}});
+    ui.newBoardButton = addRoundButton(play, "shuffle", {bottom, {330, 64}, {}});
 
-    SceneObject& flyout = addArea(play, "Flyout", {middle, {0, -440}, {}});
+    SceneObject& flyout = addArea(play, "Flyout", {bottom, {0, aboveFoot + 130}, {}});
     ui.flyoutGroup = flyout.add<CanvasGroup>();
     ui.flyoutGroup->blocksInput = false;
     ui.flyoutLabel = addPlate(flyout, "", 44, {middle, {}, {900, 170}});
@@ -267,10 +264,8 @@ void build()
     addPlate(done, {"level_complete_upper", "LEVEL COMPLETE"}, 72, {middle, {0, -120}, {800, 130}});
     done.setActive(false);
 
-    Text& lesson = addPlate(play, "", 46, {bottom, {0, 100}, {940, 110}});
-    ui.ftuxMessageBlurb = lesson;
-    lesson.object().parent()->setActive(false);
-    Image& hand = addHand(play);
+    ui.ftuxMessageBlurb = addChangingTask(play);
+    Image& hand = addHand(*fitted.board, WordBalloonGrid::size);
     ui.ftuxPointer = hand.object().add<WordBalloonFTUXPointer>();
     ui.ftuxPointer->pointerGraphic = hand;
 

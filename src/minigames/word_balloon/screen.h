@@ -11,11 +11,11 @@ class CanvasGroup;
 class Graphic;
 class Text;
 
-// A hand that shows the way over some balloons, again and again.
+// A hand that shows the way over some balloons, again and again. It lies on their grid.
 class WordBalloonFTUXPointer : public Component {
 public:
     Ref<Graphic> pointerGraphic;
-    void MoveAlong(Vec3 start, Vec3 end, float moveAlongDuration, Repeat loop = Repeat::Restart,
+    void MoveAlong(Vec2 start, Vec2 end, float moveAlongDuration, Repeat loop = Repeat::Restart,
                    Ease ease = Ease::Linear);
     void Stop();
 
@@ -50,5 +50,4 @@ public:
 private:
     Tween flyoutGroupSeq;
     Routine complete();
-    void say(const std::string& message);
 };

@@ -152,16 +152,14 @@ Routine WordBubblesUIController::pointTo(int index)
         if (!bubble->object().active()) continue;
         const bool wanted = bubble->Index == index;
         bubble->button->setInteractable(wanted);
-        if (!wanted) continue;
-        const Vec3 place = bubble->transform().position();
-        hand->transform().setPosition({place.x, place.y, hand->transform().depth()});
+        if (wanted) pointAt(*hand, bubble->object(), {0.26f, -0.26f});
     }
 }
 
 // --------------------------------------------------------------------------------------------------- scene
 
 namespace {
-constexpr float bubbleSize = 222;
+constexpr float bubbleSize = 242;
 
 // Taps the pieces of a word that is still missing, after taking back what was begun otherwise.
 struct Moves : Component, MoveTeller {
@@ -208,6 +206,9 @@ template <class Bubble> Bubble& addBubble(SceneObject& place, float size)
     Bubble* bubble = nullptr;
     buildTogether([&] {
         bubble = &object.add<Bubble>();
+        Image& rim = addPicture(object, "shape/circle", {middle, {}, {size + 12, size + 12}});
+        rim.setAlpha(0.75f);
+        rim.takesInput = false;
         bubble->image = addPicture(object, "shape/circle", {middle, {}, {size, size}});
         bubble->button = bubble->image->object().template add<Button>();
         bubble->button->colors[size_t(Selectable::State::Disabled)] = Color::white();
@@ -221,13 +222,13 @@ template <class Bubble> Bubble& addBubble(SceneObject& place, float size)
 }
 
 // Rows of four and three by turns, between which the bubbles find room.
-void addField(SceneObject& play, WordBubblesUIController& ui)
+void addField(SceneObject& board, WordBubblesUIController& ui)
 {
-    SceneObject& field = addArea(play, "Bubbles", {middle, {0, -120}, {1080, 960}});
+    SceneObject& field = addArea(board, "Bubbles", {bottom, {}, {1040, 1060}});
     ui.BubbleElementsContent = field;
     for (int row = 0; row < 4; row++)
         for (int i = 0, count = row % 2 ? 3 : 4; i < count; i++) {
-            const Vec2 at{(float(i) - float(count - 1) / 2) * 258, (1.5f - float(row)) * 232};
+            const Vec2 at{(float(i) - float(count - 1) / 2) * 258, (1.5f - float(row)) * 262};
             SceneObject& place = addArea(field, "Place", {middle, at, {bubbleSize, bubbleSize}});
             auto& drift = place.add<Drift>();
             drift.sway = {7, 9};
@@ -239,12 +240,10 @@ void addField(SceneObject& play, WordBubblesUIController& ui)
     };
 }
 
-void addChosenRow(SceneObject& play, WordBubblesUIController& ui)
+void addChosenRow(SceneObject& board, WordBubblesUIController& ui)
 {
-    SceneObject& row = addArea(play, "Chosen", {top, {0, -236}, {840, 200}});
-    Image& ground = addPicture(row, "panel/plate");
-    ground.transform().fillParent();
-    ground.takesInput = false;
+    SceneObject& row = addTray(board, {top, {}, {860, 220}}).object();
+    row.setName("Chosen");
     ui.ChosenWordContent = row;
     for (int i = 0; i < 4; i++) {
         SceneObject& place = addArea(row, "Slot", {middle, {(float(i) - 1.5f) * 196, 0}, {172, 172}});
@@ -265,16 +264,19 @@ void build()
     ui.container = play;
     ui.ElementColors = {Color::fromHex("#c2356e"), Color::fromHex("#2f6fd0"), Color::fromHex("#2a8552"),
                         Color::fromHex("#b4560f"), Color::fromHex("#7a45c9"), Color::fromHex("#0f7f8c")};
-    ui.levelTitle = addPlate(play, "", 52, {top, {0, -8}, {620, 92}});
+    ui.levelTitle = addTheme(play);
+    SceneObject& lives = addLivesRow(play);
     for (int i = 0; i < 2; i++) {
-        Image& life =
-            addBundlePicture(play, "wordbubbles/life", {topLeft, {40 + float(i) * 84, -18}, {72, 72}});
+        const Place place{middle, {}, Vec2{heartSize, heartSize} * 1.12f};
+        Image& life = addBundlePicture(lives, "wordbubbles/life", place);
         life.setColor({1, 0, 0});
+        addBundlePicture(life.object(), "wordbubbles/life_shine", place);
         ui.Lives.push_back(life);
     }
-    ui.TimerSlider = addTimeBar(play, {top, {36, -140}, {768, 48}});
-    addChosenRow(play, ui);
-    addField(play, ui);
+    ui.TimerSlider = addTimeBar(play);
+    SceneObject& board = *addFittedBoard(play, "Board", {20, belowTime, 20, aboveFoot - 20}, {1040, 1300}, 1.1f).board;
+    addChosenRow(board, ui);
+    addField(board, ui);
     ui.checkMark = addResultMark(play, true).object();
     ui.task = addTask(play, {"minigame_join_pieces", "Tap the pieces of each word in order"});
     ui.hand = addTappingHand(play).object();

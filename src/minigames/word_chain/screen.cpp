@@ -28,27 +28,27 @@ static void build()
     ui.outOfCoins = TrackerPurchasePoints::MG_WordChain_Hint_OOC;
     ui.lastingCross = true;
 
-    SceneObject& above = addFilling(play, "Words");
-    above.transform().fillParent(0, 0, 0, 700);
-    SceneObject& words = addArea(above, "Chain", {middle, {}, {1080, 860}});
-    for (float x : {-418.f, 418.f})
-        for (int i = 0; i < 4; i++)
-            addBundlePicture(words, "wordchain/link", {top, {x, -305 - 78 * float(i)}, {60, 110}});
-    ui.levelText = addWords(words, "", 54, palette().onSky, {top, {0, 0}, {500, 80}});
+    SceneObject& board = ui.addParts(play, {"minigame_word_between", "Which word goes between the two?"}, 1090);
+    for (float x : {-424.f, 424.f})
+        for (int i = 0; i < 6; i++)
+            addBundlePicture(board, "wordchain/link", {top, {x, -245 - 78 * float(i)}, {60, 110}});
+    addBundlePicture(board, "wordchain/link", {bottom, {0, 40}, {44, 80}});
+    ui.levelText = addPlate(board, "", 34, {bottom, {}, {240, 60}}); // a tag on the chain's end
     const auto addWord = [&](float y) -> Text& {
-        Image& card = addPicture(words, "panel/strip", {top, {0, y}, {940, 220}});
+        Image& card = addPicture(board, "panel/card", {top, {0, y}, {980, 270}});
         card.takesInput = false;
-        Text& word = addWords(card.object(), "", 96);
+        Text& word = addWords(card.object(), "", 124);
+        word.setFont("letter");
+        word.setWrapping(false);
         word.transform().fillParent(60, 30, 60, 30);
         return word;
     };
-    ui.word1 = addWord(-110);
-    ui.word2 = addWord(-620);
-    ui.addParts(play, {"minigame_word_between", "Which word goes between the two?"});
-    ui.answerGroup->setParent(&words);
-    ui.answerGroup->transform().place(top, {0, -400}, {760, 150});
-    ui.checkMarkCorrect = addResultMark(play, true, {0, -180});
-    ui.checkMarkWrong = addResultMark(play, false, {0, -180});
+    ui.word1 = addWord(0);
+    ui.word2 = addWord(-700);
+    ui.answerGroup->moveToFront();
+    ui.answerGroup->transform().place(top, {0, -418}, {760, 150});
+    ui.checkMarkCorrect = addResultMark(board, true, {0, -290});
+    ui.checkMarkWrong = addResultMark(board, false, {0, -290});
 }
 
 static const MinigameEntry entry{{.id = "WordChain",

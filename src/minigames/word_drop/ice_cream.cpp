@@ -16,25 +16,36 @@ static constexpr float between = 0.5f; // from one scoop to the next, in the wor
 
 void IceCreamController::onFirstFrame()
 {
+    x = transform().position().x;
+    measureScreen();
+    dragInput->HandleDragAction = [this](float amount) { HandleHorizInput(amount); };
+}
+
+void IceCreamController::measureScreen()
+{
     const Camera* camera = Camera::main();
     worldMin = camera->viewToWorld({0, 0}).x;
     worldMax = camera->viewToWorld({1, 0}).x;
     worldWidth = worldMax - worldMin;
-    x = transform().position().x;
-    dragInput->HandleDragAction = [this](float amount) { HandleHorizInput(amount); };
+    if (x < worldMin || x > worldMax) moveTo(x);
+}
+
+void IceCreamController::moveTo(float wanted)
+{
+    x = std::clamp(wanted, worldMin, worldMax);
+    object().get<Body>()->moveTo({x, transform().position().y}); // as a push, by which the scoops swing
 }
 
 void IceCreamController::onFrame()
 {
+    measureScreen();
     if (!game()->IsPaused() && FBGInput::GetKeyDown(Key::T) && CompanyDevices::Instance().CompanyDevice())
         AddTail(toText(myTails.size()), nullptr);
 }
 
 void IceCreamController::HandleHorizInput(float screenDragAmount)
 {
-    if (game()->IsPaused()) return;
-    x = std::clamp(x + screenDragAmount * worldWidth, worldMin, worldMax);
-    object().get<Body>()->moveTo({x, transform().position().y}); // as a push, by which the scoops swing
+    if (!game()->IsPaused()) moveTo(x + screenDragAmount * worldWidth);
 }
 
 void IceCreamController::onContact(Shape&, Shape& other)

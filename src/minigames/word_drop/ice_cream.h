@@ -39,6 +39,8 @@ private:
     RoutineHandle breaking;
     float x = 0; // where it is after the next step
 
+    void measureScreen();
+    void moveTo(float wanted); // as far as the screen goes
     Scoop swinging(SceneObject& object) const;
     void hang(const Scoop& what, const Ref<Body>& under, float below);
     void hangAll();

@@ -13,6 +13,8 @@
 #include "minigames/word_drop/manager.h"
 #include "presentation/cameras/gameplay_blur.h"
 #include "presentation/localization/localization.h"
+#include "core/company_devices.h"
+#include "presentation/effects/outline8.h"
 
 void WordDropUIController::onFirstFrame()
 {
@@ -59,6 +61,9 @@ Text& addScoop(SceneObject& object, const std::string& word, Picture* picture)
     Image& image = addArea(object, "Picture", {middle, {}, scoopSize}).add<Image>();
     image.setPicture(picture);
     image.takesInput = false;
+    auto& rim = image.object().add<Outline8>(); // pale scoops stand out from the parlour's wall
+    rim.effectColor = Color::fromHex("#7a2148").withAlpha(0.3f);
+    rim.effectDistance = {4, 4};
     Text& label = addWords(object, word, 44, Color::fromHex("#4a2417"), {middle, {0, -14}, {196, 60}});
     label.setFont("letter");
     label.setWrapping(false);
@@ -131,26 +136,42 @@ struct Moves : Component, MoveTeller {
 
 void addLesson(SceneObject& play, WordDropFTUXManager& lesson)
 {
-    const auto say = [&](const Words& words) {
-        return addPlate(play, words, 46, {top, {0, -110}, {960, 100}}).object().parent();
-    };
-    lesson.FTUXText1 = say({"minigame_catch_right_words", "Catch the words that are spelled right!"});
-    lesson.FTUXText2 = say({"minigame_let_wrong_words_fall", "Let a misspelled word fall past!"});
-    lesson.FTUXswipe = addSlidingHand(play, 130).object();
+    lesson.FTUXText1 = addTask(play, {"minigame_catch_right_words", "Catch the words that are spelled right!"});
+    lesson.FTUXText2 = addTask(play, {"minigame_let_wrong_words_fall", "Let a misspelled word fall past!"});
+    lesson.FTUXswipe = addSlidingHand(play).object();
 }
 
-Button& addHiddenButton(SceneObject& parent, const char* name)
+Button& addDeveloperButton(SceneObject& play, const char* name, const char* icon, float y)
 {
-    SceneObject& object = addArea(parent, name);
-    object.setActive(false);
-    return object.add<Button>();
+    KitButton& button = addRoundButton(play, icon, {topRight, {-40, y}, {}});
+    button.object().setName(name);
+    button.object().setActive(CompanyDevices::Instance().CompanyDevice());
+    return button;
 }
+
+// Scoops fall and swing in the world, so their field keeps its scale there whatever shape the window gets.
+struct WorldSized : Component {
+    Ref<SceneObject> field, band;
+
+    void onCreate() override { onRectChanged(); }
+    void onRectChanged() override
+    {
+        const Vec2 room = transform().size();
+        if (room.y <= 0) return;
+        const float scale = room.y / 1920;
+        field->transform().setScale(scale);
+        field->transform().setSize(room / scale);
+        band->transform().setSize({std::min(1080.f, room.x / scale) - scoopSize.x, 10});
+    }
+};
 
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("WordDrop", true);
-    SceneObject& play = addFilling(screen.canvas, "Field"); // scoops fall from the upper edge of the screen
-    play.moveToBack();
+    auto& room = addFilling(screen.canvas, "Room").add<WorldSized>(); // scoops fall from the window's upper edge
+    room.object().moveToBack();
+    SceneObject& play = addArea(room.object(), "Field");
+    room.field = play;
     auto& manager = screen.canvas.add<WordDropManager>();
     auto& ui = screen.canvas.add<WordDropUIController>();
     auto& drops = screen.canvas.add<WordDropController>();
@@ -160,12 +181,10 @@ void build()
     auto& catcher = addCatcher(play);
     manager.iceCreamController = catcher;
     manager.wordDropController = drops;
-    manager.failButton = addHiddenButton(play, "Fail");
-    manager.addLifeButton = addHiddenButton(play, "Add life");
 
     drops.wordScoop = addFallingScoop;
     drops.dropHolder = addFilling(play, "Drops");
-    drops.wordScoopArea = addArea(play, "Band", {top, {}, {1080 - scoopSize.x, 10}});
+    drops.wordScoopArea = room.band = addArea(play, "Band", {top, {}, {}});
     drops.killTransform = addArea(play, "End", {bottom, {}, {1080, 10}});
     for (int i = 1; i <= 5; i++)
         drops.scoopSprites.push_back(Picture::find("bundles/worddrop/scoop_" + toText(i)));
@@ -180,8 +199,10 @@ void build()
 
     SceneObject& display = addFilling(screen.play, "Display");
     ui.canvas = display;
-    ui.minigameLivesDisplay = addLives(display, {topLeft, {40, -10}, {260, 80}});
-    ui.scoopsDisplay = addPlate(display, "", 44, {topRight, {-40, -10}, {320, 80}});
+    ui.minigameLivesDisplay = addLives(display);
+    ui.scoopsDisplay = addTally(display);
+    manager.failButton = addDeveloperButton(display, "Fail", "minus", -belowStatus);
+    manager.addLifeButton = addDeveloperButton(display, "Add life", "heart", -belowStatus - 132);
     addLesson(display, lesson);
 
     ui.blurCanvas = addPauseBlur(screen.canvas);

@@ -1,5 +1,4 @@
 #include "engine/drive/driver.h"
-#include "engine/ui/layout.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/play_pieces.h"
@@ -7,6 +6,7 @@
 #include "minigames/word_fill/screen.h"
 #include "minigames/word_fill/tutorial.h"
 #include "presentation/cameras/gameplay_blur.h"
+#include "presentation/kit/tutorial.h"
 
 #include <functional>
 
@@ -72,27 +72,30 @@ void build()
     screen.canvas.add<Moves>();
     ui.canvas = play;
     ui.boardLetter = addLetter;
-    ui.categoryText = addPlate(play, "", 56, {top, {0, -8}, {640, 96}});
+    ui.categoryText = addTheme(play);
 
-    SceneObject& hearts = addArea(play, "Hearts", {top, {-340, -136}, {260, 76}});
-    auto& row = hearts.add<RowLayout>();
-    row.spacing = 8;
-    row.align = middle;
+    SceneObject& hearts = addLivesRow(play);
     for (int i = 0; i < 3; i++) {
-        auto& icon = addArea(hearts, "Life", {middle, {}, {72, 72}}).add<WFLifeIcon>();
-        icon.border = addIcon(icon.object(), "heart", 72, palette().onSky.withAlpha(0.28f));
-        icon.heart = addPicture(icon.object(), "picture/heart", {middle, {}, {84, 84}});
+        const Vec2 size{heartSize, heartSize};
+        auto& icon = addArea(hearts, "Life", {middle, {}, size}).add<WFLifeIcon>();
+        icon.border = addIcon(icon.object(), "heart", heartSize, Color::white().withAlpha(0.25f));
+        icon.heart = addPicture(icon.object(), "picture/heart", {middle, {}, size * 1.12f});
         ui.lifeCountIndicators.push_back(icon);
     }
-    ui.lifeMeter = addTimeBar(play, {top, {170, -150}, {560, 48}});
-    Text& gain = addPlate(ui.lifeMeter->object(), "+5", 44, {rightEdge, {50, 0}, {130, 72}});
+    ui.lifeMeter = addTimeBar(play);
+    Text& gain = addTally(play);
+    gain.setText("+5");
     ui.lifeGainIndicator = gain.object().parent();
 
-    ui.spellingWord = addPlate(play, "", 60, {top, {0, -236}, {620, 100}});
-    ui.boardTransform = addArea(play, "Board", {middle, {0, -90}, {1000, 1060}});
-    Text& message = addPlate(play, "", 46, {bottom, {0, 110}, {960, 110}});
-    lesson.FTUXText = message;
-    lesson.FTUXHand = addHand(play);
+    ui.fitted = addFittedBoard(play, "Tray", {40, belowTime + 130, 40, aboveFoot}, {}, 1.3f);
+    SceneObject& tray = *ui.fitted->board;
+    addTray(tray, {}).transform().fillParent();
+    ui.boardTransform = addArea(tray, "Board", {middle, {0, 6}, {}});
+    ui.spellingWord = addInstruction(tray, "", {top, {0, 126}, {560, 104}});
+    ui.spellingWord->setFont("letter");
+    ui.spellingWord->setFontSize(60);
+    lesson.FTUXText = addChangingTask(play);
+    lesson.FTUXHand = addHand(play, 240);
 
     ui.blurCanvas = addPauseBlur(screen.canvas);
     ui.pauseCanvas = addPausePanel(screen.canvas, ui.resumeButton, ui.quitButton);

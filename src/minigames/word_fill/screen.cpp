@@ -13,6 +13,7 @@
 #include "minigames/word_fill/manager.h"
 #include "minigames/word_fill/tutorial.h"
 #include "presentation/cameras/gameplay_blur.h"
+#include "minigames/framework/play_pieces.h"
 
 #include <algorithm>
 
@@ -59,9 +60,9 @@ void WordFillUIController::StartLevel(const WordFillLevel& level)
 
     allLetters.clear();
     MethodExtensionForComponentTransform::DestroyChildren(*boardTransform);
-    const Vec2 room = boardTransform->transform().size();
     const int width = level.width(), height = level.height();
-    const float size = std::min({room.x / float(width), room.y / float(height), 270.f});
+    const float size = 240, rim = 56;
+    fitted->setBoardSize({float(width) * size + rim, float(height) * size + rim});
     for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++) {
             const Vec2 place{(float(x) - float(width - 1) / 2) * size,

@@ -8,6 +8,7 @@
 
 class BlurCanvas;
 class Button;
+class FittedBoard;
 
 // One letter of the board: free, in the trace, or part of a word that was found.
 class WFLetter : public Component {
@@ -38,6 +39,7 @@ class WordFillUIController : public MonoSingleton<WordFillUIController> {
 public:
     // --- set by the scene
     Ref<SceneObject> canvas, pauseCanvas, boardTransform, lifeGainIndicator;
+    Ref<FittedBoard> fitted;
     Ref<BlurCanvas> blurCanvas;
     Ref<ProgressBar> lifeMeter; // the time left
     std::vector<Ref<WFLifeIcon>> lifeCountIndicators;

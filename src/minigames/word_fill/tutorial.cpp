@@ -5,6 +5,7 @@
 #include "engine/scene/time.h"
 #include "minigames/word_fill/screen.h"
 #include "presentation/localization/localization.h"
+#include "minigames/framework/play_pieces.h"
 
 #include <algorithm>
 
@@ -23,12 +24,6 @@ constexpr Phase phases[] = {
 constexpr int phaseCount = 5;
 }
 
-void WordFillFTUXManager::say(const std::string& message)
-{
-    FTUXText->setText(message);
-    FTUXText->object().parent()->setActive(!message.empty());
-}
-
 void WordFillFTUXManager::SetLevel(int lev)
 {
     if (!IsFtuxLevel(lev)) return EndFTUX();
@@ -41,7 +36,7 @@ void WordFillFTUXManager::FtuxProceed()
 {
     if (!ftux) return;
     ftuxPhase++;
-    say("");
+    say(*FTUXText, "");
     HideHand();
     if (ftuxPhase >= phaseCount) return EndFTUX();
     WordFillUIController::Instance()->SetOverlay(true);
@@ -52,7 +47,7 @@ Routine WordFillFTUXManager::ShowFTUXElements()
 {
     const auto screen = WordFillUIController::Instance();
     co_await seconds(0.5f);
-    if (ftuxPhase < phaseCount) say(Localization::Localize(phases[ftuxPhase].key, phases[ftuxPhase].message));
+    if (ftuxPhase < phaseCount) say(*FTUXText, Localization::Localize(phases[ftuxPhase].key, phases[ftuxPhase].message));
     co_await seconds(1);
     if (ftuxPhase < phaseCount && *phases[ftuxPhase].message) {
         const int* at = phases[ftuxPhase].hand;
@@ -65,7 +60,7 @@ Routine WordFillFTUXManager::ShowFTUXElements()
 void WordFillFTUXManager::EndFTUX()
 {
     ftux = false;
-    say("");
+    say(*FTUXText, "");
     HideHand();
     setEnabled(false);
 }
@@ -77,10 +72,8 @@ std::string WordFillFTUXManager::RequiredFtuxAnswer() const
 
 void WordFillFTUXManager::ShowHand(SceneObject& one, SceneObject& two, SceneObject& three)
 {
-    way[0] = one.transform().position().xy();
-    way[1] = two.transform().position().xy();
-    way[2] = three.transform().position().xy();
-    FTUXHand->transform().setPosition(Vec3(way[0]));
+    way = {one, two, three};
+    FTUXHand->transform().setPosition(one.transform().position());
     FTUXHand->object().setActive(true);
     curveTime = -curveFade;
     animatingCurve = true;
@@ -96,10 +89,11 @@ void WordFillFTUXManager::HideHand()
 void WordFillFTUXManager::onFrame()
 {
     if (!ftux) EndFTUX();
-    if (!animatingCurve) return;
+    if (!animatingCurve || !way[0]) return;
     curveTime += Time::delta();
     const float t = std::clamp(curveTime / curveEnd, 0.f, 1.f), u = 1 - t;
-    FTUXHand->transform().setPosition(Vec3(way[0] * (u * u) + way[1] * (2 * t * u) + way[2] * (t * t)));
+    const auto at = [&](size_t tile) { return way[tile]->transform().position().xy(); };
+    FTUXHand->transform().setPosition(Vec3(at(0) * (u * u) + at(1) * (2 * t * u) + at(2) * (t * t)));
     const float beside = std::max({-curveTime, curveTime - curveEnd, 0.f});
     FTUXHand->transform().setScale(1 + beside);
     FTUXHand->setAlpha(1 - 2 * beside);

@@ -3,6 +3,8 @@
 #include "core/mono_singleton.h"
 #include "minigames/word_fill/levels.h"
 
+#include <array>
+
 class Image;
 class Text;
 
@@ -30,10 +32,9 @@ public:
 
 private:
     static constexpr float curveEnd = 1.3f, curveFade = 0.4f;
-    Vec2 way[3];
+    std::array<Ref<SceneObject>, 3> way; // the tiles that the hand moves over
     float curveTime = 0;
     bool animatingCurve = false;
 
     Routine ShowFTUXElements();
-    void say(const std::string& message);
 };

@@ -37,15 +37,15 @@ void WordJumbleGameplayController::StartGame()
     refreshMinigameBar();
     category->setText(level.category);
 
-    const Vec2 room = wordAreaParent->transform().size();
-    const float count = float(level.levelWords.size()), height = std::min(390.f, room.y / count);
+    const float count = float(level.levelWords.size()), size = 140, height = 2 * size + 110;
     size_t longest = 1;
     for (const std::string& word : level.levelWords) longest = std::max(longest, word.size());
-    const float size = std::min({140.f, (height - 90) / 2, (room.x - 50) / float(longest) - 10});
+    const float width = float(longest) * (size + 10) + 50;
+    fitted->setBoardSize({width, count * height});
     for (size_t i = 0; i < level.levelWords.size(); i++) {
         const float y = ((count - 1) / 2 - float(i)) * height;
         auto& area =
-            addArea(*wordAreaParent, "Word", {middle, {0, y}, {room.x, height}}).add<WordJumbleWordArea>();
+            addArea(*wordAreaParent, "Word", {middle, {0, y}, {width, height}}).add<WordJumbleWordArea>();
         area.Init(level.levelWords[i], size);
         area.onWordComplete = [this] { checkEnd(); };
         area.onWrongWord = [this] {
@@ -55,6 +55,9 @@ void WordJumbleGameplayController::StartGame()
         };
         wordAreas.push_back(area);
     }
+    const bool first = host && host->GetCurrentPlayerLevel() == 0;
+    task->setActive(first);
+    hintButton->object().setActive(!first);
     auto& lesson = *object().get<WordJumbleFTUX>();
     if (host && host->GetCurrentPlayerLevel() == 1 && lesson.enabled()) lesson.Init(*this);
 }
@@ -199,13 +202,13 @@ void build()
     auto& game = screen.canvas.add<WordJumbleGameplayController>();
     auto& lesson = screen.canvas.add<WordJumbleFTUX>();
     screen.canvas.add<Moves>();
-    game.category = addPlate(play, "", 60, {top, {0, -10}, {620, 110}});
-    game.lives = addLives(play, {top, {0, -140}, {}});
-    game.wordAreaParent = addFilling(play, "Words");
-    game.wordAreaParent->transform().fillParent(40, 240, 40, 220);
+    game.category = addTheme(play);
+    game.lives = addLives(play);
+    game.fitted = addFittedBoard(play, "Words", {36, belowStatus, 36, aboveFoot - 10}, {}, 1.3f);
+    game.wordAreaParent = game.fitted->board;
     game.hintButton = addHintButton(play);
+    game.task = addTask(play, {"minigame_order_letters", "Tap the letters to spell words of the theme"});
     lesson.handImage = addHand(play);
-    lesson.handImage->transform().setPivot({0.45f, 0.7f});
 }
 
 const MinigameEntry entry{{.id = "WordJumble",

@@ -4,6 +4,7 @@
 #include "minigames/word_jumble/data_parser.h"
 
 class Button;
+class FittedBoard;
 class Image;
 class MinigameLivesDisplay;
 class Text;
@@ -17,7 +18,8 @@ class WordJumbleController : public MonoSingleton<WordJumbleController> {};
 class WordJumbleGameplayController : public MonoSingleton<WordJumbleGameplayController> {
 public:
     static constexpr int LIVES = 3;
-    Ref<SceneObject> wordAreaParent;
+    Ref<FittedBoard> fitted;
+    Ref<SceneObject> wordAreaParent, task;
     Ref<Text> category;
     Ref<MinigameLivesDisplay> lives;
     Ref<Button> hintButton;

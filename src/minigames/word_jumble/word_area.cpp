@@ -39,12 +39,12 @@ void WordJumbleWordArea::Init(const std::string& text, float size)
 {
     word = JumbledWord(text);
     const int count = int(text.size());
-    addBundlePicture(object(), "wordjumble/tray",
-                     {middle, {}, {float(count) * (size + 10) + 50, 2 * size + 66}});
+    addTray(object(),
+                     {middle, {}, {float(count) * (size + 10) + 50, 2 * size + 80}});
     const auto x = [&](int i) { return (float(i) - float(count - 1) / 2) * (size + 10); };
     for (int i = 0; i < count; i++) {
-        const Vec2 place{x(i), size / 2 + 10};
-        addPicture(object(), "tile/empty", {middle, place, {size, size}}).takesInput = false;
+        const Vec2 place{x(i), size / 2 + 14};
+        addLetterWell(object(), place, size);
         answerLetters.push_back({addLetterKey(object(), "", place, size)});
         answerLetters.back().button->clicked.add(*this, [this, i] { AnswerLetterClicked(i); });
     }

@@ -13,6 +13,8 @@
 
 #include <algorithm>
 
+static constexpr float keySize = 130;
+
 static Ref<WordLadderController> rules() { return WordLadderController::Instance(); }
 
 template <class Kind>
@@ -36,7 +38,7 @@ void WordLadderUIController::Initialize()
 {
     if (std::exchange(initialized, true)) return;
     for (char letter = 'A'; letter <= 'Z'; letter++)
-        keyboardLetters.push_back(addLetter<WordLadderKeyboardLetter>(*keyboard, {letter}, 0, 124));
+        keyboardLetters.push_back(addLetter<WordLadderKeyboardLetter>(keyboard->object(), {letter}, 0, keySize));
     for (int i = 0; i < WordLadderLevel::MAX_WORD_LENGTH; i++)
         chosenLetters.push_back(addLetter<WordLadderLetter>(*chosenWordRoot, "A", i, 170));
 }
@@ -85,6 +87,7 @@ void WordLadderUIController::RestChosenLetters()
 void WordLadderUIController::HideKeyboard()
 {
     for (const auto& key : keyboardLetters) key->object().setActive(false);
+    keyboard->object().setActive(false);
 }
 
 void WordLadderUIController::LetterChosen(int index)
@@ -106,18 +109,20 @@ void WordLadderUIController::MoveArrow(float x)
     moveXTo(*Arrow, x, 0.2f).ease(Ease::OutQuad);
 }
 
-// In rows of seven, each in the middle.
+// In rows of up to seven that are about equally long.
 void WordLadderUIController::showKeys(const std::vector<std::string>& letters)
 {
     HideKeyboard();
-    const int columns = std::min(int(letters.size()), 7);
-    for (int i = 0; i < int(letters.size()); i++) {
-        const int row = i / 7, inRow = std::min(int(letters.size()) - row * 7, columns);
+    if (letters.empty()) return;
+    const int count = int(letters.size()), rows = (count + 6) / 7;
+    keyboard->layOut(count, (count + rows - 1) / rows, keySize);
+    keyboard->object().setActive(true);
+    for (int i = 0; i < count; i++) {
         const LetterKey& key = keyboardLetters[size_t(letters[size_t(i)][0] - 'A')]->key;
         key.button->object().setActive(true);
-        key.button->transform().setAnchoredPosition(
-            {(float(i % 7) - float(inRow - 1) / 2) * 138, -float(row) * 140});
-        popIn(key.look.face->object(), 0.02f * float(i));
+        key.button->transform().setAnchoredPosition(keyboard->placeOf(i));
+        key.button->transform().setScale(keyboard->keySize() / keySize);
+        popIn(key.tile(), 0.02f * float(i));
     }
 }
 
@@ -187,36 +192,38 @@ struct Moves : Component, MoveTeller {
     }
 };
 
-// Two rails with a rung below each of the last words.
-void addLadder(SceneObject& play, WordLadderUIController& ui)
+// It reaches down out of the window; its upper steps carry the last words.
+void addLadder(SceneObject& tower, WordLadderUIController& ui)
 {
-    const float rung = 92;
-    SceneObject& ladder = addArea(play, "Ladder", {top, {0, -580}, {520, rung * 5 + 30}});
-    addPicture(ladder, "panel/plate", {top, {0, -10}, {480, rung * 5 + 20}}).takesInput =
-        false; // under the words
-    for (int i = 0; i < 5; i++)
-        addBundlePicture(ladder, "wordladder/rung", {top, {0, -rung * float(i + 1)}, {500, 30}});
-    for (float x : {-240.f, 240.f}) addBundlePicture(ladder, "wordladder/rail", {top, {x, 0}, {34, 520}});
-    for (int i = 0; i < 5; i++)
-        ui.foundWords.push_back(
-            addWords(ladder, " ", 56, Color::white(), {top, {0, -rung * float(i) - 26}, {430, 66}}));
+    constexpr int steps = 16;
+    constexpr float step = 118;
+    SceneObject& ladder = addArea(tower, "Ladder", {top, {0, -520}, {520, step * steps}});
+    for (float x : {-210.f, 210.f}) addBundlePicture(ladder, "wordladder/rail", {top, {x, 0}, {48, step * steps}});
+    for (int i = 0; i < steps; i++) {
+        Image& rung = addBundlePicture(ladder, "wordladder/rung", {top, {0, -70 - step * float(i)}, {}});
+        if (i >= int(WordLadderLevel::MAX_FOUND_WORDS)) continue;
+        ui.foundWords.push_back(addWords(rung.object(), " ", 58, Color::fromHex("#4a2417"), {middle, {0, 5}, {380, 76}}));
+        ui.foundWords.back()->setFont("letter");
+    }
 }
 
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("WordLadder");
-    SceneObject& play = addArea(screen.play, "Game", {middle, {}, {1080, 1640}});
+    SceneObject& play = addFilling(screen.play, "Game");
     auto& ui = screen.canvas.add<WordLadderUIController>();
     screen.canvas.add<WordLadderController>();
     screen.canvas.add<Moves>();
     ui.container = play;
-    ui.levelTitle = addPlate(play, " ", 70, {top, {0, -20}, {960, 140}});
-    addLadder(play, ui);
-    ui.Arrow = addArea(play, "Arrow", {top, {0, -190}, {80, 80}});
-    addIcon(*ui.Arrow, "arrow_down", 80, palette().accent);
+    SceneObject& tower = addArea(play, "Tower", {middle, {}, {1080, 1700}});
+    ui.levelTitle = addPlate(tower, " ", 70, {top, {0, -10}, {1000, 140}});
+    addLadder(tower, ui);
+    ui.Arrow = addArea(tower, "Arrow", {top, {0, -200}, {80, 80}});
+    addIcon(*ui.Arrow, "arrow_down", 80, Color::white());
     ui.Arrow->setActive(false);
-    ui.chosenWordRoot = addArea(play, "Word", {top, {0, -290}, {920, 180}});
-    ui.keyboard = addArea(play, "Keyboard", {bottom, {0, 340}, {1040, 130}});
+    addTray(tower, {top, {0, -300}, {1000, 244}});
+    ui.chosenWordRoot = addArea(tower, "Word", {top, {0, -326}, {920, 180}});
+    ui.keyboard = addLetterRack(play, "Keyboard");
     ui.task = addTask(play, {"minigame_tap_letter_to_change", "Tap the letter to change"});
     const TileLook flying = addLetterTile(play, "", 120);
     flying.face->takesInput = false;

@@ -2,12 +2,14 @@
 
 #include "core/mono_singleton.h"
 #include "minigames/word_ladder/letters.h"
+#include "minigames/framework/spelling/letter_rack.h"
 
 struct WordLadderLevel;
 
 class WordLadderUIController : public MonoSingleton<WordLadderUIController> {
 public:
-    Ref<SceneObject> container, chosenWordRoot, keyboard, Arrow, task;
+    Ref<SceneObject> container, chosenWordRoot, Arrow, task;
+    Ref<LetterRack> keyboard;
     Ref<Text> levelTitle;
     std::vector<Ref<Text>> foundWords; // the last words, from the top
     Ref<Image> checkMark, crossMark;

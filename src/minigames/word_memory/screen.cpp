@@ -81,10 +81,7 @@ void WordMemoryUIController::LoadLevel(int, int lives, int pairs, const std::vec
     if (rows == layout.end()) return;
     // Few cards are large ones.
     const float columns = float(*std::max_element(rows->second.begin(), rows->second.end()));
-    const Vec2 room = cardHolder->transform().size();
-    cardHolder->transform().setScale(
-        std::min({1.25f, 1040 / (columns * (cardSize.x + cardGap)),
-                  room.y / (float(rows->second.size()) * (cardSize.y + cardGap))}));
+    fitted->setBoardSize({columns * (cardSize.x + cardGap), float(rows->second.size()) * (cardSize.y + cardGap)});
     task->setActive(minigameLevel() == 0);
     for (int size : rows->second) {
         SceneObject& row = cardRowPrefab(*cardHolder);
@@ -192,22 +189,23 @@ void build()
     SceneObject& play = screen.play;
     auto& rules = screen.canvas.add<WordMemoryManager>();
     screen.canvas.add<Moves>();
-    SceneObject& board = addFilling(play, "Board");
-    board.transform().fillParent(0, 110, 0, 30);
+    FittedBoard& fitted = addFittedBoard(play, "Board", {28, belowStatus, 28, 50}, {}, 1.4f);
+    SceneObject& board = *fitted.board;
     auto& column = board.add<ColumnLayout>();
     column.align = middle;
     column.spacing = cardGap;
 
     auto& ui = play.add<WordMemoryUIController>();
     rules.uiController = ui;
+    ui.fitted = fitted;
     ui.cardHolder = board;
     ui.cardItemPrefab = addCard;
     ui.cardRowPrefab = addCardRow;
     ui.task = addTask(play, {"minigame_find_pairs", "Remember the cards and find the pairs"});
-    ui.livesText = addPlate(play, "", 48, {top, {0, -10}, {280, 84}});
-    SceneObject& plate = *ui.livesText->object().parent();
-    addPicture(plate, "picture/heart", {leftEdge, {20, 0}, {60, 60}}).takesInput = false;
-    ui.livesText->transform().fillParent(90, 6, 24, 6);
+    SceneObject& lives = addLivesRow(play);
+    addPicture(lives, "picture/heart", {middle, {}, Vec2{heartSize, heartSize} * 1.12f}).takesInput = false;
+    ui.livesText = addWords(lives, "", 46, Color::white(), {middle, {}, {140, 64}});
+    ui.livesText->setWrapping(false);
 }
 
 const MinigameEntry entry{{.id = WordMemoryManager::MINIGAME_NAME,

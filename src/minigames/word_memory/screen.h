@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 
+class FittedBoard;
 class Text;
 
 class CardItem : public MyButton {
@@ -32,6 +33,7 @@ public:
 
     std::function<CardItem&(SceneObject& row)> cardItemPrefab;
     std::function<SceneObject&(SceneObject& holder)> cardRowPrefab;
+    Ref<FittedBoard> fitted;
     Ref<SceneObject> cardHolder, task;
     Ref<Text> livesText;
     std::vector<Ref<CardItem>> cards;

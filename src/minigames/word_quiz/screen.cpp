@@ -37,25 +37,37 @@ void WordQuizUIController::OnClickQuit()
     WordQuizManager::Instance()->QuitGame();
 }
 
+static void addKeyLight(SceneObject& key)
+{
+    Image& light = addPicture(key, "shape/frame");
+    light.transform().fillParent(-6, -6, -6, -14);
+    light.setColor(palette().accent);
+    light.takesInput = false;
+    light.object().moveToBack();
+    key.get<Image>()->setPicture(skin("tile/found"));
+}
+
 static void build()
 {
     const MinigameScreen screen = addMinigameScreen("WordQuiz", true);
     SceneObject& play = screen.play;
     auto& ui = screen.canvas.add<WordQuizUIController>();
     screen.canvas.add<WordQuizManager>().wordQuizUIController = ui;
-    ui.lesson = screen.canvas.add<WordQuizFTUXManager>();
+    auto& lesson = screen.canvas.add<WordQuizFTUXManager>();
+    lesson.FTUXLetterTileOverlay = addKeyLight;
+    ui.lesson = lesson;
     ui.outOfCoins = TrackerPurchasePoints::MG_Wordquiz_Hint_OOC;
     ui.mainCanvasGroup = play.add<CanvasGroup>();
 
-    Image& card = addPicture(play, "panel/card");
-    card.transform().fillParent(70, 30, 70, 910);
+    SceneObject& board = ui.addParts(play, {"minigame_word_meaning", "Which word means this?"}, 1100);
+    Image& card = addPicture(board, "panel/card", {top, {0, -190}, {960, 660}});
     card.takesInput = false;
-    addBundlePicture(card.object(), "wordquiz/book", {top, {0, -56}, {264, 180}});
-    ui.description = addWords(card.object(), "", 84);
-    ui.description->transform().fillParent(60, 250, 60, 60);
+    card.object().moveToBack(); // letters fly over it
+    addBundlePicture(card.object(), "wordquiz/book", {top, {0, 170}, {440, 300}});
+    ui.description = addWords(card.object(), "", 92);
+    ui.description->transform().fillParent(64, 140, 64, 70);
     ui.checkMarkCorrect = addResultMark(card.object(), true);
     ui.checkMarkWrong = addResultMark(card.object(), false);
-    ui.addParts(play, {"minigame_word_meaning", "Which word means this?"});
 
     Ref<Button> resume, quit;
     ui.pauseCanvas = addPausePanel(screen.canvas, resume, quit);

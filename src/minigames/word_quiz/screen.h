@@ -9,8 +9,12 @@ using WordQuizLetterTile = SpellingLetterTile;
 
 // The key to tap lights up, and what is placed stays.
 class WordQuizFTUXManager : public SpellingFTUX {
+public:
+    void (*FTUXLetterTileOverlay)(SceneObject& key) = nullptr; // adds the light
+
+private:
     bool lettersGoBack() const override { return false; }
-    void markKey() override { screen().lightKey(currentLetter); }
+    void markKey() override { FTUXLetterTileOverlay(screen().keyTile(currentLetter)); }
 };
 
 class WordQuizUIController : public SpellingScreen {

@@ -40,8 +40,6 @@ void SpellingLetterTile::SetHiddenState(bool hidden)
 
 // --------------------------------------------------------------------------------------------------- level
 
-static constexpr float gap = 12, rowGap = 24; // between tiles; the lips of a row need room
-
 void SpellingScreen::InitializeLevel(const std::string& word, int keyboardLetterNum, bool isTutorial)
 {
     ClearUI();
@@ -59,7 +57,7 @@ void SpellingScreen::InitializeLevel(const std::string& word, int keyboardLetter
 
 void SpellingScreen::ClearUI()
 {
-    for (const auto& area : {keyboardArea, answerGroup})
+    for (SceneObject* area : {&keyboardArea->object(), answerGroup.get()})
         MethodExtensionForComponentTransform::DestroyChildren(*area);
     keyboardTiles.clear();
     answerTiles.clear();
@@ -70,16 +68,12 @@ void SpellingScreen::ClearUI()
 
 void SpellingScreen::addKeys(int columns)
 {
-    const int count = int(spelling.keys.size()), rows = (count + columns - 1) / columns;
-    const float fit = (keyboardArea->transform().size().y - float(rows - 1) * rowGap) / float(rows);
-    const float size = std::min(columns < 8 ? 133.f : 115.f, fit);
-    for (int i = 0; i < count; i++) {
-        const Vec2 place{float(i % columns) - float(columns - 1) / 2,
-                         float(rows - 1) / 2 - float(i / columns)};
+    LetterRack& rack = *keyboardArea;
+    rack.layOut(int(spelling.keys.size()), columns, columns < 8 ? 133 : 115);
+    rack.addSockets();
+    for (int i = 0; i < int(spelling.keys.size()); i++) {
         const std::string letter(1, spelling.keys[size_t(i)].letter);
-        keyboardTiles.push_back(
-            {addLetterKey(*keyboardArea, letter, {place.x * (size + gap), place.y * (size + rowGap)}, size),
-             true});
+        keyboardTiles.push_back({addLetterKey(rack.object(), letter, rack.placeOf(i), rack.keySize()), true});
         keyboardTiles.back().button->clicked.add(*this, [this, i] { OnTileSelected(i); });
         popIn(keyTile(i), 0.02f * float(i));
     }
@@ -87,11 +81,11 @@ void SpellingScreen::addKeys(int columns)
 
 void SpellingScreen::addSlots()
 {
-    const float count = float(spelling.slots.size());
+    const float count = float(spelling.slots.size()), gap = 12;
     const float size = std::min(150.f, (answerGroup->transform().size().x - (count - 1) * gap) / count);
     for (int i = 0; i < int(count); i++) {
         const Vec2 place{(float(i) - (count - 1) / 2) * (size + gap), 0};
-        addPicture(*answerGroup, "tile/empty", {middle, place, {size, size}}).takesInput = false;
+        addLetterWell(*answerGroup, place, size);
         answerTiles.push_back({addLetterKey(*answerGroup, "", place, size)});
         answerTiles.back().button->clicked.add(*this, [this, i] { OnTileDeselected(i); });
     }
@@ -205,19 +199,22 @@ void SpellingScreen::DisableOtherLetterTiles(int key)
 
 void SpellingScreen::ShowFTUXHand(int key)
 {
-    FTUXHand->transform().setPosition(keyTile(key).transform().position());
+    pointAt(*FTUXHand, keyTile(key), FTUXHandOffset);
     FTUXHand->setActive(true);
 }
 
 // --------------------------------------------------------------------------------------------------- parts
 
-void SpellingScreen::addParts(SceneObject& play, const Words& tutorialWords)
+SceneObject& SpellingScreen::addParts(SceneObject& play, const Words& tutorialWords, float boardHeight)
 {
-    keyboardArea = addArea(play, "Keyboard", {bottom, {0, 240}, {1010, 424}});
-    answerGroup = addArea(play, "Answer", {bottom, {0, 700}, {1010, 150}});
+    SceneObject& above = addFilling(play, "Above");
+    SceneObject& board = *addFittedBoard(above, "Question", {40, 10, 40, 40}, {1000, boardHeight}, 1.1f).board;
+    answerGroup = addArea(board, "Answer", {bottom, {}, {1000, 150}});
+    keyboardArea = addLetterRack(play, "Keyboard", &above);
     hintBtn = addHintButton(play);
     hintBtn->clicked.add(*this, &SpellingScreen::OnClickHintBtn);
     tutorialText = addTask(play, tutorialWords);
     FTUXHand = addTappingHand(play).object();
     object().add<Moves>();
+    return board;
 }

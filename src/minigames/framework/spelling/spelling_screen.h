@@ -5,6 +5,7 @@
 #include "minigames/framework/play_pieces.h"
 #include "minigames/framework/spelling/spelling.h"
 #include "minigames/framework/spelling/spelling_ftux.h"
+#include "minigames/framework/spelling/letter_rack.h"
 
 // A key, or a place of the answer.
 struct SpellingLetterTile : LetterKey {
@@ -19,7 +20,9 @@ struct SpellingLetterTile : LetterKey {
 class SpellingScreen : public Component {
 public:
     Ref<SpellingFTUX> lesson;
-    Ref<SceneObject> keyboardArea, answerGroup, tutorialText, FTUXHand;
+    Ref<LetterRack> keyboardArea;
+    Ref<SceneObject> answerGroup, tutorialText, FTUXHand;
+    Vec2 FTUXHandOffset = besideLetter;
     Ref<Image> checkMarkCorrect, checkMarkWrong;
     Ref<Button> hintBtn;
     TrackerPurchasePoints outOfCoins{};
@@ -41,12 +44,11 @@ public:
     // --- for the tutorial
     int GetNextLetterInFTUX() const { return spelling.nextKey(); }
     void DisableOtherLetterTiles(int key);
-    void lightKey(int key) { keyboardTiles[size_t(key)].SetHinted(); }
     void ShowFTUXHand(int key);
     void HideFTUXHand() { FTUXHand->setActive(false); }
 
-    // All but what the player is asked; leaves `play` free above 760 units.
-    void addParts(SceneObject& play, const Words& tutorial);
+    // All but what the player is asked; gives the board for that, with the answer's places at its foot.
+    SceneObject& addParts(SceneObject& play, const Words& tutorial, float boardHeight);
 
 private:
     std::vector<SpellingLetterTile> keyboardTiles, answerTiles;

@@ -14,6 +14,7 @@
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
+#include "presentation/kit/stage.h"
 
 static void queueAgain(bool showNext)
 {
@@ -234,7 +235,7 @@ static Text& addCount(KitButton& button, bool coin)
 static void build(SceneObject& window, MinigamesContinue_Window& content)
 {
     window.get<FBGWindow>()->dontDestroyOnDisable = true; // it remembers the videos
-    const CoinButton coins = addCoinButton(window);
+    const CoinButton coins = addCoinButton(addColumn(window));
     content.coinAmountText = coins.amount;
     content.storeButton = coins.button;
 

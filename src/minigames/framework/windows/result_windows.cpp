@@ -15,6 +15,8 @@
 #include "presentation/windows/window_template.h"
 #include "server/content/loaders.h"
 #include "store/offers/out_of_coins.h"
+#include "presentation/kit/stage.h"
+#include "minigames/framework/play_pieces.h"
 
 static float shareOfRank()
 {
@@ -51,7 +53,7 @@ void MinigamesGameOver_Window::onEnable()
     nextRankSlider->setValue(shareOfRank());
     mainRankDisplay->DisplaySprite(rank);
     mainRankDisplayContainer->setActive(rank.rankName != "None");
-    noRankPicture->setActive(rank.rankName == "None");
+    placeRankText(rank.rankName != "None");
     rankText->setText(formatText("{0} {1}", rank.title(),
                                  MinigamesUtils::RomanNumeralize(player.GetCheckpointsCompletedInRank())));
     checkpointsText->setText(formatText("{0}", player.checkpointsReached));
@@ -60,6 +62,18 @@ void MinigamesGameOver_Window::onEnable()
     coinAmountText->setText(formatted(CurrencyController::GetBalance()));
     allowCollecting(reward > 0);
     game()->TrackMinigameSessionEnd();
+}
+
+// The first rank has no name, only its numeral: that is struck on a plain medal.
+void MinigamesGameOver_Window::placeRankText(bool named)
+{
+    rankLine->setActive(named);
+    noRankPicture->setActive(!named);
+    rankText->object().setParent(named ? rankLine.get() : noRankPicture.get());
+    rankText->transform().place(middle, named ? Vec2{} : Vec2{-12, 26}, named ? Vec2{700, 80} : Vec2{170, 120});
+    rankText->setFontSize(named ? 64 : 96);
+    rankText->setWrapping(false);
+    rankText->setColor(named ? palette().ink : Color::fromHex("#6b3a12"));
 }
 
 void MinigamesGameOver_Window::allowCollecting(bool collect)
@@ -102,7 +116,7 @@ void MinigamesGameOver_Window::OnClick_StoreButton()
 
 static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content)
 {
-    const CoinButton coins = addCoinButton(window);
+    const CoinButton coins = addCoinButton(addColumn(window));
     content.coinAmountText = coins.amount;
     content.storeButton = coins.button;
     content.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
@@ -111,8 +125,9 @@ static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content
     SceneObject& medal = addArea(card, "Medal", {middle, {}, {300, 260}});
     content.mainRankDisplayContainer = medal;
     content.mainRankDisplay = addRankIcon(medal, RankDisplayType::Large, {middle, {}, {260, 260}});
-    content.noRankPicture = addPicture(card, "picture/checkpoint", {middle, {}, {200, 200}}).object();
-    content.rankText = addWords(card, "", 64, {middle, {}, {700, 80}});
+    content.rankLine = addArea(card, "Rank Name", {middle, {}, {700, 80}});
+    content.noRankPicture = addBundlePicture(card, "minigames_framework/medal").object();
+    content.rankText = addWords(*content.rankLine, "", 64);
     content.nextRankSlider = addRankBar(card, true);
     SceneObject& row = addRow(card, 80, 20);
     addPicture(row, "icon/flag_finish", {middle, {}, {70, 70}}).setColor(palette().accentShade);

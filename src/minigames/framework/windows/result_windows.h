@@ -15,7 +15,7 @@ public:
     Ref<Button> collectRewardButton, homeButton, restartButton, storeButton;
     Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;
     Ref<MinigameRankSpriteDisplay> mainRankDisplay;
-    Ref<SceneObject> mainRankDisplayContainer, noRankPicture;
+    Ref<SceneObject> mainRankDisplayContainer, rankLine, noRankPicture;
 
     void OnClick_RewardButton();
     void OnClick_RestartButton();
@@ -26,6 +26,7 @@ public:
     void onEnable() override;
 
 private:
+    void placeRankText(bool named);
     void allowCollecting(bool collect);
 };
 

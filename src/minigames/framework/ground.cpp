@@ -1,0 +1,54 @@
+#include "minigames/framework/ground.h"
+
+#include "presentation/kit/pieces.h"
+
+#include <cmath>
+
+void Wallpaper::scrollTo(float units)
+{
+    scrolls = true;
+    scrolled = units;
+    onRectChanged();
+}
+
+void Wallpaper::onRectChanged()
+{
+    RawImage& image = *object().get<RawImage>();
+    if (!image.picture()) return;
+    const Vec2 room = transform().size(), one = image.picture()->size();
+    const float across = room.x / one.x;
+    image.setWindow({(1 - across) / 2, std::fmod(scrolled / one.y, 1.f), across, scrolls ? room.y / one.y : 1});
+}
+
+Wallpaper& addWallpaper(SceneObject& parent, const std::string& picture)
+{
+    auto& image = addFilling(parent, picture.substr(picture.rfind('/') + 1)).add<RawImage>();
+    image.setPicture("bundles/" + picture);
+    image.setColor(daylight());
+    image.takesInput = false;
+    return image.object().add<Wallpaper>();
+}
+
+void addFrieze(SceneObject& parent, const std::string& picture, Vec2 edge)
+{
+    SceneObject& frieze = addWallpaper(parent, picture).object();
+    const Picture* drawn = frieze.get<RawImage>()->picture();
+    frieze.transform().place(edge, {}, {0, drawn ? drawn->size().y : 0});
+    frieze.transform().setAnchors({0, edge.y}, {1, edge.y});
+}
+
+void addMinigameGround(SceneObject& canvas, const std::string& bundle)
+{
+    const std::string folder = Picture::exists("bundles/" + bundle + "/sky") ? bundle : "minigames_framework";
+    SceneObject& ground = addFilling(canvas, "Ground");
+    ground.moveToBack();
+    addWallpaper(ground, folder + "/sky");
+    addFrieze(ground, folder + "/above", top);
+    addFrieze(ground, folder + "/land", bottom);
+}
+
+Color daylight()
+{
+    const bool darkTheme = palette().card.r < 0.5f;
+    return darkTheme ? Color{0.24f, 0.21f, 0.4f} : Color::white();
+}
