@@ -1,7 +1,11 @@
 #include "engine/base/random.h"
 #include "engine/draw/text/text.h"
+#include "engine/storage/preferences.h"
 #include "minigames/emoji_match/controller.h"
 #include "minigames/emoji_match/screen.h"
+#include "minigames/snake_block/manager.h"
+#include "minigames/snake_block/snake.h"
+#include "minigames/snake_block/streamer.h"
 #include "minigames/twisty_arrow/arrows.h"
 #include "minigames/twisty_arrow/manager.h"
 #include "minigames/twisty_arrow/wheel.h"
@@ -9,10 +13,6 @@
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/manager.h"
 #include "tests/minigames/minigame_scene.h"
-#include "minigames/snake_block/manager.h"
-#include "minigames/snake_block/snake.h"
-#include "minigames/snake_block/streamer.h"
-#include "engine/storage/preferences.h"
 
 #include <algorithm>
 

@@ -106,16 +106,16 @@ TEST_F(MinigameHostTest, AnotherCheckpointComesWhateverRanksTheServerSends)
     };
     const Case cases[] = {
         {R"([{"level": 0, "checkpoints": [5, 20, 50]}, {"level": 50, "checkpoints": [5, 30, 50]}])", 5, 80},
-        {R"([{"level": 0, "checkpoints": [5, 20]}])", 5, 5},                                      // above the top
-        {R"([{"level": 0, "checkpoints": [5]}, {"level": 90, "checkpoints": [5]}])", 15, 90},     // a gap
-        {R"([{"level": 0}, {"level": 50, "checkpoints": [5]}])", 25, 100},                        // refused
+        {R"([{"level": 0, "checkpoints": [5, 20]}])", 5, 5},                                  // above the top
+        {R"([{"level": 0, "checkpoints": [5]}, {"level": 90, "checkpoints": [5]}])", 15, 90}, // a gap
+        {R"([{"level": 0}, {"level": 50, "checkpoints": [5]}])", 25, 100},                    // refused
     };
     for (const bool restarted : {false, true})
         for (const Case& c : cases) {
             host->currentRankData = {};
             standAt(0, 75);
-            host->UpdateGameplayDataFromKnobs(
-                JsonDictionary(*Json::parse(R"({"words": {"econ": {"ranks": )" + std::string(c.ranks) + "}}}")));
+            host->UpdateGameplayDataFromKnobs(JsonDictionary(
+                *Json::parse(R"({"words": {"econ": {"ranks": )" + std::string(c.ranks) + "}}}")));
             if (restarted) host->HandleGameRestart();
             EXPECT_GT(host->GetLevelsToNextCheckpoint(), 0) << c.ranks;
             int wins = 1;

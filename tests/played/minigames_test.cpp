@@ -1,5 +1,9 @@
+#include "engine/base/resources.h"
 #include "engine/base/values/text.h"
+#include "local_server/game_server.h"
+#include "minigames/image_quiz/data.h"
 #include "social/links/deeplink_action.h"
+#include "tests/engine/storage/temporary_folder.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>
@@ -60,7 +64,8 @@ TEST(PlayedMinigames, HideBehindTheirWindowsAndGoOnForCoins)
     move(game); // the first level waits for its tap, the others run out
     game("wait CONTINUE? 30");
     game("step 1");
-    EXPECT_EQ(split(game("find Whack/Play/Game/Room/Bed/field"), "\t").at(4), "0.00") << "the alpha of the field";
+    EXPECT_EQ(split(game("find Whack/Play/Game/Room/Bed/field"), "\t").at(4), "0.00")
+        << "the alpha of the field";
     game.tap("25");
     game("step 1");
     EXPECT_FALSE(game.shows("CONTINUE?"));
@@ -75,8 +80,8 @@ TEST(PlayedMinigames, HideBehindTheirWindowsAndGoOnForCoins)
 TEST(PlayedMinigames, KeepACheckpointFromItsWinningMoveOn)
 {
     PlayedGame game("Marrowlight");
-    for (const std::string id : {"Whack", "Vudi2Zivodi", "WordQuiz", "WordJumble", "WordBalloons", "WordBubbles",
-                                 "EmojiMatch", "WordMemory", "WordLadder"}) {
+    for (const std::string id : {"Whack", "Vudi2Zivodi", "WordQuiz", "WordJumble", "WordBalloons",
+                                 "WordBubbles", "EmojiMatch", "WordMemory", "WordLadder"}) {
         start(game, id, 4);
         const std::string saved = "pref " + (id == "WordMemory" ? "WordQUiz" : id);
         for (int turn = 0; turn < 200 && !contains(game(saved), R"("checkpoint":5)"); turn++) move(game);
@@ -124,7 +129,8 @@ TEST(PlayedMinigames, LeaveTheLobbyAsItWas)
 TEST(PlayedMinigames, CanBeWonAfterTheWindowChangedItsShape)
 {
     PlayedGame game("Marrowlight");
-    for (const char* id : {"TwistyArrow", "WordJumble", "WordBalloons", "WordDrop", "EmojiMatch", "WordMemory"}) {
+    for (const char* id :
+         {"TwistyArrow", "WordJumble", "WordBalloons", "WordDrop", "EmojiMatch", "WordMemory"}) {
         game("resize 1280 720");
         start(game, id, 4);
         move(game);
@@ -146,6 +152,38 @@ TEST(PlayedMinigames, ShowTheirCardsWhenTheStoreHasGone)
     game.tap("close");
     game("step 1.5");
     EXPECT_EQ(game("find Content/Back"), "");
+}
+
+// An emoji stands in at once, and gives way to the server's picture.
+TEST(PlayedMinigames, ShowTheServersQuizPictureIfItHasOne)
+{
+    const TemporaryFolder folder;
+    game_server::GameServer server(folder.path);
+    PlayedGame game("Marrowlight", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("patience 5");
+    const auto shown = [&] { return split(game("find Question/frame/Picture"), "\t").at(2); };
+    const auto asked = [&] {
+        std::vector<std::string> files;
+        for (const auto& request : server.http.requests())
+            if (request.target.starts_with("/mg/iq/")) files.push_back(request.target.substr(7));
+        return files;
+    };
+    start(game, "ImageQuiz", 5);
+    EXPECT_FALSE(asked().empty());
+    EXPECT_FALSE(game.shows("ERROR"));
+    EXPECT_FALSE(shown().empty());
+
+    game("resize 108 192");
+    game("shot " + (folder.path / "any.png").string());
+    std::filesystem::create_directory(folder.path / "pictures");
+    for (const auto& level :
+         ImageQuizDataParser::LoadDataInMemory(*loadText("minigames/ImageQuiz/image_quiz_data")))
+        std::filesystem::create_hard_link(folder.path / "any.png",
+                                          folder.path / "pictures" / (toLower(level.word) + ".png"));
+    server.http.forgetRequests();
+    start(game, "ImageQuiz", 15);
+    ASSERT_FALSE(asked().empty());
+    EXPECT_EQ(shown() + ".png", asked().front());
 }
 
 TEST(PlayedMinigames, LoseNoLivesUnderTheStore)

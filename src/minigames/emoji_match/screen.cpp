@@ -10,8 +10,8 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/framework/play_pieces.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
 
 #include <algorithm>
 
@@ -177,7 +177,8 @@ void EmojiMatchUIController::UpdateLineRenderer(const PointerEvent& pointer)
 {
     const Vec2 finger = Camera::main()->screenToWorld(pointer.position);
     if (selectedCard)
-        stretch(*draggingLine, selectedCard->GetLinePosition(), selectedPhrase ? selectedPhrase->GetLinePosition() : finger);
+        stretch(*draggingLine, selectedCard->GetLinePosition(),
+                selectedPhrase ? selectedPhrase->GetLinePosition() : finger);
     else if (selectedPhrase)
         stretch(*draggingLine, selectedPhrase->GetLinePosition(), finger);
 }
@@ -279,7 +280,8 @@ Routine EmojiMatchUIController::MoveFTUXHand()
             if (std::abs(FTUXRenderer->scroll) > 1) FTUXRenderer->scroll = 0;
             co_await physicsStep();
             progress += Time::physicsStep();
-            FTUXHand->transform().setPosition(lerp(card->GetLinePosition(), phrase->GetLinePosition(), progress / way));
+            FTUXHand->transform().setPosition(
+                lerp(card->GetLinePosition(), phrase->GetLinePosition(), progress / way));
             FTUXRenderer->scroll += 0.02f;
             FTUXRenderer->rebuild();
         }

@@ -6,6 +6,7 @@
 #include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
+#include "minigames/framework/ground.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
@@ -15,7 +16,6 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
-#include "minigames/framework/ground.h"
 
 namespace {
 // Leads through the windows between the levels; while none is open, the minigame itself tells what to do.

@@ -17,14 +17,15 @@ void Wallpaper::onRectChanged()
     if (!image.picture()) return;
     const Vec2 room = transform().size(), one = image.picture()->size();
     const float across = room.x / one.x;
-    image.setWindow({(1 - across) / 2, std::fmod(scrolled / one.y, 1.f), across, scrolls ? room.y / one.y : 1});
+    image.setWindow(
+        {(1 - across) / 2, std::fmod(scrolled / one.y, 1.f), across, scrolls ? room.y / one.y : 1});
 }
 
 Wallpaper& addWallpaper(SceneObject& parent, const std::string& picture)
 {
     auto& image = addFilling(parent, picture.substr(picture.rfind('/') + 1)).add<RawImage>();
     image.setPicture("bundles/" + picture);
-    image.setColor(daylight());
+    image.setColor(groundTint());
     image.takesInput = false;
     return image.object().add<Wallpaper>();
 }
@@ -47,7 +48,7 @@ void addMinigameGround(SceneObject& canvas, const std::string& bundle)
     addFrieze(ground, folder + "/land", bottom);
 }
 
-Color daylight()
+Color groundTint()
 {
     const bool darkTheme = palette().card.r < 0.5f;
     return darkTheme ? Color{0.24f, 0.21f, 0.4f} : Color::white();

@@ -22,4 +22,4 @@ void addFrieze(SceneObject& parent, const std::string& picture, Vec2 edge);
 // tools/draw_minigame_grounds.py draws. A bundle without them gets the framework's.
 void addMinigameGround(SceneObject& canvas, const std::string& bundle);
 // What tints a backdrop: under a dark theme it is night there.
-Color daylight();
+Color groundTint();

@@ -3,15 +3,15 @@
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
+#include "engine/scene/time.h"
 #include "engine/ui/layout.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/play_pieces.h"
 #include "player/currency_controller.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
-#include "engine/scene/time.h"
-#include "minigames/framework/play_pieces.h"
-#include "presentation/kit/stage.h"
 
 void MinigamesCheckpointSlider::onFirstFrame()
 {
@@ -91,7 +91,8 @@ static Toggle& addHeart(SceneObject& row)
     Image& empty = addIcon(row, "heart", heartSize, Color::white().withAlpha(0.25f));
     Toggle& heart = empty.object().add<Toggle>();
     heart.transition = Selectable::Transition::None;
-    Image& full = addPicture(empty.object(), "picture/heart", {middle, {}, Vec2{heartSize, heartSize} * 1.12f});
+    Image& full =
+        addPicture(empty.object(), "picture/heart", {middle, {}, Vec2{heartSize, heartSize} * 1.12f});
     full.takesInput = false;
     heart.mark = full;
     return heart;

@@ -8,8 +8,8 @@
 #include "player/player.h"
 #include "presentation/cameras/gameplay_blur.h"
 #include "presentation/kit/card.h"
-#include "store/offers/out_of_coins.h"
 #include "presentation/kit/tutorial.h"
+#include "store/offers/out_of_coins.h"
 
 #include <algorithm>
 
@@ -40,7 +40,8 @@ void FittedBoard::onRectChanged()
         board->transform().setScale(std::min({largest, room.x / size.x, room.y / size.y}));
 }
 
-FittedBoard& addFittedBoard(SceneObject& parent, const std::string& name, Margins margins, Vec2 size, float largest)
+FittedBoard& addFittedBoard(SceneObject& parent, const std::string& name, Margins margins, Vec2 size,
+                            float largest)
 {
     SceneObject& room = addFilling(parent, "Room");
     room.transform().fillParent(margins.left, margins.top, margins.right, margins.bottom);
@@ -80,14 +81,16 @@ Image& addResultMark(SceneObject& parent, bool right, Vec2 position)
     return rim;
 }
 
+static constexpr Place taskPlace{bottom, {0, 60}, {1000, 112}};
+
 SceneObject& addTask(SceneObject& play, const Words& words)
 {
-    return *addInstruction(play, words, {bottom, {0, 60}, {1000, 112}}).object().parent();
+    return *addInstruction(play, words, taskPlace).object().parent();
 }
 
 Text& addChangingTask(SceneObject& play)
 {
-    Text& task = *addTask(play, "").getBelow<Text>();
+    Text& task = addInstruction(play, "", taskPlace);
     say(task, "");
     return task;
 }

@@ -23,7 +23,8 @@ public:
     void onRectChanged() override;
 };
 // The room is the parent without the margins.
-FittedBoard& addFittedBoard(SceneObject& parent, const std::string& name, Margins margins, Vec2 size, float largest = 1);
+FittedBoard& addFittedBoard(SceneObject& parent, const std::string& name, Margins margins, Vec2 size,
+                            float largest = 1);
 
 // A letter to tap. Its button stays in place while the tile on it flies, shrinks or hides.
 struct LetterKey {

@@ -51,9 +51,9 @@ struct ImageQuizDataParser {
     static std::optional<QuizLevelData> ProcessArrayDataToMinigame(const std::vector<std::string>& fields);
 };
 
-// Keeps a few levels ready, so that nobody waits for a picture. A picture is taken from those fetched earlier,
-// else from the content server. A word that the device has an emoji for is ready at once: the emoji stands in
-// until the server's picture is there, and stays if none comes.
+// Keeps a few levels ready, so that nobody waits for a picture. A picture is taken from those fetched
+// earlier, else from the content server. A word that the device has an emoji for is ready at once: the emoji
+// stands in until the server's picture is there, and stays if none comes.
 class ImageQuizDataManager : public MonoSingleton<ImageQuizDataManager> {
 public:
     static constexpr int INITIAL_LEVELS_TO_BATCH_LOAD = 2, MINIMUM_IMAGE_COUNT_IN_CACHE = 5,
@@ -61,7 +61,7 @@ public:
     enum class LoaderState { Idling, Loading };
 
     Event<> OnDataBegin;
-    Event<bool> OnDataLoaded; // whether as many levels are ready as were asked for
+    Event<bool> OnDataLoaded;         // whether as many levels are ready as were asked for
     Event<> OnCurrentPictureReplaced; // the server's has come for the level that is played
 
     void Init();
@@ -88,7 +88,7 @@ private:
     std::vector<QuizLevelData> levels;
     std::deque<ImageQuizLevelInfo> staged; // the front one is played
     QuizUserData userData;
-    std::set<int> waiting; // staged at some time, and not played yet
+    std::set<int> waiting;    // staged at some time, and not played yet
     std::deque<int> standIns; // staged with an emoji; the front one is being asked for
     LoaderState state = LoaderState::Idling;
     bool initialized = false;

@@ -3,16 +3,16 @@
 #include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
 #include "engine/base/values/text.h"
+#include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/selectable.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/play_pieces.h"
+#include "minigames/framework/spelling/letter_rack.h"
 #include "minigames/framework/spelling/spelling.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
 #include "minigames/image_quiz/shorthands.h"
-#include "engine/draw/canvas.h"
-#include "minigames/framework/spelling/letter_rack.h"
 
 #include <algorithm>
 
@@ -130,7 +130,8 @@ void ImageQuizDisplayLetter::PlayAnimation(TileAnimation anim, float animationDe
     switch (anim) {
     case TileAnimation::AddTileToWordUnconfirmed:
     case TileAnimation::AddTileToWordConfirmed:
-        SetTileStatus(anim == TileAnimation::AddTileToWordConfirmed ? TileStatus::Confirmed : TileStatus::Unconfirmed);
+        SetTileStatus(anim == TileAnimation::AddTileToWordConfirmed ? TileStatus::Confirmed
+                                                                    : TileStatus::Unconfirmed);
         part.transform().setScale(1.15f);
         part.transform().setAnchoredPosition({0, -33});
         playMinigameSound("PlaceLetter");
@@ -207,8 +208,14 @@ bool ImageQuizDisplayWord::IsInputOnGivenLetter(const std::string& letter) const
            cells[size_t(CaretPosition)].letter == letter;
 }
 
-void ImageQuizDisplayWord::FadeVisible(bool state) { fadeTo(object().getOrAdd<CanvasGroup>(), state ? 1 : 0, 0.3f); }
-void ImageQuizDisplayWord::SetVisible(bool state) { object().getOrAdd<CanvasGroup>().setAlpha(state ? 1 : 0); }
+void ImageQuizDisplayWord::FadeVisible(bool state)
+{
+    fadeTo(object().getOrAdd<CanvasGroup>(), state ? 1 : 0, 0.3f);
+}
+void ImageQuizDisplayWord::SetVisible(bool state)
+{
+    object().getOrAdd<CanvasGroup>().setAlpha(state ? 1 : 0);
+}
 
 bool ImageQuizDisplayWord::IsTilesAnimating() const
 {
@@ -337,8 +344,7 @@ void ImageQuizFTUXPointer::PointAt(SceneObject& targetObj, bool flipPointerX, bo
     hand.transform().setAnchoredPosition({});
     hand.transform().setAngles({flipPointerY ? 180.f : 0.f, flipPointerX ? 180.f : 0.f, 0});
     const Vec2 nudge{flipPointerX ? -moveBy.x : moveBy.x, flipPointerY ? -moveBy.y : moveBy.y};
-    moving =
-        moveAnchoredTo(hand, nudge, moveDuration).ease(moveEaseType).loops(-1, moveLoopType);
+    moving = moveAnchoredTo(hand, nudge, moveDuration).ease(moveEaseType).loops(-1, moveLoopType);
     pointer->setAlpha(0);
     fadeTo(*pointer, 1, 0.2f).ease(Ease::Linear);
 }

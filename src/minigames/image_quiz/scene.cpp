@@ -5,10 +5,10 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/play_pieces.h"
+#include "minigames/framework/spelling/letter_rack.h"
 #include "minigames/image_quiz/data.h"
 #include "minigames/image_quiz/game.h"
 #include "minigames/image_quiz/screen.h"
-#include "minigames/framework/spelling/letter_rack.h"
 #include "presentation/kit/tutorial.h"
 
 namespace {

@@ -44,5 +44,5 @@ public:
 private:
     bool framed = false, isPaused = true;
     size_t wordsPassed = 0; // on this track
-    int level() const; // of the host
+    int level() const;      // of the host
 };

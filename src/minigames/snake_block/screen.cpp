@@ -4,6 +4,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
 #include "engine/drive/driver.h"
+#include "minigames/framework/ground.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/minigames_config.h"
@@ -12,7 +13,6 @@
 #include "minigames/snake_block/manager.h"
 #include "minigames/snake_block/snake.h"
 #include "minigames/snake_block/streamer.h"
-#include "minigames/framework/ground.h"
 #include "presentation/kit/tutorial.h"
 
 using Cell = SnakeGridSpaceType;
@@ -135,7 +135,7 @@ SceneObject& addMessage(SceneObject& parent)
     SceneObject& thing = addThing(parent, "Message");
     thing.add<SnakeBlockBlock>().myType = Cell::blankFtuxMessage;
     addInstruction(thing, {"minigame_only_real_words", "Only a real word lets you pass"},
-             {middle, {0.75f * unit, 0}, {}});
+                   {middle, {0.75f * unit, 0}, {}});
     return thing;
 }
 
@@ -205,7 +205,10 @@ struct Moves : Component, MoveTeller {
 // The grass passes by with the track.
 struct Lawn : Component {
     Ref<SceneObject> track;
-    void onLateFrame() override { object().get<Wallpaper>()->scrollTo(-track->transform().anchoredPosition().y); }
+    void onLateFrame() override
+    {
+        object().get<Wallpaper>()->scrollTo(-track->transform().anchoredPosition().y);
+    }
 };
 
 Lawn& addLawn(SceneObject& field)

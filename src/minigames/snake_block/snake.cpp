@@ -4,6 +4,7 @@
 #include "core/util/input_events.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/graphic.h"
+#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "engine/scene/time.h"
 #include "engine/ui/input.h"
@@ -13,7 +14,6 @@
 #include "minigames/snake_block/manager.h"
 #include "minigames/snake_block/screen.h"
 #include "minigames/snake_block/streamer.h"
-#include "engine/draw/text/text.h"
 
 #include <algorithm>
 
@@ -239,7 +239,7 @@ void SnakeBlockController::loseSegment(SnakeBlockBlock& block)
     if (myTails.empty()) {
         setEnabled(false);
         run()->HandleFailed();
-        if (!word) hideRow(block); // so that a continue leads on
+        if (!word) hideRow(block);                              // so that a continue leads on
         if (word && block.wordText->text().size() <= 1) return; // no level is lost and won at once
     }
     if (word && block.RemoveLastLetter()) {

@@ -112,7 +112,8 @@ FlyingArrow& addArrow(SceneObject& parent)
 
 TwistyWheel& addWheel(SceneObject& screen, TwistyArrowLogic& logic)
 {
-    Image& shadow = addPicture(screen, "shape/circle", {top, {0, wheelDepth + radius - 16}, {2 * radius + 16, 2 * radius + 16}});
+    Image& shadow = addPicture(screen, "shape/circle",
+                               {top, {0, wheelDepth + radius - 16}, {2 * radius + 16, 2 * radius + 16}});
     shadow.setColor(Color::black().withAlpha(0.16f));
     shadow.takesInput = false;
     SceneObject& object = addArea(screen, "Wheel", {top, {}, {2 * radius, 2 * radius}});

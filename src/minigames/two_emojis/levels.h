@@ -19,7 +19,7 @@ struct J2ELevel {
 
     J2ELevel(int index, const Json& emojiList, const std::string& phrase);
     std::string StrippedAnswer() const; // without blanks
-    bool playable() const; // it has two emoji, and letters that fit the largest tray
+    bool playable() const;              // it has two emoji, and letters that fit the largest tray
     std::string ToString() const;
 
     static int GetNumberOfLettersForIndex(int level); // the longest phrase at a level of the player

@@ -4,10 +4,10 @@
 #include "engine/base/resources.h"
 #include "engine/base/values/format.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/shorthands.h"
 #include "minigames/two_emojis/tutorial.h"
-#include "minigames/framework/windows/minigames_ui_controller.h"
 
 #include <algorithm>
 

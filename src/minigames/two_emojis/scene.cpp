@@ -5,10 +5,10 @@
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/play_pieces.h"
+#include "minigames/framework/spelling/letter_rack.h"
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/tutorial.h"
-#include "minigames/framework/spelling/letter_rack.h"
 
 namespace {
 // Taps the letters in order; takes a wrong beginning back first.

@@ -3,11 +3,10 @@
 #include "engine/base/values/text.h"
 #include "engine/scene/time.h"
 #include "engine/ui/selectable.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/two_emojis/manager.h"
 #include "minigames/two_emojis/screen.h"
 #include "minigames/two_emojis/shorthands.h"
-#include "minigames/framework/play_pieces.h"
-
 
 void Vudi2ZivodiFTUXManager::onFirstFrame()
 {

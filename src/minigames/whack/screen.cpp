@@ -8,6 +8,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
+#include "minigames/framework/ground.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
@@ -16,7 +17,6 @@
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/whack/game.h"
 #include "minigames/whack/item.h"
-#include "minigames/framework/ground.h"
 
 #include <algorithm>
 
@@ -254,9 +254,10 @@ void build()
     ui.timer = addTally(play);
     ui.ftuxText = addTask(play, {"minigame_hit_odd_word", "Hit the word that doesn't belong!"});
 
-    SceneObject& bed = *addFittedBoard(play, "Bed", {24, belowTime, 24, aboveFoot - 24}, {1056, 1400}, 1.1f).board;
+    SceneObject& bed =
+        *addFittedBoard(play, "Bed", {24, belowTime, 24, aboveFoot - 24}, {1056, 1400}, 1.1f).board;
     Image& field = addBundlePicture(bed, "whack/field");
-    field.setColor(lerp(daylight(), Color::white(), 0.2f));
+    field.setColor(lerp(groundTint(), Color::white(), 0.2f));
     for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-336, 1}, {0, 1}, {336, 1}, {-175, 2}, {175, 2}})
         ui.slots.push_back(addArea(bed, "Hole", {top, {place.x, -4 - place.y * 450}, {330, 420}}));
     ui.hammer = addBundlePicture(play, "whack/hammer");

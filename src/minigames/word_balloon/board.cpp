@@ -49,7 +49,8 @@ const WordBalloonLetterSlot* BalloonBoard::GetSlotFromUid(int id) const
 bool BalloonBoard::SlotHasLetterValue(int id, char value) const
 {
     const WordBalloonLetterSlot* slot = GetSlotFromUid(id);
-    return slot && slot->HasLetterTile() && std::tolower(uint8_t(slot->letter)) == std::tolower(uint8_t(value));
+    return slot && slot->HasLetterTile() &&
+           std::tolower(uint8_t(slot->letter)) == std::tolower(uint8_t(value));
 }
 
 std::vector<int> BalloonBoard::slotsWithLetter(char letter) const

@@ -4,12 +4,12 @@
 #include "engine/draw/image.h"
 #include "engine/draw/particles.h"
 #include "minigames/framework/minigame_audio.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_balloon/manager.h"
 #include "minigames/word_balloon/screen.h"
 #include "minigames/word_balloon/shorthands.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
-#include "minigames/framework/play_pieces.h"
 
 #include <algorithm>
 

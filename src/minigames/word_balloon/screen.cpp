@@ -134,7 +134,8 @@ void WordBalloonUIController::StartFTUX()
 void WordBalloonUIController::ShowFTUXStep()
 {
     const size_t found = game()->CurrentLevelData.requiredWords.size() - game()->RemainingWords.size();
-    say(*ftuxMessageBlurb, found == 0 ? Localization::Localize("minigame_pop_balloons", "Find words to pop Balloons")
+    say(*ftuxMessageBlurb,
+        found == 0 ? Localization::Localize("minigame_pop_balloons", "Find words to pop Balloons")
         : found == 1
             ? Localization::Localize("minigame_pop_all_balloons", "Pop every Balloon to complete the level")
             : "");
@@ -218,7 +219,8 @@ WordBalloonLetterTile& addBalloon(SceneObject& parent, char letter, float size)
 {
     SceneObject& object = addArea(parent, "Balloon", {middle, {}, {size, size}});
     auto& tile = object.add<WordBalloonLetterTile>();
-    addBundlePicture(object, "wordballoons/string", {top, {0, -size}, {size * 0.2f, size}}); // those below hide it
+    addBundlePicture(object, "wordballoons/string",
+                     {top, {0, -size}, {size * 0.2f, size}}); // those below hide it
     // The same letter always has the same colour: that helps the eye.
     Image& balloon =
         addArea(object, "Skin", {middle, {0, -size * 0.03f}, {size * 0.98f, size * 1.1f}}).add<Image>();

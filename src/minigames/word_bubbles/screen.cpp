@@ -274,7 +274,8 @@ void build()
         ui.Lives.push_back(life);
     }
     ui.TimerSlider = addTimeBar(play);
-    SceneObject& board = *addFittedBoard(play, "Board", {20, belowTime, 20, aboveFoot - 20}, {1040, 1300}, 1.1f).board;
+    SceneObject& board =
+        *addFittedBoard(play, "Board", {20, belowTime, 20, aboveFoot - 20}, {1040, 1300}, 1.1f).board;
     addChosenRow(board, ui);
     addField(board, ui);
     ui.checkMark = addResultMark(play, true).object();

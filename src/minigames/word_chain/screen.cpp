@@ -28,7 +28,8 @@ static void build()
     ui.outOfCoins = TrackerPurchasePoints::MG_WordChain_Hint_OOC;
     ui.lastingCross = true;
 
-    SceneObject& board = ui.addParts(play, {"minigame_word_between", "Which word goes between the two?"}, 1090);
+    SceneObject& board =
+        ui.addParts(play, {"minigame_word_between", "Which word goes between the two?"}, 1090);
     for (float x : {-424.f, 424.f})
         for (int i = 0; i < 6; i++)
             addBundlePicture(board, "wordchain/link", {top, {x, -245 - 78 * float(i)}, {60, 110}});

@@ -1,5 +1,6 @@
 #include "minigames/word_drop/ice_cream.h"
 
+#include "core/company_devices.h"
 #include "core/util/input_events.h"
 #include "core/util/plugin_extension.h"
 #include "engine/base/values/text.h"
@@ -10,7 +11,6 @@
 #include "minigames/word_drop/manager.h"
 #include "minigames/word_drop/shorthands.h"
 #include "minigames/word_drop/word_scoop.h"
-#include "core/company_devices.h"
 
 static constexpr float between = 0.5f; // from one scoop to the next, in the world
 

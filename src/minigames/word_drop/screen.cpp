@@ -1,5 +1,6 @@
 #include "minigames/word_drop/screen.h"
 
+#include "core/company_devices.h"
 #include "core/util/input_events.h"
 #include "engine/draw/pictures/picture.h"
 #include "engine/drive/driver.h"
@@ -12,9 +13,8 @@
 #include "minigames/word_drop/ice_cream.h"
 #include "minigames/word_drop/manager.h"
 #include "presentation/cameras/gameplay_blur.h"
-#include "presentation/localization/localization.h"
-#include "core/company_devices.h"
 #include "presentation/effects/outline8.h"
+#include "presentation/localization/localization.h"
 
 void WordDropUIController::onFirstFrame()
 {
@@ -136,7 +136,8 @@ struct Moves : Component, MoveTeller {
 
 void addLesson(SceneObject& play, WordDropFTUXManager& lesson)
 {
-    lesson.FTUXText1 = addTask(play, {"minigame_catch_right_words", "Catch the words that are spelled right!"});
+    lesson.FTUXText1 =
+        addTask(play, {"minigame_catch_right_words", "Catch the words that are spelled right!"});
     lesson.FTUXText2 = addTask(play, {"minigame_let_wrong_words_fall", "Let a misspelled word fall past!"});
     lesson.FTUXswipe = addSlidingHand(play).object();
 }
@@ -168,7 +169,8 @@ struct WorldSized : Component {
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("WordDrop", true);
-    auto& room = addFilling(screen.canvas, "Room").add<WorldSized>(); // scoops fall from the window's upper edge
+    auto& room =
+        addFilling(screen.canvas, "Room").add<WorldSized>(); // scoops fall from the window's upper edge
     room.object().moveToBack();
     SceneObject& play = addArea(room.object(), "Field");
     room.field = play;

@@ -31,7 +31,8 @@ void WordScoopBehavior::onFrame()
     delta += Time::delta();
     const float y = std::lerp(5.f, -5.05f, std::clamp(delta / mySpeed, 0.f, 1.f));
     // A window that gets narrower takes it along.
-    const float reach = WordDropManager::Instance()->GetWordDropController().wordScoopArea->transform().size().x / 2;
+    const float reach =
+        WordDropManager::Instance()->GetWordDropController().wordScoopArea->transform().size().x / 2;
     transform().setLocalPosition({std::clamp(transform().localPosition().x, -reach, reach), y * unit});
     if (y <= -5) DestroyAndCheck();
 }

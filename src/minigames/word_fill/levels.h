@@ -71,7 +71,8 @@ struct WFLComb {
 
     explicit WFLComb(const std::string& data);
     bool CanSupport(const WFCategory& category) const;
-    bool canBuild(const std::map<std::string, WFLShapeDef>& shapeDefs) const; // of known shapes that fit its words
+    bool
+    canBuild(const std::map<std::string, WFLShapeDef>& shapeDefs) const; // of known shapes that fit its words
     WordFillLevel CreateLevel(const WFCategory& category,
                               const std::map<std::string, WFLShapeDef>& shapeDefs) const;
 };

@@ -5,9 +5,9 @@
 #include "engine/base/values/text.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/word_fill/screen.h"
 #include "minigames/word_fill/tutorial.h"
-#include "minigames/framework/windows/minigames_ui_controller.h"
 
 #include <algorithm>
 

@@ -10,10 +10,10 @@
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_fill/manager.h"
 #include "minigames/word_fill/tutorial.h"
 #include "presentation/cameras/gameplay_blur.h"
-#include "minigames/framework/play_pieces.h"
 
 #include <algorithm>
 

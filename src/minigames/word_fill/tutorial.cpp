@@ -3,9 +3,9 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text/text.h"
 #include "engine/scene/time.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/word_fill/screen.h"
 #include "presentation/localization/localization.h"
-#include "minigames/framework/play_pieces.h"
 
 #include <algorithm>
 
@@ -47,7 +47,8 @@ Routine WordFillFTUXManager::ShowFTUXElements()
 {
     const auto screen = WordFillUIController::Instance();
     co_await seconds(0.5f);
-    if (ftuxPhase < phaseCount) say(*FTUXText, Localization::Localize(phases[ftuxPhase].key, phases[ftuxPhase].message));
+    if (ftuxPhase < phaseCount)
+        say(*FTUXText, Localization::Localize(phases[ftuxPhase].key, phases[ftuxPhase].message));
     co_await seconds(1);
     if (ftuxPhase < phaseCount && *phases[ftuxPhase].message) {
         const int* at = phases[ftuxPhase].hand;

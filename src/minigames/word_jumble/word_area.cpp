@@ -39,8 +39,7 @@ void WordJumbleWordArea::Init(const std::string& text, float size)
 {
     word = JumbledWord(text);
     const int count = int(text.size());
-    addTray(object(),
-                     {middle, {}, {float(count) * (size + 10) + 50, 2 * size + 80}});
+    addTray(object(), {middle, {}, {float(count) * (size + 10) + 50, 2 * size + 80}});
     const auto x = [&](int i) { return (float(i) - float(count - 1) / 2) * (size + 10); };
     for (int i = 0; i < count; i++) {
         const Vec2 place{x(i), size / 2 + 14};

@@ -65,7 +65,8 @@ std::vector<std::string> WordLadderController::GenerateLettersForTappedLetter(in
 
 void WordLadderController::SubmitWord(const std::string& word)
 {
-    if (std::count(currentLevel.ladder.begin(), currentLevel.ladder.end(), word)) return ShowWordAlreadyUsed(word);
+    if (std::count(currentLevel.ladder.begin(), currentLevel.ladder.end(), word))
+        return ShowWordAlreadyUsed(word);
     if (word == currentLevel.requiredWord) {
         LevelComplete();
         return;

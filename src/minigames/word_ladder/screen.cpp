@@ -38,7 +38,8 @@ void WordLadderUIController::Initialize()
 {
     if (std::exchange(initialized, true)) return;
     for (char letter = 'A'; letter <= 'Z'; letter++)
-        keyboardLetters.push_back(addLetter<WordLadderKeyboardLetter>(keyboard->object(), {letter}, 0, keySize));
+        keyboardLetters.push_back(
+            addLetter<WordLadderKeyboardLetter>(keyboard->object(), {letter}, 0, keySize));
     for (int i = 0; i < WordLadderLevel::MAX_WORD_LENGTH; i++)
         chosenLetters.push_back(addLetter<WordLadderLetter>(*chosenWordRoot, "A", i, 170));
 }
@@ -198,11 +199,13 @@ void addLadder(SceneObject& tower, WordLadderUIController& ui)
     constexpr int steps = 16;
     constexpr float step = 118;
     SceneObject& ladder = addArea(tower, "Ladder", {top, {0, -520}, {520, step * steps}});
-    for (float x : {-210.f, 210.f}) addBundlePicture(ladder, "wordladder/rail", {top, {x, 0}, {48, step * steps}});
+    for (float x : {-210.f, 210.f})
+        addBundlePicture(ladder, "wordladder/rail", {top, {x, 0}, {48, step * steps}});
     for (int i = 0; i < steps; i++) {
         Image& rung = addBundlePicture(ladder, "wordladder/rung", {top, {0, -70 - step * float(i)}, {}});
         if (i >= int(WordLadderLevel::MAX_FOUND_WORDS)) continue;
-        ui.foundWords.push_back(addWords(rung.object(), " ", 58, Color::fromHex("#4a2417"), {middle, {0, 5}, {380, 76}}));
+        ui.foundWords.push_back(
+            addWords(rung.object(), " ", 58, Color::fromHex("#4a2417"), {middle, {0, 5}, {380, 76}}));
         ui.foundWords.back()->setFont("letter");
     }
 }

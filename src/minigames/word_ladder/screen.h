@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "minigames/word_ladder/letters.h"
 #include "minigames/framework/spelling/letter_rack.h"
+#include "minigames/word_ladder/letters.h"
 
 struct WordLadderLevel;
 
@@ -24,7 +24,7 @@ public:
     void LetterChosen(int index);
     void SubmitLetter(WordLadderKeyboardLetter& key);
     void ValidWord(const WordLadderLevel& level);
-    void WordAlreadyUsed(const std::string&) {} // no key is offered that would make one
+    void WordAlreadyUsed(const std::string&) {}                      // no key is offered that would make one
     Routine FlydLadderKeyboardLetter(WordLadderKeyboardLetter& key); // lets a frame pass
     void LevelComplete(bool victory);
     void ToggleUI(bool state) { container->setActive(state); }

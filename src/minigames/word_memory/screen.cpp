@@ -81,7 +81,8 @@ void WordMemoryUIController::LoadLevel(int, int lives, int pairs, const std::vec
     if (rows == layout.end()) return;
     // Few cards are large ones.
     const float columns = float(*std::max_element(rows->second.begin(), rows->second.end()));
-    fitted->setBoardSize({columns * (cardSize.x + cardGap), float(rows->second.size()) * (cardSize.y + cardGap)});
+    fitted->setBoardSize(
+        {columns * (cardSize.x + cardGap), float(rows->second.size()) * (cardSize.y + cardGap)});
     task->setActive(minigameLevel() == 0);
     for (int size : rows->second) {
         SceneObject& row = cardRowPrefab(*cardHolder);

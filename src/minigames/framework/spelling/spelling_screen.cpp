@@ -208,7 +208,8 @@ void SpellingScreen::ShowFTUXHand(int key)
 SceneObject& SpellingScreen::addParts(SceneObject& play, const Words& tutorialWords, float boardHeight)
 {
     SceneObject& above = addFilling(play, "Above");
-    SceneObject& board = *addFittedBoard(above, "Question", {40, 10, 40, 40}, {1000, boardHeight}, 1.1f).board;
+    SceneObject& board =
+        *addFittedBoard(above, "Question", {40, 10, 40, 40}, {1000, boardHeight}, 1.1f).board;
     answerGroup = addArea(board, "Answer", {bottom, {}, {1000, 150}});
     keyboardArea = addLetterRack(play, "Keyboard", &above);
     hintBtn = addHintButton(play);

@@ -3,9 +3,9 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "minigames/framework/play_pieces.h"
+#include "minigames/framework/spelling/letter_rack.h"
 #include "minigames/framework/spelling/spelling.h"
 #include "minigames/framework/spelling/spelling_ftux.h"
-#include "minigames/framework/spelling/letter_rack.h"
 
 // A key, or a place of the answer.
 struct SpellingLetterTile : LetterKey {

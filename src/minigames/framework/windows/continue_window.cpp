@@ -10,11 +10,11 @@
 #include "minigames/framework/windows/shorthands.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
-#include "presentation/kit/stage.h"
 
 static void queueAgain(bool showNext)
 {

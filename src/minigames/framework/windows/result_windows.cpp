@@ -6,17 +6,17 @@
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
+#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/framework/windows/shorthands.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/effects.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "server/content/loaders.h"
 #include "store/offers/out_of_coins.h"
-#include "presentation/kit/stage.h"
-#include "minigames/framework/play_pieces.h"
 
 static float shareOfRank()
 {
@@ -70,7 +70,8 @@ void MinigamesGameOver_Window::placeRankText(bool named)
     rankLine->setActive(named);
     noRankPicture->setActive(!named);
     rankText->object().setParent(named ? rankLine.get() : noRankPicture.get());
-    rankText->transform().place(middle, named ? Vec2{} : Vec2{-12, 26}, named ? Vec2{700, 80} : Vec2{170, 120});
+    rankText->transform().place(middle, named ? Vec2{} : Vec2{-12, 26},
+                                named ? Vec2{700, 80} : Vec2{170, 120});
     rankText->setFontSize(named ? 64 : 96);
     rankText->setWrapping(false);
     rankText->setColor(named ? palette().ink : Color::fromHex("#6b3a12"));
