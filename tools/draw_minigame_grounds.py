@@ -165,9 +165,9 @@ def shelf(y, colors, board):
 # Each gives the colours of its sky and what is drawn on it, then height and parts of `above` and of `land`.
 
 def garden():
-    pickets = [shape(f"M{x} 330 V190 l22 -30 l22 30 V330 Z", "#fff4e0") for x in range(8, WIDTH, 60)]
-    above = [gradient("air", ["#6cc6f2", "#d3f1ff"]), rect(0, 0, WIDTH, 320, "url(#air)"),
-             *clouds([(190, 110, 0.8), (840, 70, 0.6)], 0.85), rect(0, 214, WIDTH, 16, "#e8d5b5"), *pickets,
+    pickets = [shape(f"M{x} 330 V206 l22 -26 l22 26 V330 Z", "#fff4e0") for x in range(8, WIDTH, 60)]
+    above = [gradient("air", ["#4fb2ea", "#a9e0fb"]), rect(0, 0, WIDTH, 320, "url(#air)"),
+             rect(0, 214, WIDTH, 16, "#e8d5b5"), *pickets,
              scallops(300, 9, "#3f9a48", 370), scallops(368, 12, "#3f9a48", 360)]
     return ["#8fd36a", "#4f9f45"], stripes(4, 0.06), (420, above), (300, meadow(50, 280, 16, "#3a8a3c"))
 
@@ -179,11 +179,11 @@ def chatter():
 
 
 def gallery():
-    panels = [rect(x, 74, 216, 170, "#a5384f", corner=14) for x in range(27, WIDTH, 270)]
-    land = [rect(0, 30, WIDTH, 300, "#b9455d"), rect(0, 14, WIDTH, 30, "#ffe3d6"), rect(0, 44, WIDTH, 8, "#8f2c44", 0.5),
-            *panels, rect(0, 276, WIDTH, 54, "#7d2640")]
+    panels = [rect(x, 52, 216, 104, "#a5384f", corner=14) for x in range(27, WIDTH, 270)]
+    land = [rect(0, 10, WIDTH, 200, "#b9455d"), rect(0, 0, WIDTH, 22, "#ffd0c2"), rect(0, 22, WIDTH, 8, "#8f2c44", 0.5),
+            *panels, rect(0, 176, WIDTH, 30, "#7d2640")]
     above = [scallops(16, 12, "#ffe3d6", 0), *strewn(sparkle, 700, 0.22)]
-    return ["#ffa690", "#f77d83", "#e95c78"], stripes(9, 0.08), (700, above), (330, land)
+    return ["#ffa690", "#f77d83", "#e95c78"], stripes(9, 0.08), (700, above), (206, land)
 
 
 def grass():
@@ -229,8 +229,8 @@ def parlour():
     tiles = [rect(x * 90, 130 + y * 60, 90, 60, "#f6a9c6") for y in range(3) for x in range(12) if (x + y) % 2]
     land = [rect(0, 20, WIDTH, 110, "#7fd6c8"), rect(0, 8, WIDTH, 26, "#fff4f8"), rect(0, 34, WIDTH, 8, "#3fa596", 0.4),
             rect(0, 114, WIDTH, 16, "#57b8aa"), rect(0, 130, WIDTH, 180, "#fff4f8"), *tiles]
-    above = awning(16, ["#a83a6c"], 0.22) + awning(0, ["#ef5f96", "#fff4f8"])
-    return ["#e873a8", "#f08fba", "#f7b0cf"], stripes(10, 0.1), (244, above), (310, land)
+    above = awning(16, ["#a83a6c"], 0.22) + awning(0, ["#fff4f8"]) + awning(-16, ["#c93f7e", "#dc5792"])
+    return ["#d9569a", "#e36fab", "#ee92c0"], stripes(10, 0.08), (244, above), (310, land)
 
 
 def sea():
@@ -312,10 +312,10 @@ def main():
 
     # The snake's lawn passes by, and so repeats upwards too; its lanes are those of the track.
     random.seed("lawn")
-    lanes = [rect(x, 0, 262, 1080, WHITE, 0.07) for x in (16, 540)]
-    write("snakeblock/lawn", 1080, [rect(0, 0, WIDTH, 1080, "#5fbf63"), *lanes, *meadow(60, 1040, 16, "#49a955")])
-    write("snakeblock/hedge", 300, [scallops(232, 9, "#14502c", 0, 0.25), scallops(214, 9, "#237a44", 0),
-                                    scallops(120, 6, "#2c8a4c", 0), *meadow(40, 200, 9, "#3fa05a")])
+    lanes = [rect(x, 0, 262, 1080, WHITE, 0.05) for x in (16, 540)]
+    write("snakeblock/lawn", 1080, [rect(0, 0, WIDTH, 1080, "#2f8f4e"), *lanes, *meadow(60, 1040, 16, "#48a85e")])
+    write("snakeblock/hedge", 300, [scallops(232, 9, "#06301a", 0, 0.3), scallops(214, 9, "#175e35", 0),
+                                    scallops(150, 6, "#1d6d3d", 0)])
 
 
 if __name__ == "__main__":

@@ -214,6 +214,6 @@ TEST_F(MinigameSceneTest, TheHintButtonShowsThePriceThatComesLateFromTheServer)
     pass(0.1f);
     host.UpdateGameplayDataFromKnobs(
         JsonDictionary(*Json::parse(R"({"wordjumble": {"econ": {"h_p": 75}}})")));
-    const auto words = WordJumbleGameplayController::Instance()->hintButton->object().allBelow<Text>();
+    const auto words = WordJumbleGameplayController::Instance()->hintButton->object().allBelow<Text>(true);
     EXPECT_TRUE(std::any_of(words.begin(), words.end(), [](Text* shown) { return shown->text() == "75"; }));
 }

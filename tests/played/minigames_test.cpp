@@ -100,14 +100,14 @@ TEST(PlayedMinigames, RememberAWatchedVideoThroughTheStore)
     start(game, "Snake", 5);
     game.tap("QUIT");
     game("step 1");
-    game.tap("CONTINUE w/ VIDEO");
+    game.tap("good_face");
     game("step 6");
     game.tap("MinigamesContinue_Window/CoinLabel");
     game("step 1");
     game.tap("close");
     game("wait CONTINUE? 5");
     game("step 1");
-    EXPECT_FALSE(game.shows("CONTINUE w/ VIDEO"));
+    EXPECT_FALSE(game.shows("VIDEO"));
     game.tap("good_face");
     game("step 1");
     EXPECT_FALSE(game.shows("CONTINUE?"));

@@ -4,6 +4,8 @@
 
 #include <cmath>
 
+static bool isNight() { return palette().card.r < 0.5f; } // under a dark theme
+
 void Wallpaper::scrollTo(float units)
 {
     scrolls = true;
@@ -46,10 +48,10 @@ void addMinigameGround(SceneObject& canvas, const std::string& bundle)
     addWallpaper(ground, folder + "/sky");
     addFrieze(ground, folder + "/above", top);
     addFrieze(ground, folder + "/land", bottom);
+    if (!isNight()) return;
+    Image& dusk = addFilling(ground, "Dusk").add<Image>(); // dimmed alone, warm colours would turn to mud
+    dusk.setColor(Color::fromHex("#191245").withAlpha(0.6f));
+    dusk.takesInput = false;
 }
 
-Color groundTint()
-{
-    const bool darkTheme = palette().card.r < 0.5f;
-    return darkTheme ? Color{0.24f, 0.21f, 0.4f} : Color::white();
-}
+Color groundTint() { return isNight() ? Color{0.4f, 0.34f, 0.58f} : Color::white(); }

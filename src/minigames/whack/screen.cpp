@@ -257,7 +257,7 @@ void build()
     SceneObject& bed =
         *addFittedBoard(play, "Bed", {24, belowTime, 24, aboveFoot - 24}, {1056, 1400}, 1.1f).board;
     Image& field = addBundlePicture(bed, "whack/field");
-    field.setColor(lerp(groundTint(), Color::white(), 0.2f));
+    field.setColor(groundTint());
     for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-336, 1}, {0, 1}, {336, 1}, {-175, 2}, {175, 2}})
         ui.slots.push_back(addArea(bed, "Hole", {top, {place.x, -4 - place.y * 450}, {330, 420}}));
     ui.hammer = addBundlePicture(play, "whack/hammer");

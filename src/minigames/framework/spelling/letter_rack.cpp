@@ -17,6 +17,7 @@ void LetterRack::layOut(int count, int columns, float wishedSize)
     gap = std::min(18.f, (roomForKeys.x - float(inRow) * size) / float(std::max(1, inRow - 1)));
     const float width = float(inRow) * (size + gap) - gap, rim = width < roomForKeys.x - 30 ? 32 : 20;
     transform().setSize({width + 2 * rim, float(rows) * (size + keyRowGap) - keyRowGap + 72});
+    transform().setAnchoredPosition({0, aboveFoot + (rows == 1 ? 70 : 0)}); // a pointing hand fits below
     if (object().active()) makeRoom();
 }
 
@@ -38,12 +39,12 @@ void LetterRack::addSockets()
 
 void LetterRack::makeRoom()
 {
-    if (above) above->transform().fillParent(0, 0, 0, aboveFoot + transform().size().y);
+    if (above) above->transform().fillParent(0, 0, 0, transform().offsetMax().y);
 }
 
 LetterRack& addLetterRack(SceneObject& play, const std::string& name, SceneObject* above)
 {
-    SceneObject& tray = addTray(play, {bottom, {0, aboveFoot}, {}}).object();
+    SceneObject& tray = addTray(play, {bottom, {}, {}}).object();
     tray.setName(name);
     auto& rack = tray.add<LetterRack>();
     rack.above = above;
