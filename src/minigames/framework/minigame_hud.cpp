@@ -141,10 +141,13 @@ static ProgressBar& addGroove(SceneObject& plate, Place place)
     ProgressBar& bar = addPlainBar(plate, place);
     Image& track = *bar.object().get<Image>();
     track.setPicture(skin("shape/pill"));
-    track.setColor(Color::white().withAlpha(0.2f));
+    track.setColor(Color::black().withAlpha(0.4f));
+    Image& rim = addPicture(bar.object(), "shape/pill_frame");
+    rim.transform().fillParent(-3, -3, -3, -3);
+    rim.setAlpha(0.55f);
     Image& shine = addPicture(bar.fill->object(), "shape/pill");
     shine.transform().fillParent(4, 3, 4, 3);
-    shine.setAlpha(0.35f);
+    shine.setAlpha(0.4f);
     for (auto* part : bar.object().allBelow<Graphic>(true)) part->takesInput = false;
     return bar;
 }

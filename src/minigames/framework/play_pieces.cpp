@@ -61,6 +61,13 @@ LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 posi
     return key;
 }
 
+void addKeySocket(SceneObject& parent, Vec2 position, float size)
+{
+    Image& socket = addPicture(parent, "shape/round", {middle, position, {size - 6, size - 6}});
+    socket.setColor(Color::black().withAlpha(0.25f));
+    socket.takesInput = false;
+}
+
 Image& addLetterWell(SceneObject& parent, Vec2 position, float size)
 {
     Image& well = addPicture(parent, "tile/empty", {middle, position, {size, size}});

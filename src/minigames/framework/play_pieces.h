@@ -34,6 +34,8 @@ struct LetterKey {
 };
 LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 position, float size);
 
+// The hollow in a tray that shows when its key has left.
+void addKeySocket(SceneObject& parent, Vec2 position, float size);
 // An empty place for a letter, which takes no input.
 Image& addLetterWell(SceneObject& parent, Vec2 position, float size);
 

@@ -158,7 +158,7 @@ void WhackUIController::HammerHit(WhackItem& item)
 void WhackUIController::UIWon()
 {
     timerHasStarted = false;
-    timer->setColor(Color::fromHex("#ff5a5f"));
+    timer->setColor(Color::fromHex("#ff9497"));
     playMinigameSound("Win");
     if (CPlayerPrefs::GetInt(lessonKey) == 0) {
         CPlayerPrefs::SetInt(lessonKey, 1);
@@ -191,7 +191,7 @@ void WhackUIController::PauseLevel()
 {
     if (pauseMenu->active() || answered) return;
     stopTimer();
-    timer->setColor(Color::fromHex("#ff5a5f"));
+    timer->setColor(Color::fromHex("#ff9497"));
     pauseMenu->setActive(true);
 }
 

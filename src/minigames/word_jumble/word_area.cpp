@@ -44,6 +44,7 @@ void WordJumbleWordArea::Init(const std::string& text, float size)
     for (int i = 0; i < count; i++) {
         const Vec2 place{x(i), size / 2 + 14};
         addLetterWell(object(), place, size);
+        addKeySocket(object(), {x(i), -size / 2 - 6}, size);
         answerLetters.push_back({addLetterKey(object(), "", place, size)});
         answerLetters.back().button->clicked.add(*this, [this, i] { AnswerLetterClicked(i); });
     }

@@ -30,11 +30,7 @@ Vec2 LetterRack::placeOf(int key) const
 
 void LetterRack::addSockets()
 {
-    for (int key = 0; key < keys; key++) {
-        Image& socket = addPicture(object(), "shape/round", {middle, placeOf(key), {size - 6, size - 6}});
-        socket.setColor(Color::black().withAlpha(0.25f));
-        socket.takesInput = false;
-    }
+    for (int key = 0; key < keys; key++) addKeySocket(object(), placeOf(key), size);
 }
 
 void LetterRack::makeRoom()

@@ -70,9 +70,9 @@ void MinigamesGameOver_Window::placeRankText(bool named)
     rankLine->setActive(named);
     noRankPicture->setActive(!named);
     rankText->object().setParent(named ? rankLine.get() : noRankPicture.get());
-    rankText->transform().place(middle, named ? Vec2{} : Vec2{-12, 26},
-                                named ? Vec2{700, 80} : Vec2{170, 120});
-    rankText->setFontSize(named ? 64 : 96);
+    rankText->transform().place(middle, named ? Vec2{} : Vec2{-14, 26},
+                                named ? Vec2{700, 80} : Vec2{190, 150});
+    rankText->setFontSize(named ? 64 : 120);
     rankText->setWrapping(false);
     rankText->setColor(named ? palette().ink : Color::fromHex("#6b3a12"));
 }
