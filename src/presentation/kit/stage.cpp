@@ -3,9 +3,11 @@
 #include "engine/draw/canvas.h"
 #include "engine/scene/scene_object.h"
 #include "presentation/cameras/gameplay_blur.h"
+#include "presentation/widgets/placement/layout_sizing.h"
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 namespace {
 class CentredColumn : public Component {
@@ -18,34 +20,44 @@ public:
     }
 };
 
-// The next three don't change their own size with the window, so they look each frame.
-class HangsOnColumn : public Component {
+// Moves the anchor of a piece within the frame in which its parent changes its size.
+class FollowsParent : public Component {
 public:
-    void onCreate() override { across = transform().anchorMin().x - 0.5f; }
-    void onEnable() override { onLateFrame(); }
-    void onLateFrame() override
+    std::function<Vec2(Vec2 room)> anchorIn;
+
+    void onEnable() override
     {
-        const SceneObject* parent = object().parent();
-        const float room = parent ? parent->transform().size().x : 0;
-        const Vec2 anchor{0.5f + across * columnMost / std::max(room, columnMost), transform().anchorMin().y};
-        if (anchor != transform().anchorMin()) transform().setAnchors(anchor);
+        SceneObject* parent = object().parent();
+        if (!parent) return;
+        if (!watch) {
+            watch = parent->add<UGUIDimensionChangeDetector>();
+            watch->OnDimensionChange = [self = Ref(this)] {
+                if (self) self->follow();
+            };
+        }
+        follow();
+    }
+    void follow()
+    {
+        if (anchorIn) transform().setAnchors(anchorIn(object().parent()->transform().size()));
+    }
+    void onDestroy() override
+    {
+        if (watch) watch->destroy();
     }
 
 private:
-    float across = 0; // from the middle, in widths of the column
+    Ref<UGUIDimensionChangeDetector> watch;
 };
 
-class KeepsLow : public Component {
-public:
-    float share = 1;
-    void onLateFrame() override
-    {
-        const float room = std::max(object().parent()->transform().size().y, 1920.f);
-        const Vec2 anchor{transform().anchorMin().x, 0.5f - share * (0.5f - 960 / room)};
-        if (anchor != transform().anchorMin()) transform().setAnchors(anchor);
-    }
-};
+void anchorByRoom(SceneObject& piece, std::function<Vec2(Vec2 room)> anchorIn)
+{
+    auto& follows = piece.add<FollowsParent>();
+    follows.anchorIn = std::move(anchorIn);
+    if (piece.parent()) follows.follow();
+}
 
+// The column doesn't change with a window that is wider, so this looks each frame.
 class SpansWindow : public Component {
 public:
     void onEnable() override { onLateFrame(); }
@@ -97,8 +109,18 @@ SceneObject& addColumn(SceneObject& parent)
     return column;
 }
 
-void keepToColumn(SceneObject& piece) { piece.add<HangsOnColumn>(); }
+void keepToColumn(SceneObject& piece)
+{
+    anchorByRoom(piece, [own = piece.transform().anchorMin()](Vec2 room) {
+        return Vec2{0.5f + (own.x - 0.5f) * columnMost / std::max(room.x, columnMost), own.y};
+    });
+}
 
 void spanWindow(SceneObject& ground) { ground.add<SpansWindow>(); }
 
-void keepLow(SceneObject& piece, float share) { piece.add<KeepsLow>().share = share; }
+void keepLow(SceneObject& piece, float share)
+{
+    anchorByRoom(piece, [across = piece.transform().anchorMin().x, share](Vec2 room) {
+        return Vec2{across, 0.5f - share * (0.5f - 960 / std::max(room.y, 1920.f))};
+    });
+}
