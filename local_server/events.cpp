@@ -89,7 +89,7 @@ private:
         keep(to, state);
     }
 
-    // Only clubs have a match. Its reward is told once.
+    // Only clubs have a match. Its reward is told again and again for a while.
     void tellMatch(Json& data)
     {
         Json mine = kept(user);
@@ -102,10 +102,10 @@ private:
         match["crowns"] = match.value("crowns", 0) + kept(clubKey()).value("crowns", 0);
         if (!event.value("in_expire_interval", false)) return;
         match["status"] = "rewarded";
-        if (mine.value("rewarded", false)) return;
+        if (!mine.contains("rewarded_at")) mine["rewarded_at"] = now();
+        if (now() - mine["rewarded_at"].get<long long>() > rewardsRepeatFor) return;
         const bool won = match["crowns"] > match["opponent"]["crowns"];
         data["reward"] = {{"id", event["id"]}, {"reward", won ? prizeOf(data) : 0}};
-        mine["rewarded"] = true;
         keep(user, mine);
     }
 };

@@ -57,6 +57,9 @@ private:
     void addControlRoutes();     // faults, the request log, messages to players
 };
 
+// The app never says that it has got a reward, and an answer can be lost: so rewards are told for this long.
+constexpr long long rewardsRepeatFor = 600; // seconds
+
 long long now();                   // seconds since 1970
 void moveClock(long long seconds); // until another server is made
 

@@ -47,8 +47,13 @@ void GameServer::addLeagueRoutes()
         for (int tier = 1; tier <= 15; tier++) rewards[tiers[tier - 1]] = League::rewards(tier);
         if (me["guild_id"] != -1) reply["guild"] = league.shownClub(league.club(me["guild_id"]));
         if (me.contains("season")) {
-            reply.update(me["season"]);
-            me.erase("season");
+            Json& results = me["season"];
+            if (!results.contains("told_at")) results["told_at"] = now();
+            if (now() - results["told_at"].get<long long>() <= rewardsRepeatFor)
+                reply.update(results);
+            else
+                me.erase("season");
+            reply.erase("told_at");
             league.put(me);
         }
         return reply;

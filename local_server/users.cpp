@@ -23,17 +23,15 @@ bool isFurther(const Json& record, const Json& other)
 }
 
 // The app sends every value as a text, but takes its counters back only as numbers, and its letters only in
-// an object of their own. It takes event progress from every reply, so an old copy of that must never be sent
-// back.
+// an object of their own.
 Json asTheAppTakesIt(const Json& record)
 {
     static const std::set<std::string> counters = {
-        "mg_play_ct", "mg_ads_ct",    "mg_hnts_ct",       "total_hnts",     "free_hnts",
-        "dc_hnts",    "total_hntpck", "total_mga_hnt",    "ch_no_hnts",     "hnts_used_ch",
-        "total_ivds", "ab_next_lvl",  "ab_curr_coll_ind", "ab_tot_coll_com"};
+        "mg_play_ct",       "mg_ads_ct",       "mg_hnts_ct", "total_hnts",   "free_hnts",  "dc_hnts",
+        "total_hntpck",     "total_mga_hnt",   "ch_no_hnts", "hnts_used_ch", "total_ivds", "ab_next_lvl",
+        "ab_curr_coll_ind", "ab_tot_coll_com", "www_ts",     "www_prg",      "www_col"};
     Json result = Json::object();
     for (auto& [key, value] : record.items()) {
-        if (key.starts_with("www_")) continue;
         Json& place = key.starts_with("ab_") ? result["alphabet_progress"][key] : result[key];
         place = counters.contains(key) ? Json(static_cast<int>(number(record, key.c_str()))) : value;
     }
@@ -141,13 +139,11 @@ void GameServer::addUserRoutes()
         (*user)["timezone"] = timezoneIn(request);
         Json sent = request.body.at("user");
         Json& stored = (*user)["record"];
-        Json back = Json::object();
-        if (isFurther(stored, sent) && !request.body.value("hard_reset", false))
-            back = asTheAppTakesIt(stored);
-        else
-            stored = sent;
+        if (!isFurther(stored, sent) || request.body.value("hard_reset", false)) stored = sent;
         documents.put("user", id, *user);
-        return Reply::json(usersReply(*this, id, back));
+        // Nobody reads this answer, so awards wait for the next one.
+        if (request.body.value("no_update", false)) return Reply::json({{"success", true}});
+        return Reply::json(usersReply(*this, id, asTheAppTakesIt(stored)));
     });
 
     // A tester asks for a push message. There is no service here that would carry one.

@@ -47,7 +47,14 @@ void Bonus::InitMonoSingleton()
     LastCollectTime();
     if (isFirst && isOffered()) startRoutine(notifyOnceReady());
     Scenes::loaded().add(*this, &Bonus::SyncReadyToCollectStatus);
+    NotificationCenter::DefaultCenter().AddObserver(*this, "TrustingServerData");
     SyncReadyToCollectStatus();
+}
+
+void Bonus::receivers(Receivers& on)
+{
+    on("OnVideoResponse", &Bonus::OnVideoResponse);
+    on("TrustingServerData", &Bonus::OnTrustingServerData);
 }
 
 Routine Bonus::notifyOnceReady()
@@ -118,10 +125,18 @@ void Bonus::SyncReadyToCollectStatus()
 {
     const std::string& id = App::Player()->id;
     if (isReadyToCollect || id.empty() || id == " ") return;
-    if (CPlayerPrefs::GetInt(unreportedKey) && LastCollectTime().date() == DateTimeCheat::Today())
-        reportCollection();
-    else
+    if (!CPlayerPrefs::GetInt(unreportedKey) || LastCollectTime().date() != DateTimeCheat::Today())
         requestStatus();
+    else if (!isReporting)
+        reportCollection();
+}
+
+// The coins are now those of another device, where today's bonus may be among them.
+void Bonus::OnTrustingServerData()
+{
+    if (!isReadyToCollect) return;
+    takeStatus(false);
+    requestStatus();
 }
 
 static std::string address() { return "/api/daily_bonuses/" + escapeUriValue(App::Player()->id); }
@@ -133,17 +148,24 @@ static void report(const std::string& error)
 
 void Bonus::requestStatus()
 {
-    App::ApiRequester()->DoGet(address(), [manager = Ref(this)](const std::string&, const Json& reply) {
+    // An answer says nothing of a collection that was made after its question.
+    const auto answered = [manager = Ref(this), known = collections](const std::string&, const Json& reply) {
         if (!reply["success"].toBool())
             report("Daily Bonus request failed: " + reply.write());
-        else if (manager && !reply["available"].isNull())
+        else if (manager && manager->collections == known && !reply["available"].isNull())
             manager->takeStatus(reply["available"].toBool());
-    });
+    };
+    App::ApiRequester()->DoGet(address(), answered);
 }
 
 void Bonus::takeStatus(bool available)
 {
-    if (!std::exchange(isReadyToCollect, available) && available && isOffered()) startRoutine(offerInLobby());
+    if (std::exchange(isReadyToCollect, available) == available) return;
+    isWithdrawn = !available;
+    if (isWithdrawn)
+        CloseBonusPopup();
+    else if (isOffered())
+        startRoutine(offerInLobby());
 }
 
 // Due popups are asked for as the app starts and as it comes back, which may be before the server has
@@ -159,7 +181,9 @@ void Bonus::reportCollection()
 {
     const Json time = hackUpdate ? Json::object({{"t", formatted(LastCollectTime(), "dd/MM/yyyy HH:mm:ss")}})
                                  : Json::object();
+    isReporting = true;
     App::ApiRequester()->DoPut(address(), time, [manager = Ref(this)](const std::string&, const Json& reply) {
+        if (manager) manager->isReporting = false;
         if (reply["success"].isNull()) report("Updating daily bonus to server failed.");
         if (!reply["success"].toBool()) return;
         CPlayerPrefs::SetInt(unreportedKey, 0);
@@ -228,6 +252,7 @@ void Bonus::HandleCollected()
     CPlayerPrefs::Save();
     LVFreeHintPopup::dailyCollected = true;
     isReadyToCollect = false;
+    collections++;
     reportCollection();
     LVGenericNotificationsManager::SendDailyBonusNotification();
     App::Tracker()->track(Events::DAILY_BONUS);

@@ -32,6 +32,7 @@ public:
     static bool playingVideo() { return videoRuns; }
 
     bool isReadyToCollect = false;
+    bool isWithdrawn = false;              // it was on offer, but the server has taken that back
     bool isDefaultRewardCollected = false; // what is picked next was earned by a video
     std::optional<DailyBonusRevealedRewardInfo> revealedRewardInfo;
     DailyBonusUIState bonusUIstate = DailyBonusUIState::DEFAULT;
@@ -57,7 +58,7 @@ public:
     void ShowPostPopups();
 
     void InitMonoSingleton() override;
-    void receivers(Receivers& on) override { on("OnVideoResponse", &LVDailyBonusManager::OnVideoResponse); }
+    void receivers(Receivers& on) override;
     void onPause(bool paused) override;
     void onFocus(bool focused) override;
 
@@ -65,9 +66,11 @@ private:
     static inline bool videoRuns = false;
     int current_day = -1;
     DateTime collected; // the minimum: not read yet
-    bool hackUpdate = false;
+    bool hackUpdate = false, isReporting = false;
+    int collections = 0; // since the manager was made
 
     void SyncReadyToCollectStatus();
+    void OnTrustingServerData();
     void requestStatus();
     void takeStatus(bool available);
     void reportCollection();

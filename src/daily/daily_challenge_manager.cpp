@@ -7,6 +7,7 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
+#include "daily/windows/challenge_popup.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
@@ -16,6 +17,7 @@
 #include "player/economy/feature_locker.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
+#include "presentation/windows/window_manager.h"
 #include "server/sync/owned_preferences.h"
 
 #include <algorithm>
@@ -197,16 +199,19 @@ SimpleDayProgress Manager::GetSimpleTodaysProgress() const
             stages.e_finished || EveningDailyChallengeFinished()};
 }
 
-bool Manager::IsPartnerCompletionSuccess() const
+bool Manager::isPartnerShareDue(bool morning) const
 {
     if (!partner) return false;
-    const bool morning = (MorningChallengeAvailableNow() || EveningUpcoming()) &&
-                         IsMorningChallengePerfectCompletion() && partner->finished_morning &&
-                         !partner->rewarded_morning;
-    const bool evening = (EveningChallengeAvailableNow() || MorningUpcoming()) &&
-                         IsEveningChallengePerfectCompletion() && partner->finished_evening &&
-                         !partner->rewarded_evening;
-    return morning || evening;
+    if (morning)
+        return EveningUpcoming() && IsMorningChallengePerfectCompletion() && partner->finished_morning &&
+               !partner->rewarded_morning;
+    return (EveningChallengeAvailableNow() || MorningUpcoming()) && IsEveningChallengePerfectCompletion() &&
+           partner->finished_evening && !partner->rewarded_evening;
+}
+
+bool Manager::IsPartnerCompletionSuccess() const
+{
+    return isPartnerShareDue(true) || isPartnerShareDue(false);
 }
 
 void Manager::SavePlayerProgressToday()
@@ -321,11 +326,28 @@ std::string Manager::GetLevelForTracking()
 
 // ------------------------------------------------------------------------------------ new days and periods
 
+// After a stage the popup opens over its board, and from there every way leads to a new scene.
+static bool showsChallengePopup()
+{
+    const auto windows = LVWindowManager::Instance();
+    return windows && windows->ShowingWindow<LVDailyChallengeV2Popup>();
+}
+
+bool Manager::isBetweenStages()
+{
+    return metaGame().getActiveSceneType() == SceneType::Lobby || showsChallengePopup();
+}
+
+bool Manager::StageIsOfOpenChallenge()
+{
+    return AnyChallengeAvailable() && !CheckDayRollover() && !IsChallengeDifferent();
+}
+
 void Manager::CheckAndHandleRollover()
 {
     const bool onTheWayIn =
         currentRequestCallback && !PlayingChallenge(); // from the menu of an ordinary level
-    if (metaGame().getActiveSceneType() != SceneType::Lobby && !onTheWayIn) return;
+    if (!isBetweenStages() && !onTheWayIn) return;
     periodOfData = beginOfPeriod();
     if (CheckDayRollover())
         HandleDayRollover();
@@ -342,14 +364,16 @@ DateTime Manager::beginOfPeriod()
     return DateTimeCheat::Today() + TimeSpan::hours(hour);
 }
 
-// A player may stay in the lobby, or put the app away there, until the evening or the next day has begun.
+// A player may stay between two stages, or put the app away there, until the evening or the next day has
+// begun.
 void Manager::onFrame()
 {
-    if (!dataReady || periodOfData == beginOfPeriod() || metaGame().getActiveSceneType() != SceneType::Lobby)
-        return;
+    if (!dataReady && !showsChallengePopup()) return; // the reply that is to come will look
+    if (periodOfData == beginOfPeriod() || !isBetweenStages()) return;
     CheckAndHandleRollover();
     NotificationCenter::DefaultCenter().PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
-    RequestDataInLobby();
+    dataReady = isRequesting = false;
+    RequestChallengeData(false);
 }
 
 void Manager::HandleDayRollover()

@@ -86,17 +86,19 @@ public:
     static std::string GetStageForTracking(); // "m_0"
     static std::string GetLevelForTracking(); // its longest answer
 
-    // --- a new day or period begins when the player is in the lobby, never within a stage
+    // --- a new day or period begins when the player is in the lobby or at the challenge's popup, never
+    // within a stage
     void CheckAndHandleRollover();
     static bool CheckDayRollover();
     static bool CheckChallengeSwitch() { return AnyChallengeAvailable() && IsChallengeDifferent(); }
     static bool IsChallengeDifferent() { return LastPlayedDailyChallenge() != GetCurrentChallenge(); }
+    static bool StageIsOfOpenChallenge(); // the one played last; false once its hours are over
     void HandleDayRollover();
     void HandleChallengeSwitch();
 
     // --- a stage, from its start to its end
     void PlayLevel(); // also goes on with one that was left
-    bool BuyRetry();  // and plays it; false while none is open, and when the coins aren't enough
+    bool BuyRetry();  // and plays it; false once the stage's hours are over, and when the coins aren't enough
     void LoadLevel();
     const GameLevel& GetCurrentStarLevel(); // without answers if there are no words to make it of
     static GameLevel GenerateDCGameLevel(const DailyChallengeTier& tier, const std::string& name, int tries);
@@ -123,7 +125,8 @@ public:
         return morning ? accumulatedReward_m : accumulatedReward_e;
     }
     void ResetRewardToPartner(bool morning);
-    Decimal PayReward(); // of the stage completed last; nothing if it was paid
+    Decimal RewardDue() const; // of the stage completed last, with a partner's share; nothing if it was paid
+    Decimal PayReward();
 
     void TrackChallengeProgress();
     void TrackChallengeComplete(std::optional<int> attempts = {});
@@ -185,6 +188,8 @@ private:
     void HandleApplicationBackToFocus(bool isInFocus);
     void ResetProgressUponDayRollover();
     void clearStage();
+    static bool isBetweenStages();
+    bool isPartnerShareDue(bool morning) const;
     void OnServerResponded() { RequestChallengeData(false); }
     void OnNetworkConnectivityResponse();
     static DateTime beginOfPeriod();
@@ -194,6 +199,7 @@ private:
     void takeLevels(const Json& tiers, const std::string& period);
     static void takeStars(const Json& progress);
     void takePartner(const Json& reply);
+    static void remindOfChallenges();
     void put(const Json& body, void (LVDailyChallengeManager::*answered)(const Json& reply));
     void OnPartnerResponse(const Json& reply);
     void OnStarProgressResponse(const Json& reply);

@@ -16,6 +16,7 @@
 #include "presentation/windows/window_manager.h"
 #include "server/sync/owned_preferences.h"
 #include "social/analytics/tracker_manager.h"
+#include "social/reminders/notifications.h"
 
 #include <algorithm>
 #include <cmath>
@@ -46,7 +47,7 @@ void Manager::PlayLevel()
 bool Manager::BuyRetry()
 {
     const Preferences::Together atOnce(preferences());
-    if (!AnyChallengeAvailable() || !CurrencyController::DebitBalance(RetryCost(), "Daily Challenge Retry"))
+    if (!StageIsOfOpenChallenge() || !CurrencyController::DebitBalance(RetryCost(), "Daily Challenge Retry"))
         return false;
     setChallengeRetried(true);
     PlayLevel();
@@ -192,9 +193,11 @@ void Manager::NoteCompletion(int stars)
     if (PlayingMorning) {
         setMorningDailyChallengeFinished(true);
         if (better) setMorningStars(stars);
+        LVGenericNotificationsManager::CancelDailyChallengeNotification();
     } else if (PlayingEvening) {
         setEveningDailyChallengeFinished(true);
         if (better) setEveningStars(stars);
+        LVGenericNotificationsManager::CancelDailyChallengeEveningNotification();
     }
     if (better) {
         App::Player()->dcStars += stars - best;
@@ -241,10 +244,15 @@ void Manager::ResetRewardToPartner(bool morning)
     SavePlayerProgressToday();
 }
 
+Decimal Manager::RewardDue() const { return waitingReward() * (IsPartnerCompletionSuccess() ? 2 : 1); }
+
 Decimal Manager::PayReward()
 {
-    const Decimal amount = waitingReward() * (IsPartnerCompletionSuccess() ? 2 : 1);
+    const Decimal amount = RewardDue();
     if (amount <= 0) return 0;
+    const Preferences::Together paidAndNoted(preferences());
+    // The partner's share is in it, so the popup has none to pay for this period.
+    if (IsPartnerCompletionSuccess()) partner->MarkRewarded(!isPartnerShareDue(false));
     setWaitingReward(0);
     CurrencyController::CreditBalance(amount, "Daily Challenge");
     return amount;

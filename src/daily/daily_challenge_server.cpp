@@ -14,6 +14,7 @@
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/device/device_id_plugin.h"
 #include "social/network/social_network.h"
+#include "social/reminders/notifications.h"
 
 #include <algorithm>
 
@@ -147,8 +148,18 @@ void Manager::OnStarChallengeRequest(const Json& reply)
     if (reply["progress"].isObject()) takeStars(reply["progress"]);
     if (reply.contains("friends")) TakeFriends(reply["friends"]);
     takePartner(reply);
+    remindOfChallenges();
     dataReady = true;
     FireRequestCallback(true);
+}
+
+void Manager::remindOfChallenges()
+{
+    constexpr int eveningReminderHour = 20;
+    if (!MorningDailyChallengeFinished())
+        LVGenericNotificationsManager::SendDailyChallengeMorningReminder(MORNING_MAX_HOUR);
+    if (!EveningDailyChallengeFinished())
+        LVGenericNotificationsManager::SendDailyChallengeEveningReminder(eveningReminderHour);
 }
 
 template <class Tier> static Tier decoded(const Json& entry)
@@ -190,14 +201,16 @@ void Manager::takeLevels(const Json& tiers, const std::string& period)
     }
 }
 
-// The server's word on today's stars counts for the challenge that is open.
+// The server's word on today's stars counts for the challenge that is open. It may not have heard of the best
+// result yet, and stars that it took away could be won a second time.
 void Manager::takeStars(const Json& progress)
 {
     if (CompanyDevices::Instance().CompanyDevice()) logLine(progress.writeIndented());
     if (!progress["today"].toBool()) return;
     const std::string period = progress["period"].toText();
-    if (period == MORNING && MorningChallengeAvailableNow()) setMorningStars(progress["stars"].toInt());
-    if (period == EVENING && EveningChallengeAvailableNow()) setEveningStars(progress["stars"].toInt());
+    const int stars = progress["stars"].toInt();
+    if (period == MORNING && MorningChallengeAvailableNow()) setMorningStars(std::max(stars, MorningStars()));
+    if (period == EVENING && EveningChallengeAvailableNow()) setEveningStars(std::max(stars, EveningStars()));
 }
 
 void Manager::TakeFriends(const Json& list)

@@ -33,7 +33,26 @@ namespace {
 const char *const ftuxKey = "lastCrownClashFtux", *const promptKey = "lastCrownClashPrompt",
                   *const crownKey = "lastCrownClashCrown", *const countKey = "ccCrownsCollectedThisLevel",
                   *const rewardKey = "ccRewardData";
-const OwnedPreferences owned{ftuxKey, promptKey, crownKey, countKey, rewardKey};
+// The server is never told that a reward was collected, and may list it for as long as its event lasts.
+const char* const paidEventsKey = "ccPaidEvents";
+const OwnedPreferences owned{ftuxKey, promptKey, crownKey, countKey, rewardKey, paidEventsKey};
+
+std::vector<std::string> paidEvents()
+{
+    return split(preferences().getText(paidEventsKey), ",", EmptyParts::Drop);
+}
+
+bool wasPaid(int eventId) { return std::ranges::count(paidEvents(), toText(eventId)) > 0; }
+
+void setPaid(int eventId, bool paid)
+{
+    constexpr size_t remembered = 20;
+    std::vector<std::string> ids = paidEvents();
+    std::erase(ids, toText(eventId));
+    if (paid) ids.push_back(toText(eventId));
+    if (ids.size() > remembered) ids.erase(ids.begin());
+    preferences().setText(paidEventsKey, join(ids, ","));
+}
 
 Ref<CrownEvent> current;
 
@@ -116,7 +135,10 @@ void CrownEvent::ParseEventData(const Json& eventData)
         _curStatus = "created";
         _clubCapacity = _clubCrowns = 0;
     }
-    if (eventData["reward"].isObject()) ParseRewards(eventData["reward"]);
+    if (eventData["reward"].isObject())
+        ParseRewards(eventData["reward"]);
+    else if (wasPaid(myEvent->id) && _curStatus == "created" && CanEngageWithEvent())
+        setPaid(myEvent->id, false); // a new match under the old id
 }
 
 void CrownEvent::ParseMatchData(const Json& matchData)
@@ -132,6 +154,7 @@ void CrownEvent::ParseMatchData(const Json& matchData)
 
 void CrownEvent::ParseRewards(const Json& data)
 {
+    if (wasPaid(data["id"].toInt(myEvent->id))) return;
     rewardData = data;
     preferences().setText(rewardKey, data.write());
     preferences().flush();
@@ -164,9 +187,11 @@ void CrownEvent::PutData(int crownsCollected)
 
 int CrownEvent::CollectReward()
 {
-    const int coins = std::exchange(rewardData, Json())["reward"].toInt(0);
+    const Json record = std::exchange(rewardData, Json());
+    const int coins = record["reward"].toInt(0);
     // Together, so that a reward is never paid twice or lost.
     const Preferences::Together together(preferences());
+    if (record.isObject()) setPaid(record["id"].toInt(myEvent->id), true);
     ResetData();
     if (coins > 0) CurrencyController::CreditBalance(coins, "Crown Clash CvC");
     return coins;

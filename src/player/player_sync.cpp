@@ -3,6 +3,7 @@
 #include "core/notification_center.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
+#include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
 #include "player/server_values.h"
@@ -26,9 +27,24 @@ Json Player::Encode()
     return user;
 }
 
+// It is taken once and for good.
+static bool isUserId(const Json& value)
+{
+    return (value.isText() || value.isNumber()) && !trim(value.toText()).empty();
+}
+
+// A copy that is further along may never have heard of a purchase. It doesn't get to take its coins away.
+static Json keepingPaidCoins(Json copy, const Player& player)
+{
+    const bool lacksPurchase =
+        centsOf(copy["total_purchase"].toFloat(player.TotalPurchase())) < centsOf(player.TotalPurchase());
+    if (lacksPurchase && copy["credits"].toDecimal() < player.credits()) copy.remove("credits");
+    return copy;
+}
+
 void Player::UpdateData(const Json& diff)
 {
-    if (id == " ") takeText(diff, "id", id);
+    if (id == " " && isUserId(diff["id"])) takeText(diff, "id", id);
     takeText(diff, "support", support);
     if (takeText(diff, "network_purchaser", network_purchaser))
         network_purchaser = toLower(network_purchaser);
@@ -56,13 +72,14 @@ void Player::ProcessRemainingAttributes(const Json& diff)
         forceUpdateFromServer = false;
         TrustServerData(diff);
     } else if (ShouldTakeServerData(diff)) {
-        TrustServerData(diff);
+        TrustServerData(keepingPaidCoins(diff, *this));
     }
 }
 
 bool Player::ShouldTakeServerData(const Json& diff)
 {
-    return diff["level"].toInt() > level() || diff["total_purchase"].toFloat() > total_purchased;
+    return diff["level"].toInt() > level() ||
+           centsOf(diff["total_purchase"].toFloat()) > centsOf(total_purchased);
 }
 
 void Player::TrustServerData(const Json& diff)

@@ -2,6 +2,8 @@
 
 #include "engine/base/log.h"
 
+#include <cmath>
+
 const Json* ServerValues::find(const std::string& key) const
 {
     return why.empty() && source.contains(key) ? &source[key] : nullptr;
@@ -16,8 +18,9 @@ bool ServerValues::fail(const std::string& key)
 bool ServerValues::text(const std::string& key, std::string& into)
 {
     const Json* value = find(key);
-    if (value) into = value->toText();
-    return value;
+    if (!value || value->isNull()) return false; // the server has none, which is not the empty text
+    into = value->toText();
+    return true;
 }
 
 bool ServerValues::whole(const std::string& key, int& into)
@@ -54,6 +57,8 @@ const Json* ServerValues::object(const std::string& key)
     }
     return value;
 }
+
+long long centsOf(float dollars) { return std::llround(double(dollars) * 100); }
 
 void reportSkipped(const ServerValues& values)
 {

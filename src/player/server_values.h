@@ -20,7 +20,7 @@ public:
         if (why.empty()) why = part.why;
     }
 
-    // The value's text, whatever its kind.
+    // The value's text, whatever its kind; null is passed over.
     bool text(const std::string& key, std::string& into);
     // A JSON whole number and nothing else.
     bool whole(const std::string& key, int& into);
@@ -41,6 +41,10 @@ private:
     const Json* find(const std::string& key) const;
     bool fail(const std::string& key);
 };
+
+// Totals of purchases are sums of floats, which don't come back from their texts as they were: they are
+// compared in whole cents.
+long long centsOf(float dollars);
 
 void reportSkipped(const ServerValues& values);
 

@@ -124,9 +124,22 @@ TEST_F(DailyChallengeTest, SellsNoRetryOfAChallengeThatHasClosed)
 {
     finish(1);
     const Decimal before = player->credits();
-    at("2026-03-10 13:00:00");
-    EXPECT_FALSE(manager->BuyRetry());
+    for (const char* time : {"2026-03-10 13:00:00", "2026-03-10 18:00:00", "2026-03-11 09:00:00"}) {
+        at(time);
+        EXPECT_FALSE(manager->BuyRetry()) << time;
+    }
     EXPECT_EQ(player->credits(), before);
+}
+
+TEST_F(DailyChallengeTest, PaysAPartnersShareOnce)
+{
+    App::getGameEcon().morningChallenge->reward = 50;
+    const Json partner = Json::object({{"name", "Bo"}, {"completed_m", true}});
+    manager->partner = DailyChallengePartner(partner);
+    finish(3);
+    EXPECT_EQ(manager->PayReward(), 100);
+    manager->partner = DailyChallengePartner(partner); // as after each reply
+    EXPECT_FALSE(manager->IsPartnerCompletionSuccess());
 }
 
 TEST_F(DailyChallengeTest, RemembersTheMonth)

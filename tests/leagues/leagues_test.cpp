@@ -89,6 +89,20 @@ TEST_F(LeaguesTest, ASeasonRewardOutlivesTheAppUntilItIsCredited)
     EXPECT_EQ(App::Player()->credits(), before + 500);
 }
 
+TEST_F(LeaguesTest, RewardsThatWaitAddUpButEachSeasonCountsOnce)
+{
+    const std::string
+        first = R"({"season_rewards": {"reward": "300"}, "season_ranks": [{"id": 3, "points": 9}]})",
+        second = R"({"season_rewards": {"reward": "300"}, "season_ranks": [{"id": 3, "points": 4}]})";
+    for (const auto& reply : {first, first, second, second}) tell(reply);
+    EXPECT_EQ(KeptRewards::collectSeason(*data), 600);
+    tell(second);
+    EXPECT_EQ(KeptRewards::collectSeason(*data), 0);
+
+    for (const int coins : {25, 0, 25}) data->DailyRewardAmount = KeptRewards::keepDaily(coins);
+    EXPECT_EQ(KeptRewards::collectDaily(*data), 50);
+}
+
 TEST_F(LeaguesTest, AWaitingSeasonRewardHurriesNoRequests)
 {
     tell(R"({"season_rewards": {"reward": "500"}, "season_ranks": [{"id": 3}]})");

@@ -197,7 +197,7 @@ TEST_F(EventsPlayed, CrownsCountForTheClubAndItsVictoryPaysOnce)
         }));
 
     server.endEvents();
-    restart(game); // the server tells of the reward only this once
+    restart(game); // the reward is kept, and told again
     restart(game);
     game.tap("CLUB VS CLUB");
     game("wait \"You earned " + std::to_string(crowns) + " Crowns for your Club!\" 5");

@@ -15,7 +15,8 @@
 
 namespace fs = std::filesystem;
 
-PlayedGame::PlayedGame(const std::string& edition, std::vector<std::string> more) : options(std::move(more))
+PlayedGame::PlayedGame(const std::string& edition, std::vector<std::string> more, Pace pace)
+    : options(std::move(more)), pace(pace)
 {
     std::string folder = (fs::temp_directory_path() / "played-XXXXXX").string();
     data = mkdtemp(folder.data());
@@ -54,7 +55,7 @@ void PlayedGame::start()
     commands = in[1];
     answers = out[0];
     unread.clear();
-    (*this)("patience 5"); // so that no test depends on how fast its server is
+    if (pace == Pace::Patient) (*this)("patience 5"); // so that no test depends on how fast its server is
     (*this)("wait settings 20");
     (*this)("step 1"); // until it has come in
 }

@@ -16,7 +16,14 @@
 //     game.restart();
 class PlayedGame {
 public:
-    explicit PlayedGame(const std::string& edition, std::vector<std::string> options = {}); // of build/drive
+    enum class Pace {
+        Patient,  // the game stands still while its server answers
+        Impatient // it goes on, as it does for players: wait for what is to happen, never for a time
+    };
+
+    // The options are those of build/drive.
+    explicit PlayedGame(const std::string& edition, std::vector<std::string> options = {},
+                        Pace pace = Pace::Patient);
     ~PlayedGame();
     PlayedGame(const PlayedGame&) = delete;
 
@@ -30,6 +37,7 @@ public:
 
 private:
     std::vector<std::string> options;
+    Pace pace;
     std::filesystem::path data;
     int process = 0, commands = -1, answers = -1;
     std::string unread; // of the answers

@@ -126,6 +126,38 @@ TEST_F(PlayerTest, TakesTheServersCopyOnlyWhenItIsAhead)
     EXPECT_TRUE(player->RemovedAds());
 }
 
+TEST_F(PlayerTest, KeepsCoinsThatTheServerHasNotHeardWerePaidFor)
+{
+    const std::pair<const char*, int> cases[] = {
+        {R"({"level":13,"total_purchase":"0.99","credits":"7"})", 500},
+        {R"({"level":13,"total_purchase":"0.99","credits":"900"})", 900},
+        {R"({"level":13,"total_purchase":"5.98","credits":"7"})", 7},
+        {R"({"level":12,"total_purchase":"5.98","credits":"7"})", 500}, // its own total, as it was sent
+        {R"({"level":12,"total_purchase":"0","credits":"7","override_user_data":true})", 7},
+    };
+    for (const auto& [user, coins] : cases) {
+        player->setLevel(12);
+        player->SetCredits(500);
+        player->total_purchased = 0.99f + 4.99f;
+        player->UpdateData(*Json::parse(user));
+        EXPECT_EQ(player->credits(), coins) << user;
+    }
+}
+
+TEST_F(PlayerTest, TakesNoNullForAText)
+{
+    player->email = "ann@example.com";
+    player->challengeData = player->Properties().VRKPlayerVarsTokenized = "kept";
+    player->UpdateData(*Json::parse(
+        R"({"id":null,"level":2,"email":null,"challenge_data":null,"vrk_pl_vars":null,"lt_extra_word_apples":3})"));
+    player->UpdateData(*Json::parse(R"({"id":1001})"));
+    EXPECT_EQ(player->id, "1001");
+    EXPECT_EQ(player->email, "ann@example.com");
+    EXPECT_EQ(player->challengeData, "kept");
+    EXPECT_EQ(player->Properties().VRKPlayerVarsTokenized, "kept");
+    EXPECT_EQ(player->Properties().LifetimeApplesEarnedFromExtraWords, 3);
+}
+
 TEST_F(PlayerTest, StopsMergingItsPropertiesAtAWrongKind)
 {
     LogCapture log;

@@ -92,6 +92,23 @@ TEST_F(StoreWindowTest, LeadsBackToItselfAfterAFailure)
     }
 }
 
+TEST_F(StoreWindowTest, APendingPaymentIsToldOfAndHoldsUpNoOther)
+{
+    const int before = coins();
+    Billing::instance().answer = Billing::Answer::Pending;
+    press("id_credits1");
+    frames(60);
+    ASSERT_TRUE(message());
+    EXPECT_EQ(message()->title->text(), "PAYMENT PENDING");
+    message()->OnDialogClick(0);
+    frames(60);
+    Billing::instance().answer = Billing::Answer::Buy;
+    press("id_credits4");
+    Billing::instance().payPending();
+    frames(10);
+    EXPECT_EQ(coins(), before + 2900 + 240);
+}
+
 TEST_F(StoreWindowTest, TheGoldenTicketComesAndGoes)
 {
     auto close = [&] {

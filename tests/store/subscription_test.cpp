@@ -4,6 +4,7 @@
 #include "engine/base/main_thread.h"
 #include "engine/device/billing.h"
 #include "store/pipeline/in_app_purchases_manager.h"
+#include "store/store_config.h"
 #include "store/subscription/subscription_handler.h"
 #include "store/subscription/subscription_manager.h"
 #include "tests/server/app_online_test.h"
@@ -27,6 +28,12 @@ protected:
         settle();
     }
     SubscriptionHandler& ticket() { return *SubscriptionHandler::Instance(); }
+    void otherDeviceCollects()
+    {
+        auto record = *server.documents.get("subscription", player().id);
+        record["collected_at"] = game_server::now();
+        server.documents.put("subscription", player().id, record);
+    }
     LVSubscriptionManager& screens() { return *LVSubscriptionManager::Instance(); }
 };
 
@@ -70,6 +77,89 @@ TEST_F(SubscriptionTest, PaysADayWhoseAnswerWasLostOnce)
         EXPECT_EQ(player().credits(), before + 1000);
     }
     EXPECT_FALSE(screens().canCollectSubscription());
+}
+
+TEST_F(SubscriptionTest, PaysNoDayThatAnotherDeviceHasCollected)
+{
+    screens().TryPurchase();
+    wait();
+    const auto untouched = *server.documents.get("subscription", player().id);
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"refused",
+         [&] {
+             otherDeviceCollects();
+             screens().UITryCollect();
+         }},
+        {"an earlier question is answered first",
+         [&] {
+             otherDeviceCollects();
+             ticket().GetSubscription();
+             screens().UITryCollect();
+         }},
+        {"the request never arrived, and the other came an hour later",
+         [&] {
+             App::ApiRequester()->ServerURL = address + "/nowhere";
+             screens().UITryCollect();
+             wait();
+             App::ApiRequester()->ServerURL = address;
+             game_server::moveClock(3600);
+             otherDeviceCollects();
+             ticket().GetSubscription();
+         }},
+    };
+    const Decimal before = player().credits();
+    for (const auto& [what, play] : cases) {
+        server.documents.put("subscription", player().id, untouched);
+        ticket().GetSubscription();
+        wait();
+        ASSERT_TRUE(screens().canCollectSubscription()) << what;
+        play();
+        wait();
+        EXPECT_EQ(player().credits(), before) << what;
+        EXPECT_FALSE(screens().canCollectSubscription()) << what;
+    }
+}
+
+TEST_F(SubscriptionTest, ARefusalOfTheSecondTryDoesNotLoseTheFirst)
+{
+    screens().TryPurchase();
+    wait();
+    const Decimal before = player().credits();
+    std::vector<bool> told;
+    screens().onCollectAttemptResult.add(player(), [&](bool ok) { told.push_back(ok); });
+    for (const double lost : {1, 0}) {
+        server.http.setFaults({.drop = lost});
+        screens().UITryCollect();
+        wait();
+    }
+    EXPECT_EQ(player().credits(), before + 1000);
+    EXPECT_EQ(told, (std::vector{false, true}));
+}
+
+TEST_F(SubscriptionTest, NobodyWaitsForAServerThatHasForbiddenRequests)
+{
+    screens().TryPurchase();
+    wait();
+    server.folder = folder.path;
+    Folder(server.folder).write("reply.json", R"({"no_server_data": true})");
+    ServerHandler::Instance()->RequestDataFlush();
+    wait();
+    std::vector<bool> told;
+    screens().onCollectAttemptResult.add(player(), [&](bool ok) { told.push_back(ok); });
+    screens().UITryCollect();
+    EXPECT_EQ(told, std::vector{false});
+}
+
+TEST_F(SubscriptionTest, OneThatTheStoreMerelyListsIsNoSale)
+{
+    NativePurchase listed(*App::Configuration()->storeConfig->GetSku("id_golden_ticket_subscription"));
+    listed.token = "of another device";
+    ticket().ProcessPurchase(listed);
+    EXPECT_FALSE(ticket().IsActive()) << "the server says until when";
+    ticket().ProcessPurchase(listed);
+    wait();
+    EXPECT_TRUE(ticket().IsActive());
+    EXPECT_EQ(player().TotalPurchase(), 0);
 }
 
 TEST_F(SubscriptionTest, ItsPurchaseIsTracked)

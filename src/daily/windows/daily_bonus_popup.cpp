@@ -101,6 +101,10 @@ void BonusPopup::OnRewardButtonConnectionClick(bool connected)
         manager->HandleCollectingWithNoInternet();
         return;
     }
+    if (manager->isWithdrawn) { // while the popup waited in the queue
+        manager->CloseBonusPopup();
+        return;
+    }
     if (manager->revealedRewardInfo || !rewardBtn) return;
     const DailyBonusRevealedRewardInfo found{rewardBtn->siblingIndex(), manager->GetReward()};
     manager->revealedRewardInfo = found;

@@ -48,7 +48,8 @@ void Window::UpdateUIForDay()
     const bool all = Manager::CompletedStars >= Manager::REQUIRED_STARS;
     lessStarsGroup->setActive(!all);
     fullStarsGroup->setActive(all);
-    reward->setText(toText(tier->GetReward()));
+    const auto manager = Manager::Instance();
+    reward->setText(toText(tier->GetReward() * (manager && manager->IsPartnerCompletionSuccess() ? 2 : 1)));
     allowClicks(true);
     if (all) return;
     description->setText(morning ? Localization::Localize("daily_challenge_morning_description",
@@ -84,7 +85,7 @@ void Window::showStars()
 
 void Window::OnRetryButtonClicked()
 {
-    if (!Manager::AnyChallengeAvailable()) { // it closed while the player thought it over
+    if (!Manager::StageIsOfOpenChallenge()) { // it closed while the player thought it over
         GrantCompleteReward();
         return;
     }
@@ -102,10 +103,12 @@ void Window::GrantCompleteReward()
     }
     allowClicks(false);
     const Decimal amount = Manager::Instance()->PayReward(), balance = CurrencyController::GetBalance();
-    if (amount == 0)
+    if (amount == 0) {
         OnCoinsAnimFinished();
-    else
-        coinsAnim->Play(balance - amount, balance);
+        return;
+    }
+    reward->setText(toText(amount)); // the server may have told of the partner since the window opened
+    coinsAnim->Play(balance - amount, balance);
 }
 
 void Window::Continue()

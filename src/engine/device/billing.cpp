@@ -122,6 +122,7 @@ void Billing::purchase(const std::string& productId, const std::string&)
         else {
             ledger().pending.push_back(productId);
             ledger().save();
+            purchasePending();
         }
     });
 }

@@ -40,6 +40,7 @@ public:
     Event<const std::string&> inventoryFailed;
     Event<const StorePurchase&> purchaseSucceeded;
     Event<const std::string&, int> purchaseFailed; // the store's words, and its code
+    Event<> purchasePending;                       // it succeeds when its payment comes
     Event<const StorePurchase&> consumeSucceeded;
     Event<const std::string&> consumeFailed;
 

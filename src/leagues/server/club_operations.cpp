@@ -117,13 +117,14 @@ GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, c
     setPref_CreatedGuild(true);
     const auto club =
         Guild::Create(guildName, guildIconIndex, motto, MyProfile(), requiresInvite, vipLevelRequired);
-    api().CreateGuild(*MyProfile(), *club, [this, price](const Json& reply) {
+    const auto created = [this, price](const Json& reply) {
         App::Player()->AddCredits(-price, "Club Creation");
         CurrencyController::HandleBalanceChanged();
         DecodeAndAddOrMergeGuild(reply["guild"]);
         rankedGuilds.clear();
         LeaguesManager::Instance()->OnGuildStatusChanged(Change::createGuild, "", -1, false);
-    });
+    };
+    api().CreateGuild(*MyProfile(), *club, created, [] { setPref_CreatedGuild(false); });
     return club;
 }
 
@@ -148,7 +149,9 @@ void Data::JoinPrivateGuild(int idToJoin) { api().JoinPrivateGuild(idToJoin, {})
 
 void Data::RespondToClubInvite(int clubID, bool accepted)
 {
-    if (!MyGuild()) api().ConsumeClubInvite(*MyProfile(), clubID, accepted, {});
+    if (MyGuild()) return;
+    if (accepted) setPref_CreatedGuild(false);
+    api().ConsumeClubInvite(*MyProfile(), clubID, accepted, {});
 }
 
 void Data::RemoveGuildMember(const ProfileRef& toRemove)
@@ -157,24 +160,26 @@ void Data::RemoveGuildMember(const ProfileRef& toRemove)
     if (!club || !toRemove) return;
     club->RemoveMember(*toRemove);
     const int clubId = club->ServerId;
-    const bool myself = toRemove->GuildMemberId() == MyId;
-    if (myself) {
-        setPref_GuildId(-1); // so that nobody takes it for a removal by others
-        // Without an answer it may have happened or not: the next reply has to be noticed either way.
-        LeaguesManager::Instance()->onRequestFailed.add(*this, [this, clubId] {
-            LeaguesManager::Instance()->onRequestFailed.remove(*this);
-            setPref_GuildId(clubId);
-        });
+    if (toRemove->GuildMemberId() != MyId) {
+        api().RemoveGuildMember(*MyProfile(), clubId, *toRemove, {});
+        return;
     }
-    api().RemoveGuildMember(*MyProfile(), clubId, *toRemove, [this, clubId, myself](const Json&) {
-        if (!myself) return;
-        LeaguesManager::Instance()->onRequestFailed.remove(*this);
+    setPref_GuildId(-1); // so that nobody takes it for a removal by others
+    clubBeingLeft = clubId;
+    const auto left = [this, clubId](const Json&) {
+        clubBeingLeft.reset();
         knownGuilds.remove(clubId);
         UpdateEligibleGuildsToJoin();
         UpdateMyGuildInvites();
         LeaguesManager::Instance()->OnGuildStatusChanged(Change::leaveGuild, "self_leave_guild", clubId,
                                                          false);
-    });
+    };
+    // Without an answer it may have happened or not: the next reply has to be noticed either way.
+    const auto failed = [this, clubId] {
+        clubBeingLeft.reset();
+        setPref_GuildId(clubId);
+    };
+    api().RemoveGuildMember(*MyProfile(), clubId, *toRemove, left, failed);
 }
 
 void Data::ResetMembership(const std::string& fields) { api().ResetMembership(*MyProfile(), {}, fields); }
@@ -241,8 +246,7 @@ void Data::ContributePoints(int points)
 {
     api().ContributePoints(*MyProfile(), MyGuildServerId(), points, [this, points](const Json& reply) {
         LeaguesTracker::AddLeaguePointsContributionFromSlots(points);
-        if (reply["reward"].read(DailyRewardAmount) && DailyRewardAmount > 0)
-            KeptRewards::keepDaily(DailyRewardAmount);
+        if (Decimal coins; reply["reward"].read(coins)) DailyRewardAmount = KeptRewards::keepDaily(coins);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "leagues/server/kept_rewards.h"
 
 #include "app/app.h"
+#include "engine/base/values/hash.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
 #include "server/sync/owned_preferences.h"
@@ -9,23 +10,53 @@
 #include <utility>
 
 static const char *const seasonKey = "leagues_season_reward", *const dailyKey = "leagues_daily_reward";
-static const OwnedPreferences rewardKeys{seasonKey, dailyKey};
+static const char* const lastSeasonKey = "leagues_last_season"; // what its results were
+static const OwnedPreferences rewardKeys{seasonKey, dailyKey, lastSeasonKey};
 
-static void keep(const char* key, const std::string& text)
+static Json keptJson(const char* key) { return Json::parse(preferences().getText(key)).value_or(Json()); }
+
+// Seasons have no numbers: they are told apart by the reward and by the ranking, which may come later.
+static Json seasonMarks(const Json& results)
 {
-    preferences().setText(key, text);
-    preferences().flush();
+    Json marks = Json::object({{"rewards", results["season_rewards"]}});
+    if (results["season_ranks"].isArray())
+        marks.set("ranks", hashHex(Hash::Md5, results["season_ranks"].write()));
+    return marks;
 }
 
-void KeptRewards::keepSeason(const Json& results)
+static bool isSameSeason(const Json& a, const Json& b)
 {
-    Json kept = Json::object({});
+    if (a.contains("ranks") && b.contains("ranks")) return a == b;
+    return a["rewards"]["reward"] == b["rewards"]["reward"];
+}
+
+std::optional<Decimal> KeptRewards::keepSeason(const Json& results)
+{
+    Json kept = keptJson(seasonKey);
+    Decimal waiting = kept["coins"].toDecimal(), told;
+    if (!results["season_rewards"]["reward"].read(told)) return std::nullopt;
+    if (told <= 0) return waiting > 0 ? waiting : told;
+
+    const Preferences::Together together(preferences());
+    const Json marks = seasonMarks(results);
+    const bool isNew = !isSameSeason(marks, keptJson(lastSeasonKey));
+    if (isNew) waiting += told;
+    if (isNew || marks.contains("ranks")) preferences().setText(lastSeasonKey, marks.write());
+    if (waiting <= 0) return Decimal();
     for (const char* part : {"season_rewards", "season_ranks", "mvp_ranks"})
         if (results.contains(part)) kept.set(part, results[part]);
-    keep(seasonKey, kept.write());
+    preferences().setText(seasonKey, kept.set("coins", waiting.text()).write());
+    return waiting;
 }
 
-void KeptRewards::keepDaily(const Decimal& coins) { keep(dailyKey, coins.text()); }
+Decimal KeptRewards::keepDaily(const Decimal& coins)
+{
+    const Decimal waiting = Decimal::parse(preferences().getText(dailyKey)).value_or(0);
+    if (coins <= 0) return waiting > 0 ? waiting : coins;
+    preferences().setText(dailyKey, (waiting + coins).text());
+    preferences().flush();
+    return waiting + coins;
+}
 
 void KeptRewards::dropSeason(LeaguesDataController& data)
 {

@@ -111,8 +111,10 @@ void Data::DataFilter(const Json& responseObject)
         club->AddMember(MyProfile());
         LeaguesTracker::CheckDailyRollover();
     }
-    noticeChanges();
     const auto me = MyProfile();
+    if (me->GuildServerId == clubBeingLeft) return; // the answer to an earlier question
+    clubBeingLeft.reset();
+    noticeChanges();
     setPref_GuildId(me->GuildServerId);
     setIsMaster(me->GuildMaster);
     setIsOfficer(me->Officer);
@@ -123,12 +125,11 @@ void Data::takeSeason(const Json& responseObject)
 {
     const Json& rewards = responseObject["season_rewards"];
     if (rewards.isObject()) {
-        rewards["reward"].read(SeasonRewardAmount);
+        SeasonRewardAmount = KeptRewards::keepSeason(responseObject).value_or(SeasonRewardAmount);
         rewards["promoted"].read(SeasonPromotion);
         rewards["demoted"].read(SeasonDemotion);
         rewards["last_rank"].read(LastSeasonRank);
         rewards["last_tier"].read(LastSeasonTier);
-        if (SeasonRewardAmount > 0) KeptRewards::keepSeason(responseObject);
     }
     if (responseObject["season_ranks"].isArray()) {
         Guilds ranking;

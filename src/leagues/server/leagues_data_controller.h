@@ -4,6 +4,7 @@
 #include "leagues/model/guild.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 enum class GuildStateChange {
@@ -118,6 +119,7 @@ private:
     Guilds rankedGuildsInTier; // of a tier that the player looked up
     Guilds knownGuilds, eligibleGuilds, myGuildInvites;
     GuildMembers knownMembers;
+    std::optional<int> clubBeingLeft; // while the player's own departure is under way
 
     void takeSeason(const Json& responseObject);
     void noticeChanges();

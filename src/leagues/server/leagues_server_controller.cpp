@@ -31,8 +31,8 @@ std::string Server::user() { return App::Player() ? App::Player()->id : ""; }
 void Server::InitialRequest(Callback callback)
 {
     if (user().empty()) return;
-    DoRequest(Type::GET, std::string(api_ns) + clubs_index, Json::object({{"user_id", user()}}),
-              std::move(callback));
+    DoLastingRequest(Type::GET, std::string(api_ns) + clubs_index, Json::object({{"user_id", user()}}),
+                     std::move(callback));
 }
 
 void Server::GetOtherGuild(const Profile& member, int guildServerId, Callback callback)
@@ -69,12 +69,12 @@ void Server::GetMyGuildInvites(const Profile& member, Callback callback)
     DoRequest(Type::GET, membership(member) + clubs_private_join, {}, std::move(callback));
 }
 
-void Server::CreateGuild(const Profile&, const Guild& guild, Callback callback)
+void Server::CreateGuild(const Profile&, const Guild& guild, Callback callback, Failed failed)
 {
-    DoRequest(
+    DoLastingRequest(
         Type::POST, std::string(api_ns) + clubs_index,
         Json::object({{"guild", guild.Encode(EncodableModel::TemplateModel::Server)}, {"user_id", user()}}),
-        std::move(callback));
+        std::move(callback), std::move(failed));
 }
 
 void Server::UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback)
@@ -100,15 +100,15 @@ void Server::JoinPrivateGuild(int toJoin, Callback callback)
 
 void Server::ContributePoints(const Profile& myself, int myGuild, int pointsToContribute, Callback callback)
 {
-    DoRequest(Type::POST, club(myGuild) + points_index, with(from(myself), "points", pointsToContribute),
-              std::move(callback));
+    DoLastingRequest(Type::POST, club(myGuild) + points_index,
+                     with(from(myself), "points", pointsToContribute), std::move(callback));
 }
 
 void Server::ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute,
                              Callback callback)
 {
-    DoRequest(Type::POST, club(myGuild) + coins_index, with(from(myself), "coins", coinsToContribute.text()),
-              std::move(callback));
+    DoLastingRequest(Type::POST, club(myGuild) + coins_index,
+                     with(from(myself), "coins", coinsToContribute.text()), std::move(callback));
 }
 
 void Server::UpdateUserInfo(const Profile& myself, Callback callback, bool hasCollectedFirstGuildReward)
@@ -126,12 +126,14 @@ void Server::UpdateUserInfo(const Profile& myself, Callback callback, bool hasCo
               std::move(callback));
 }
 
-void Server::RemoveGuildMember(const Profile& myself, int myGuild, const Profile& toDelete, Callback callback)
+void Server::RemoveGuildMember(const Profile& myself, int myGuild, const Profile& toDelete, Callback callback,
+                               Failed failed)
 {
     BlockingRequest = SceneObject::create("Blocking Request");
+    BlockingRequest->surviveLoads();
     DoRequest(Type::DELETE, club(myGuild) + clubs_members,
               with(from(myself), "membership_id_to_remove", toDelete.GuildMemberId()), std::move(callback),
-              true, BlockingRequest);
+              true, BlockingRequest, true, std::move(failed));
 }
 
 void Server::PromoteMember(const Profile& myself, int myGuild, const Profile& toPromote, Callback callback)
@@ -182,13 +184,13 @@ void Server::ResetMembership(const Profile& member, Callback callback, const std
 
 void Server::PurchaseProMembership(const Profile& myself, int membershipLevel, Callback callback)
 {
-    DoRequest(Type::POST, membership(myself) + "/pro/", Json::object({{"level", membershipLevel}}),
-              std::move(callback));
+    DoLastingRequest(Type::POST, membership(myself) + "/pro/", Json::object({{"level", membershipLevel}}),
+                     std::move(callback));
 }
 
 void Server::CollectProMembershipBonus(const Profile& myself, int, Callback callback)
 {
-    DoRequest(Type::POST, membership(myself) + "/pro/collect", {}, std::move(callback));
+    DoLastingRequest(Type::POST, membership(myself) + "/pro/collect", {}, std::move(callback));
 }
 
 // ---------------------------------------------------------------------------------- chat and notifications
@@ -218,51 +220,64 @@ void LeaguesNotifyController::Notify(LeaguesNotifyType note)
 
 // ----------------------------------------------------------------------------------------------- machinery
 
+void Server::DoLastingRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
+                              Callback callback, Failed failed)
+{
+    DoRequest(verb, uri, requestParameters, std::move(callback), true, {}, true, std::move(failed));
+}
+
 void Server::DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
-                       Callback onCompleteCallback, bool doPostUpdate, Ref<SceneObject> request)
+                       Callback onCompleteCallback, bool doPostUpdate, Ref<SceneObject> request, bool lasting,
+                       Failed failed)
 {
     JsonApiRequester* client = App::ApiRequester();
     if (!client) return;
-    const bool blocking = bool(request);
-    auto reply = [me = Ref(this), callback = std::move(onCompleteCallback), doPostUpdate, request,
-                  blocking](const std::string& url, const Json& response) {
-        if (me) me->answered(url, response, callback, doPostUpdate, request, blocking);
+    auto reply = [me = Ref(this), callback = std::move(onCompleteCallback), failed = std::move(failed),
+                  doPostUpdate, request](const std::string& url, const Json& response) {
+        if (me) me->answered(url, response, callback, failed, doPostUpdate, request);
     };
+    if (!JsonApiRequester::Allowed()) { // the client would drop it, and a window may be waiting
+        callLaterRealTime(0, [reply, uri] { reply(uri, {}); });
+        return;
+    }
     constexpr int timeout = 16;
+    const bool destroy = !lasting;
     switch (verb) {
     case Type::POST:
-        client->DoPost(uri, requestParameters, reply, timeout, true);
+        client->DoPost(uri, requestParameters, reply, timeout, destroy);
         break;
     case Type::PUT:
-        client->DoPut(uri, requestParameters, reply, timeout, true);
+        client->DoPut(uri, requestParameters, reply, timeout, destroy);
         break;
     case Type::GET:
-        client->DoGet(uri, reply, true, false, requestParameters);
+        client->DoGet(uri, reply, destroy, false, requestParameters);
         break;
     case Type::DELETE:
-        client->DoDelete(uri, reply, timeout, true, false, requestParameters);
+        client->DoDelete(uri, reply, timeout, destroy, false, requestParameters);
         break;
     }
 }
 
-void Server::answered(const std::string& url, const Json& reply, const Callback& callback, bool doPostUpdate,
-                      const Ref<SceneObject>& request, bool blocking)
+static bool isAccepted(const Json& reply) { return !reply.isNull() && reply["success"].toBool(true); }
+
+void Server::answered(const std::string& url, const Json& reply, const Callback& callback,
+                      const Failed& failed, bool doPostUpdate, const Ref<SceneObject>& request)
 {
+    if (failed && !isAccepted(reply)) failed();
     if (PreProcessFilter(url, reply)) {
         if (callback) callback(reply);
         if (doPostUpdate) TryPostUpdate(reply, request);
     }
     // However it ended, the screens must hear of the next replies again.
-    if (blocking && BlockingRequest && BlockingRequest == request) {
-        BlockingRequest->destroy();
-        BlockingRequest = nullptr;
-    }
+    if (!request) return;
+    if (BlockingRequest == request) BlockingRequest = nullptr;
+    request->destroy();
 }
 
 bool Server::PreProcessFilter(const std::string& apiCall, const Json& response)
 {
     const auto manager = LeaguesManager::Instance();
-    if (response.isNull() || !response["success"].toBool(true)) {
+    if (!isAccepted(response)) {
         if (manager) manager->HandleError(apiCall, response);
         return false;
     }

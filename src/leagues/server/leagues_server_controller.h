@@ -28,6 +28,7 @@ enum class LeaguesNotifyType {
 class LeaguesServerController : public Component {
 public:
     using Callback = std::function<void(const Json& reply)>;
+    using Failed = std::function<void()>; // it was refused, or no answer came
     enum class RequestType { POST = 0, PUT = 1, GET = 2, DELETE = 3 };
 
     static constexpr const char *api_ns = "/api/league", *clubs_index = "/clubs/",
@@ -47,7 +48,7 @@ public:
     void GetGuildsInMyTier(int serverId, Callback callback);
     void GetGuildsInThisTier(int tier, Callback callback);
     void GetMyGuildInvites(const Profile& member, Callback callback);
-    void CreateGuild(const Profile& member, const Guild& guild, Callback callback);
+    void CreateGuild(const Profile& member, const Guild& guild, Callback callback, Failed failed = {});
     void UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback);
     void JoinGuild(const Guild& toJoin, const Guild* oldGuild, Callback callback);
     void JoinPrivateGuild(int toJoin, Callback callback);
@@ -57,7 +58,8 @@ public:
     void ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute,
                          Callback callback);
     void UpdateUserInfo(const Profile& myself, Callback callback, bool hasCollectedFirstGuildReward);
-    void RemoveGuildMember(const Profile& myself, int myGuild, const Profile& toDelete, Callback callback);
+    void RemoveGuildMember(const Profile& myself, int myGuild, const Profile& toDelete, Callback callback,
+                           Failed failed = {});
     void PromoteMember(const Profile& myself, int myGuild, const Profile& toPromote, Callback callback);
     void DemoteMember(const Profile& myself, int myGuild, const Profile& toDemote, Callback callback);
     void InviteToMyGuild(const Profile& me, int myClubId, int idToInvite, Callback callback);
@@ -71,9 +73,10 @@ public:
     virtual bool PreProcessFilter(const std::string& apiCall,
                                   const Json& response); // whether the caller gets it
     virtual void RegisterDataFilter(Callback callback) { dataFilter = std::move(callback); }
+    // The reply is dropped at a change of scenes, unless the request is `lasting`.
     virtual void DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
                            Callback onCompleteCallback, bool doPostUpdate = true,
-                           Ref<SceneObject> request = {});
+                           Ref<SceneObject> request = {}, bool lasting = false, Failed failed = {});
     virtual void AwakeLogic() {}
     void TryPostUpdate(const Json& responseObject, const Ref<SceneObject>& request);
 
@@ -84,12 +87,14 @@ protected:
 
 private:
     Callback dataFilter;
-    // Marks the request that must be answered before the screens are told of anything else. It belongs to the
-    // scene, so that a change of scenes, which drops the request, frees the others too.
+    // Marks the request that must be answered before the screens are told of anything else.
     static inline Ref<SceneObject> BlockingRequest;
 
-    void answered(const std::string& url, const Json& reply, const Callback& callback, bool doPostUpdate,
-                  const Ref<SceneObject>& request, bool blocking);
+    // For what the server carries out whether or not anybody listens: coins, rewards, the player's departure.
+    void DoLastingRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
+                          Callback callback, Failed failed = {});
+    void answered(const std::string& url, const Json& reply, const Callback& callback, const Failed& failed,
+                  bool doPostUpdate, const Ref<SceneObject>& request);
 };
 
 class LeaguesChatController : public LeaguesServerController {

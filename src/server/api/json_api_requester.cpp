@@ -65,7 +65,7 @@ void JsonApiRequester::DoRequest(const std::string& path, const char* method, Ca
                                  const Json& body, int timeout, bool destroy, bool immediate,
                                  ServerType serverType)
 {
-    if (const auto server = ServerHandler::Instance(); server && !server->AllowServerConnection()) return;
+    if (!Allowed()) return;
     const std::string& base = serverType == ServerType::ADMIN_SERVER ? adminServerURL : ServerURL;
     if (serverType == ServerType::ADMIN_SERVER && base.empty()) {
         logWarning("Trying to make an admin API call but admin URL is null");
@@ -109,6 +109,12 @@ void JsonApiRequester::Dequeue()
     std::shared_ptr<JsonRequest> next = std::move(queue.front());
     queue.pop_front();
     launchNetThreadingHandler(std::move(next));
+}
+
+bool JsonApiRequester::Allowed()
+{
+    const auto server = ServerHandler::Instance();
+    return !server || server->AllowServerConnection();
 }
 
 static HostLookup& knownHost()

@@ -37,6 +37,9 @@ public:
     // Sends the next request, if there is one.
     void Dequeue();
 
+    // False once the server has forbidden further requests: they are dropped, and nobody is called back.
+    static bool Allowed();
+
     // Whether names resolve, as last seen; a new look-up begins in the background. Before the first one has
     // ended (ReachableKnown) the answer is no.
     static bool Reachable();

@@ -8,6 +8,7 @@
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
+#include "presentation/windows/waiting_news.h"
 #include "presentation/windows/window_manager.h"
 
 void AwardController::InitMonoSingleton()
@@ -18,7 +19,10 @@ void AwardController::InitMonoSingleton()
 
 void AwardController::showPending()
 {
-    if (!ServerHandler::Awards().empty()) FetchAwards();
+    if (ServerHandler::Awards().empty()) return;
+    whenWindowsCanOpen([controller = Ref(this)] {
+        if (controller) controller->FetchAwards();
+    });
 }
 
 void AwardController::onDestroy() { Scenes::loaded().remove(*this); }
@@ -72,7 +76,7 @@ void AwardController::show(const std::string& title, const std::string& message,
                            bool (AwardController::*answered)(), const Decimal& coins)
 {
     const Ref<LVMessagePopup> popup = showWindow<LVMessagePopup>();
-    if (!popup) return; // this scene has no windows; the award waits for the next one
+    if (!popup) return;
     const auto callback = [controller = Ref(this), answered] {
         return !controller || (controller.get()->*answered)();
     };
@@ -103,5 +107,5 @@ void AwardController::AddAwards(const std::vector<ConsumableAmountPair>& awards)
 {
     for (const ConsumableAmountPair& each : awards)
         ServerHandler::Instance()->AddAward(GenerateAwardFromPair(each));
-    FetchAwards();
+    showPending();
 }

@@ -17,7 +17,7 @@ public:
     // Shows the first pending award. True when there is none.
     bool FetchAwards();
     void AddAwards(const std::vector<ConsumableAmountPair>& awards);
-    void HandleUpdateFromServer() { FetchAwards(); }
+    void HandleUpdateFromServer() { showPending(); }
     bool OnClick_Collect();
     bool Collect_New_Level();
     static Award GenerateAwardFromPair(const ConsumableAmountPair& cap);

@@ -11,6 +11,7 @@
 #include "server/api/json_dictionary.h"
 #include "server/device/device_id_plugin.h"
 #include "server/sync/owned_preferences.h"
+#include "server/sync/sent_player.h"
 #include "server/sync/storage_manager.h"
 
 #include <functional>
@@ -85,6 +86,8 @@ void ServerHandler::RequestDataFlush(bool immediate, bool reset)
     body.set("versions", App::Storage()->EncodeInitialVersions());
     body.set("device", player.uuid);
     const std::string id = trim(player.id); // a blank until the server has made the user
+    const auto sending = std::make_shared<SentPlayer>(player, !id.empty());
+    if (!immediate) sent = sending;
     if (!id.empty()) {
         Json record = player.Encode();
         InjectAdditionalPlayerData(record);
@@ -125,6 +128,14 @@ void ServerHandler::AddFacebookParameters(Json& body)
 void ServerHandler::OnRequestResponse(const std::string& url, const Json& response)
 {
     inRequest = false;
+    takeUsersReply(url, response);
+    // What was paid for doesn't wait for the next change of scenes: another device could overwrite it by
+    // then.
+    if (SentPlayer::hasUnsentPurchases() && !trim(Player()->id).empty()) RequestDataFlush();
+}
+
+void ServerHandler::takeUsersReply(const std::string& url, const Json& response)
+{
     const auto bus = NotificationCenter::DefaultCenter();
     if (response.contains("no_server_data")) {
         _allowServerConnect = false;
@@ -136,7 +147,9 @@ void ServerHandler::OnRequestResponse(const std::string& url, const Json& respon
     }
     const std::vector<std::string> pieces = split(url, "/");
     if (pieces.size() < 5 || pieces[4] != "users") return;
-    UpdatedFromServer(response);
+    Json present = response;
+    if (response["user"].isObject()) present.set("user", sent->reconcile(response["user"], *Player()));
+    UpdatedFromServer(present);
     bus.PostNotification(this, ONSERVERRESPONDED, {{"response", response}});
 }
 

@@ -4,9 +4,12 @@
 #include "engine/base/json/json.h"
 #include "engine/base/values/date_time.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
+
+class SentPlayer;
 
 // The buttons that a message of the server is to be shown with.
 enum class PromptType { OK = 0, CLOSE = 1, OK_CLOSE = 2 };
@@ -104,6 +107,7 @@ protected:
 
 private:
     bool inRequest = false;
+    std::shared_ptr<SentPlayer> sent; // with that request
     bool _allowServerConnect = true;
     DateTime _serverTime;
     double _lastServerTimeUpate = 0;
@@ -116,6 +120,7 @@ private:
 
     Routine flushWhenNetworkIsKnown();
     void OnRequestResponse(const std::string& url, const Json& response);
+    void takeUsersReply(const std::string& url, const Json& response);
     void AddFacebookParameters(Json& body);
     void takeServerTime(const Json& time);
     bool takeAward(const Json& award);

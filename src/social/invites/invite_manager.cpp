@@ -95,6 +95,7 @@ void LVInviteManager::askForInviter()
     logLine("LVInviteManager:: Trying to Ping for Ambassador Id!");
     logLine("LVInviteManager:: Pinging for AMB Deferred Deeplink: " + deviceParameters().write());
     const auto answered = [](const std::string&, const Json& reply) {
+        if (reply.isNull()) return; // no answer is not a no: the server's next reply asks again
         if (reply["success"].toBool()) return SafeSaveAndSend(reply["amb_code"].toText());
         // No empty code is noted: it would hide the one that the attribution service may still bring.
         logLine("LVInviteManager:: Not trying to become a recruit, as the server returned false.");

@@ -11,11 +11,17 @@
 #include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
+#include <utility>
+#include <vector>
 
 static constexpr const char* setting = "player_notification_1"; // 2: on, 1: off
 
 static Plugin* plugin() { return Plugin::instance(LocalNotificationsPlugin::className); }
+
+// The server's first reply may come before the bridge is there. What it asks of the bridge waits.
+static std::vector<std::function<void()>> earlyWishes;
 
 using enum NotificationType;
 
@@ -59,12 +65,14 @@ void LocalNotificationsPlugin::Initialize(const std::string& gameName, bool avai
     notification_status = preferences().getInt(setting, 2) > 1;
     initialized = true;
     enabled = available;
+    for (const auto& wish : std::exchange(earlyWishes, {})) wish();
 }
 
 // --------------------------------------------------------------------------------------------- to and from
 
 void LocalNotificationsPlugin::PostNotif(const LocalNotification& notification)
 {
+    if (!initialized && plugin()) earlyWishes.emplace_back([notification] { PostNotif(notification); });
     if (!IsNotificationEnabled()) return;
     if (IsSingleInstanced(notification.type)) KillNotification(notification.type);
     const DateTime target = notification.anyHour ? notification.when : OfficeHours(notification.when);
@@ -95,6 +103,7 @@ void LocalNotificationsPlugin::PostRandomizedNotification(LocalNotification noti
 
 void LocalNotificationsPlugin::KillNotification(NotificationType type)
 {
+    if (!initialized && plugin()) earlyWishes.emplace_back([type] { KillNotification(type); });
     if (Available())
         plugin()->call("cancelNotification", static_cast<int>(type), GAME_NAME, ownMessage(type), "1");
 }

@@ -6,6 +6,7 @@
 #include "engine/base/values/hash.h"
 #include "levels/windows/small_popups.h"
 #include "player/player.h"
+#include "presentation/windows/waiting_news.h"
 #include "presentation/windows/window_manager.h"
 #include "server/device/device_id_plugin.h"
 #include "server/sync/knobs_model.h"
@@ -16,6 +17,28 @@
 static Decimal hashOf(const std::string& versionCode)
 {
     return Decimal(std::stoll(hashHex(Hash::Md5, versionCode).substr(0, 7), nullptr, 16));
+}
+
+static bool isNotedVersion(const std::string& versionCode)
+{
+    const auto& stats = App::Player()->PLAYER_STATS;
+    const auto noted = stats.find(UpdatePrompt::deviceVersionCode);
+    return noted != stats.end() && noted->second == hashOf(versionCode);
+}
+
+static void noteVersion(const std::string& versionCode)
+{
+    App::Player()->PLAYER_STATS[UpdatePrompt::deviceVersionCode] = hashOf(versionCode);
+    App::Player()->SaveState();
+}
+
+// A prompt that nobody got to see comes again with the server's next reply.
+static void offerVersion(const std::string& versionCode, const std::string& storeUrl, bool force)
+{
+    const auto prompt = isNotedVersion(versionCode) ? nullptr : showWindow<LVUpdatePromptPopup>();
+    if (!prompt) return;
+    prompt->Setup(storeUrl, force);
+    if (!force) whenShown(*prompt, [versionCode] { noteVersion(versionCode); });
 }
 
 Json UpdatePrompt::knobs()
@@ -46,24 +69,15 @@ void UpdatePrompt::Init(const Json& serverConfiguration)
         "UPDATE PROMPT: skip = {0}, force = {1}, versionMatchesCurrent = {2}, versionLessThanCurrent = {3}",
         skip, force, matches, server < client));
 
-    auto& stats = App::Player()->PLAYER_STATS;
-    const Decimal hash = hashOf(versionCode);
-    const auto seen = stats.find(deviceVersionCode);
-    if (seen != stats.end() && seen->second == hash) return;
-    const bool first = seen == stats.end();
-    if (first || !force) {
-        stats[deviceVersionCode] = hash;
-        App::Player()->SaveState();
-    }
-    if (first || skip || matches || client > server) return;
-    if (const auto prompt = showWindow<LVUpdatePromptPopup>()) prompt->Setup(storeUrl, force);
+    const bool first = !App::Player()->PLAYER_STATS.contains(deviceVersionCode);
+    if (isNotedVersion(versionCode)) return;
+    if (!first && !skip && !matches && client <= server)
+        whenWindowsCanOpen([=] { offerVersion(versionCode, storeUrl, force); });
+    else if (first || !force)
+        noteVersion(versionCode);
 }
 
-void UpdatePrompt::DebugResetPlayerStatsVersion()
-{
-    App::Player()->PLAYER_STATS[deviceVersionCode] = hashOf(DeviceIdPlugin::GetClientVersion());
-    App::Player()->SaveState();
-}
+void UpdatePrompt::DebugResetPlayerStatsVersion() { noteVersion(DeviceIdPlugin::GetClientVersion()); }
 
 UpdatePromptComponent::UpdatePromptComponent(std::string gameName, std::string sceneObjectName)
     : AppComponent(std::move(gameName), std::move(sceneObjectName))

@@ -94,6 +94,12 @@ void InAppPurchasesManager::notifySubscription(bool success, const NativePurchas
     purchaseIntent = false;
 }
 
+void InAppPurchasesManager::notifyPending()
+{
+    onPaymentPending();
+    purchaseIntent = false;
+}
+
 std::optional<PurchaseModel> InAppPurchasesManager::DeserializeCurrentPurchaseFromPrefs() const
 {
     const std::string text = preferences().getText(unresolved);

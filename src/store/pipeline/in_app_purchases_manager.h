@@ -32,6 +32,8 @@ public:
     void RemovePurchaseListeners(const Object& owner);
     void notify(bool success, const NativePurchase& purchase);
     void notifySubscription(bool success, const NativePurchase& purchase);
+    void notifyPending();
+    Event<> onPaymentPending; // it may take days; then the purchase ends like any other
 
     std::optional<PurchaseModel> DeserializeCurrentPurchaseFromPrefs() const;
     void ClearPurchaseFromPrefs();

@@ -41,6 +41,7 @@ void GooglePurchasesBridge::serve(InAppPurchasesManager& owner)
     billing.inventorySucceeded.add(*this, [this](auto& owned, auto&) { takeInventory(owned); });
     billing.purchaseSucceeded.add(*this, [this](auto& record) { Consume(BuildPurchase(record)); });
     billing.purchaseFailed.add(*this, [this](auto& error, int) { purchaseFailed(error); });
+    billing.purchasePending.add(*this, [this] { manager->notifyPending(); });
     billing.consumeSucceeded.add(*this, [this](auto& record) {
         manager->notify(true, BuildPurchase(record));
         consumeNextPending();

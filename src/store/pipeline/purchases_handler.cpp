@@ -12,6 +12,8 @@
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "server/api/json_dictionary.h"
+#include "server/sync/sent_player.h"
+#include "server/sync/server_handler.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/purchase_tracking.h"
 #include "store/offers/out_of_coins.h"
@@ -30,6 +32,8 @@ void PurchasesHandler::Initialize()
     App::Purchases()->addPurchaseListener(
         *this, [this](auto& purchase) { OnPurchaseComplete(purchase); },
         [this](auto& purchase) { OnPurchaseFailed(purchase); });
+    App::Purchases()->onPaymentPending.add(*this,
+                                           [] { LVStoreController::Instance()->HandlePaymentPending(); });
 }
 
 Consumable PurchasesHandler::DeterminePackageType(const std::string& id)
@@ -81,8 +85,10 @@ void PurchasesHandler::OnPurchaseComplete(const NativePurchase& purchase)
         model.InternalId = id;
         model.PrePurchaseUserInfo.total_purchase = Player()->TotalPurchase();
         model.AddReward("credits", -model.Credits()); // an earlier purchase may have left its own
+        const Decimal before = Player()->credits();
         ExecutePurchaseFunction(model);
         RegisterPurchase(model);
+        SentPlayer::notePurchase(Player()->credits() - before, model.SalePrice);
         currentNativePurchase = purchase;
         currentPurchaseModel = model;
         TrackingHandler::ProcessPurchase(model, purchase);
@@ -91,6 +97,7 @@ void PurchasesHandler::OnPurchaseComplete(const NativePurchase& purchase)
         Player()->SaveState();
     }
     tell(model);
+    if (const auto server = ServerHandler::Instance()) server->RequestDataFlush();
 }
 
 void PurchasesHandler::tell(const PurchaseModel& model)

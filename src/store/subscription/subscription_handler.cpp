@@ -13,6 +13,7 @@
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
 #include "server/sync/owned_preferences.h"
+#include "server/sync/sent_player.h"
 #include "server/sync/server_handler.h"
 #include "social/analytics/purchase_tracking.h"
 #include "store/pipeline/in_app_purchases_manager.h"
@@ -20,9 +21,11 @@
 #include "store/store_config.h"
 
 static constexpr const char* pendingKey = "current_subscription_pending";
-// The time of the collection before, from asking for a day's coins until the server has answered.
+// When a day's coins were asked for, in the server's seconds, as long as it is unknown what came of it.
 static constexpr const char* askedKey = "current_subscription_asked";
 static const OwnedPreferences owned{pendingKey, askedKey};
+// A collection that the server notes later than this after the request is another device's.
+static constexpr int longestWayToServer = 300; // seconds
 
 // ----------------------------------------------------------------------------------------------- the model
 
@@ -84,35 +87,31 @@ void SubscriptionHandler::OnServerResponded()
     if (!subscriptionUpdated || !econUpdated) GetSubscription();
 }
 
-void SubscriptionHandler::GetSubscription()
+void SubscriptionHandler::GetSubscription() { askServer({}); }
+
+// `done` is told, in any case, whether the answer has brought a day's coins.
+void SubscriptionHandler::askServer(std::function<void(bool paid)> done)
 {
-    if (!App::ApiRequester() || !JsonApiRequester::Reachable() || trim(Player()->id).empty()) return;
-    App::ApiRequester()->DoGet(address(), [me = Ref(this)](const std::string&, const Json& reply) {
-        if (me) me->OnGetSubscription(reply);
+    if (!App::ApiRequester() || !JsonApiRequester::Allowed() || !JsonApiRequester::Reachable() ||
+        trim(Player()->id).empty()) {
+        if (done) done(false);
+        return;
+    }
+    App::ApiRequester()->DoGet(address(), [me = Ref(this), done](const std::string&, const Json& reply) {
+        if (!me) return;
+        const bool paid = me->OnGetSubscription(reply);
+        if (done) done(paid);
     });
 }
 
-void SubscriptionHandler::OnGetSubscription(const Json& reply)
+bool SubscriptionHandler::OnGetSubscription(const Json& reply)
 {
     lastUpdated = ServerHandler::ServerTime();
-    if (!succeeded(reply)) return;
+    if (!succeeded(reply)) return false;
     if (reply["economy"].isObject()) takeEconomy(JsonDictionary(reply["economy"]));
     // Until the server knows of the new one it may still speak of an earlier one.
-    if (!reply["subscription"].isObject() || pendingSubscription) return;
-    const Preferences::Together atOnce(preferences());
-    takeSubscription(JsonDictionary(reply["subscription"]));
-    if (dayWasGranted()) onSubscriptionCollectAttempt(true);
-}
-
-// Whether the record that has just come shows a collection that this device asked for. The answer to that
-// request may never have arrived: then the server counts the day as collected while the player has nothing
-// yet.
-bool SubscriptionHandler::dayWasGranted()
-{
-    const auto before = Decimal::parse(CPlayerPrefs::GetString(askedKey));
-    if (!before || currentSubscription->collected_at <= *before) return false;
-    CPlayerPrefs::DeleteKey(askedKey);
-    return true;
+    if (!reply["subscription"].isObject() || pendingSubscription) return false;
+    return takeSubscription(JsonDictionary(reply["subscription"]));
 }
 
 void SubscriptionHandler::takeEconomy(const JsonDictionary& economy)
@@ -125,25 +124,38 @@ void SubscriptionHandler::takeEconomy(const JsonDictionary& economy)
     econUpdated = true;
 }
 
-void SubscriptionHandler::takeSubscription(const JsonDictionary& record)
+// The record may show a collection whose answer never arrived: then the server counts the day as collected
+// while the player has nothing yet. True if its coins were given now.
+bool SubscriptionHandler::takeSubscription(const JsonDictionary& record)
 {
+    const Preferences::Together atOnce(preferences());
     if (!currentSubscription) currentSubscription.emplace();
+    const Decimal before = currentSubscription->collected_at;
     currentSubscription->ParseJsonDic(record);
     subscriptionUpdated = true;
     Player()->Properties().has_Active_Subscription = IsActive();
     SaveSubscription();
+    if (!unansweredAt || currentSubscription->collected_at <= before) return false;
+
+    const bool ours = currentSubscription->collected_at <= *unansweredAt + longestWayToServer;
+    unansweredAt.reset();
+    saveOpenCollection();
+    if (ours) onSubscriptionCollectAttempt(true);
+    return ours;
 }
+
+// ------------------------------------------------------------------------------------------ a day's coins
 
 void SubscriptionHandler::CollectSubscription()
 {
-    if (!CanCollect()) return;
-    if (!App::ApiRequester()) {
-        OnCollectSubscription({});
+    if (!CanCollect() || collectingSince) return; // whoever asks again hears how the first try ends
+    if (!App::ApiRequester() || !JsonApiRequester::Allowed()) {
+        onSubscriptionCollectAttempt(false);
         return;
     }
     if (pendingSubscription) tellServer(); // it would refuse a ticket that it doesn't know
-    CPlayerPrefs::SetString(askedKey, toText(currentSubscription->collected_at));
-    CPlayerPrefs::Save();
+    collectingSince = Decimal(ServerHandler::UnixServerTime());
+    saveOpenCollection();
     App::ApiRequester()->DoPut(
         address(), Json::object({{"collect", true}}),
         [me = Ref(this)](const std::string&, const Json& reply) {
@@ -155,15 +167,37 @@ void SubscriptionHandler::CollectSubscription()
 void SubscriptionHandler::OnCollectSubscription(const Json& reply)
 {
     // The day is marked and its coins are given in one step.
-    Preferences::Together atOnce(preferences());
+    const Preferences::Together atOnce(preferences());
     lastUpdated = ServerHandler::ServerTime();
-    const bool ok = succeeded(reply) && reply["subscription"].isObject();
-    if (ok) takeSubscription(JsonDictionary(reply["subscription"]));
-    onSubscriptionCollectAttempt(ok && dayWasGranted());
-    if (ok) return;
+    const std::optional<Decimal> askedAt = std::exchange(collectingSince, std::nullopt);
+    if (succeeded(reply) && reply["subscription"].isObject()) {
+        unansweredAt.reset();
+        saveOpenCollection();
+        takeSubscription(JsonDictionary(reply["subscription"]));
+        onSubscriptionCollectAttempt(true);
+        return;
+    }
+    // A refusal is an answer: another device has the day's coins, or an earlier try of this one.
+    const bool refused = !reply["success"].toBool(true);
+    if (!refused) unansweredAt = askedAt;
+    saveOpenCollection();
     subscriptionUpdated = false;
-    GetSubscription(); // it tells whether only the answer was lost
+    askServer([this](bool paid) {
+        if (!paid) onSubscriptionCollectAttempt(false);
+    });
 }
+
+// If the app ends now, the request that is under way stays unanswered.
+void SubscriptionHandler::saveOpenCollection()
+{
+    if (const auto& open = collectingSince ? collectingSince : unansweredAt)
+        CPlayerPrefs::SetString(askedKey, open->text());
+    else
+        CPlayerPrefs::DeleteKey(askedKey);
+    CPlayerPrefs::Save();
+}
+
+// ------------------------------------------------------------------------------------------ what is kept
 
 void SubscriptionHandler::SaveSubscription()
 {
@@ -180,6 +214,7 @@ void SubscriptionHandler::LoadCurrentSubscription()
     if (const auto json = Json::parse(saved); json && json->isObject())
         fromJson(*json, currentSubscription.emplace());
     pendingSubscription = currentSubscription && preferences().getInt(pendingKey) == 1;
+    unansweredAt = Decimal::parse(CPlayerPrefs::GetString(askedKey));
 }
 
 void SubscriptionHandler::UpdateNextSubscription()
@@ -211,14 +246,20 @@ void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
         return;
     }
     const std::string id = App::Configuration()->storeConfig->GetId(purchase.sku).value_or("");
+    const auto begun = App::Purchases()->DeserializeCurrentPurchaseFromPrefs();
+    const bool renewed = known && currentSubscription->expire_at > 0;
+    if (!renewed && !(begun && begun->InternalId == id)) {
+        // Bought on another device, or before the app was installed anew. The server knows until when it
+        // runs.
+        noteTicket(id, purchase);
+        tellServer();
+        onSubscriptionPurchaseComplete(false);
+        return;
+    }
     {
         Preferences::Together atOnce(preferences());
         const DateTime now = ServerHandler::ServerTime();
-        if (!currentSubscription) currentSubscription.emplace(); // an earlier one knows when it last paid
-        currentSubscription->InternalId = id;
-        currentSubscription->token = purchase.token;
-        currentSubscription->purchaseId = purchase.purchaseId;
-        currentSubscription->packageName = purchase.sku;
+        noteTicket(id, purchase);
         currentSubscription->start_at = now.unixSeconds();
         currentSubscription->expire_at = now.addDays(7).unixSeconds();
 
@@ -235,14 +276,26 @@ void SubscriptionHandler::ProcessPurchase(const NativePurchase& purchase)
             }
         RegisterPurchase(*currentPurchase);
         TrackingHandler::TrackSubscriptionPurchase(*currentPurchase, purchase);
+        SentPlayer::notePurchase(0, currentPurchase->SalePrice);
         App::Purchases()->ClearPurchaseFromPrefs();
-        setPending(true);
         SaveSubscription();
         Player()->Properties().has_Active_Subscription = IsActive();
         Player()->SaveState();
     }
     tellServer();
     onSubscriptionPurchaseComplete(true);
+    if (const auto server = ServerHandler::Instance()) server->RequestDataFlush();
+}
+
+void SubscriptionHandler::noteTicket(const std::string& id, const NativePurchase& purchase)
+{
+    if (!currentSubscription) currentSubscription.emplace(); // an earlier one knows when it last paid
+    currentSubscription->InternalId = id;
+    currentSubscription->token = purchase.token;
+    currentSubscription->purchaseId = purchase.purchaseId;
+    currentSubscription->packageName = purchase.sku;
+    setPending(true);
+    SaveSubscription();
 }
 
 void SubscriptionHandler::setPending(bool pending)
@@ -262,7 +315,6 @@ void SubscriptionHandler::tellServer()
         if (!me || !succeeded(reply) || !reply["subscription"].isObject()) return;
         me->setPending(false);
         me->takeSubscription(JsonDictionary(reply["subscription"]));
-        preferences().flush();
     });
 }
 

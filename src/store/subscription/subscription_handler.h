@@ -6,6 +6,7 @@
 #include "store/pipeline/native_purchase.h"
 #include "store/purchase_model.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -68,15 +69,19 @@ private:
     DateTime lastUpdated;
     bool subscriptionUpdated = false, econUpdated = false; // what the server has told since it was last asked
     bool pendingSubscription = false;                      // the server doesn't know of the purchase yet
+    // When a day's coins were asked for: by the request that is under way, and by one whose answer was lost.
+    std::optional<Decimal> collectingSince, unansweredAt;
     int _dailyCoinAmount = 1000;
     float _pointMultiplier = 2;
 
     void Initialize();
     void tellServer();
     void setPending(bool pending);
-    void OnGetSubscription(const Json& reply);
+    void noteTicket(const std::string& id, const NativePurchase& purchase);
+    void askServer(std::function<void(bool paid)> done);
+    bool OnGetSubscription(const Json& reply);
     void OnCollectSubscription(const Json& reply);
-    bool dayWasGranted();
+    void saveOpenCollection();
     void takeEconomy(const JsonDictionary& economy);
-    void takeSubscription(const JsonDictionary& record);
+    bool takeSubscription(const JsonDictionary& record);
 };

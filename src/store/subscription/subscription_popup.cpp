@@ -143,13 +143,16 @@ void LVSubscriptionPopup::DoCollect()
 
 void LVSubscriptionPopup::CollectAttemptResult(bool ok)
 {
-    const auto subscriptions = LVSubscriptionManager::Instance();
-    subscriptions->onCollectAttemptResult.remove(*this);
     collectButton->WaitingStatus(false);
     if (!ok) {
-        ShowInternetRequired();
+        ShowInternetRequired(); // and it goes on listening: the coins may still come with the server's next
+                                // word
         return;
     }
+    const auto subscriptions = LVSubscriptionManager::Instance();
+    subscriptions->onCollectAttemptResult.remove(*this);
+    stopRoutine(timer);
+    InitCollectPopup();
     collectButton->setInteractable(false);
     const Decimal balance = CurrencyController::GetBalance(),
                   before = balance - subscriptions->promoDailyCoinsAmount();

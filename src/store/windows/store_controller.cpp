@@ -66,6 +66,21 @@ void LVStoreController::HandlePurchaseFailed(const std::string& title, const std
     if (const auto store = GameStoreUI::Instance()) store->Close();
 }
 
+void LVStoreController::HandlePaymentPending()
+{
+    const std::string title = Localization::Localize("payment_pending_upper", "PAYMENT PENDING");
+    const std::string message = Localization::Localize(
+        "payment_pending_explanation", "Your purchase will arrive as soon as its payment has gone through.");
+    if (GameStoreUI::IsShowing() || !OnStorePurchaseFailed.empty()) {
+        HandlePurchaseFailed(title, message);
+        return;
+    }
+    const auto popup = showWindow<LVMessagePopup>(true);
+    if (!popup) return;
+    popup->SetupMessage(title, message, {true, false}, {Localization::Localize("ok_upper", "OK")}, false, {});
+    if (!popup->object().activeInScene()) windowsOfScene()->CloseCurrentWindow(); // that of the offer
+}
+
 // --------------------------------------------------------------------------------------------------- scene
 
 std::string GameStoreManager::sceneName()

@@ -22,6 +22,7 @@ public:
     void HandlePurchaseSuccess(const PurchaseModel& pack);
     void HandlePurchaseFailed(const std::string& title, const std::string& message,
                               std::function<void()> onClose = {});
+    void HandlePaymentPending(); // says so, and frees whatever waits for the purchase
 };
 
 // Loads the store on top of the running screen and takes it away again.
