@@ -190,3 +190,14 @@ TEST_F(PlayedScratchCardsAgainstAServer, VideosCountUntilTheServerHasPaidForThem
     game("wait \"$10.01\" 5");
     EXPECT_EQ(game("pref VideosWatched"), "0\n");
 }
+
+TEST_F(PlayedScratchCardsAgainstAServer, ARatingThatIsNotPaidSaysSoAndLetsThePlayerGoOn)
+{
+    refuse(true);
+    game("window LVReviewPopup");
+    for (const char* button : {"Star 5", "SUBMIT", "RATE", "LVReviewPopup/COLLECT", "GLXMessagePopup/Close"})
+        game.tap(button);
+    game("step 2");
+    EXPECT_FALSE(game.shows("YOU GOT"));
+    game("tap PLAY");
+}

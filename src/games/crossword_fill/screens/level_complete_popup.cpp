@@ -154,8 +154,7 @@ LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
     addLevelEmblem(progress, 280, {middle, {0, 125}, {}});
     popup.chapterNumber = addWords(progress, "", 60, {middle, {0, -60}, {560, 80}});
     popup.progressBar = addProgressBar(progress, {middle, {0, -146}, {540, 52}});
-    popup.chapterProgress =
-        addWords(progress, "", 60, Halvorine::accentInk(), {middle, {0, -232}, {400, 80}});
+    popup.chapterProgress = addWords(progress, "", 60, {middle, {0, -232}, {400, 80}});
 
     popup.rewardCanvasGroup = addGroup("Reward", centre);
     SceneObject& prize = popup.rewardCanvasGroup->object();

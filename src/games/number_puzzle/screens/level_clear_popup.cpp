@@ -198,8 +198,8 @@ static void addHoneycomb(SceneObject& window, NumbrelleLevelClearPopup& popup)
 {
     for (int i = 0; i < 7; i++) {
         const float angle = float(i) * 1.0471976f;
-        const Vec2 place = Vec2{std::cos(angle), std::sin(angle)} * (i == 0 ? 0.f : 356.f);
-        Image& hexagon = addPicture(window, "shape/hexagon", {middle, place + Vec2{0, 230}, {386, 386}});
+        const Vec2 place = Vec2{std::cos(angle), std::sin(angle)} * (i == 0 ? 0.f : 330.f);
+        Image& hexagon = addPicture(window, "shape/hexagon", {middle, place + Vec2{0, 230}, {358, 358}});
         hexagon.setColor(i == 0 ? Color::fromHex("#ffc93c")
                                 : lerp(palette().accent, Color::white(), i % 2 ? 0.1f : 0.45f));
         hexagon.takesInput = false;

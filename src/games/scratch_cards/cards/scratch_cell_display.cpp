@@ -59,7 +59,7 @@ void ScratchCellDisplay::Init(const CellContent& content)
     if (content.look == Look::Burning) {
         prizeText->setFont("letter");
         prizeText->setColor(Color::white());
-        ground->setColor(Color::fromHex("#7a1408"));
+        ground->setColor(Color::fromHex("#420b05"));
     }
 }
 

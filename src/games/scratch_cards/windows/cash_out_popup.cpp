@@ -265,16 +265,15 @@ static SceneObject& addConfirmation(SceneObject& window, GLXCashOutPopup& popup)
 // The button of the open tab is hidden, which bares its heading in the accent's colour.
 static Button& addTab(SceneObject& row, const Words& name)
 {
-    SceneObject& tab = addPicture(row, "progress/fill", {middle, {}, {340, 92}}).object();
-    tab.setName("Tab");
-    const Place words{middle, {}, {300, 64}};
-    Text& heading = addWords(tab, name, 40, palette().on, words);
-    SceneObject& closed = addPicture(tab, "panel/row").object();
+    const Place whole{middle, {}, {340, 92}}, words{middle, {}, {300, 64}};
+    SceneObject& tab = addArea(row, "Tab", whole);
+    SceneObject& heading = addPicture(tab, "progress/fill", whole).object();
+    addWords(heading, name, 40, palette().on, words);
+    SceneObject& closed = addPicture(tab, "panel/row", whole).object();
     closed.setName(name.text);
-    closed.transform().fillParent(-2, -2, -2, -2);
     addWords(closed, name, 40, words);
     auto& inPlaceOf = closed.add<ActivePartners>();
-    inPlaceOf.partners = {&heading.object()};
+    inPlaceOf.partners = {&heading};
     inPlaceOf.useOppositeStates = true;
     return closed.add<Button>();
 }

@@ -109,6 +109,7 @@ static void buildMessage(SceneObject& window, GLXMessagePopup& popup)
     popup.title = made.card.title;
     popup.message = made.message;
     popup.close_button = made.card.close;
+    made.card.close->clicked.add(popup, [&popup] { popup.Close(); });
     made.card.close->object().setActive(false);
     popup.response_buttons = {made.answers[0]};
     popup.response_buttons_text = {made.answers[0]->label};

@@ -12,6 +12,7 @@
 #include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/card.h"
+#include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 
@@ -357,7 +358,7 @@ static Text& addHeading(SceneObject& list, float height)
 
 void fillChooseLevelScreen(UIScreenChooseLevel& screen)
 {
-    SceneObject& root = screen.object();
+    SceneObject& root = addColumn(screen.object());
     SceneObject& list = addList(root, {middle, {}, {1040, 1650}}, 46);
     screen.scrollView = *list.getAbove<ScrollView>();
     screen.scrollView->transform().setAnchors({0.5f, 0}, top);
