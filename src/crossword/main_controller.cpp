@@ -360,7 +360,7 @@ std::string MainController::BuildLevelName() const
 
 void MainController::Hack_SetLevelToLastLevelOfChapter()
 {
-    level = Utils::GetNumLevels(Prefs::currentWorld(), Prefs::currentChapter()) - 1;
+    level = Utils::GetNumLevels(Prefs::currentWorld(), Prefs::currentChapter());
 }
 
 // ---------------------------------------------------------------------------------------------- statistics

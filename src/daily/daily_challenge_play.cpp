@@ -274,7 +274,7 @@ void Manager::OnSceneChanged()
 
 Json Manager::trackedProperties(bool complete)
 {
-    Json told = Json::object({{"date", toText(DateTimeCheat::Now())},
+    Json told = Json::object({{"date", formatted(DateTimeCheat::Now(), "MM/dd/yyyy HH:mm:ss")},
                               {"word", GetLevelForTracking()},
                               {"Hints Used", HintsUsed()},
                               {"Hints Used Picker", HintsUsedPicker()}});

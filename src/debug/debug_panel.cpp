@@ -86,13 +86,12 @@ void DebugPanelInstantiator::onLateFrame()
     if (Input::pressed(screenshot)) SaveScreenshot(1);
 }
 
-// A picture can't be larger than the screen here, so the factor only tells what was wished for.
-void DebugPanelInstantiator::SaveScreenshot(int)
+void DebugPanelInstantiator::SaveScreenshot(int superSize)
 {
     const std::string file = "Screenshot--" + App::Configuration()->appConfig->gamePathName + "-" +
                              formatted(systemLocalNow(), "yyyy-MM-dd_hh-mm-ss-tt") + ".png";
     Display* display = Display::current();
-    if (display && persistentFiles().write(file, display->png()))
+    if (display && persistentFiles().write(file, encodePng(display->enlarged(superSize))))
         logWarning("Captured screenshot " + file);
     else
         logError("The screenshot could not be saved.");

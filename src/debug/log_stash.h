@@ -21,6 +21,8 @@ public:
     static constexpr size_t MaxPerStash = 20;
 
     static void Stash(const std::string& stash, const std::string& eventName, const Json& properties);
+    static void Stash(const std::string& stash, const std::string& eventName,
+                      const std::map<std::string, std::string>& properties);
     static const std::vector<TrackedEvent>*
     GetStash(const std::string& stash); // none for one that was never used
     static const std::map<std::string, std::vector<TrackedEvent>>& GetEverything() { return stashes; }

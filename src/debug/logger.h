@@ -14,6 +14,7 @@ public:
     static inline bool Enabled = true;
 
     static void Setup(bool enabled) { Enabled = enabled; }
+    static void Init() {} // it needs no preparing
     template <class T> static void Log(const T& value)
     {
         if (Enabled) logLine(toText(value));

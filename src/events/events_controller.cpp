@@ -22,11 +22,12 @@ static MetaGameBehavior& edition() { return App::getBehavior().metaGameBehavior(
 
 static bool displayable() { return edition().supportsEvents() && edition().eventsDisplayable(); }
 
-// Clocks, puzzle pieces and crowns belong to the letter wheel's board, which editions with one scene lack.
+// Clocks, puzzle pieces, crowns and chapter rewards belong to the letter wheel's board, which editions with
+// one scene lack.
 static bool playable(const GameEventV2& event)
 {
-    const bool onBoard =
-        event.type == "SpeedChallenge" || event.type == "PuzzleCollection" || event.type == "CrownClashCvC";
+    const bool onBoard = event.type == "SpeedChallenge" || event.type == "PuzzleCollection" ||
+                         event.type == "CrownClashCvC" || event.type == "ExtraChapterRewards";
     return !onBoard || !edition().UsesSingleScene();
 }
 

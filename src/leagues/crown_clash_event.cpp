@@ -268,8 +268,9 @@ void CrownEvent::PlaceCrown(const std::string& lastWord)
     };
     auto tiles = tilesWith(lastCrownLocation());
     if (tiles.empty()) {
-        const std::string letter(1,
-                                 answer[static_cast<size_t>(dice.range(0, static_cast<int>(answer.size())))]);
+        const std::u32string all = letters(answer);
+        const std::string letter =
+            toUtf8(all[static_cast<size_t>(dice.range(0, static_cast<int>(all.size())))]);
         setLastCrownLocation(letter);
         tiles = tilesWith(letter);
     }
@@ -313,7 +314,7 @@ void CrownEvent::OnInvalidWordSubmission(const std::string& word)
     const auto* extra = ExtraWord::instance();
     const bool known =
         extra && std::count(extra->extraWordsFound.begin(), extra->extraWordsFound.end(), word) > 0;
-    if (word.size() > 2 && !known) RemoveCrown();
+    if (letterCount(word) > 2 && !known) RemoveCrown();
 }
 
 void CrownEvent::SubmitWordWithHints(const std::string& word)

@@ -2,6 +2,7 @@
 // "error: WHY".
 #include "app/start/launch.h"
 #include "core/storage/c_player_prefs.h"
+#include "debug/drive/kept_back.h"
 #include "engine/audio/audio.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
@@ -12,7 +13,6 @@
 #include "engine/storage/preferences.h"
 #include "engine/storage/protected_entries.h"
 #include "engine/ui/input.h"
-#include "social/reminders/requests.h"
 
 #include <SDL.h>
 
@@ -111,6 +111,7 @@ private:
         if (engine->world.quitRequested) return;
         const auto began = std::chrono::steady_clock::now();
         advanceSystemTime(TimeSpan::seconds(frameTime));
+        keepUnaskedWindowsBack();
         engine->frame(frameTime);
         if (networkJobs == 0) {
             waitingSince.reset();
@@ -244,7 +245,6 @@ private:
 
 int main(int count, char** words)
 {
-    requestsComeByThemselves = false;
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     auto launch = Launch::parse(count, words);
     if (!launch || !launch->rest.empty()) {

@@ -6,11 +6,13 @@
 #include "engine/base/json/json.h"
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
+#include "engine/scene/search.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/device/device_id_plugin.h"
 #include "social/analytics/tracking_component.h"
+#include "social/native_callbacks.h"
 
 static Plugin* service() { return Plugin::instance(HelpshiftPlugin::className); }
 
@@ -88,13 +90,20 @@ void HelpshiftPlugin::getNotifsCount()
     if (initialized) service()->call("requestUnreadMessagesCount");
 }
 
+static void askForMetadata()
+{
+    if (auto* receiver = findObject<NativeCallbacks>()) receiver->object().send("updateMetaData");
+}
+
 // On a computer the support pages open in the browser, and a conversation is an e-mail.
 static const PluginStandIn pages{HelpshiftPlugin::className, [](Plugin& plugin) {
                                      plugin.answer("showFAQs", [](const Plugin::Arguments&) {
+                                         askForMetadata();
                                          openAddress(App::Configuration()->appConfig->GetSupportUrl());
                                          return std::string();
                                      });
                                      plugin.answer("showConversation", [](const Plugin::Arguments&) {
+                                         askForMetadata();
                                          openAddress("mailto:" + App::Configuration()->appConfig->vip_email);
                                          return std::string();
                                      });

@@ -16,10 +16,11 @@ public:
                      std::function<std::string()> currencies = {});
     static void ShowFAQs();
     static void ShowSupport(const std::string& prefill);
-    static void UpdateMetadata(); // after the player's level or coins have changed
-    static bool
-    UpdateDeviceToken();          // by which the team's answers come as notifications; false: there is none
-    static void getNotifsCount(); // of unread answers; the service tells the callback object
+    static void UpdateMetadata(); // the player's level, coins and tags; the service asks for it
+    // By which the team's answers come as notifications. False: there is none.
+    static bool UpdateDeviceToken();
+    static void handleRemoteNotification() {} // the service shows its own
+    static void getNotifsCount();             // of unread answers; the service tells the callback object
 
 private:
     static inline bool initialized = false;

@@ -36,6 +36,7 @@ public:
 class UserConsentComponent : public AppComponent {
 public:
     UserConsentComponent(std::string gameName, std::string sceneObjectName);
+    void ShowUserConsentPrompt() {} // the consent is asked for before the app starts
 };
 
 // For a build whose first scene doesn't ask: it does so after each reply of the server.
@@ -45,4 +46,10 @@ public:
     bool RunInMainThread() const override { return true; }
     void onInitialServerUpdate() override { onServerUpdate(); }
     void onServerUpdate() override;
+};
+
+// Marks the scene that shows the consent window, which opens by itself.
+class LVUserConsentHost : public Component {
+public:
+    void ShowConsentPopup() {}
 };

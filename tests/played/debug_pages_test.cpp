@@ -47,4 +47,14 @@ TEST(DebugPages, EveryOptionWorksInTheLobby)
     }
 }
 
+TEST(DebugPages, CompleteChapterEndsOnTheNextChaptersFirstLevel)
+{
+    PlayedGame game("Marrowlight", {"--developer"});
+    game("play 4");
+    game("step 2");
+    game("option CompleteChapter");
+    game("step 3");
+    EXPECT_EQ(game("pref player_level"), "21\n");
+}
+
 } // namespace

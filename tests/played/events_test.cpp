@@ -1,3 +1,4 @@
+#include "engine/base/values/text.h"
 #include "local_server/game_server.h"
 #include "tests/played/played_game.h"
 
@@ -5,6 +6,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <set>
 
 // A player of level 7, while one live event runs.
 class EventsPlayed : public testing::Test {
@@ -74,7 +76,8 @@ TEST_F(EventsPlayed, TheWeekendPaysOnce)
 TEST_F(EventsPlayed, TheWordGuessingGamePassesOverEventsOfTheLetterWheel)
 {
     auto running = game_server::Json::array();
-    for (const char* type : {"SpeedChallenge", "PuzzleCollection", "CrownClashCvC", "LevelChallenge"}) {
+    for (const char* type :
+         {"SpeedChallenge", "PuzzleCollection", "CrownClashCvC", "ExtraChapterRewards", "LevelChallenge"}) {
         running.push_back(game_server::GameServer::liveEvent(type, address));
         running.back()["id"] = running.size();
     }
@@ -86,6 +89,7 @@ TEST_F(EventsPlayed, TheWordGuessingGamePassesOverEventsOfTheLetterWheel)
     restart(game);
     EXPECT_TRUE(game.shows("LEVEL CHALLENGE"));
     EXPECT_FALSE(game.shows("SPEED CHALLENGE"));
+    EXPECT_FALSE(game.shows("EXTRA CHAPTER"));
 }
 
 TEST_F(EventsPlayed, TheLevelChallengeIsWon)
@@ -123,6 +127,43 @@ TEST_F(EventsPlayed, PuzzlePiecesReachTheServer)
     });
     // Another word may have pushed the piece off the end of its own.
     EXPECT_TRUE(told || game("pref pzl_earned_pc").find('1') == std::string::npos);
+}
+
+TEST_F(EventsPlayed, ThePuzzlesCoversStayOverTheirSquares)
+{
+    PlayedGame game = play("PuzzleCollection");
+    comeBack(game);
+    const auto covers = [&] {
+        game("window LVPuzzleProgressPopup");
+        game("step 5"); // a fresh square has faded open
+        const auto lines = splitLines(game("tree Covers"));
+        game.tap("Close");
+        game("step 1");
+        std::set<std::string> places;
+        for (const std::string& line : lines)
+            if (contains(line, "cover_")) places.insert(line.substr(line.find('\t')));
+        return places;
+    };
+    const auto all = covers();
+    ASSERT_EQ(all.size(), 16u);
+    game.restart({{"pzl_pc_rvld", "[1,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0]"}});
+    game("step 3");
+    const auto left = covers();
+    EXPECT_EQ(left.size(), 15u);
+    EXPECT_THAT(left, testing::IsSubsetOf(all)); // with their checkered pictures, which a shift would swap
+}
+
+TEST_F(EventsPlayed, AStagesTimeDoesNotComeBackWithARestart)
+{
+    PlayedGame game = play("SpeedChallenge");
+    comeBack(game);
+    game.tap("SPEED CHALLENGE");
+    game.tap("START");
+    game("step 5");
+    const int before = std::stoi(game("pref speed_sec_r"));
+    game("step 30");
+    restart(game);
+    EXPECT_NEAR(std::stoi(game("pref speed_sec_r")), before - 30, 1);
 }
 
 TEST_F(EventsPlayed, ASpeedStageIsPlayedAgainstTheClock)
@@ -220,4 +261,17 @@ TEST_F(EventsPlayed, TheSecondWordInARowIsPraised)
     }
     game("wait AWESOME 2");
     game("wait \"Golden Apples/1\" 3");
+}
+
+TEST(CollectionsPlayed, TheFirstLetterBoxMakesWayForTheMenu)
+{
+    PlayedGame game("Marrowlight");
+    game("play 100");
+    for (int i = 0; i < 8 && !game.shows("OPEN THE BOX"); i++) {
+        game("step 2");
+        if (!game.tries("tap \"Use Hint/hint\"")) game.tries("tap Close"); // what introduces itself before it
+    }
+    ASSERT_TRUE(game.shows("OPEN THE BOX"));
+    game.tap("menu");
+    game("wait HOME 3");
 }

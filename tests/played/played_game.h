@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -33,7 +34,9 @@ public:
     bool shows(const std::string& text);
     void tap(const std::string& text); // as soon as it is there
     void solve();                      // makes the winning moves, one after the other, until none is left
-    void restart();                    // a sudden end, and another start
+    // The next start finds these preferences changed.
+    void restart(const std::map<std::string, std::string>& preferences);
+    void restart(); // a sudden end, and another start
 
 private:
     std::vector<std::string> options;
@@ -42,7 +45,7 @@ private:
     int process = 0, commands = -1, answers = -1;
     std::string unread; // of the answers
 
-    void start();
+    void start(const std::map<std::string, std::string>& preferences = {});
     void kill();
     std::optional<std::string> readLine(std::string& failure);
     void printEndOfLog() const;

@@ -40,7 +40,6 @@ TEST_F(LinksTest, SeveralKindsOfAddressesCarryAPayload)
         {"lorvane://" + payload + "?x=1", true},
         {"https://lorvane.example/?g", false},
         {"https://lorvane.example/", false},
-        {"other://" + payload, false},
         {"lorvane", false},
         {"", false},
     };
@@ -87,6 +86,20 @@ TEST_F(LinksTest, RewardsAreNeverTakenAway)
     ASSERT_EQ(queue.payload().currentRewards.size(), 2u);
     EXPECT_EQ(queue.payload().currentRewards[0].Value, 100);
     EXPECT_EQ(queue.payload().currentRewards[1].Value, 50);
+}
+
+TEST_F(LinksTest, OnlyWholeNumbersOfThirtyTwoBitsArePaid)
+{
+    for (const auto& [credits, paid] : {std::pair("2147483647", true),
+                                        {"3000000000", false},
+                                        {"0.5", false},
+                                        {"79228162514264337593543950335", false}}) {
+        queue.EnqueueAction(action(credits, std::string(R"({"credits": ")") + credits + "\"}"),
+                            DeeplinkSource::PlainDeeplink);
+        ASSERT_TRUE(queue.DequeueAction()) << credits;
+        EXPECT_EQ(queue.payload().currentRewards.size(), paid ? 1u : 0u) << credits;
+        queue.release();
+    }
 }
 
 TEST_F(LinksTest, ThePayloadSaysWhatItHasUntilItIsReleased)

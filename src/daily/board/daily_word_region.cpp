@@ -6,8 +6,10 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/values/text.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
+#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/kit/pieces.h"
 #include "server/sync/owned_preferences.h"
@@ -198,4 +200,18 @@ void Region::Hack_GrantSunMoonWord() { checkHidden(marked.get()); }
 void Region::Hack_CompleteLevel()
 {
     for (int i = 0; i < gameLevel.actualWordCount; i++) Hack_GrantWord();
+}
+
+float Region::CalculateCellSizeForLines(float spacing) const
+{
+    float count = 0, longest = 1;
+    for (const auto& line : getLines()) {
+        if (!line || !line->object().active()) continue;
+        count++;
+        longest = std::max(longest, static_cast<float>(letterCount(line->answer)));
+    }
+    const Vec2 size = transform().size();
+    const float gap = App::getBehavior().gameplayBehavior().LineWordCellGap();
+    return std::min((size.y - std::max(count - 1, 0.f) * spacing) / std::max(count, 1.f),
+                    size.x / (longest + (longest - 1) * gap));
 }

@@ -33,7 +33,8 @@ public:
     void HintReward() override; // a hint from outside the level
     void GrantHint(LineWord& line);
     int GetRemainingWords() const;
-    LineWord* currentWord() const { return marked.get(); } // that carries the marker; may be none
+    float CalculateCellSizeForLines(float spacing = 0) const; // the largest at which all fit in one column
+    LineWord* currentWord() const { return marked.get(); }    // that carries the marker; may be none
 
     void ResetPointer(bool hintUsed);
     void CreatePointer(SceneObject& cell);

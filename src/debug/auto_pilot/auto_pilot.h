@@ -2,6 +2,7 @@
 
 #include "engine/draw/output/texture.h"
 #include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
 
 #include <functional>
 #include <string>
@@ -33,6 +34,10 @@ public:
     static void didSendOnPress(const SceneObject* receiver); // told by the input
 
     void startInspection();
+    static void recurseHierarchy(const SceneObject& top)
+    {
+        for (const SceneObject* child : top.children()) recurseHierarchy(*child);
+    }
     void doAutoPilot();
     void coolHeatMap();
     int getFlatPixelIndex(int x, int y) const;

@@ -39,6 +39,15 @@ void Flyout::onFirstFrame()
         UpdateUI();
 }
 
+// The one that introduces the collection stands in the queue, where it must not hold up the menu. The full
+// box is offered again with the next level.
+void Flyout::onFrame()
+{
+    const auto windows = LVWindowManager::Instance();
+    if (windows && windows->GetActiveAndQueuedWindowCount() > 1 && windows->ShowingWindow<Flyout>())
+        FBGWindow::CloseWindow(object());
+}
+
 void Flyout::show(int letters)
 {
     const int all = Alphabet2Manager::Instance()->tilesPerCollectionBox;

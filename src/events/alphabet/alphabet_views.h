@@ -60,6 +60,7 @@ public:
     void onAnotherSceneLoaded(SceneType type);
     void onCreate() override;
     void onFirstFrame() override;
+    void onFrame() override;
     void onDestroy() override;
 
 private:

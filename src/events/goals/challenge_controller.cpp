@@ -115,6 +115,7 @@ void LVChallengeController::gainProgress(Type kind, const Decimal& amount)
         if (task.subject != kind) continue;
         task.gainProgress(amount);
         storeData(); // the controller goes with its scene, and the next one knows only the record
+        App::Player()->SaveState(); // what the progress has cost is on the disk already
         onAnyChallengeProgress(task.progress == task.target, kind);
     }
 }

@@ -152,14 +152,18 @@ static const Template counter{"game/shared/apples/StatView", [](SceneObject& roo
 
 // -------------------------------------------------------------------------------------------------- praise
 
+const Template& GoldenApplesFeedbackWord::AppleParticleSystemPrefab()
+{
+    return themed(&UITheme::goldCurrencyParticleSystem, particles);
+}
+
 void GoldenApplesFeedbackWord::InitMonoSingleton()
 {
     for (const char* name :
          {"OnValidWordHinted", "OnValidWordSubmitted", "OnDragBegin", "OnFadeOutBegin", "OnFadeOutComplete"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
-    appleParticle = themed(&UITheme::goldCurrencyParticleSystem, particles)
-                        .copy(particleSpawnTransform.get())
-                        .get<GoldenApplesParticles>();
+    appleParticle =
+        AppleParticleSystemPrefab().copy(particleSpawnTransform.get()).get<GoldenApplesParticles>();
     canvasGroup->setAlpha(0);
 }
 

@@ -3,6 +3,7 @@
 #include "core/mono_singleton.h"
 #include "engine/base/values/decimal.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/template.h"
 #include "presentation/kit/pieces.h"
 
 #include <deque>
@@ -64,6 +65,7 @@ public:
     Ref<GoldenApplesParticles> appleParticle;
     float FadeInDelay = 0.12f, FadeInTime = 0.25f, FadeOutDelay = 0.4f, FadeOutTime = 0.3f;
     Ease FadeInEase = Ease::OutQuad, FadeOutEase = Ease::OutQuad;
+    static const Template& AppleParticleSystemPrefab(); // the theme's, or the usual apples
 
     void OnValidWordSubmitted();
     void OnValidWordHinted();

@@ -97,6 +97,13 @@ void SpeedChallengeHandler::StopTimer()
     timer_begin_cheat_seconds = 0;
 }
 
+void SpeedChallengeHandler::saveTimer()
+{
+    if (!playing || !CanCountdown() || GetCountdownSeconds() == 0) return;
+    StopTimer();
+    StartTimer();
+}
+
 int SpeedChallengeHandler::GetCountdownSeconds()
 {
     return CanCountdown() ? std::max(0, StageRemainingSeconds - GetTimeSpent()) : StageRemainingSeconds;

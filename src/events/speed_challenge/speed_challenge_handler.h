@@ -59,12 +59,17 @@ public:
     static void RefreshCurrentSpeedChallengeGameLevels();
     static Levels GetRandomUniqueLevelsFromPool(int numLetters, int numWordsToGet);
     static std::map<int, Levels> CurrentAvailableLevelsPool(); // made in advance, by their number of letters
+    static std::map<int, Levels> AvailableLevels()
+    {
+        return CurrentAvailableLevelsPool();
+    } // a copy to draw from
     static void SaveCurrentAvailableLevelsPool(const std::map<int, Levels>& pool);
     int GetMedalSpriteIndex(int stage) const;
 
     // --- the clock
     static void StartTimer();
     static void StopTimer();
+    static void saveTimer(); // it runs on, but the time that has passed outlasts a sudden end of the program
     static int GetTimeSpent();
     static int GetCountdownSeconds();
     static bool CanCountdown();

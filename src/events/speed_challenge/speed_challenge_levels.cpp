@@ -153,7 +153,7 @@ void Handler::RefreshCurrentSpeedChallengeGameLevels()
 // The pool is filled up first, with as many to choose from again. What is drawn leaves it.
 Handler::Levels Handler::GetRandomUniqueLevelsFromPool(int numLetters, int numWordsToGet)
 {
-    std::map<int, Levels> pool = CurrentAvailableLevelsPool();
+    std::map<int, Levels> pool = AvailableLevels();
     Levels& levels = pool[numLetters];
     const auto known = [&](const GameLevel& level) {
         return std::any_of(levels.begin(), levels.end(),

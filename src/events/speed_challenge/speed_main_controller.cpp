@@ -67,6 +67,7 @@ Routine Controller::InfiniteTimer()
 {
     while (true) {
         co_await seconds(1);
+        Handler::saveTimer();
         UpdateTime(false);
     }
 }

@@ -56,6 +56,8 @@ NBLMetaGameBehavior::FilterStoreCreditPacksPerGame(const std::vector<PurchaseMod
         // The golden ticket has a row of its own, and is no pack of coins.
         return pack.SalePrice == 0.99f || pack.Instruction == "NO_ADS" || pack.Instruction == "GOLDEN_TICKET";
     });
+    // The two packs that this edition adds stand last in the scheme, whatever they cost.
+    std::ranges::stable_sort(offered, {}, &PurchaseModel::SalePrice);
     return offered;
 }
 

@@ -145,6 +145,8 @@ static void build(OneScene& scene)
     lobby.introTweens = {nameArrives(lobby)};
     buildGame(scene.addScreen<UIScreenGame>(UIScreenController::GameScreenId), controller);
     fillChooseLevelScreen(scene.addScreen<TDBChooseLevelScreen>(UIScreenController::ChooseLevelScreenId));
+    scene.addScreen<UIScreenExclusive>("exclusive");
+    scene.addScreen<UIScreenSplash>("splash");
 }
 static const OneSceneEntry scene{"Tindlebrook", build};
 

@@ -94,7 +94,7 @@ void TDBHackBehavior::Hack_RestartLevel()
 {
     if (!controller() || controller()->ActiveBoardState == BoardState::Generating) return;
     controller()->debugPreHighlight = true;
-    controller()->StartLevel(std::max(App::getBehavior().metaGameBehavior().PlayerLevel() - 1, 1));
+    controller()->StartLevel(metaGame().PlayerLevel());
 }
 
 OptionPage& TDBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Tindlebrook::Instance(); }

@@ -85,8 +85,10 @@ void LeaguesUI_MyClubTabsNotifs::OnMyGuildChatUpdate()
 {
     const auto club = LeaguesManager::DAO()->MyGuild();
     const Conversation chat = club ? club->chat : Conversation();
-    const auto seen = std::find(chat.begin(), chat.end(), preferences().getText(LeaguesChatLastMessagePref));
-    const auto count = seen == chat.end() ? chat.size() : static_cast<size_t>(chat.end() - seen) - 1;
+    // From the end, since an older line may read the same.
+    const auto seen =
+        std::find(chat.rbegin(), chat.rend(), preferences().getText(LeaguesChatLastMessagePref));
+    const auto count = static_cast<size_t>(seen - chat.rbegin());
     chatsNotifObject->setActive(count >= 1 && !chatToggle->isOn());
     chatsNotifCountText->setText(toText(count));
 }

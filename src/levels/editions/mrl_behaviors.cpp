@@ -164,7 +164,7 @@ void MRLHackBehavior::Hack_CompleteChapterBehavior()
 {
     const LevelDefinition now = MRLDataParser::Instance()->CurrentLevel();
     const int inChapter = MRLDataParser::Instance()->GetNumLevelsInChapter(now.Chapter);
-    App::Player()->setLevel(App::Player()->level() + inChapter - now.ChapterLevel - 1);
+    App::Player()->setLevel(App::Player()->level() + inChapter - now.ChapterLevel);
     if (auto* controller = MainController::instance()) controller->Hack_SetLevelToLastLevelOfChapter();
     Hack_CompleteLevelBehavior();
 }

@@ -20,3 +20,6 @@ class LoadingDialogPlugin {
 public:
     static void RemoveView();
 };
+
+// The platform's facts about the app's package. The app asks for none.
+class MetaDataPlugin {};

@@ -24,7 +24,6 @@ public:
     bool isReady(Kind kind) const;
     void show(Kind kind);
     void hideBanner() { bannerShows = false; }
-    bool sellsAds() const { return banners || interstitials; } // without them there is nothing to be rid of
 
     // --- the stand-in
     bool banners = false, interstitials = false;

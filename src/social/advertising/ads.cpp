@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
+#include "engine/draw/image.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
@@ -18,7 +19,6 @@
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/network_connectivity_pinger.h"
-#include "social/advertising/ad_network.h"
 #include "social/advertising/video_ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracking_component.h"
@@ -75,11 +75,16 @@ bool AdsUIController::ShowInterstitial(InterstitialContext context)
     return InterstitialAdsAllowedByContext(context) && ApplovinMaxPlugin::ShowInterstitial();
 }
 
+void AdsUIController::SetupBannerDebug()
+{
+    if (!adsRegion) return;
+    for (Image* image : adsRegion->allBelow<Image>()) image->setEnabled(false);
+}
+
 void AdsUIController::CheckOrFetchInterstitial() { ApplovinMaxPlugin::CheckInterstitialAvailable(); }
 
-bool AdsUIController::ShowIncentivizedVideo(HeyZapAdTag tag)
+bool AdsUIController::ShowIncentivizedVideo(HeyZapAdTag)
 {
-    ApplovinMaxPlugin::CurrentVideoAdTag = tag;
     // A minigame may have taken the answers over.
     ApplovinMaxPlugin::SetIncentivizedVideoCallback([this](bool success) { OnVideoAdWatched(success); });
     return ApplovinMaxPlugin::ShowVideo();
@@ -185,7 +190,7 @@ static bool neverPaid() { return App::Player()->TotalPurchase() <= 0; }
 bool AdsUIController::CanShowFreeHintPopup() const
 {
     return SceneDictator::IsInGameScene() && levelMet(App::getGameEcon().freeHintPopupLevel) && neverPaid() &&
-           !preferences().has(Pref_SeenFreeHint) && ApplovinMaxPlugin::IsVideoAvailable();
+           !preferences().has(Pref_SeenFreeHint);
 }
 
 void AdsUIController::SawFreeHint() { preferences().setInt(Pref_SeenFreeHint, 1); }
@@ -217,21 +222,21 @@ bool AdsUIController::CanShowPostLevelRewardedVideo(int playerLevel) const
 {
     return GameEcon::IsEnabledAndLevelMet(playerLevel, App::getGameEcon().postLevelRewardedVideo_Level) &&
            neverPaid() && !App::Player()->networkPurchaserExcludedFromAds() && VideoAdsAllowed() &&
-           NetworkConnectivityPinger::Connected() && ApplovinMaxPlugin::IsVideoAvailable();
+           NetworkConnectivityPinger::Connected();
 }
 
 bool AdsUIController::CanShowPostLevelAdsControlOffer(int) const
 {
     const auto ticket = LVSubscriptionManager::Instance();
-    return AdNetwork::instance().sellsAds() && !App::Player()->RemovedAds() &&
-           !(ticket && ticket->hasSubscription()) && AdsManager::noAdsStartLevel() < 0 && AdsAllowed() &&
-           neverPaid() && !App::Player()->networkPurchaserExcludedFromAds() &&
+    return !App::Player()->RemovedAds() && !(ticket && ticket->hasSubscription()) &&
+           AdsManager::noAdsStartLevel() < 0 && AdsAllowed() && neverPaid() &&
+           !App::Player()->networkPurchaserExcludedFromAds() &&
            App::Player()->level() >= App::getGameEcon().postLevelAdsControl_minLvl;
 }
 
 void AdsUIController::TryShowPromptVideo(TrackerPurchasePoints entryPoint)
 {
-    if (!VideoAdsAllowed() || !ApplovinMaxPlugin::IsVideoAvailable()) return;
+    if (!VideoAdsAllowed()) return;
     const HeyZapAdTag tag = GetTagForPurchasePoint(entryPoint);
     const std::string event = GetFreeCoinsEventForPurchasePoint(entryPoint);
     logWarning(formatText("Init Rewarded Video Window with: {0} & {1}", toText(tag), event));

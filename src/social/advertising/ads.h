@@ -82,7 +82,8 @@ public:
     // --- full-screen ads and videos
     bool ShowInterstitial(InterstitialContext context);
     // True when a rewarded video was ready and is being shown. "OnVideoResponse" tells later how it ended.
-    bool ShowIncentivizedVideo(HeyZapAdTag tag);
+    bool ShowIncentivizedVideo(HeyZapAdTag tag); // the tag names the caller, and goes no further
+    void SetupBannerDebug();                     // hides all pictures in the room that is kept for the banner
     void CheckOrFetchInterstitial();
 
     static bool AdsAllowed();

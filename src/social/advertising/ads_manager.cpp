@@ -11,7 +11,6 @@
 #include "player/player.h"
 #include "server/sync/knobs_model.h"
 #include "server/sync/server_handler.h"
-#include "social/advertising/ad_network.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
@@ -124,8 +123,7 @@ bool AdsManager::AnyAdsLevelReached()
 
 bool AdsManager::AdsControlEnabled()
 {
-    return AdNetwork::instance().sellsAds() && metaGame().supportAdsControl() && AdsAllowed() &&
-           AnyAdsLevelReached();
+    return metaGame().supportAdsControl() && AdsAllowed() && AnyAdsLevelReached();
 }
 
 bool AdsManager::ShowAdsControlButtons(bool fromSettings)

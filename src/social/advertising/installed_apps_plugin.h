@@ -13,6 +13,11 @@ public:
     static constexpr const char* className = "com.brassfinch.plugins.InstalledAppsPlugin";
     static constexpr const char* ON_INSTALLEDAPPS_RESPONDED = "OnInstalledAppsResponded";
 
+    struct GameApp {
+        std::string uniqueName, packageName, assetName;
+        bool isInstalled = false;
+    };
+
     static void Init();         // asks the server, unless it has answered
     static void UpdatePromos(); // asks it anew
     static bool Fetched() { return fetched; }

@@ -11,6 +11,10 @@ public:
     // The path on the network's tracking server that names them; none without a network.
     static std::optional<std::string> Startup();
     static std::string landingPath();
+    // The network is told of none of these.
+    static void FirstSpin() {}
+    static void BeginPurchase() {}
+    static void CompletePurchase(float /*revenue*/) {}
 
 private:
     static inline std::string PACKAGE_NAME, DEVICE_BRAND, DEVICE_MODEL, ANDROID_ID;

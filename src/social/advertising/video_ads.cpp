@@ -185,10 +185,10 @@ void ApplovinMaxPlugin::CheckInterstitialAvailable()
 
 bool ApplovinMaxPlugin::ShowInterstitial()
 {
+    LVGenericNotificationsManager::SendPostAdNotification();
     InitializeSDK();
     CheckInterstitialAvailable();
     if (!AdNetwork::instance().isReady(Kind::Interstitial)) return false;
-    LVGenericNotificationsManager::SendPostAdNotification();
     for (const char* name : {Events::AD_SEEN_ALL, Events::AD_SEEN_NON_REWARDED, Events::AD_SEEN_INT})
         TrackerManager::Instance().track(name);
     PauseMusic(true);

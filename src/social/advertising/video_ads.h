@@ -10,7 +10,8 @@ class ApplovinMaxPlugin {
 public:
     static constexpr int RetryLoadAd = 2; // seconds
 
-    static void InitializeSDK();        // once
+    static void InitializeSDK(); // once
+    static void InitializeMediation() { InitializeSDK(); }
     static void ShowAdMediationSuite(); // on developer devices
 
     // --- rewarded videos

@@ -60,6 +60,7 @@ void TrackingHandler::DoTrackPurchase(const PurchaseModel& purchase, const Nativ
     PlayerProperties& own = App::Player()->Properties();
     own.setCreditsPurchased(own.CreditsPurchased() + purchase.Credits() + purchase.VipAddedCredits);
     trackers.track(Events::TRANSACTION, transaction(purchase));
+    TrackSpecificGameLogic(purchase);
     try {
         TrackAdjustPurchaseEvents(purchase);
     } catch (const std::exception& fault) { // statistics must not cost the player what was paid for

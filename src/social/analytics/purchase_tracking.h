@@ -15,6 +15,7 @@ public:
         DoTrackPurchase(purchase, nativePurchase);
     }
     static void TrackAdjustPurchaseEvents(const PurchaseModel& purchase);
+    static void TrackSpecificGameLogic(const PurchaseModel&) {} // no edition adds to "Transaction"
 
 private:
     static void DoTrackPurchase(const PurchaseModel& purchase, const NativePurchase& nativePurchase);

@@ -90,6 +90,9 @@ public:
 
     void ready(); // all trackers are there: what waited goes out
     bool isReady() const { return hasFinishedInitializing; }
+    // Events go out as they come, so there is none to send or to drop.
+    void flush() {}
+    void clearCache() {}
 
 private:
     bool hasFinishedInitializing = false;

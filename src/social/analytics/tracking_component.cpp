@@ -137,10 +137,11 @@ void TrackingComponent::initializeOnMainThread()
 
 void TrackingComponent::onInitialServerUpdate()
 {
-    if (!App::Player()->isNew) return;
+    if (!App::Player()->isNew) return TrackerManager::Instance().clearCache();
     const std::string level = toText(App::getBehavior().metaGameBehavior().PlayerLevel());
     TrackerManager::Instance().superProperty(Events::CURRENT_LEVEL, level);
     TrackerManager::Instance().peopleProperty(Events::CURRENT_LEVEL, level);
+    TrackerManager::Instance().flush();
 }
 
 void TrackingComponent::onApplicationPause(bool pauseStatus)
@@ -172,10 +173,11 @@ static std::string behind(const std::string& text, const std::string& mark, size
 
 Json TrackingComponent::sessionStart(AppLaunchTriggers trigger, const std::string& value)
 {
-    return Json::object({{"local_time", toText(systemLocalNow())},
+    constexpr const char* generalForm = "MM/dd/yyyy HH:mm:ss";
+    return Json::object({{"local_time", formatted(systemLocalNow(), generalForm)},
                          {"login_trigger", toText(trigger)},
                          {"login_trigger_value", value},
-                         {"Time Started", toText(started)}});
+                         {"Time Started", formatted(started, generalForm)}});
 }
 
 void TrackingComponent::TrackLogin(const std::string& fromDeeplink, const std::string& notificationType)

@@ -27,7 +27,6 @@
 #include "social/analytics/tracking_component.h"
 #include "social/invites/invite_window.h"
 #include "social/network/sharing.h"
-#include "social/reminders/requests.h"
 
 bool LVInviteManager::IsEnabled() { return App::getGameEcon().FInviterEnabled; }
 bool LVInviteManager::isInvited() { return preferences().getInt(IsInvitedKey) > 0; }
@@ -276,8 +275,7 @@ void LVInviteManager::ShowNoInternetPopup()
 
 bool LVInviteManager::CanShowFTUX()
 {
-    return requestsComeByThemselves && IsEnabled() &&
-           App::getBehavior().metaGameBehavior().supportsFriendInviter() &&
+    return IsEnabled() && App::getBehavior().metaGameBehavior().supportsFriendInviter() &&
            App::Player()->level() >= App::getGameEcon().FInviterFTUX &&
            preferences().getInt(pp_friendinvite_ftux) == 0;
 }
@@ -294,7 +292,7 @@ void LVInviteManager::ShowRecommendPopupWhenReady()
 {
     const GameEcon& economy = App::getGameEcon();
     MetaGameBehavior& meta = App::getBehavior().metaGameBehavior();
-    if (!requestsComeByThemselves || !meta.supportsRecommendPopup() || !IsEnabled() || InviteSent() ||
+    if (!meta.supportsRecommendPopup() || !IsEnabled() || InviteSent() ||
         LorvaneEventsController::ActivelyPlayingEventGameMode() || meta.PlayerLevel() < economy.RecLevel ||
         !SceneDictator::IsInGameScene())
         return;

@@ -34,7 +34,7 @@ void LVInvite::onCreate()
     m_emailBtn->clicked.add(*this, &LVInvite::OnEmailButtonClicked);
     m_textBtn->clicked.add(*this, &LVInvite::OnTextButtonClicked);
     m_moreBtn->clicked.add(*this, &LVInvite::OnMoreButtonClicked);
-    m_sentOKBtn->clicked.add(*this, &LVInvite::Close);
+    m_sentOKBtn->clicked.add(*this, &LVInvite::OnSentOKButtonClicked);
     m_collectBtn->clicked.add(*this, &LVInvite::OnCollectButtonClicked);
     setStatus(m_status);
 }

@@ -30,6 +30,7 @@ public:
     void OnTextButtonClicked();
     void OnMoreButtonClicked();
     void OnCollectButtonClicked();
+    void OnSentOKButtonClicked() { Close(); }
     void Close();
 
     void onCreate() override;

@@ -72,7 +72,7 @@ void DeeplinkComponent::CheckForDeeplinkUrl(const std::string& url, DeeplinkSour
     } else if (contains(link.Scheme, App::Configuration()->appConfig->deeplinkScheme)) {
         text = link.Host;
     } else {
-        return;
+        text = toLower(link.Host); // as in any standard address; only the app's own scheme keeps the case
     }
     ParseDeeplink(DeeplinkAction(text), source);
 }

@@ -8,10 +8,10 @@
 #include "engine/device/device.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
+#include "leagues/screens/leagues_ui_manager.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/small_popups.h"
 #include "player/player.h"
-#include "presentation/themes/themes_handler.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/award_controller.h"
 #include "server/sync/owned_preferences.h"
@@ -143,10 +143,7 @@ Routine DeeplinkDelegate::AwardRewards()
 
 Routine DeeplinkDelegate::LoadMainGame()
 {
-    std::string leagues = App::getBehavior().metaGameBehavior().GetSceneNameFromSceneType(SceneType::Leagues);
-    if (const auto themes = App::ThemesHandler())
-        if (const std::string theme = themes->CurrentThemeName(); !theme.empty()) leagues += "_" + theme;
-    if (Scenes::find(leagues)) Scenes::unload(leagues);
+    if (Scenes::find(leaguesSceneName())) closeLeagues();
     co_await seconds(3);
     if (const auto way = Bootstrapper::Instance()) way->HandleDeeplinkMainGame();
 }

@@ -8,6 +8,7 @@
 #include "social/analytics/tracker_manager.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace {
 // The keys of a payload, and of what the statistics hear of it.
@@ -56,8 +57,11 @@ std::optional<DeeplinkPayload> DeeplinkPayload::read(const Json& json)
          {std::pair(KCredits, Consumable::credits), std::pair(KTickets, Consumable::credits),
           std::pair(KPowerups, Consumable::powerups)}) {
         Decimal amount;
-        if (take(key, amount) && amount > 0)
+        if (!take(key, amount) || amount <= 0) continue;
+        if (amount == floored(amount) && amount <= std::numeric_limits<int>::max())
             payload.currentRewards.push_back({kind, amount, 1, ReceiptType::GIFT});
+        else
+            logWarning(std::string("DeeplinkComponentHelper: no whole number of 32 bits under ") + key);
     }
     return readable ? std::optional(payload) : std::nullopt;
 }

@@ -7,6 +7,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
+#include "engine/storage/preferences.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/network_addresses.h"
@@ -14,6 +15,7 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 #include "social/links/deeplink_component.h"
+#include "social/native_callbacks.h"
 #include "social/network/sharing.h"
 #include "social/network/social_sdk.h"
 
@@ -211,20 +213,6 @@ void FacebookPlugin::SendAccessToken()
                                 {});
 }
 
-// Waits with the token until the app's first screen stands.
-class AccessTokenSender : public Component {
-public:
-    void onCreate() override
-    {
-        object().surviveLoads();
-        NotificationCenter::DefaultCenter().AddObserver(*this, "OnDeferredReady");
-    }
-    void receivers(Receivers& on) override { on("OnDeferredReady", &AccessTokenSender::send); }
-
-private:
-    void send() { FacebookPlugin::SendAccessToken(); }
-};
-
 FacebookComponent::FacebookComponent(std::string gameName, std::string sceneObjectName)
     : AppComponent(std::move(gameName), std::move(sceneObjectName))
 {
@@ -236,7 +224,11 @@ void FacebookComponent::initializeOnMainThread()
     logLine("InitFacebookComponent!");
     const DateTime began = systemUtcNow();
     FacebookPlugin::init(GAME_OBJECT_NAME, gameName);
-    SceneObject::create("AccessTokenSender").add<AccessTokenSender>();
+    SceneObject::create(GAME_OBJECT_NAME).add<NativeCallbacks>();
+    if (const std::string id = preferences().getText("facebook_app_user_id", "default");
+        id != "default" && id != "sent")
+        return;
+    FacebookPlugin::requestAppUserId();
     logLine("PROFILING, Facebook ends in " + toText(int((systemUtcNow() - began).totalMilliseconds())));
 }
 

@@ -46,6 +46,7 @@ public:
                            std::function<void(bool)> successCallback);
     static void PostScreenshot(const std::string& png);
     static void AppInvite();
+    static void requestAppUserId() {} // the network tells it unasked, to NativeCallbacks
 
     // The game server gets a new token once, when the app has started.
     static std::string UserAccessToken() { return _userAccessToken; }
@@ -68,6 +69,12 @@ private:
     static void takeName(const Json& reply);
 };
 using enum FacebookPlugin::FBTasks;
+
+// The social network's product configuration. All that it needs stands in the application's own.
+struct FacebookConfig {};
+
+// Takes the place of the login in an editor. No scene of the app has one.
+class FacebookEditorController : public Component {};
 
 class FacebookComponent : public AppComponent {
 public:

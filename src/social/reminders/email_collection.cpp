@@ -18,7 +18,6 @@
 #include "server/sync/server_handler.h"
 #include "social/coin_prize.h"
 #include "social/network/social_network.h"
-#include "social/reminders/requests.h"
 
 #include <regex>
 
@@ -48,8 +47,7 @@ bool LVEmailCollectManager::CanCollect()
 
 bool LVEmailCollectManager::CheckAvailable()
 {
-    return requestsComeByThemselves && IsAvailable() && CanCollect() &&
-           NetworkConnectivityPinger::Connected() &&
+    return IsAvailable() && CanCollect() && NetworkConnectivityPinger::Connected() &&
            App::getBehavior().metaGameBehavior().supportsEmailCollectPopup();
 }
 

@@ -26,6 +26,7 @@ public:
     void OnAlertNotification();
     void OnAlertComplete();
     void OnHideNotification();
+    bool IsNotificationAlertVisible() const { return false; } // at the start
     void onCreate() override;
 
 private:

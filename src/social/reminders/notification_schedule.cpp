@@ -30,6 +30,8 @@ struct ReminderSettings {
 };
 static ReminderSettings settings;
 
+std::string LVGenericNotificationsManager::UrlDailyBonusImg() { return settings.urlDailyBonusImg; }
+
 static std::string picture(const std::string& address)
 {
     return contains(address, "://") ? address : networkAddresses().content + address;
@@ -126,7 +128,7 @@ void LVGenericNotificationsManager::SendDailyBonusNotification(bool now)
          .when = inHours(App::getGameEcon().dailyBonusHours, now),
          .message = Localization::Localize("note_free_coins", "Collect your Free Coins!"),
          .extraData = opening("daily_reward", false)},
-        picture(settings.urlDailyBonusImg));
+        picture(UrlDailyBonusImg()));
 }
 
 // At most one of these is shown in 24 hours. Until it is, each found word names the next one and starts the

@@ -75,6 +75,7 @@ private:
 class LVGenericNotificationsManager : public MonoSingleton<LVGenericNotificationsManager> {
 public:
     static inline bool knobsInitialised = false;
+    static std::string UrlDailyBonusImg(); // the picture of the daily bonus, on the content server
 
     static void SendEngagementNotifications(bool now = false);
     static void SendPostAdNotification(bool now = false);

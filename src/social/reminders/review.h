@@ -65,6 +65,9 @@ public:
     void OnClick_Share();
     void OnClick_Feedback();
     void OnClick_Collect();
+    void OnClick_Decline() { Close(); }
+    void OnClick_Continue() { Close(); }
+    void OnCoinsAnimFinished() { Close(); }
     void Close();
 
     void onCreate() override;

@@ -3,7 +3,6 @@
 #include "core/notification_center.h"
 #include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/drive/driver.h"
 #include "engine/scene/template.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -13,7 +12,6 @@
 #include "social/analytics/average_event_calculator.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
-#include "social/reminders/requests.h"
 #include "social/reminders/review.h"
 
 static constexpr const char* prefTime = "prefs_review_time";
@@ -36,8 +34,8 @@ bool LVReviewManager::TimeToShow() { return DateTimeCheat::UtcNow() > NextReview
 
 bool LVReviewManager::CheckAvailable()
 {
-    return requestsComeByThemselves && NetworkConnectivityPinger::Connected() && IsAvailable() &&
-           TimeToShow() && !IsDelayedUntilLaterLevel();
+    return NetworkConnectivityPinger::Connected() && IsAvailable() && TimeToShow() &&
+           !IsDelayedUntilLaterLevel();
 }
 
 // Who is past the level already is left alone for a week; all others are asked as soon as they reach it.
@@ -80,13 +78,6 @@ void LVReviewManager::HandleReviewSelected(int rating)
         data.set("Daily Challenge", LVDailyChallengeManager::PlayingChallenge());
     TrackerManager::Instance().track(Events::REVIEW_PROMPT, data);
 }
-
-static const DriveCommand requests{"requests",
-                                   "on|off: whether players are asked for stars, friends and an address",
-                                   [](const std::vector<std::string>& words, std::ostream&) -> std::string {
-                                       requestsComeByThemselves = !words.empty() && words[0] == "on";
-                                       return "";
-                                   }};
 
 static const Template reviewManager{"managers/LVReviewManager",
                                     [](SceneObject& root) { root.add<LVReviewManager>(); }};

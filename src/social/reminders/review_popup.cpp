@@ -34,9 +34,9 @@ void LVReviewPopup::onCreate()
     submitButton->clicked.add(*this, &LVReviewPopup::OnClick_Submit);
     shareButton->clicked.add(*this, &LVReviewPopup::OnClick_Share);
     feedbackGiveButton->clicked.add(*this, &LVReviewPopup::OnClick_Feedback);
-    feedbackDeclineButton->clicked.add(*this, &LVReviewPopup::Close);
+    feedbackDeclineButton->clicked.add(*this, &LVReviewPopup::OnClick_Decline);
     collectButton->clicked.add(*this, &LVReviewPopup::OnClick_Collect);
-    continueButton->clicked.add(*this, &LVReviewPopup::Close);
+    continueButton->clicked.add(*this, &LVReviewPopup::OnClick_Continue);
 }
 
 void LVReviewPopup::onEnable()
@@ -134,7 +134,7 @@ void LVReviewPopup::OnClick_Collect()
     }
     const Decimal before = CurrencyController::GetBalance();
     CurrencyController::CreditBalance(rateReward, "Rate Bonus");
-    coinsAnim->OnCompleteCallback = [this] { Close(); };
+    coinsAnim->OnCompleteCallback = [this] { OnCoinsAnimFinished(); };
     coinsAnim->Play(before, CurrencyController::GetBalance());
 }
 

@@ -19,9 +19,13 @@ public:
     virtual void serve(InAppPurchasesManager& owner) { manager = &owner; }
     virtual void init(const std::string&) {}
     virtual void queryInventory(const std::vector<std::string>&);
-    virtual void Purchase(const std::string& sku) { Consume(NativePurchase(sku)); }
+    virtual void Purchase(const std::string& sku) { Consume(BuildPurchase(sku)); }
     virtual void RestorePreviousTransactions() {}
     virtual void Consume(const NativePurchase& purchase);
+    virtual NativePurchase BuildPurchase(const std::string& record)
+    {
+        return NativePurchase(record);
+    } // of an SKU
     virtual void setLogging(bool on) { isLogging = on; }
     virtual void setPurchasePackages(const std::vector<std::string>&) {}
 
@@ -44,6 +48,7 @@ public:
     void Consume(const NativePurchase& purchase) override;
     void setLogging(bool on) override;
     void setPurchasePackages(const std::vector<std::string>& ids) override;
+    using PurchasesBridge::BuildPurchase;
     static NativePurchase BuildPurchase(const StorePurchase& record);
 
     PluginObserverManager::ObserverType getType() const override

@@ -71,3 +71,9 @@ public:
     bool CanHandlePurchase(const std::string&) const override { return false; }
     void HandlePurchase(PurchaseModel&) override {}
 };
+
+// A row of the table of special handlers, in the form in which an editor keeps it.
+struct SerializableIAP {
+    std::string Key;
+    Ref<SpecialPurchaseHandler> Value;
+};

@@ -140,6 +140,18 @@ TEST_F(BlockPuzzleTest, GeneratedChaptersStayUntilTheirEnd)
     EXPECT_EQ(LevelManager::GetLevelIdFromChapterId(2), 11);
 }
 
+TEST_F(BlockPuzzleTest, AStoredChapterWithAnUnknownLayoutIsMadeAnew)
+{
+    player->setLevel(21);
+    for (const std::string layouts :
+         {R"("layoutId":99)", R"("layoutId":0)", R"("layoutId":1,"jellyLayoutId":99)"}) {
+        preferences().setText(LevelManager::PREFKEY_CHAPTER_DATA,
+                              R"({"chapterId":3,"levels":[{"levelId":21,)" + layouts + "}]}");
+        LevelManager::Instance()->LoadChapterData();
+        EXPECT_FALSE(LevelManager::Instance()->GetGameLevelForPlayerLevel().goals.empty()) << layouts;
+    }
+}
+
 TEST_F(BlockPuzzleTest, ChaptersAreCopiedAgainWhenAFileIsDamaged)
 {
     WRFDataParser::Instance()->object().destroyNow();

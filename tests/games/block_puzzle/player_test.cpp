@@ -22,6 +22,15 @@ TEST_F(BlockPuzzleTest, LivesComeBackWithTime)
     EXPECT_EQ(player->livesBalance, 5);
 }
 
+TEST_F(BlockPuzzleTest, LivesComeBackAfterTheClockWasSetBack)
+{
+    player->DebitLife(5);
+    advanceSystemTime(TimeSpan::days(-2000));
+    EXPECT_FALSE(player->RefreshPlayerLives());
+    advanceSystemTime(TimeSpan::minutes(21));
+    EXPECT_TRUE(player->RefreshPlayerLives());
+}
+
 TEST_F(BlockPuzzleTest, TheServerTunesTheEconomy)
 {
     preferences().setText("word_gameplay",

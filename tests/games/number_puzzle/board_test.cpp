@@ -121,3 +121,22 @@ TEST_F(NumberBoardTest, StarsFillLevels)
     EXPECT_EQ(player.GetTrackingLevel(Difficulty::Master), 5);
     EXPECT_EQ(player.GetTrackingStar(Difficulty::Master), 16);
 }
+
+TEST_F(NumberBoardTest, OnlyASoundRecordOfTheServerReplacesThePlayers)
+{
+    const auto record = [](const std::string& hard) {
+        return R"({"easy":{"level":1},"medium":{"level":1},"hard":)" + hard + "}";
+    };
+    const std::vector<std::pair<std::string, int>> cases = {{"null", 4},
+                                                            {R"("")", 4},
+                                                            {"{}", 4},
+                                                            {record(R"({"level":-2})"), 4},
+                                                            {record(R"({"level":9,"star":1})"), 9}};
+    for (const auto& [ranks, level] : cases) {
+        NumbrellePlayer player;
+        player.BuildReflectedLists();
+        player.SetLevel(Difficulty::Master, 4);
+        player.TrustServerData(*Json::parse(R"({"machine_ranks":)" + ranks + "}"));
+        EXPECT_EQ(player.GetLevel(Difficulty::Master), level) << ranks;
+    }
+}

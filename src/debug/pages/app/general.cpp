@@ -16,7 +16,6 @@
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/network_threading_handler.h"
-#include "social/analytics/audit_tracker.h"
 #include "store/store_config.h"
 
 namespace {
@@ -76,9 +75,7 @@ DebugOptions_General::DebugOptions_General()
         NotifyPropertyChanged("Tracking");
     };
     add("Track As WhiteListed",
-        {{"Tracking", "Tracking", 20, Turns{[] { return CompanyDevices::TrackingAllowed; }, track}},
-         {"AuditTracker", "Audit Tracking Events", 21,
-          Turns{AuditTracker::activate, AuditTracker::setActivate}}});
+        {{"Tracking", "Tracking", 20, Turns{[] { return CompanyDevices::TrackingAllowed; }, track}}});
     add("Memory Bloat", {{"CRASH", "!CRASH!", 30, bloatMemory}});
     auto sendAll = [] {
         if (auto tools = Tools::Instance()) tools->StartSendingAllNofis();

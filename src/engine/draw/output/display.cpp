@@ -203,6 +203,21 @@ Pixels Display::pixels()
     return frame;
 }
 
+Pixels Display::enlarged(int factor)
+{
+    if (factor <= 1) return pixels();
+    const Vec2 usual = Screen::size(), large = usual * static_cast<float>(factor);
+    const auto sheet = makeMemoryRenderer(static_cast<int>(large.x), static_cast<int>(large.y), nullptr);
+    TextureStore ownTextures(*sheet);
+    Painter ownPainter(*sheet, ownTextures);
+    Screen::setSize(large); // the shape is the same, so nothing has to be laid out again
+    for (int tries = 0; tries < 3 && !ownPainter.paint(60); tries++) {}
+    Screen::setSize(usual);
+    Pixels frame = sheet->read();
+    for (auto& pixel : frame.argb) pixel |= 0xff000000;
+    return frame;
+}
+
 std::string encodePng(const Pixels& pixels)
 {
     auto* surface =

@@ -40,6 +40,7 @@ public:
 
     // The present frame.
     Pixels pixels();
+    Pixels enlarged(int factor); // painted anew with that many times the pixels each way
     std::string png();
     bool savePng(const std::string& path);
 

@@ -5,6 +5,7 @@
 #include "engine/base/resources.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
+#include "games/block_puzzle/player/game_econ.h"
 #include "server/device/device_id_plugin.h"
 #include "server/sync/owned_preferences.h"
 
@@ -37,6 +38,16 @@ bool WRFDataParser::isWhole() const
     return tutorialChapter && chaptersReference.size() + 1 >= packagedChapters().size();
 }
 
+bool WRFDataParser::hasKnownLayouts(const ChapterRef& chapter)
+{
+    const auto& layouts = WrenfallowGameEcon::Instance()->gridLayoutDefinitions();
+    return std::ranges::all_of(chapter.levels, [&](const LevelRef& level) {
+        return level.layoutId >= 1 && level.layoutId <= std::ssize(layouts.normalLayouts) &&
+               level.jellyLayoutId <= std::ssize(layouts.jellyLayouts) &&
+               level.stoneLayoutId <= std::ssize(layouts.stoneLayouts);
+    });
+}
+
 void WRFDataParser::LoadFromResources()
 {
     const std::string version = DeviceIdPlugin::GetClientVersion();
@@ -55,7 +66,7 @@ void WRFDataParser::LoadDataIntoMemory()
     totalPredefinedLevels = 0;
     for (const std::string& file : persistentFiles().list("*.txt")) {
         auto chapter = ChapterRef::Parse(persistentFiles().read(file).value_or(""));
-        if (!chapter) {
+        if (!chapter || !hasKnownLayouts(*chapter)) {
             logWarning(file + " describes no chapter of levels.");
             continue;
         }

@@ -12,6 +12,7 @@ public:
     static constexpr const char* PP_HasSynched = "PP_123j86_Sync";
 
     void Initialize();                                                  // once
+    static bool hasKnownLayouts(const ChapterRef& chapter);             // a stored one may be damaged
     int TotalPredefinedLevels() const { return totalPredefinedLevels; } // the number of the last one
     int TotalPredefinedChapters() const
     {

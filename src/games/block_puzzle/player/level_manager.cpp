@@ -61,7 +61,8 @@ void LevelManager::LoadChapterData()
         currentChapter = chapter ? *chapter : WRFFtuxData::FtuxChapter();
         return;
     }
-    if (auto stored = ChapterRef::Parse(preferences().getText(PREFKEY_CHAPTER_DATA))) {
+    if (auto stored = ChapterRef::Parse(preferences().getText(PREFKEY_CHAPTER_DATA));
+        stored && WRFDataParser::hasKnownLayouts(*stored)) {
         currentChapter = std::move(*stored);
         return;
     }

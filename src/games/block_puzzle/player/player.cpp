@@ -90,6 +90,7 @@ bool WrenfallowPlayer::RefreshPlayerLives()
     if (IsLivesMaxed()) return false;
     const float interval = WrenfallowGameEcon::Instance()->LifeRechargeTimeMins();
     const DateTime now = DateTimeCheat::UtcNow();
+    lastLifeTopupTime = std::min(lastLifeTopupTime, now); // the clock was wrong and has been put right
     const auto waited = static_cast<float>((now - lastLifeTopupTime).totalMinutes());
     if (waited < interval) return false;
     // After years away the count of intervals is more than a whole number holds.

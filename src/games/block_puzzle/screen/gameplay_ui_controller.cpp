@@ -53,6 +53,7 @@ void WRFGameplayUIController::OnLevelInitialized(const Level& level)
     levelContainsJellies = level.gridLayout.GridContainsNodeType(GridLayout::Jelly);
     CheckShowFTUX(level);
     buttonTapEnd->object().setActive(false);
+    shapesFit = true;
 }
 
 void WRFGameplayUIController::OnStarsChanged() { playerStarsText->CountUp(App::Player()->stars(), 0.5f); }
@@ -139,7 +140,7 @@ void WRFGameplayUIController::OnShapesChecked(bool canFit)
     const auto game = GamePlay::Instance();
     CheckShowFTUXOnInputResolved(*game->currentLevel);
     SceneObject& button = buttonTapEnd->object();
-    if (canFit != button.active() || game->hasWon()) return;
+    if (game->hasWon() || std::exchange(shapesFit, canFit) == canFit) return;
     stopTweens(button);
     button.transform().setScale({1, canFit ? 1.f : 0.f, 1});
     button.setActive(true);

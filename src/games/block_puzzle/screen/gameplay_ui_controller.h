@@ -46,6 +46,7 @@ public:
     void onFirstFrame() override;
 
 private:
+    bool shapesFit = true; // as last reported
     struct Lifted {
         Ref<SceneObject> content, parent;
         int siblingIndex;

@@ -97,8 +97,9 @@ void WRFFTUXDemoWindow::showMove(FtuxId step)
     const Vec2 end = step == FtuxId::PLAY_LEVEL_3
                          ? Vec2{(middleOf(39).x + middleOf(40).x) / 2, (middleOf(30).y + middleOf(39).y) / 2}
                          : middleOf(40);
-    MovePointerAlong(spawner->getShapeContainers()[1]->transform().position().xy(), end, 1, Repeat::Restart,
-                     Ease::Linear);
+    // A shape that is held floats above the finger.
+    MovePointerAlong(spawner->getShapeContainers()[1]->transform().position().xy(),
+                     end - Vec2{0, GamePlay::SHAPE_INPUT_OFFSET_Y}, 1, Repeat::Restart, Ease::Linear);
 }
 
 void WRFFTUXDemoWindow::showPowerup(FtuxId step)

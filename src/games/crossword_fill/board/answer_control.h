@@ -30,6 +30,7 @@ public:
     void SetCurrentAnswerDirection(Direction direction);
     void SetCurrentAnswerColor(Color color);
     void SetCurrentAnswerUnhighlighted();
+    void ResetCurrentAnswerColor() { SetCurrentAnswerUnhighlighted(); }
     void DropCurrentWord();
     void HandleWordSubmitted(const Field& field);
     void ForwardAnswerDrag(PointerEvent& event);

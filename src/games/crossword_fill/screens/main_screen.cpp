@@ -72,3 +72,11 @@ void UIScreenChooseLevel_Halvorine::OnLevelListItemClicked(int)
 {
     UIScreenMain_Halvorine::Instance->OnPlayOrContinueButtonClicked();
 }
+
+// Solved levels can't be played again, so only the current one is a button.
+void UIScreenChooseLevel_Halvorine::OnShowing(const std::string& data)
+{
+    UIScreenChooseLevel::OnShowing(data);
+    for (auto* item : object().allBelow<WordSearch::LevelListItem>())
+        item->button->setEnabled(item->highlightedGroup->active());
+}

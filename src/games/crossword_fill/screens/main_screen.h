@@ -24,4 +24,5 @@ public:
     int GetLastLevelInChapter(int chapter) override;
     int GetLevelSize(int level) override;
     void OnLevelListItemClicked(int index) override;
+    void OnShowing(const std::string& data) override;
 };

@@ -140,21 +140,25 @@ void NumbrellePlayer::LoadFromLocal()
 
 // --------------------------------------------------------------------------------------- the server's copy
 
-// Comes as an object, or as the text that we send.
-NumbrellePlayer::NumbrelleLevelData NumbrellePlayer::serverLevels(const Json& diff)
+// Comes as an object, or as the text that we send. None unless all three difficulties are sound.
+std::optional<NumbrellePlayer::NumbrelleLevelData> NumbrellePlayer::serverLevels(const Json& diff)
 {
-    const Json& ranks = diff["machine_ranks"];
-    return decoded(ranks.isText() ? ranks.toText() : ranks.write());
+    const Json& given = diff["machine_ranks"];
+    const Json ranks = given.isText() ? Json::parse(given.toText()).value_or(Json()) : given;
+    for (const char* difficulty : {"easy", "medium", "hard"})
+        if (ranks[difficulty]["level"].toInt(-1) < 0 || ranks[difficulty]["star"].toInt(0) < 0)
+            return std::nullopt;
+    return decoded(ranks.write());
 }
 
 bool NumbrellePlayer::ShouldTakeServerData(const Json& diff)
 {
-    if (diff.contains("machine_ranks") && serverLevels(diff).highestLevel() > level()) return true;
+    if (const auto theirs = serverLevels(diff); theirs && theirs->highestLevel() > level()) return true;
     return Player::ShouldTakeServerData(diff);
 }
 
 void NumbrellePlayer::TrustServerData(const Json& diff)
 {
-    if (diff.contains("machine_ranks")) levels = serverLevels(diff);
+    levels = serverLevels(diff).value_or(levels);
     Player::TrustServerData(diff);
 }

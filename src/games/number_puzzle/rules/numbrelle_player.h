@@ -59,6 +59,6 @@ private:
     NumbrelleLevelData levels, tracked;
 
     static NumbrelleLevelData decoded(const std::string& text);
-    static NumbrelleLevelData serverLevels(const Json& diff);
+    static std::optional<NumbrelleLevelData> serverLevels(const Json& diff);
     static LevelData read(NumbrelleLevelData& from, Difficulty difficulty);
 };

@@ -51,6 +51,7 @@ void UIScreenMain_Numbrelle::UpdatePlayerLevels()
 
 void UIScreenMain_Numbrelle::OnShowing(const std::string&)
 {
+    logo->play(hasIntroed ? "NumbrelleLogo_idle" : "NumbrelleLogo_in_2");
     if (!hasIntroed) introduce();
     UpdatePlayerLevels();
 }
@@ -119,10 +120,23 @@ static UIScreenMain_Numbrelle::Way addWay(SceneObject& screen, Difficulty diffic
     return {difficulty, button, caption, level, medal.object()};
 }
 
+static Animator& animate(SceneObject& logo)
+{
+    auto& animator = logo.add<Animator>();
+    animator.state("NumbrelleLogo_idle");
+    animator.state("NumbrelleLogo_in_2", {[](SceneObject& name) {
+                       float delay = 0;
+                       for (SceneObject* tile : name.children()) popIn(*tile, delay += 0.06f);
+                       return Tween();
+                   }});
+    return animator;
+}
+
 void fillMainScreen(UIScreenMain_Numbrelle& screen)
 {
     SceneObject& object = screen.object();
     const LobbyFrame frame = addLobbyFrame(object);
+    screen.logo = animate(object.getBelow<NameTiles>()->object());
     screen.corners = {frame.settings->object(), *frame.coins};
     screen.settingsIcon = frame.settings->icon;
     screen.storeIcon = frame.coins->child("coinFlyToPoint")->get<Image>();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "games/number_puzzle/rules/difficulty.h"
 #include "presentation/kit/buttons.h"
@@ -23,6 +24,7 @@ public:
     Way easy, medium, hard;
     Ref<Image> settingsIcon, storeIcon;
     Ref<SceneObject> message;
+    Ref<Animator> logo;
     std::vector<Ref<SceneObject>> corners; // the settings and the way to the store
 
     void UpdatePlayerLevels();

@@ -42,6 +42,7 @@ void CRHDataParser::Initialize()
     if (initialized) return;
     LoadAllData();
     initialized = true;
+    object().surviveLoads();
 }
 
 void CRHDataParser::copyPackagedFiles() const

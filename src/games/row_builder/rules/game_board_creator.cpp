@@ -14,9 +14,10 @@ namespace Cobblerush {
 Routine GameBoardCreator::CreateData(std::vector<std::string> wordDataList, std::vector<int> givenCharData,
                                      WordTest isWord, std::function<void(Rows)> onDataComplete)
 {
+    constexpr int mostDeals = 10 * MAX_REBUILDS; // the letters of some levels would spell a word in any order
     const double rebuildBeginTimestamp = Time::real();
     double rebuildDuration = 0;
-    for (int rebuildsSoFar = 1;; rebuildsSoFar++) {
+    for (int rebuildsSoFar = 1; rebuildsSoFar <= mostDeals; rebuildsSoFar++) {
         Rows rows;
         co_await PopulateWordRows(wordDataList, givenCharData, rows);
         if (!CheckDirtyBoard(wordDataList, rows, isWord)) {
@@ -30,6 +31,7 @@ Routine GameBoardCreator::CreateData(std::vector<std::string> wordDataList, std:
                  "please inspect the level data. Setting all givens to 0 to allow for a possible layout");
         givenCharData.clear();
     }
+    onDataComplete({});
 }
 
 Routine GameBoardCreator::PopulateWordRows(const std::vector<std::string>& words,

@@ -30,6 +30,7 @@ void CRHGameDataController::GenerateGameBoard(const std::vector<std::string>& wo
     }
     dealing = startRoutine(Cobblerush::GameBoardCreator::CreateData(
         requiredWords, givenCharsPerWord, isExtraWord, [this](Rows rows) {
+            if (rows.empty()) return OnGameDataGenerated(nullptr);
             gameBoardState = std::make_shared<Cobblerush::GameBoardState>();
             gameBoardState->remainingRequiredWords = requiredWords;
             gameBoardState->activeLevelWordData = std::move(rows);

@@ -33,8 +33,9 @@ public:
     void Initialize(int index, int customItemCount = -1); // -1: as many as the board has
     void ShowAnimation();
     void HideAnimation(float extraDelay, bool fadeText);
-    void LevelCompleteAnimation(); // of letters that belong to no word
-    void FadeToNearFinalColor();   // the square, and on to its final colour
+    void LevelCompleteAnimation();        // of letters that belong to no word
+    void FadeToNearFinalColor();          // the square, and on to its final colour
+    void FadeBackgroundSquareToClear() {} // the square stays
     void FadeOutSquareBackground();
     void ResetAnimation();
     void Hide();

@@ -110,12 +110,12 @@ WordListItem* WordList::CreateItem(const Board& board, const std::string& word, 
     item.wordBackground->setAlpha(hidden ? item.fadeBgAlpha : 0); // shows where one hidden word ends
     Text& text = *item.wordText;
     if (originalFont.empty()) originalFont = text.font();
+    originalFontSize = float(fontSize);
     text.setFont(originalFont); // of a row that was hidden before
     text.setAlign(TextAlign::Center);
     std::string shown = toUpper(word);
     if (hidden) {
         if (CompanyDevices::Instance().CompanyDevice()) logLine("MYSTERY WORD " + word);
-        originalFontSize = float(fontSize);
         text.setFont(HiddenWordFont);
         text.setAlign(TextAlign::Center, TextPlace::Top);
         shown = "_";

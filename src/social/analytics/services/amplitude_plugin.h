@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/values/enum_names.h"
+#include "engine/scene/component.h"
 #include "server/device/plugin_observers.h"
 #include "social/analytics/tracker_manager.h"
 
@@ -79,6 +80,8 @@ public:
     std::string errorMessage() const override { return status(initialized); }
     bool isWorking() const override { return isEventTrackingWorking; }
     bool isInitialized() const override { return initialized; }
+    void TrackWebglCharge(const std::string& /*amount*/, const Json& /*data*/) {
+    } // charges are "Transaction" events
 
 private:
     static inline bool initialized = false;
@@ -92,3 +95,6 @@ struct PlayerFacts {
     explicit PlayerFacts(Add add);
     static Json collect();
 };
+
+// Marks the service in a scene. Its settings stand in the application's configuration.
+class AmplitudeConfig : public Component {};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "games/crossword_fill/play/halvorine_controller.h"
+#include "presentation/widgets/press_feedback.h"
+#include "server/connection/networked_button.h"
+
+// The fill-in game's own kinds of buttons. They behave as their bases do.
+class HVRButton : public MultiGraphicButton {};
+class HVRNetworkedButton : public UGUINetworkedButton {};
+
+// Where keys would reach the controller. Words are placed by touch alone, so it passes none on.
+class HalvorineKeyboardInput : public Component {
+public:
+    Ref<HalvorineController> controller;
+
+    void onCreate() override { controller = HalvorineController::Instance(); }
+};
