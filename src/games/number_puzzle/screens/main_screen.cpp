@@ -136,7 +136,7 @@ void fillMainScreen(UIScreenMain_Numbrelle& screen)
 {
     SceneObject& object = screen.object();
     const LobbyFrame frame = addLobbyFrame(object);
-    screen.logo = animate(object.getBelow<NameTiles>()->object());
+    screen.logo = animate(object.getBelow<NameTiles>(true)->object());
     screen.corners = {frame.settings->object(), *frame.coins};
     screen.settingsIcon = frame.settings->icon;
     screen.storeIcon = frame.coins->child("coinFlyToPoint")->get<Image>();
