@@ -165,10 +165,10 @@ def shelf(y, colors, board):
 # Each gives the colours of its sky and what is drawn on it, then height and parts of `above` and of `land`.
 
 def garden():
-    pickets = [shape(f"M{x} 330 V206 l22 -26 l22 26 V330 Z", "#fff4e0") for x in range(8, WIDTH, 60)]
+    pickets = [shape(f"M{x} 330 V176 l22 -24 l22 24 V330 Z", "#fff4e0") for x in range(8, WIDTH, 60)]
     above = [gradient("air", ["#4fb2ea", "#a9e0fb"]), rect(0, 0, WIDTH, 320, "url(#air)"),
-             rect(0, 214, WIDTH, 16, "#e8d5b5"), *pickets,
-             scallops(300, 9, "#3f9a48", 370), scallops(368, 12, "#3f9a48", 360)]
+             rect(0, 186, WIDTH, 14, "#e8d5b5"), *pickets,
+             scallops(240, 12, "#3f9a48", 370), scallops(368, 12, "#3f9a48", 360)]
     return ["#8fd36a", "#4f9f45"], stripes(4, 0.06), (420, above), (300, meadow(50, 280, 16, "#3a8a3c"))
 
 
@@ -270,10 +270,10 @@ def stage():
 
 
 def library():
-    faint, near = ["#5464d2", "#6878e0", "#4c5ac8"], ["#5f6fe0", "#8b7be8", "#e58aa6", "#4fb3c4", "#e8b45f", "#7d8cf0"]
+    spines = ["#5f6fe0", "#8b7be8", "#e58aa6", "#4fb3c4", "#e8b45f", "#7d8cf0"]
     land = [rect(0, 0, WIDTH, 420, "#2c3384"), rect(0, 0, WIDTH, 22, "#424cab"),
-            *shelf(200, near, "#424cab"), *shelf(400, near, "#424cab"), rect(0, 22, WIDTH, 400, "#232a70", 0.45)]
-    return ["#7389f2", "#5f6fe0", "#4a55c0"], stripes(6, 0.04), (240, shelf(200, faint, "#4c5ac8")), (420, land)
+            *shelf(200, spines, "#424cab"), *shelf(400, spines, "#424cab"), rect(0, 22, WIDTH, 400, "#232a70", 0.45)]
+    return ["#7389f2", "#5f6fe0", "#4a55c0"], stripes(6, 0.04), (900, strewn(sparkle, 900)), (420, land)
 
 
 def dunes():

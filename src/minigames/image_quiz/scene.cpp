@@ -70,7 +70,7 @@ void build()
     Image& frame = addBundlePicture(board, "imagequiz/frame", {top, {}, {900, 870}});
     auto& clue = frame.object().add<ImageQuizClueDisplay>();
     clue.clueGroup = frame.object().add<CanvasGroup>();
-    clue.picture = addArea(frame.object(), "Picture", {middle, {}, {620, 620}}).add<Image>();
+    clue.picture = addArea(frame.object(), "Picture", {middle, {}, {570, 570}}).add<Image>();
     clue.rightOverlay = addResultMark(frame.object(), true);
     clue.wrongOverlay = addResultMark(frame.object(), false);
     ui.clueDisplay = clue;
