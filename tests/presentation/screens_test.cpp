@@ -92,6 +92,44 @@ TEST_F(ScreensTest, OnesThatHaveLeftStayOutOfAWindowThatGrows)
     EXPECT_NEAR(game->x(), -3840, 0.1f);
 }
 
+TEST_F(ScreensTest, ASlideEndsAsideOfAWindowThatGrewMeanwhile)
+{
+    start(TransitionStyle::Slide);
+    screens->Show("game");
+    pass(0.2f);
+    Screen::setSize({1920, 960});
+    pass(0.5f);
+    EXPECT_EQ(game->x(), 0);
+    EXPECT_NEAR(menu->x(), -3840, 0.1f);
+}
+
+TEST_F(ScreensTest, OnlyTheOneThatStandsTakesTouchesWhateverStoppedThemBefore)
+{
+    start(TransitionStyle::Slide);
+    const auto touchable = [](const auto& screen) {
+        return screen->screenCanvasGroup->blocksInput && screen->screenCanvasGroup->interactable;
+    };
+    EXPECT_TRUE(touchable(menu) && !touchable(game));
+    game->screenCanvasGroup->interactable = false; // by an ending that was cut off
+
+    screens->Show("game");
+    pass(0.2f);
+    EXPECT_FALSE(touchable(menu) || touchable(game) || screens->takesInput("game"));
+    pass(0.4f);
+    EXPECT_TRUE(!touchable(menu) && touchable(game) && screens->takesInput("game"));
+}
+
+TEST_F(ScreensTest, WhatMustNotBeRefusedWaitsForTheSlide)
+{
+    start(TransitionStyle::Slide);
+    screens->Show("game");
+    EXPECT_FALSE(screens->Show("main"));
+    screens->whenStill(*menu, [&] { EXPECT_TRUE(screens->Show("main")); });
+    pass(1.1f);
+    EXPECT_EQ(screens->CurrentScreenId(), "main");
+    EXPECT_EQ(changes, 2);
+}
+
 TEST_F(ScreensTest, AChangeBehindAnExclusiveWindowShowsWhenThatCloses)
 {
     start(TransitionStyle::Fade);

@@ -34,9 +34,10 @@ void CRHScreenMain::OnShowing(const std::string&)
 static void play(CRHGameType type)
 {
     const auto screens = UIScreenController::Instance();
-    if (screens->isAnimating()) return; // no screen would come
-    screens->Show(UIScreenController::GameScreenId);
-    CobblerushController::Instance()->Init(type);
+    screens->whenStill(*screens, [screens, type] {
+        screens->Show(UIScreenController::GameScreenId);
+        CobblerushController::Instance()->Init(type);
+    });
 }
 
 void CRHScreenMain::OnPlayButtonClicked() { play(CRHGameType::ChapterMode); }
@@ -128,7 +129,7 @@ void CRHScreenGameplay::endLevel()
 void CRHScreenGameplay::onFrame()
 {
     const auto screens = UIScreenController::Instance();
-    if (!screens || screens->CurrentScreenId() != id) return;
+    if (!screens || !screens->takesInput(id)) return;
     if (Input::pressed(Key::Escape)) showWindow<LVSettingsPopup>();
     if (Input::pressed(Key::Tab)) showWindow<LVStoreProxy>();
     if (Input::pressed(Key::Space) && LVWindowManager::Instance()->GetActiveAndQueuedWindowCount() < 1)

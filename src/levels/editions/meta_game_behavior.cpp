@@ -73,8 +73,9 @@ bool MetaGameBehavior::IsLoadingScene() { return CUtils::IsLoadingScene(); }
 void MetaGameBehavior::LoadScene(SceneType type)
 {
     if (auto screens = UIScreenController::Instance()) {
-        screens->Show(type == SceneType::Game ? UIScreenController::GameScreenId
-                                              : UIScreenController::MainScreenId);
+        const char* id =
+            type == SceneType::Game ? UIScreenController::GameScreenId : UIScreenController::MainScreenId;
+        screens->whenStill(*screens, [screens, id] { screens->Show(id); });
         return;
     }
     const std::string theme = App::ThemesHandler() ? App::ThemesHandler()->CurrentThemeName() : "";

@@ -33,12 +33,21 @@ void UIScreenController::InitMonoSingleton()
     OnSceneChangeComplete.add(*this, &UIScreenController::OnScreenChangeSavePlayerData);
 }
 
+// Places count in widths of the screen, which may change at any moment.
+static void placeScreen(UIScreen& screen, float widths)
+{
+    Transform& place = screen.transform();
+    place.setAnchoredPosition({widths * place.size().x, place.anchoredPosition().y});
+    for (const auto& thing : screen.worldObjects) {
+        const Vec3 at = thing->transform().position();
+        thing->transform().setPosition({widths * UIScreenController::WorldWidth(), at.y, at.z});
+    }
+}
+
 // A screen that has left waits one width aside, which is more in a wider window.
 static void keepAside(UIScreen& screen)
 {
-    Transform& place = screen.transform();
-    const Vec2 at = place.anchoredPosition();
-    if (at.x != 0) place.setAnchoredPosition({std::copysign(place.size().x, at.x), at.y});
+    if (const float x = screen.transform().anchoredPosition().x; x != 0) placeScreen(screen, x < 0 ? -1 : 1);
 }
 
 // Each screen is switched on once, so that all that sits on it has been created.
@@ -49,7 +58,7 @@ void UIScreenController::onFirstFrame()
         screen->SetActive(true);
         HideUIScreen(screen.get(), false, false, {});
         screen->object().add<UGUIDimensionChangeDetector>().OnDimensionChange = [self = Ref(this), screen] {
-            if (self && !self->animating) keepAside(*screen);
+            if (self && !self->isSliding(*screen)) keepAside(*screen);
         };
     }
     if (!WordApp::DeferredEventHasFired()) {
@@ -60,6 +69,11 @@ void UIScreenController::onFirstFrame()
         OnEventTriggered();
         OnSceneChangeComplete();
     }
+}
+
+bool UIScreenController::isSliding(const UIScreen& screen) const
+{
+    return animating && (screen.id == CurrentScreenId() || screen.id == previousUIScreenID);
 }
 
 void UIScreenController::OnEventTriggered()
@@ -84,12 +98,12 @@ float UIScreenController::WorldWidth()
 
 // --------------------------------------------------------------------------------------------- the changes
 
-void UIScreenController::Show(const std::string& id, bool back, bool animate, bool overlay,
+bool UIScreenController::Show(const std::string& id, bool back, bool animate, bool overlay,
                               Done onTweenFinished, const std::string& data)
 {
-    if (animating) return;
+    if (animating) return false;
     UIScreen* next = GetScreenInfo(id);
-    if (!next) return;
+    if (!next) return false;
     next->SetActive(true);
     isCurrentScreenInvisible = false;
     const Ref<UIScreen> old = currentUIScreen;
@@ -103,6 +117,26 @@ void UIScreenController::Show(const std::string& id, bool back, bool animate, bo
     if (auto windows = LVWindowManager::Instance())
         windows->AddOp("SCREEN " + previousUIScreenID + " to " + id + "!", WindowQueue::color_screen);
     ShowUIScreen(*next, animate, back, std::move(onTweenFinished), data);
+    return true;
+}
+
+void UIScreenController::whenStill(Object& owner, Done call)
+{
+    if (animating)
+        waiting.emplace_back(&owner, std::move(call));
+    else
+        call();
+}
+
+// A screen gets all its input back, whatever had stopped it when the screen was last seen.
+void UIScreenController::setAnimating(bool now)
+{
+    animating = now;
+    if (auto windows = LVWindowManager::Instance())
+        windows->object().getOrAdd<CanvasGroup>().interactable = !now;
+    CanvasGroup& group = *currentUIScreen->screenCanvasGroup;
+    group.interactable = true;
+    group.blocksInput = !now;
 }
 
 void UIScreenController::ShowPreviousScreen()
@@ -126,7 +160,6 @@ void UIScreenController::ShowUIScreen(UIScreen& screen, bool animate, bool back,
                                       const std::string& data)
 {
     screen.OnShowing(data);
-    animating = animate;
     auto complete = [this, done = std::move(done)] { OnTransitionComplete(done); };
     if (transitionStyle == TransitionStyle::Fade) {
         const Vec3 at = screen.transform().localPosition();
@@ -134,18 +167,17 @@ void UIScreenController::ShowUIScreen(UIScreen& screen, bool animate, bool back,
         if (exclusiveWindowShowing) {
             // It comes to light when the window closes.
             screen.screenCanvasGroup->setAlpha(0);
-            animating = false;
             isSceneChangeFadeOut = true;
             return;
         }
         FadeUIScreen(screen, 0, 1, animate, true, complete);
+        setAnimating(animate);
         return;
     }
     const bool slides = transitionStyle == TransitionStyle::Slide && animate;
-    const float side = back ? -1.f : 1.f;
-    TransitionUIScreen(screen, side * screen.transform().size().x, 0, side * WorldWidth(), 0, slides, true,
-                       complete);
-    animating = slides;
+    FadeUIScreen(screen, 1, 1, false, true, {}); // it may have left behind a window that hid it
+    TransitionUIScreen(screen, back ? -1 : 1, 0, slides, true, complete);
+    setAnimating(slides);
 }
 
 void UIScreenController::HideUIScreen(UIScreen* screen, bool animate, bool back, Done done)
@@ -156,28 +188,23 @@ void UIScreenController::HideUIScreen(UIScreen* screen, bool animate, bool back,
         FadeUIScreen(*screen, screen->screenCanvasGroup->alpha(), 0, animate, false, std::move(done));
         return;
     }
-    const float side = back ? 1.f : -1.f;
-    TransitionUIScreen(*screen, 0, side * screen->transform().size().x, 0, side * WorldWidth(),
-                       animate && transitionStyle == TransitionStyle::Slide, false, std::move(done));
+    screen->screenCanvasGroup->blocksInput = false;
+    TransitionUIScreen(*screen, 0, back ? 1 : -1, animate && transitionStyle == TransitionStyle::Slide, false,
+                       std::move(done));
 }
 
-void UIScreenController::TransitionUIScreen(UIScreen& screen, float fromX, float toX, float worldFromX,
-                                            float worldToX, bool animate, bool showing, Done done)
+void UIScreenController::TransitionUIScreen(UIScreen& screen, float fromWidths, float toWidths, bool animate,
+                                            bool showing, Done done)
 {
-    auto& place = screen.transform();
-    const float y = place.anchoredPosition().y;
-    place.setAnchoredPosition({animate ? fromX : toX, y});
+    placeScreen(screen, animate ? fromWidths : toWidths);
     if (animate)
-        moveAnchoredTo(screen.object(), {toX, y}, transitionDuration)
+        tweenFloat(
+            screen.object(), [fromWidths] { return fromWidths; },
+            [&screen](float widths) { placeScreen(screen, widths); }, toWidths, transitionDuration)
             .ease(easeType)
             .onComplete(std::move(done));
     else if (!showing && screen.disableWhenOffScreen)
         screen.SetActive(false);
-    for (const auto& thing : screen.worldObjects) {
-        const Vec3 at = thing->transform().position();
-        thing->transform().setPosition({animate ? worldFromX : worldToX, at.y, at.z});
-        if (animate) moveXTo(*thing, worldToX, transitionDuration).ease(easeType);
-    }
 }
 
 void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float toAlpha, bool animate,
@@ -197,9 +224,14 @@ void UIScreenController::FadeUIScreen(UIScreen& screen, float fromAlpha, float t
 
 void UIScreenController::OnTransitionComplete(const Done& done)
 {
-    animating = false;
+    setAnimating(false);
     if (done) done();
     OnSceneChangeComplete();
+    while (!animating && !waiting.empty()) {
+        const auto [owner, call] = std::move(waiting.front());
+        waiting.pop_front();
+        if (owner) call();
+    }
 }
 
 void UIScreenController::OnFinishedHiding(UIScreen& screen)

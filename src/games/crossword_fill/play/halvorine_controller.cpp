@@ -44,8 +44,10 @@ void HalvorineController::SetCurrentGameState(CrossraveVuvuState state)
 
 void HalvorineController::PlayGame()
 {
-    UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
-    LoadAndBeginLevel();
+    UIScreenController::Instance()->whenStill(*this, [this] {
+        UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
+        LoadAndBeginLevel();
+    });
 }
 
 void HalvorineController::LoadAndBeginLevel()

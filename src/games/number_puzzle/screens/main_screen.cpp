@@ -19,6 +19,7 @@ void UIScreenMain_Numbrelle::Initialize()
 
 void UIScreenMain_Numbrelle::play(Difficulty difficulty)
 {
+    if (UIScreenController::Instance()->isAnimating()) return; // the last puzzle still saves under its own
     NumbrelleController::Instance()->currentDifficulty = difficulty;
     OnPlayOrContinueButtonClicked();
 }

@@ -136,6 +136,12 @@ LevelListItem& UIScreenChooseLevel::addItem(SceneObject& list, std::vector<Ref<L
     return item;
 }
 
+// A level of another chapter is only shown.
+static LevelListItem& addPreview(SceneObject& list, std::vector<Ref<LevelListItem>>& items)
+{
+    return *items.emplace_back(addLevelListItem(list));
+}
+
 void UIScreenChooseLevel::Initialize()
 {
     if (showAllLevels) {
@@ -147,12 +153,10 @@ void UIScreenChooseLevel::Initialize()
     for (int i = 0; i < maxLevelsPerChapter(); i++)
         addItem(*levelListContainer, levelListItems, i).object().setActive(false);
     for (int i = 0; i < chapterPreviewSize; i++) {
-        LevelListItem& next = addItem(*nextChapterListContainer, nextChapterListItems, i);
+        LevelListItem& next = addPreview(*nextChapterListContainer, nextChapterListItems);
         next.SetHighlighted(false);
         next.SetCompleted(false);
-        // Counted from the first level of the present chapter.
-        LevelListItem& previous =
-            addItem(*previousChapterListContainer, previousChapterListItems, i - chapterPreviewSize);
+        LevelListItem& previous = addPreview(*previousChapterListContainer, previousChapterListItems);
         previous.SetHighlighted(false);
         previous.SetCompleted(true);
     }

@@ -60,7 +60,7 @@ bool ShowWordHint::pressedBy(Key key) const
     if (!Input::pressed(key) || hintDiscountDisplayOnly || !hintButton->answers()) return false;
     const auto screens = UIScreenController::Instance();
     const auto windows = LVWindowManager::Instance();
-    return screens && screens->CurrentScreenId() == UIScreenController::GameScreenId &&
+    return screens && screens->takesInput(UIScreenController::GameScreenId) &&
            !(windows && windows->HasQueuedWindows());
 }
 

@@ -165,9 +165,11 @@ VorrowickController::Level VorrowickController::GenerateDynamicLevel(int number)
 
 void VorrowickController::PlayGame()
 {
-    resume();
-    playSound(LVAudioDefinition::GeneralClip::SelectLevel);
-    UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
+    UIScreenController::Instance()->whenStill(*this, [this] {
+        resume();
+        playSound(LVAudioDefinition::GeneralClip::SelectLevel);
+        UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
+    });
 }
 
 void VorrowickController::resume()
