@@ -1,4 +1,5 @@
 // The word search as a whole: lobby, game and choice of levels side by side in one scene.
+#include "engine/scene/scene.h"
 #include "app/app.h"
 #include "debug/tools/crossword_tool.h"
 #include "engine/base/resources.h"
@@ -55,18 +56,43 @@ static void addChapterLight(SceneObject& screens, WordSearchController& controll
 {
     SceneObject& layer = addFilling(*screens.parent(), "Chapter");
     layer.setSiblingIndex(screens.siblingIndex());
-    Image& light = addPicture(layer, "scene/sky_light");
-    light.transform().setAnchors({0, 0.5f}, {1, 1});
-    light.transform().setOffsets({}, {});
-    light.takesInput = false;
-    light.setOpacity(0.2f);
-    light.object().add<ApplyWSColorThemeGradient>();
+    const auto addSkyLight = [&](float down, float opacity) -> SceneObject& {
+        Image& light = addPicture(layer, "scene/sky_light");
+        light.transform().setAnchors({0, down}, {1, 1});
+        light.transform().setOffsets({}, {});
+        light.takesInput = false;
+        light.setOpacity(opacity);
+        return light.object();
+    };
+    addSkyLight(0.5f, 0.2f).add<ApplyWSColorThemeGradient>();
+    addSkyLight(0.75f, 0.3f).add<ApplyWSColorThemeBackground>();
+    for (SceneObject* root : Scenes::active()->roots())
+        if (root->get<Camera>()) root->add<ApplyWSColorThemeCamera>();
     BackgroundEffectsController& effects = addBackgroundEffects(layer);
     controller.OnWordFound.add(effects, &BackgroundEffectsController::Shine);
     controller.OnBoardStateChanged.add(effects, [&effects, &controller] {
         if (controller.IsBoardActive() || controller.ActiveBoardState == BoardState::Completed)
             effects.Shine();
     });
+}
+
+// The kit's panels and buttons keep their pictures, and take on the chapter's tint.
+static void wearChapterColors(UIScreenGame& game, WordSearchController& controller)
+{
+    for (Image* paper : {controller.characterGrid->gridBackground.get(),
+                         controller.wordList->object().getBelow<Image>(true)}) {
+        auto& applier = paper->object().add<ApplyWSColorThemeImage>();
+        applier.setting = WSColorTheme::ColorThemeSettings::Panel1;
+        applier.panelCategory = WSColorTheme::PanelCategory::Panel;
+        applier.preserveAlpha = true;
+    }
+    for (KitButton* button : game.object().allBelow<KitButton>(true)) {
+        if (button->kind != "round") continue; // the accent stays the edition's
+        button->transition = Selectable::Transition::Tint;
+        auto& applier = button->object().add<ApplyWSColorThemeButton>();
+        applier.buttonType = WSColorTheme::ButtonType::Secondary;
+        applier.applySprites = applier.applyOutline = false;
+    }
 }
 
 static CharacterGrid& addGrid(SceneObject& screen)
@@ -120,6 +146,7 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
     game.boardCompleteParticles = addConfetti(screen);
     game.boardCompleteParticles->playsAtCreation = false;
     addHintPicker(screen);
+    wearChapterColors(game, controller);
 }
 
 static void build(OneScene& scene)

@@ -181,6 +181,15 @@ void ApplyWSColorThemeButton::ApplyTheme(bool forceInstant)
     auto* overlaid = dynamic_cast<MultiGraphicButton*>(button);
     button->colors = {colorOf(State::Normal), colorOf(State::Highlight), colorOf(State::Pressed),
                       colorOf(overlaid && overlaid->useOverlay ? State::Normal : State::Disabled)};
+    // A button shows its colours only when its state changes.
+    if (const Ref<Graphic> face = button->target;
+        face && button->transition == Selectable::Transition::Tint) {
+        const Color to = button->colors[size_t(button->interactable() ? Selectable::State::Normal
+                                                                      : Selectable::State::Disabled)];
+        show(forceInstant,
+             [face, from = face->shade(), to](float part) { face->setShade(lerp(from, to, part)); });
+    }
+
     auto* outline = object().get<Image>();
     if (applyOutline && outline) {
         fadeColor(forceInstant, outline->color(), colorOf(emphasize ? State::Emphasized : State::Border));
