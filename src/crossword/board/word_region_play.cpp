@@ -167,6 +167,7 @@ void WordRegion::HintClick(bool free, LineWord* line, Cell* cell, bool isPickerH
                  toText(free));
         return;
     }
+    if (GetFirstIncompleteWord().empty()) return; // a free hint that is on offer stays for the next level
     auto offers = FreeHintManagerManager::Instance();
     const bool offered = !isPickerHint && offers && offers->PlayerEligableFreeHint();
     if (offers) offers->OnHintUsed(offered);

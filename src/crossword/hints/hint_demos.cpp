@@ -17,6 +17,7 @@
 #include "presentation/kit/stage.h"
 #include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
+#include "presentation/screens/game_screen_window.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 
@@ -211,6 +212,7 @@ static Text& addDemoBubble(SceneObject& window, SceneObject& copy, float buttonT
 static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::string& icon,
                    const Words& words, bool overCorner)
 {
+    window.add<GameScreenWindow>();
     SceneObject& copy = addArea(window, "Use Hint", {middle, {}, {10, 10}});
     const HintCorner corner =
         addHintCorner(copy, "Copy", icon, {middle, {0, overCorner ? 0 : -hintButtonRise}});

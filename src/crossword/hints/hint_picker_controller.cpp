@@ -2,12 +2,14 @@
 
 #include "app/app.h"
 #include "crossword/board/word_region.h"
+#include "crossword/main_controller.h"
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/text/text.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "store/offers/out_of_coins.h"
 
 static std::string pickEmpty()
@@ -17,18 +19,23 @@ static std::string pickEmpty()
 
 void HintPickerController::OnHintPickButtonClicked(bool free)
 {
+    MainController* level = MainController::instance();
+    if (level && level->IsLevelComplete()) return;
     if (!free && CurrencyController::GetBalance() < App::getGameEcon().HintPickerCost()) {
         logError("hint picker ooc");
         offerCoins(TrackerPurchasePoints::Game_HPK_OOC);
         return;
+    }
+    if (level) { // a mega hint that is still on its way may end the level
+        level->onLevelComplete.remove(*this);
+        level->onLevelComplete.add(*this, &HintPickerController::OnHintPickCloseButtonClicked);
     }
     isFreeOne = free;
     HintPickerGroup->setActive(true);
     HintPickerText->setText(pickEmpty());
     HintPickerText->object().setActive(true);
     closeButton->setActive(!free);
-    if (gameHintPickerButton)
-        closeButton->transform().setPosition(gameHintPickerButton->transform().position());
+    if (gameHintPickerButton) keepOver(*closeButton, *gameHintPickerButton);
     if (!wordRegionCanvas) {
         wordRegionCanvas = &WordRegionGroup->add<Canvas>();
         wordRegionCanvas->ownSorting = true;

@@ -25,7 +25,7 @@ void LVMegaHintController::OnMegaHintPressed(bool freeHint)
 {
     const Decimal& cost = App::getGameEcon().HintMEGACost();
     WordRegion* board = WordRegion::instance();
-    if (!canHint || !board) return;
+    if (!canHint || !board || board->GetFirstIncompleteWord().empty()) return;
     if (!freeHint && CurrencyController::GetBalance() < cost) {
         offerCoins(TrackerPurchasePoints::Game_HMG_OOC);
         return;

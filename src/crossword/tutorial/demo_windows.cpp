@@ -19,6 +19,7 @@
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window.h"
 
 #include <cmath>
@@ -49,6 +50,11 @@ void WheelDemoWindow::onEnable()
 {
     state = preferences().getInt(savedStep);
     if (auto* board = WordRegion::instance()) board->onWordFound.add(*this, &WheelDemoWindow::OnWordFound);
+    afterResize(object(), [this] {
+        if (!handCursor->object().active()) return;
+        stopAllRoutines(); // its fading
+        AnimateCursor();
+    });
     Progress();
 }
 
@@ -314,7 +320,11 @@ void MarrowlightFTUXDemoWindow::laySecondLights()
 void QuendleFTUXDemoWindow::lightAnswer(size_t line)
 {
     const auto lines = WordRegion::instance()->getLines();
-    PlaceMask(line < lines.size() ? lines[line]->cells : std::vector<Ref<Cell>>{}, *crossWordMask);
+    const auto cells = line < lines.size() ? lines[line]->cells : std::vector<Ref<Cell>>{};
+    PlaceMask(cells, *crossWordMask);
+    afterResize(crossWordMask->object(), [this, cells] {
+        if (!levelComplete()) PlaceMask(cells, *crossWordMask);
+    });
 }
 
 void QuendleFTUXDemoWindow::lightFirstWord() { lightAnswer(0); }

@@ -3,8 +3,10 @@
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
 #include "engine/scene/scene.h"
+#include "engine/storage/preferences.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/rules/data_parser.h"
+#include "games/pet_rescue/shelter/shelter_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
@@ -15,9 +17,11 @@ namespace Oakumbry {
 
 void OKBGameMode::StartLevel()
 {
-    petsCaptured = extraPetSpawned = 0;
+    petsCaptured = extraPetSpawned = wonLevel = 0;
     petsCapturedList.clear();
 }
+
+int OKBGameMode::level() const { return wonLevel > 0 ? wonLevel : App::Player()->level(); }
 
 void OKBGameMode::AddPetCaptured(OakumbryType kind)
 {
@@ -30,6 +34,7 @@ void OKBChapterMode::StartLevel()
     OKBGameMode::StartLevel();
     const auto board = OKBGameUIController::Instance();
     if (!board) return;
+    if (const auto shelter = OKBShelterController::Instance()) shelter->settleUp();
     auto data = OKBDataParser::Instance()->GetLevelData(App::Player()->level());
     if (!data) { // its file is damaged or gone, which must not leave the player before an empty board for
                  // good
@@ -39,10 +44,24 @@ void OKBChapterMode::StartLevel()
     board->Init(data);
 }
 
+void OKBChapterMode::advance()
+{
+    if (wonLevel > 0) return;
+    wonLevel = App::Player()->level();
+    App::Player()->setLevel(wonLevel + 1);
+    App::Player()->SoftSave();
+}
+
+void OKBChapterMode::win(OakumbryType adopted)
+{
+    const Preferences::Together together(preferences());
+    OKBShelterController::Instance()->promise(adopted);
+    advance();
+}
+
 void OKBChapterMode::EndLevel()
 {
-    App::Player()->setLevel(App::Player()->level() + 1);
-    App::Player()->SoftSave();
+    advance();
     OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode);
 }
 

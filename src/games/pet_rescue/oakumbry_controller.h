@@ -14,15 +14,18 @@ namespace Oakumbry {
 
 enum class OakumbryGameMode { ChapterMode, DailyChallenge };
 
-// Counts what happens in the level that is played, and knows what comes after it. Nothing of it is saved: a
-// level that was left begins anew.
+// Counts what happens in the level that is played, and knows what comes after it. Only a win is saved: a
+// level that was left before begins anew.
 class OKBGameMode {
 public:
     virtual ~OKBGameMode() = default;
     virtual void StartLevel();
+    virtual void win(OakumbryType /*adopted*/) {
+    } // with one of the rescued pets, should the player choose none
     virtual void EndLevel() {}
     virtual void RestartLevel() {}
 
+    int level() const; // that is played; once it is won, the player is at the next one
     int PetsCaptured() const { return petsCaptured; }
     int ExtraPetSpawned() const { return extraPetSpawned; }
     // In the order of their rescue. The level's end takes out those that it gives to the shelter.
@@ -35,6 +38,9 @@ public:
     void OnHintClicked();
     void OnPickHintClicked();
 
+protected:
+    int wonLevel = 0;
+
 private:
     int petsCaptured = 0, extraPetSpawned = 0;
     std::vector<OakumbryType> petsCapturedList;
@@ -44,8 +50,12 @@ private:
 class OKBChapterMode : public OKBGameMode {
 public:
     void StartLevel() override;
+    void win(OakumbryType adopted) override;
     void EndLevel() override;
     void RestartLevel() override;
+
+private:
+    void advance();
 };
 
 class OKBDailyChallenge : public OKBGameMode {};

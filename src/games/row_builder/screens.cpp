@@ -1,6 +1,7 @@
 #include "games/row_builder/screens.h"
 
 #include "app/app.h"
+#include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
 #include "engine/ui/input.h"
@@ -58,6 +59,7 @@ void CRHScreenMain::OnDailyChallengeButtonClicked()
 void CRHScreenGameplay::Initialize()
 {
     CRHGameMode::OnLevelStateChanged.add(*this, &CRHScreenGameplay::UpdateUI);
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
     for (auto* toggle : object().allBelow<ToggleEnabledByPlayerLevel>(true))
         thingsToToggle.emplace_back(toggle);
 }
@@ -89,6 +91,13 @@ void CRHScreenGameplay::UpdateUI(LevelState newState)
         contentGroup->setActive(false);
         CheckThingsToToggle();
     }
+    writeLevelName();
+}
+
+void CRHScreenGameplay::receivers(Receivers& on) { on("OnLocalize", &CRHScreenGameplay::writeLevelName); }
+
+void CRHScreenGameplay::writeLevelName()
+{
     curLevelText->setText(CobblerushController::Instance()->playsDailyChallenge()
                               ? Localization::Localize("row_daily", "Daily")
                               : formatText(Localization::Localize("level_#", "Level {0}"),

@@ -32,12 +32,14 @@ public:
     void ShowLoadingSequence(bool visible);
     void CheckThingsToToggle();
     void onFrame() override;
+    void receivers(Receivers& on) override;
 
 private:
     std::vector<Ref<ToggleEnabledByPlayerLevel>> thingsToToggle;
     Tween loading;
     CRHGameMode::LevelState state = CRHGameMode::LevelState::None;
 
+    void writeLevelName();
     void showLevel();
     void endLevel();
 };

@@ -23,7 +23,7 @@ void WindowQueue::enqueue(SceneObject& window, bool showNext)
     }
     if (!currentWindow) {
         showHead();
-        WindowStateChanged(true);
+        if (currentWindow) WindowStateChanged(true); // it may have closed itself at once
     }
 }
 

@@ -51,6 +51,11 @@ void GamePlay::GameOver(bool success)
     OnGameOver(success);
 }
 
+bool GamePlay::isOver() const
+{
+    return hasWon() || (currentLevel && !currentLevel->goals.empty() && currentLevel->won());
+}
+
 void GamePlay::Restart()
 {
     GameProgressManager::Instance()->ClearProgress();
@@ -69,7 +74,7 @@ std::vector<Block*> GamePlay::blocks(const std::vector<int>& cells) const
 void GamePlay::onPress(PointerEvent& event)
 {
     ShapeInfo* shape = event.hit ? event.hit->get<ShapeInfo>() : nullptr;
-    if (!shape || shape->ShapeBlocks.empty()) return;
+    if (!shape || shape->ShapeBlocks.empty() || isOver()) return;
     currentShape = shape;
     const float cell = GameBoardGenerator::Instance()->BlockHeight();
     shape->SnapAndScaleToWorldPos(
@@ -140,10 +145,8 @@ void GamePlay::BreakAllCompletedLines(const Board::Lines& full)
     for (const auto& column : full.breakingColumns)
         BreakThisLine(column, full.breakingRows.empty() ? 0 : 0.15f);
     BlockShapeSpawner::Instance()->FillShapeContainer(true);
-    if (currentLevel->won())
-        callLaterRealTime(0.1f, [this] { GameOver(true); });
-    else
-        GameProgressManager::Instance()->SaveGame();
+    GameProgressManager::Instance()->SaveGame(); // a won board that is taken up again ends by itself
+    if (currentLevel->won()) callLaterRealTime(0.1f, [this] { GameOver(true); });
 }
 
 void GamePlay::BreakThisLine(const std::vector<int>& breakingLine, float animationDelay)

@@ -58,6 +58,7 @@ public:
     void GameOver(bool success);              // a level is won once
     bool hasWon() const { return currentLevel && wonLevel == currentLevel; }
 
+    bool isOver() const; // from the winning move on
     void HackGameOver() { GameOver(true); }
     void HackRefreshCurrentLevel();
     void HackQuickGoNextLevel();

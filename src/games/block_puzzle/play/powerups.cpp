@@ -157,6 +157,7 @@ void WRFShuffleButton::RefreshPriceLabel() { showPowerupPrice(*priceLabel, Power
 
 void WRFShuffleButton::Shuffle()
 {
+    if (BlockShapeSpawner::Instance()->isEmpty()) return; // the last one hasn't come yet
     if (!WRFGameplayUIController::Instance()->CanDoPowerUp(PowerUpType::Shuffle)) return;
     BlockShapeSpawner::Instance()->RegenerateNewShapes();
     GamePlay::Instance()->UsePowerup(PowerUpType::Shuffle);

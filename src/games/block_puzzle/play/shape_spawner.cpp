@@ -52,7 +52,7 @@ void BlockShapeSpawner::offer(const std::vector<ShapeInfoData>& saved)
                           color != possibleColors.end() ? *color : sharedRandom().pick(possibleColors));
     }
     // A damaged save may leave no shape at all; nobody could play on.
-    if (std::none_of(spawnedShapes.begin(), spawnedShapes.end(), [](auto& shape) { return bool(shape); }))
+    if (isEmpty())
         FillShapeContainer();
     else
         CheckOnBoardShapeStatus();
@@ -60,7 +60,7 @@ void BlockShapeSpawner::offer(const std::vector<ShapeInfoData>& saved)
 
 void BlockShapeSpawner::FillShapeContainer(bool skipAutosave)
 {
-    if (std::none_of(spawnedShapes.begin(), spawnedShapes.end(), [](auto& shape) { return bool(shape); })) {
+    if (isEmpty()) {
         const int slots = static_cast<int>(ShapeContainers.size());
         const auto ids = GetRandomShapeIds(WrenfallowGameEcon::Instance()->IsEasyMode(), slots);
         const auto colors = GetRandomColorTypes(slots);
@@ -70,6 +70,11 @@ void BlockShapeSpawner::FillShapeContainer(bool skipAutosave)
         if (!skipAutosave) GameProgressManager::Instance()->SaveGame();
     }
     callLaterRealTime(0.2f, [this] { CheckOnBoardShapeStatus(); });
+}
+
+bool BlockShapeSpawner::isEmpty() const
+{
+    return std::none_of(spawnedShapes.begin(), spawnedShapes.end(), [](auto& shape) { return bool(shape); });
 }
 
 void BlockShapeSpawner::RegenerateNewShapes()

@@ -23,6 +23,7 @@ public:
     void Init(const std::optional<std::vector<ShapeInfoData>>& shapesData);
     void FillShapeContainer(bool skipAutosave = false);
     void RegenerateNewShapes();
+    bool isEmpty() const; // for the moment before new shapes come
     void DestroyShape(int containerIndex);
     void DestroyShapes();
     std::vector<int> GetRandomShapeIds(bool isEasyMode, int qty);

@@ -1,6 +1,7 @@
 #include "games/block_puzzle/screen/gameplay_ui_controller.h"
 
 #include "app/app.h"
+#include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
 #include "engine/motion/fades.h"
 #include "games/block_puzzle/play/game_play.h"
@@ -12,6 +13,7 @@
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
 
@@ -180,6 +182,7 @@ void WRFGameplayUIController::leadOn()
 
 bool WRFGameplayUIController::CanDoPowerUp(PowerUpType type)
 {
+    if (GamePlay::Instance()->isOver()) return false;
     if (WRFFtuxData::IsFreePowerupAvailable(type) ||
         App::Player()->credits() >= WrenfallowGameEcon::Instance()->GetPowerupCost(type))
         return true;
@@ -203,10 +206,14 @@ void WRFGameplayUIController::ShowGameplayOverlay(Color color, const std::vector
     overlayBackground->setColor(color.withAlpha(0));
     fadeOverlay(color.a, 0.25f);
     for (const Ref<SceneObject>& each : content) {
-        const bool known =
-            std::any_of(lifted.begin(), lifted.end(), [&](auto& one) { return one.content == each; });
-        if (!known) lifted.push_back({each, each->parent(), each->siblingIndex()});
-        each->setParent(overlayContentContainer.get());
+        if (std::any_of(lifted.begin(), lifted.end(), [&](auto& one) { return one.content == each; }))
+            continue;
+        lifted.push_back({each, each->parent(), each->siblingIndex()});
+        // A lesson's own hand and bubble are placed by the lesson.
+        if (each->isBelow(object()))
+            each->setParent(&addStandIn(*overlayContentContainer, *each->parent()), Keep::Local);
+        else
+            each->setParent(overlayContentContainer.get());
     }
 }
 
@@ -228,10 +235,12 @@ void WRFGameplayUIController::OnGameplayOverlayClosed()
     // Last in, first out: each finds the siblings among which it was counted.
     for (auto one = lifted.rbegin(); one != lifted.rend(); ++one) {
         if (!one->content || !one->parent) continue;
-        one->content->setParent(one->parent.get());
+        one->content->setParent(one->parent.get(),
+                                one->parent->isBelow(object()) ? Keep::Local : Keep::World);
         one->content->setSiblingIndex(one->siblingIndex);
     }
     lifted.clear();
+    MethodExtensionForComponentTransform::DestroyChildren(*overlayContentContainer);
     overlayCanvasGroup->object().setActive(false);
 }
 

@@ -12,6 +12,7 @@
 #include "presentation/kit/card.h"
 #include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_template.h"
 
 #include <algorithm>
@@ -42,12 +43,17 @@ void WRFFTUXDemoWindow::ShowFTUXStep(FtuxId step) { startRoutine(displayLater(st
 Routine WRFFTUXDemoWindow::displayLater(FtuxId step)
 {
     co_await endOfFrame();
+    isLifted = false;
     DisplayFTUXStep(step);
+    isLifted = true;
+    afterResize(object(), [this, step] {
+        if (!isLeavingWindow(object())) DisplayFTUXStep(step);
+    });
 }
 
 void WRFFTUXDemoWindow::lift(const std::vector<Ref<SceneObject>>& content)
 {
-    WRFGameplayUIController::Instance()->ShowGameplayOverlay(content);
+    if (!isLifted) WRFGameplayUIController::Instance()->ShowGameplayOverlay(content);
 }
 
 // --------------------------------------------------------------------------------------------------- steps

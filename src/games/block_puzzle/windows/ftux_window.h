@@ -41,6 +41,7 @@ public:
 
 private:
     Tween pointerMoveSeq;
+    bool isLifted = false; // what the step is about; showing it again only places hand and bubble
 
     void OnPowerupUsed(PowerUpType) { CloseWindow(false); }
     void OnPowerupMode(bool) { CloseWindow(true); }

@@ -7,6 +7,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Halvorine {
 
@@ -59,8 +60,26 @@ void AnswerControl::measure()
     firstSizingOccurred = true;
     auto& entry = answersParent->getOrAdd<LayoutEntry>();
     entry.preferred.y = entry.minimum.y = firstSize.y;
-    for (const auto& answer : instantiatedAnswers) answer->RepositionLetterChipsImmediately();
+    putLettersInPlace();
     OnAnswersCreated();
+}
+
+// As large as it would be with all answers in it.
+void AnswerControl::measureAnew()
+{
+    if (!firstSizingOccurred) return;
+    firstSize.x = answersParent->parent()->transform().size().x;
+    DetermineGridDimensions(allAnswers, false);
+    const float rows = std::ceil(float(allAnswers.size()) / float(answerGrid->fixedColumns));
+    const Margins& margins = answerGrid->padding;
+    firstSize.y = rows * float(cellSize) + (rows - 1) * answerGrid->spacing.y + margins.top + margins.bottom;
+    auto& entry = answersParent->getOrAdd<LayoutEntry>();
+    entry.preferred.y = entry.minimum.y = firstSize.y;
+}
+
+void AnswerControl::putLettersInPlace()
+{
+    for (const auto& answer : instantiatedAnswers) answer->RepositionLetterChipsImmediately();
 }
 
 void AnswerControl::DestroyAnswers()
@@ -80,7 +99,7 @@ DraggableAnswer* AnswerControl::find(const std::string& word) const
 
 void AnswerControl::DetermineGridDimensions(const std::vector<std::string>& words, bool resizing)
 {
-    if (remainingAnswers.empty() || (resizing && !firstSizingOccurred)) return;
+    if (words.empty() || (resizing && !firstSizingOccurred)) return;
     size_t longest = 1;
     for (const std::string& word : words) longest = std::max(longest, word.size());
     const Margins& margins = answerGrid->padding;

@@ -35,6 +35,8 @@ public:
     void HandleWordSubmitted(const Field& field);
     void ForwardAnswerDrag(PointerEvent& event);
     void ResizeRemainingWords();
+    void measureAnew(); // in a window of another size
+    void putLettersInPlace();
     const std::vector<Ref<DraggableAnswer>>& GetInstantiatedAnswers() const { return instantiatedAnswers; }
     void OnAnswerSelected(DraggableAnswer& answer);
     void OnAnswerDropped(DraggableAnswer& answer);

@@ -6,6 +6,7 @@
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
+#include "presentation/widgets/placement/following.h"
 #include "social/advertising/ads.h"
 
 #include <algorithm>
@@ -13,8 +14,13 @@
 namespace Halvorine {
 
 constexpr const char *keptLetters = "hvn_prog", *keptHints = "hvn_hint";
+constexpr float letterShare = 0.62f; // of a cell's height
 
-void Grid::onCreate() { AdsUIController::Instance()->onAdToggled.add(*this, &Grid::onAdToggled); }
+void Grid::onCreate()
+{
+    AdsUIController::Instance()->onAdToggled.add(*this, &Grid::onAdToggled);
+    afterResize(object(), [this] { refit(); });
+}
 
 void Grid::onFirstFrame() { answerControl->AnswerInteractedEvent.add(*this, &Grid::ClearPreviewStates); }
 
@@ -28,7 +34,7 @@ void Grid::Generate(const std::vector<std::string>& words, const std::vector<std
     height = gridHeight;
     _fieldInfos = slots;
     // The answers' letters become no larger than this.
-    _cellSize = (int(layoutElement->transform().size().x) - 2 * widthMargin) / width;
+    _cellSize = cellSizeByWidth();
     answers = words;
     answers.insert(answers.end(), extraWords.begin(), extraWords.end());
     std::stable_sort(answers.begin(), answers.end(), [](const std::string& a, const std::string& b) {
@@ -39,16 +45,39 @@ void Grid::Generate(const std::vector<std::string>& words, const std::vector<std
     answerControl->CreateAnswers(answers);
 }
 
+int Grid::cellSizeByWidth() const
+{
+    return (int(layoutElement->transform().size().x) - 2 * widthMargin) / width;
+}
+
 // The answers have taken their room.
-void Grid::FinishGrid()
+void Grid::sizeCells()
 {
     layOutNow(*layoutElement->parent());
-    const Vec2 room = layoutElement->transform().size();
-    _cellSize = (int(room.x) - 2 * widthMargin) / width;
-    const int high = int(room.y) - 2 * heightMargin;
+    _cellSize = cellSizeByWidth();
+    const int high = int(layoutElement->transform().size().y) - 2 * heightMargin;
     if (height * _cellSize > high) _cellSize = high / height;
     cellLayout().cell = Vec2{1, 1} * float(_cellSize);
     cellLayout().fixedColumns = width;
+}
+
+// The same cells and answers in another room, whatever is being done with them.
+void Grid::refit()
+{
+    if (instantiatedCells.empty()) return;
+    layOutNow(*layoutElement->parent());
+    _cellSize = cellSizeByWidth();
+    answerControl->measureAnew();
+    sizeCells();
+    for (const auto& cell : instantiatedCells) cell->text->setFontSize(float(_cellSize) * letterShare);
+    answerControl->ResizeRemainingWords();
+    layOutNow(*layoutElement->parent());
+    answerControl->putLettersInPlace();
+}
+
+void Grid::FinishGrid()
+{
+    sizeCells();
     createCells();
     existingFields = _fieldInfos;
     lastChosenField = nullptr;
@@ -69,7 +98,7 @@ void Grid::createCells()
     MethodExtensionForComponentTransform::DestroyChildren(*cellsParent);
     for (int i = 0; i < width * height; i++) {
         Cell& cell = addCell(*cellsParent);
-        cell.text->setFontSize(float(_cellSize) * 0.62f);
+        cell.text->setFontSize(float(_cellSize) * letterShare);
         cell.OnCellChosen.add(*this, &Grid::OnCellSelected);
         cell.OnCellHovered.add(*this, &Grid::OnCellHovered);
         cell.OnCellLeft.add(*this, &Grid::OnCellLeft);

@@ -56,6 +56,9 @@ private:
 
     bool keepsItsWords() const { return closed || StopWordRemovalFlag; }
     GridLayout& cellLayout() const { return *cellsParent->get<GridLayout>(); }
+    int cellSizeByWidth() const;
+    void sizeCells();
+    void refit();
     void createCells();
     void HandleFieldStateChanged(Field& field, std::string previous);
     void onAdToggled();

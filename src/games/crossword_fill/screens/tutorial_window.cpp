@@ -4,6 +4,8 @@
 #include "games/crossword_fill/screens/game_screen.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/kit/tutorial.h"
+#include "presentation/screens/game_screen_window.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_template.h"
 
 using namespace Halvorine;
@@ -63,11 +65,16 @@ void HalvorineFTUXDemoWindow::SetupWord()
     for (const auto& chip : answer.chips) PushToTop(chip->object());
     field->OnFieldStateChanged.add(*this, &HalvorineFTUXDemoWindow::FieldAnswered);
 
-    const Camera &from = *gameUICanvas->shownBy(), &to = *parentCanvas->shownBy();
-    cursorStartPos = GetPositionFromAnotherCamera(
-        answer.chips[answer.chips.size() / 2]->transform().position().xy(), from, to);
-    cursorEndPos = GetPositionFromAnotherCamera(field->cells[field->cells.size() / 2]->place(), from, to);
-    AnimateCursor();
+    const auto point = [this, chip = answer.chips[answer.chips.size() / 2],
+                        cell = Ref(*static_cast<Cell*>(field->cells[field->cells.size() / 2]))] {
+        if (!chip || !cell) return;
+        const Camera &from = *gameUICanvas->shownBy(), &to = *parentCanvas->shownBy();
+        cursorStartPos = GetPositionFromAnotherCamera(chip->transform().position().xy(), from, to);
+        cursorEndPos = GetPositionFromAnotherCamera(cell->place(), from, to);
+        AnimateCursor();
+    };
+    point();
+    afterResize(object(), point);
 }
 
 void HalvorineFTUXDemoWindow::PushToTop(SceneObject& object)
@@ -141,6 +148,7 @@ void HalvorineFTUXDemoWindow::OnSkipTutorialClick()
 
 static void build(SceneObject& window)
 {
+    window.add<GameScreenWindow>();
     window.add<LVWindow>();
     frameWindow(window);
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::UNBLOCKED;

@@ -9,6 +9,8 @@
 #include "player/economy/game_econ.h"
 #include "presentation/cameras/gameplay_blur.h"
 #include "presentation/kit/stage.h"
+#include "presentation/screens/game_screen_window.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -19,11 +21,12 @@ void NumbrelleHintPickerPopup::onEnable()
     if (!controller || !controller->numbrelleView) return; // in the gallery
     const UIScreenGame_Numbrelle& view = *controller->numbrelleView;
     numbrelleBoard = view.numbrelleBoard();
-    boardPositionOriginal = numbrelleBoard->transform().localPosition();
-    numbrelleBoard->setParent(boardParent.get(), Keep::World);
-    Transform& copy = pickerHintButton->transform();
-    const Vec3 own = pickerHintButton->getBelow<KitButton>()->transform().position();
-    copy.setPosition(copy.position() + view.pickHintButton().transform().position() - own);
+    numbrelleBoard->setParent(&addStandIn(*boardParent, view.numbrelleBoardParent()), Keep::Local);
+    keepPlaced(*pickerHintButton, [this, &view] {
+        Transform& copy = pickerHintButton->transform();
+        const Vec3 own = pickerHintButton->getBelow<KitButton>()->transform().position();
+        copy.setPosition(copy.position() + view.pickHintButton().transform().position() - own);
+    });
     hintPriceText->setText(toText(App::getGameEcon().HintPickerCost()));
     hintButtonTooltip->setActive(true);
 }
@@ -33,7 +36,6 @@ void NumbrelleHintPickerPopup::ReturnBoard()
     if (!numbrelleBoard) return;
     if (const auto controller = NumbrelleController::Instance())
         numbrelleBoard->setParent(&controller->numbrelleView->numbrelleBoardParent(), Keep::Local);
-    numbrelleBoard->transform().setLocalPosition(boardPositionOriginal);
     numbrelleBoard = nullptr;
 }
 
@@ -56,6 +58,7 @@ Routine NumbrelleHintPickerPopup::close()
 
 static void build(SceneObject& window, NumbrelleHintPickerPopup& popup)
 {
+    window.add<GameScreenWindow>();
     window.get<WindowTransitionTween>()->enterDirection = WindowTransitionTween::Direction::None;
     popup.boardParent = addFilling(window, "Board");
     const HintCorner corner = addHintCorner(window, "Picker Hint", "hint_picker", {bottom, {}, {}});

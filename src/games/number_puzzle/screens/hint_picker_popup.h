@@ -18,7 +18,6 @@ public:
 
 private:
     Ref<SceneObject> numbrelleBoard;
-    Vec3 boardPositionOriginal;
     void ReturnBoard();
     Routine close();
 };

@@ -14,6 +14,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
+#include "presentation/screens/game_screen_window.h"
 #include "presentation/windows/window_template.h"
 
 static std::string nameOf(Difficulty difficulty)
@@ -210,6 +211,7 @@ static void addHoneycomb(SceneObject& window, NumbrelleLevelClearPopup& popup)
 
 static void build(SceneObject& window, NumbrelleLevelClearPopup& popup)
 {
+    window.add<GameScreenWindow>();
     addHoneycomb(window, popup);
     // The paper comes with what stands on it, and the buttons lie below it: it is never seen empty.
     Card card = addLastingCard(window, {"puzzle_solved_upper", "PUZZLE SOLVED"}, 780);

@@ -1,6 +1,7 @@
 #include "games/pet_rescue/board/game_ui_controller.h"
 
 #include "app/app.h"
+#include "core/notification_center.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
@@ -13,6 +14,18 @@
 
 namespace Oakumbry {
 
+void OKBGameUIController::InitMonoSingleton()
+{
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
+}
+
+void OKBGameUIController::writeHeader()
+{
+    if (!gamemode) return;
+    UpdateRemainingPetsUI();
+    levelText->setText(formatText(Localization::Localize("level_#", "Level {0}"), gamemode->level()));
+}
+
 void OKBGameUIController::Init(std::shared_ptr<OKBLevelData> level)
 {
     initilizing = true;
@@ -23,7 +36,7 @@ void OKBGameUIController::Init(std::shared_ptr<OKBLevelData> level)
     // A level under the editor's hands stays as it is.
     if (App::Player()->level() > 1 && !OakumbryLevelEditor::Instance()) data->RandomizeData();
     stopAllRoutines();
-    processingPetAnimation = false;
+    processingPetAnimation = won = false;
     startRoutine(build());
 }
 
@@ -31,8 +44,7 @@ Routine OKBGameUIController::build()
 {
     gamemode = &OakumbryController::Instance()->currentGame();
     UpdateProgressUI();
-    UpdateRemainingPetsUI();
-    levelText->setText(formatText(Localization::Localize("level_#", "Level {0}"), App::Player()->level()));
+    writeHeader();
     while (!columnParent->children().empty()) {
         co_await endOfFrame();
         if (SceneObject* first = columnParent->child(size_t(0))) first->destroyNow();

@@ -1,5 +1,4 @@
 #include "app/app.h"
-#include "core/storage/prefs.h"
 #include "engine/base/log.h"
 #include "engine/base/values/text.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
@@ -44,7 +43,6 @@ void OKBGameMode::OnHintClicked()
     }
     const auto word = OKBWordList::Instance()->TryFormWord(GetCharCount());
     if (!word || !CurrencyController::DebitBalance(price, "Hint")) return;
-    Prefs::UsedHint(false);
     playSound(LVAudioDefinition::GeneralClip::UseHint);
     OKBGameUIController::Instance()->SelectWord(*word);
 }
@@ -93,7 +91,6 @@ void OKBGameUIController::PickHint(int column, int row)
         row >= columns[size_t(column)]->GetLetterHeight())
         return;
     if (!CurrencyController::DebitBalance(App::getGameEcon().HintPickerCost(), "Picker Hint")) return;
-    Prefs::setHasUsedHintPicker(true);
     playSound(LVAudioDefinition::GeneralClip::UseHint);
     startRoutine(
         DoPickHint(dynamic_cast<OKBLetterTile*>(columns[size_t(column)]->myTiles()[size_t(row)].get())));
@@ -103,6 +100,7 @@ Routine OKBGameUIController::DoPickHint(Ref<OKBLetterTile> tile)
 {
     processingPetAnimation = true;
     tile->HideTile();
+    noteWin();
     for (const auto& column : columns) column->RefreshTiles(false);
     selected.clear();
     co_await CheckPetCapture();

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
+#include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
 #include "games/pet_rescue/rules/letter_getter.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
@@ -39,6 +40,7 @@ Routine OKBGameUIController::submit()
     for (const auto& tile : selected) cleanNeighbours(*tile);
     myDisplay->DeselectAllTiles();
     for (const auto& tile : selected) tile->HideTile();
+    noteWin();
     co_await seconds(0.2f);
     for (const auto& column : columns) column->RefreshTiles(false);
     selected.clear();
@@ -104,9 +106,22 @@ Routine OKBGameUIController::CheckPetCapture()
     }
 }
 
+// The move that brings the last pets to the ground wins, however long they take to run home.
+void OKBGameUIController::noteWin()
+{
+    std::vector<OakumbryType> rescued = gamemode->PetsCapturedList();
+    for (const auto& column : columns)
+        if (const OKBPetTile* pet = petOf(*column); pet && column->myTiles().size() == 1)
+            rescued.push_back(pet->myPet->getType());
+    if (won || rescued.empty() || std::ssize(rescued) < data->petsRequired) return;
+    won = true;
+    if (!OakumbryLevelEditor::Instance()) gamemode->win(rescued.back()); // the editor stays at its level
+}
+
 bool OKBGameUIController::CheckVictory()
 {
     if (gamemode->PetsCaptured() < data->petsRequired) return false;
+    noteWin();
     ClearPets();
     showWindow<OKBLevelClear>();
     return true;

@@ -50,7 +50,10 @@ public:
     const std::shared_ptr<OKBLevelData>& currentData() const { return data; }
     SceneObject* EscapeTransform() const { return petEscapeTransform.get(); }
     SceneObject* CaptureTransform() const { return petCaptureTransform.get(); }
-    bool busy() const { return !data || initilizing || processingPetAnimation; } // nothing can be tapped
+    bool busy() const
+    {
+        return !data || initilizing || processingPetAnimation || won;
+    } // nothing can be tapped
 
     // --- building
     void Init(std::shared_ptr<OKBLevelData> level);
@@ -97,18 +100,23 @@ public:
     void QAHACK_GiveRandomPet();
     void QAHACK_ClearLevel();
 
+    void InitMonoSingleton() override;
+    void receivers(Receivers& on) override { on("OnLocalize", &OKBGameUIController::writeHeader); }
+
 private:
     std::vector<Ref<OKBGameColumn>> columns;  // from the left
     std::vector<Ref<OKBLetterTile>> selected; // in the order of the word
     std::shared_ptr<OKBLevelData> data;
     OKBGameMode* gamemode = nullptr;
-    bool inFTUX = false, processingPetAnimation = false;
+    bool inFTUX = false, processingPetAnimation = false, won = false;
 
     Routine build();
     void MakeSpecialTile(OKBLetterTile& tile, bool topTile);
     OKBLetterTile& newLetter(OKBGameColumn& column, char letter, bool topTile);
     void proceedTutorial() const;
     Routine submit();
+    void noteWin();
+    void writeHeader();
     void cleanNeighbours(const OKBLetterTile& tile);
     OKBPetTile* petOf(const OKBGameColumn& column) const;
     void sendOff(OKBPetTile& pet); // takes it off its column, where it is seen

@@ -118,6 +118,7 @@ void OKBLevelEditorUI::EditLevel()
 
 void OKBLevelEditorUI::AddCol()
 {
+    if (!curData) return;
     hideColumnButtons();
     startRoutine(addColumn());
 }
@@ -140,6 +141,7 @@ Routine OKBLevelEditorUI::addColumn()
 
 void OKBLevelEditorUI::UpdatePetsRequired(int shift)
 {
+    if (!curData) return; // the board is still being built
     if (curData->petsRequired + shift > 0) {
         curData->petsRequired += shift;
         curPetsRequiredText->setText(toText(curData->petsRequired));
@@ -180,7 +182,7 @@ void OKBLevelEditorUI::ResetLevelData()
 
 void OKBLevelEditorUI::SaveLevel()
 {
-    OakumbryLevelEditor::UpdateLevelData(App::Player()->level(), *curData);
+    if (curData) OakumbryLevelEditor::UpdateLevelData(App::Player()->level(), *curData);
     CheckDiff();
 }
 

@@ -29,7 +29,6 @@ namespace Oakumbry {
 class OKBMainScreen : public Component {
 public:
     Ref<Text> levelText;
-    Ref<Badge> shelterBadge; // pets that are ready to go
 
     void OnPlayButtonClicked() { OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode); }
     void OnShelterButtonClicked();
@@ -43,22 +42,21 @@ public:
     void receivers(Receivers& on) override
     {
         on(WordApp::ON_DEFERRED_READY, &OKBMainScreen::OnDeferredReady);
-        on("OnPetPickup", &OKBMainScreen::showPickup);
+        on("OnLocalize", &OKBMainScreen::showLevel);
     }
 
 private:
     bool doneThisBefore = false;
     void showLevel();
-    void showPickup();
 };
 
 void OKBMainScreen::onFirstFrame()
 {
     if (auto audio = LVAudioController::Instance(); audio && audio->music)
         audio->music->Play(LVMusicController::Type::Menu, 0);
-    NotificationCenter::DefaultCenter().AddObserver(*this, "OnPetPickup");
+    NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
     showLevel(); // the notification only comes at the app's start
-    showPickup();
+    OKBShelterController::Instance()->settleUp();
 }
 
 void OKBMainScreen::OnDeferredReady()
@@ -71,12 +69,6 @@ void OKBMainScreen::OnDeferredReady()
 void OKBMainScreen::showLevel()
 {
     levelText->setText(formatText(Localization::Localize("level_#", "Level {0}"), App::Player()->level()));
-}
-
-void OKBMainScreen::showPickup()
-{
-    const auto shelter = OKBShelterController::Instance();
-    shelterBadge->setNumber(shelter->IsPickupReady() ? static_cast<int>(shelter->PetDataList().size()) : 0);
 }
 
 void OKBMainScreen::OnShelterButtonClicked() { OakumbryController::OpenShelter(); }
@@ -110,7 +102,6 @@ static void buildLobby()
     shelter.transform().place(bottom, {0, 72}, lobbyTabSize);
     shelter.transform().setScale(1.14f); // as large as in other lobbies with few tabs
     shelter.clicked.add(screen, &OKBMainScreen::OnShelterButtonClicked);
-    screen.shelterBadge = addBadge(shelter.object());
 
     addRoundButton(root, "settings", {topLeft, {42, -50}, {}})
         .object()

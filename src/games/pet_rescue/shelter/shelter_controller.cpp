@@ -18,8 +18,9 @@
 
 namespace Oakumbry {
 
-static const OwnedPreferences owned{OKBShelterController::shelterDataKey,
-                                    OKBShelterController::pickupTimeKey};
+static const OwnedPreferences owned{OKBShelterController::shelterDataKey, OKBShelterController::pickupTimeKey,
+                                    OKBShelterController::promisedPetKey,
+                                    OKBShelterController::fullPickupKey};
 
 void PetData::fields(FieldList<PetData>& field)
 {
@@ -121,6 +122,7 @@ int OKBShelterController::GetPetCount() const
 void OKBShelterController::AddPet(OakumbryType kind)
 {
     if (IsShelterFull()) return;
+    preferences().remove(promisedPetKey);
     lastAddedPet = kind;
     int amount = 1;
     if (const auto there = find(kind); there != petDataList.end()) {
@@ -200,6 +202,7 @@ void OKBShelterController::DoFullPickup()
 {
     const Decimal value = GetFullPickupValue();
     petDataList.clear();
+    preferences().remove(fullPickupKey);
     write();
     App::Player()->AddCredits(value, "");
     CurrencyController::HandleBalanceChanged();
@@ -209,8 +212,25 @@ void OKBShelterController::DoFullPickup()
 
 void OKBShelterController::OnPurchaseCompleted()
 {
-    if (!petDataList.empty())
-        if (auto popup = showWindow<OKBPetPickupPopup>(true)) popup->Setup(true);
+    if (petDataList.empty()) return;
+    preferences().setInt(fullPickupKey, 1);
+    preferences().flush();
+    if (auto popup = showWindow<OKBPetPickupPopup>(true)) popup->Setup(true);
+}
+
+void OKBShelterController::promise(OakumbryType kind)
+{
+    preferences().setInt(promisedPetKey, static_cast<int>(kind));
+    preferences().flush();
+}
+
+// The pickup first: it makes room for the pet, which then comes with the next scene.
+void OKBShelterController::settleUp()
+{
+    if (preferences().has(fullPickupKey) && !petDataList.empty()) return OnPurchaseCompleted();
+    const int kind = preferences().getInt(promisedPetKey, -1);
+    preferences().remove(promisedPetKey);
+    if (kind >= 0 && kind < static_cast<int>(OakumbryType::COUNT)) AddPet(static_cast<OakumbryType>(kind));
 }
 
 // --------------------------------------------------------------------------------------------- for testers

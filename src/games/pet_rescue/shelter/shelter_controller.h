@@ -29,6 +29,7 @@ struct PetData {
 class OKBShelterController : public MonoSingleton<OKBShelterController> {
 public:
     static constexpr const char *shelterDataKey = "okb_shelter_data", *pickupTimeKey = "okb_pickup_time";
+    static constexpr const char *promisedPetKey = "okb_promised_pet", *fullPickupKey = "okb_full_pickup_due";
 
     const std::vector<PetTemplate>& getPetTemplates() const { return allPets(); }
     const std::vector<PetData>& PetDataList() const
@@ -61,6 +62,10 @@ public:
     void DoPetPickup(bool full) { full ? DoFullPickup() : DoPickup(); }
 
     void OnPurchaseCompleted(); // thanks the player with a full pickup
+
+    // A player may leave between a win and its adoption, or between a purchase and its pickup.
+    void promise(OakumbryType kind); // it comes by itself, unless another pet is adopted first
+    void settleUp();                 // with what is still due
 
     // --- for testers
     void QAHACK_GiveRandomPet();

@@ -6,6 +6,7 @@
 #include "player/player.h"
 #include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_template.h"
 
 #include <algorithm>
@@ -31,9 +32,12 @@ void OakumbryFTUXDemoWindow::ToggleMask(Image& mask, bool on)
     mask.takesInput = !on;
 }
 
-static void cover(Image& mask, const SceneObject& object)
+static void cover(Image& mask, SceneObject& object)
 {
-    mask.transform().setPosition(object.transform().toWorld(object.transform().rect().center()));
+    keepPlaced(mask.object(), [&mask, covered = Ref(object)] {
+        if (covered)
+            mask.transform().setPosition(covered->transform().toWorld(covered->transform().rect().center()));
+    });
 }
 
 // The first word stands on the ground, in the first three columns.
@@ -52,6 +56,7 @@ void OakumbryFTUXDemoWindow::placeMasks()
 void OakumbryFTUXDemoWindow::pointAt(const Image& mask, float seconds)
 {
     const Vec2 place = mask.transform().position().xy();
+    stopTweens(*handCursor);
     if (seconds > 0)
         moveWorldTo(*handCursor, place, seconds);
     else
@@ -76,19 +81,21 @@ void OakumbryFTUXDemoWindow::blockAround(const Image& mask)
 
 Routine OakumbryFTUXDemoWindow::levelOne()
 {
+    step = 0;
     placeMasks();
+    keepPlaced(*boardArea, [this] { blockAround(*masks[step]); });
+    afterResize(object(), [this] { pointAt(*masks[step], 0); });
     auto tapped = [this] { return proceed; };
     ToggleMask(*masks[0], true);
-    blockAround(*masks[0]);
     pointAt(*masks[0], 0);
     tutorialText->setText(Localization::Localize("okb_tutorial_tap", "Tap letters to create words"));
     co_await until(tapped);
 
-    for (size_t step = 1; step <= 3; step++) {
+    while (step < 3) {
+        step++;
         proceed = false;
         ToggleMask(*masks[step - 1], false);
         ToggleMask(*masks[step], true);
-        blockAround(*masks[step]);
         if (step == 1) ToggleMask(*masks[4], true);
         if (step == 3)
             tutorialText->setText(

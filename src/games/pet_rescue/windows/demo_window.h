@@ -29,6 +29,8 @@ public:
     void onEnable() override;
 
 private:
+    size_t step = 0; // the mask that is open
+
     Routine levelOne();
     void placeMasks();
     void pointAt(const Image& mask, float seconds);

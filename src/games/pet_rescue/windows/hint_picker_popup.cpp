@@ -5,6 +5,7 @@
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/board/letter_tile.h"
 #include "games/shared/utilities.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 
@@ -62,26 +63,24 @@ void OKBHintPickerPopup::onEnable()
     const auto board = OKBGameUIController::Instance();
     if (!board) return;
     if (auto* ads = AdsUIController::Instance()) {
-        if (ads->PickerHintButtonGroup)
-            hintButtonAnchor->transform().setPosition(
-                GetPositionInCurrentCanvas(object(), ads->PickerHintButtonGroup->transform()));
+        if (ads->PickerHintButtonGroup) keepOver(*hintButtonAnchor, *ads->PickerHintButtonGroup);
         if (ads->adsRegion && ads->adsRegion->active())
             uiAnchor->transform().setAnchoredPosition(uiAnchor->transform().anchoredPosition() +
                                                       Vec2{0, ads->adsRegion->transform().size().y});
     }
-    const float scale = board->columnParent->transform().scale().x;
+    SceneObject& overBoard = addStandIn(*tileParentTransform, *board->columnParent);
     tileList.clear();
     for (const auto& column : board->currentColumns()) {
         const int c = static_cast<int>(tileList.size());
         auto& tiles = tileList.emplace_back();
         for (int r = 0; r < column->GetLetterHeight(); r++) {
-            const OKBGameTile& letter = *column->myTiles()[static_cast<size_t>(r)];
-            auto& tile = *hintPickerTileTemplate->copy(tileParentTransform.get()).get<OKBHintPickerTile>();
-            tile.transform().setScale(scale);
+            OKBGameTile& letter = *column->myTiles()[static_cast<size_t>(r)];
+            auto& tile = *hintPickerTileTemplate->copy(&overBoard).get<OKBHintPickerTile>();
             tile.Setup(GetPositionInCurrentCanvas(object(), letter.transform()), letter.myCharacter(), c, r,
                        [this](int atColumn, int atRow) { SelectTile(atColumn, atRow); });
             if (const auto* shown = dynamic_cast<const OKBLetterTile*>(&letter))
                 copyObstacles(*shown, tile.object());
+            keepOver(tile.object(), letter.object());
             tiles.push_back(&tile);
         }
     }

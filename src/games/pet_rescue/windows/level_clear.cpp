@@ -75,7 +75,7 @@ void OKBLevelClear::onFirstFrame()
     petInventory = shelterInventoryTemplate->copy(shelterInventoryTransform.get()).get<OKBShelterInventory>();
     tryAgainPrice->setText(formatted(App::getGameEcon().HintCost()));
 
-    const Progress progress = progressOf(App::Player()->level());
+    const Progress progress = progressOf(OakumbryController::Instance()->currentGame().level());
     chapterText->setText(
         formatText(Localization::Localize("okb_chapter_#_upper", "CHAPTER {0}"), progress.chapter));
     progressSlider->setValue(progress.before);

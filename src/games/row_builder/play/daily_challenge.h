@@ -12,7 +12,6 @@ public:
 
     std::optional<Cobblerush::LevelData> GetLevelData() override;
     void OnVictory() override;
-
-protected:
+    void TrackLevelStart() const override {} // it is none of the numbered levels
     std::string savedAs(const char* key) const override { return std::string(key) + "_Daily"; }
 };

@@ -9,6 +9,7 @@
 #include "engine/draw/particles.h"
 #include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
+#include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/play/game_mode.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "player/economy/game_econ.h"
@@ -24,23 +25,32 @@ void CRHExtraWord::setExtraProgress(int words) { Prefs::setExtraProgress(words);
 int CRHExtraWord::ExtraTarget() { return App::getGameEcon().ExtraWordsTarget(); }
 void CRHExtraWord::setExtraTarget(int words) { Prefs::setExtraTarget(words); }
 
-static constexpr const char* collectedKey = "extra_words_collected";
+// The daily board has a list of its own: the chapter's level waits meanwhile.
+static std::string keyOfCollected()
+{
+    const auto game = CobblerushController::Instance();
+    return game && game->playsDailyChallenge() ? game->CurrentGameMode().savedAs(CRHExtraWord::collectedKey)
+                                               : CRHExtraWord::collectedKey;
+}
 
 void CRHExtraWord::GetCollectedExtraWords()
 {
-    collectedExtraWords = CryptoPlayerPrefsX::GetStringArray(collectedKey);
+    collectedExtraWords = CryptoPlayerPrefsX::GetStringArray(keyOfCollected());
 }
 
 void CRHExtraWord::SetCollectedExtraWords() const
 {
-    CryptoPlayerPrefsX::SetStringArray(collectedKey, collectedExtraWords);
+    CryptoPlayerPrefsX::SetStringArray(keyOfCollected(), collectedExtraWords);
 }
 
 void CRHExtraWord::InitMonoSingleton()
 {
     GetCollectedExtraWords();
     CRHGameMode::OnLevelStateChanged.add(*this, [this](LevelState state) {
-        if (state == LevelState::Playing) UpdateUI();
+        if (state == LevelState::Playing) {
+            GetCollectedExtraWords();
+            UpdateUI();
+        }
         if (state != LevelState::Completed) return;
         lightOpenEffect->setActive(false);
         collectedExtraWords.clear();

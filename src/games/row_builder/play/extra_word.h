@@ -15,6 +15,7 @@ class Text;
 class CRHExtraWord : public MonoSingleton<CRHExtraWord> {
 public:
     static constexpr int minExtraWordLength = 3;
+    static constexpr const char* collectedKey = "extra_words_collected";
 
     std::vector<std::string> collectedExtraWords; // of this level
     std::function<Text&(SceneObject& parent)> flyTextTemplate;

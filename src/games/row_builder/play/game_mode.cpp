@@ -6,6 +6,7 @@
 #include "events/events_controller.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
+#include "games/row_builder/play/extra_word.h"
 #include "games/row_builder/shorthands.h"
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -73,6 +74,7 @@ void CRHGameMode::SetUpLevel(const std::optional<LevelData>& currLevelData)
     if (savedLevel && currLevelData && savedLevel->level != currLevelData->level) {
         // The server has moved the player on, or another day has begun.
         DeleteSave();
+        CPlayerPrefs::DeleteKey(savedAs(CRHExtraWord::collectedKey));
         resumes = Load(savedLevel, savedBoard);
     }
     levelData = resumes ? savedLevel : currLevelData;

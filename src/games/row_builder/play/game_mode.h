@@ -27,6 +27,7 @@ public:
     virtual void Save();
     virtual bool Load(std::optional<Cobblerush::LevelData>& loadedLevelData,
                       std::shared_ptr<Cobblerush::GameBoardState>& loadedBoardData);
+    virtual std::string savedAs(const char* key) const { return key; } // the preference of this mode
     void DeleteSave();
     void DeleteSaveGame(); // only the board: the level comes back with a new one
 
@@ -52,7 +53,7 @@ public:
     virtual void OnWordChecked();
     virtual void OnVictory();
 
-    void TrackLevelStart() const;
+    virtual void TrackLevelStart() const;
     void TrackLevelComplete() const;
     void OnScreenSwitched(const std::string& outgoingScreenId, const std::string& incomingScreenId,
                           bool isIncomingAnOverlay);
@@ -61,8 +62,6 @@ protected:
     std::optional<Cobblerush::LevelData> levelData; // none while idle
     int hintsUsed = 0, freeHintsUsed = 0, attempts = 0;
     bool isGameOver = false;
-
-    virtual std::string savedAs(const char* key) const { return key; } // the preference of this mode
 
 private:
     bool isCurrent() const;

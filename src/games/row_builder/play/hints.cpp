@@ -104,6 +104,7 @@ void CRHGameMode::OnFreeMegaHintClicked()
 
 void CRHGameMode::OnPickerHintClicked(bool free)
 {
+    if (isGameOver) return;
     if (free || CurrencyController::GetBalance() >= App::getGameEcon().HintPickerCost())
         CRHHintPickerPopup::ShowPopup(free);
     else

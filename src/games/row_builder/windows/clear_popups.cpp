@@ -16,6 +16,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
+#include "presentation/screens/game_screen_window.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 
@@ -58,6 +59,7 @@ void CRHLevelClearPopup::OnClick_TapToContinue() { playNext(object()); }
 
 static void build(SceneObject& window, CRHLevelClearPopup& popup)
 {
+    window.add<GameScreenWindow>();
     Card card = addLastingCard(window, {"level_clear_upper", "LEVEL CLEAR"});
     addLevelEmblem(card);
     SceneObject& chapter = addGroup(card, 20);
@@ -103,6 +105,7 @@ void CRHChapterClearPopup::OnCoinsAnimFinished() { playNext(object()); }
 
 static void build(SceneObject& window, CRHChapterClearPopup& popup)
 {
+    window.add<GameScreenWindow>();
     Card card = addLastingCard(window, {"chapter_clear_upper", "CHAPTER CLEAR"});
     popup.title = card.title;
     SceneObject& reward = addGroup(card, 16);

@@ -10,7 +10,8 @@
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
 #include "presentation/kit/tutorial.h"
-#include "presentation/screens/ui_screen_controller.h"
+#include "presentation/screens/game_screen_window.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_template.h"
 
 static CRHGameUIController& board() { return *CRHGameUIController::Instance(); }
@@ -18,10 +19,11 @@ static CRHGameUIController& board() { return *CRHGameUIController::Instance(); }
 void CobblerushFTUXDemoWindow::onCreate()
 {
     CRHGameDataController::Instance()->OnWordFound.add(*this, &CobblerushFTUXDemoWindow::ProgressSoon);
-    if (auto screens = UIScreenController::Instance())
-        screens->OnSwitchingScreens.add(*this, &CobblerushFTUXDemoWindow::CloseWindow); // on the way home
     CRHGameMode::OnLevelStateChanged.add(*this, [this](CRHGameMode::LevelState state) {
         if (state == CRHGameMode::LevelState::Generating) CloseWindow(); // another level
+    });
+    afterResize(object(), [this] {
+        if (handCursor->object().active()) AnimateCursor();
     });
 }
 
@@ -101,7 +103,7 @@ void CobblerushFTUXDemoWindow::close()
 void CobblerushFTUXDemoWindow::PlaceMask(const Cobblerush::TileSlot* slot, SceneObject& mask)
 {
     if (slot)
-        mask.transform().setPosition(slot->transform().position());
+        keepOver(mask, slot->object());
     else
         CloseWindow();
 }
@@ -137,6 +139,7 @@ void CobblerushFTUXDemoWindow::CloseWindow()
 
 static void buildTutorial(SceneObject& window)
 {
+    window.add<GameScreenWindow>();
     window.add<LVWindow>();
     frameWindow(window);
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::UNBLOCKED;

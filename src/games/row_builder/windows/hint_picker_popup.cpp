@@ -6,10 +6,11 @@
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
-#include "games/shared/utilities.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
+#include "presentation/screens/game_screen_window.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
@@ -46,14 +47,28 @@ void CRHHintPickerTile::Deselect()
 
 // -------------------------------------------------------------------------------------------------- window
 
+static bool hasTileToPick()
+{
+    const auto board = CRHGameUIController::Instance();
+    const auto& game = CobblerushController::Instance()->CurrentGameMode();
+    if (!board || game.CurrentLevelState != CRHGameMode::LevelState::Playing) return false;
+    for (const auto& row : board->getRows())
+        for (const auto& slot : row->TileSlots)
+            if (!slot->letterTile->isGiven) return true;
+    return false;
+}
+
 void CRHHintPickerPopup::ShowPopup(bool isFree)
 {
+    if (!hasTileToPick()) return; // the free one could never be closed
     IsFree = isFree;
     showWindow<CRHHintPickerPopup>();
 }
 
 void CRHHintPickerPopup::onCreate()
 {
+    CRHGameMode::OnLevelStateChanged.add(*this,
+                                         &CRHHintPickerPopup::OnClickClose); // by a tile that lands now
     hintBtnGroup->getBelow<Button>(true)->clicked.add(*this, &CRHHintPickerPopup::OnClickClose);
     closeBtn->clicked.add(*this, &CRHHintPickerPopup::OnClickClose);
     confirmBtn->clicked.add(*this, &CRHHintPickerPopup::OnClickConfirm);
@@ -74,23 +89,20 @@ void CRHHintPickerPopup::UpdateUI()
     const auto board = CRHGameUIController::Instance();
     if (!board) return; // in the gallery
     const AdsUIController& ads = *AdsUIController::Instance();
-    if (ads.PickerHintButtonGroup)
-        hintAnchor->transform().setPosition(
-            GetPositionInCurrentCanvas(object(), ads.PickerHintButtonGroup->transform()));
+    if (!hasTileToPick()) return OnClickClose(); // the level has ended while this window waited
+    if (ads.PickerHintButtonGroup) keepOver(*hintAnchor, *ads.PickerHintButtonGroup);
     if (ads.adsRegion && ads.adsRegion->activeInScene()) {
         Transform& panel = uiAnchor->transform();
         panel.setLocalPosition(panel.localPosition() + Vec3{0, ads.adsRegion->transform().size().y, 0});
     }
     board->DeselectAllTiles();
     pickerTiles.clear();
-    const float scale = board->boardContentsContainer->transform().worldScale().x /
-                        selectionTileParent->transform().worldScale().x;
+    SceneObject& overBoard = addStandIn(*selectionTileParent, *board->boardContentsContainer);
     for (const auto& row : board->getRows())
         for (const auto& slot : row->TileSlots) {
             if (slot->letterTile->isGiven) continue;
-            SceneObject& copy = pickerTileTemplate->copy(selectionTileParent.get());
-            copy.transform().setPosition(GetPositionInCurrentCanvas(object(), slot->transform()));
-            copy.transform().setScale(scale);
+            SceneObject& copy = pickerTileTemplate->copy(&overBoard);
+            keepOver(copy, slot->object());
             CRHHintPickerTile& tile = *copy.get<CRHHintPickerTile>();
             tile.Init(slot->uid, row->uid, *slot->letterTile,
                       [this](CRHHintPickerTile& chosen) { OnTileClicked(chosen); });
@@ -153,6 +165,7 @@ static const Template tileTemplate{"game/Cobblerush/board/HintPickerTile", build
 
 static void build(SceneObject& window, CRHHintPickerPopup& popup)
 {
+    window.add<GameScreenWindow>();
     window.get<LVWindowSetting>()->backgroundType =
         LVWindowBackgroundType::DARKEN; // fixed letters stay legible
     popup.selectionTileParent = addFilling(window, "Tiles");

@@ -12,19 +12,20 @@
 #include "player/player.h"
 #include "presentation/kit/side_button.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
 
 static InputWord& row() { return *VorrowickController::Instance()->inputWord; }
 
+static bool canReveal()
+{
+    return VorrowickController::Instance()->gameState == Vorrowick::GameState::Active && row().allowInput;
+}
+
 static std::string prompt()
 {
     return Localization::Localize("vrk_choose_space", "Choose an empty space to reveal that letter");
-}
-
-void VRKPickerHint::InitMonoSingleton()
-{
-    AdsUIController::Instance()->onAdToggled.add(*this, [this] { startRoutine(OnPositionsChanged()); });
 }
 
 bool VRKPickerHint::canPurchase() { return App::Player()->credits() >= App::getGameEcon().HintPickerCost(); }
@@ -42,8 +43,7 @@ void VRKPickerHint::DeductCoins()
 void VRKPickerHint::OnHintPickButtonClicked(bool free)
 {
     const auto controller = VorrowickController::Instance();
-    if (controller->gameState != Vorrowick::GameState::Active || !row().allowInput)
-        return; // no letter could be revealed
+    if (!canReveal()) return;
     isFreeOne = free;
     if (!free && !canPurchase()) {
         PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_HPK_OOC);
@@ -52,20 +52,13 @@ void VRKPickerHint::OnHintPickButtonClicked(bool free)
     }
     HintPickerGroup->setActive(true);
     HintPickerText->setText(prompt());
-    moveCopyOntoOriginal();
     closeButton->setActive(!free);
-    closeButton->transform().setPosition(gameHintPickerButton->transform().position());
+    keepOver(*gameHintPickerButton, *originalGameplayHintPickerButton);
+    keepOver(*closeButton, *originalGameplayHintPickerButton);
     buttonsGroup->setActive(false);
     row().MoveIndicator(row().nextInputPos());
     if (free) controller->CurrentLevel->freeHintUsed = true;
     startRoutine(HighlightWords());
-}
-
-void VRKPickerHint::moveCopyOntoOriginal()
-{
-    const Vec3 place = originalGameplayHintPickerButton->transform().position();
-    gameHintPickerButton->transform().setPosition(
-        {place.x, place.y, gameHintPickerButton->transform().position().z});
 }
 
 Routine VRKPickerHint::HighlightWords()
@@ -77,7 +70,7 @@ Routine VRKPickerHint::HighlightWords()
         const Ref<VRKLetterTile> tile = row().tiles()[size_t(i)];
         SceneObject& mask = HintPickerGroup->add("wordMask");
         mask.transform().setSize(tile->transform().size());
-        mask.transform().setPosition(tile->transform().position());
+        keepOver(mask, tile->object());
         auto& image = mask.add<Image>();
         image.setPicture(highlightSprite.get());
         image.setColor(highlightUIMat);
@@ -120,6 +113,7 @@ void VRKPickerHint::OnHintPickConfirmButtonClicked()
 {
     if (!currentlySelected || (!isFreeOne && !canPurchase())) return;
     const auto controller = VorrowickController::Instance();
+    if (!canReveal()) return OnHintPickCloseButtonClicked();
     const auto& tiles = row().tiles();
     Prefs::setHasUsedHintPicker(true);
     controller->setHintsUsedPicker(controller->HintsUsedPicker() + 1);
@@ -142,16 +136,6 @@ void VRKPickerHint::OnHintPickCloseButtonClicked()
     isFreeOne = false;
     HintPickerGroup->setActive(false);
     row().MoveIndicator(row().nextInputPos());
-}
-
-Routine VRKPickerHint::OnPositionsChanged()
-{
-    co_await endOfFrame();
-    co_await endOfFrame();
-    moveCopyOntoOriginal();
-    closeButton->transform().setPosition(gameHintPickerButton->transform().position());
-    for (const auto& [tile, button] : highlightedWordListItems)
-        if (button) button->transform().setPosition(tile->transform().position());
 }
 
 // -------------------------------------------------------------------------------------------------- button

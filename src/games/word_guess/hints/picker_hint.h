@@ -40,13 +40,9 @@ public:
     static bool canPurchase();
     static void DeductCoins();
 
-    void InitMonoSingleton() override;
-
 private:
     Routine HighlightWords();
-    Routine OnPositionsChanged();
     void choose(bool chosen);
-    void moveCopyOntoOriginal();
 };
 
 class VRKPickerHintButton : public MyButton {

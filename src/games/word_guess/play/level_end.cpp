@@ -13,7 +13,6 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
@@ -85,10 +84,7 @@ void VorrowickController::remindOfDefinitions() const
 {
     constexpr const char* key = "vrkDefinitionReminder";
     const int level = App::Player()->level();
-    const Localization* texts = Localization::instance();
-    if (level > 200 || (CPlayerPrefs::HasKey(key) && level - CPlayerPrefs::GetInt(key) < 20) ||
-        (texts && texts->currentLanguage() != "en")) // there are English definitions only
-        return;
+    if (level > 200 || (CPlayerPrefs::HasKey(key) && level - CPlayerPrefs::GetInt(key) < 20)) return;
     if (auto flyouts = LVFlyoutManager::Instance())
         if (auto window = flyouts->ShowUGUIFlyOut<DisplayWordDefinition>()) window->ShowFTUXMessage();
     CPlayerPrefs::SetInt(key, level);

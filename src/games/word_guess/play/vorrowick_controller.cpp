@@ -190,8 +190,7 @@ void VorrowickController::resume()
 // save, would then count for the wrong one of the two.
 void VorrowickController::leave()
 {
-    if (gameState != GameState::Active && gameState != GameState::GameOver) return;
-    Save();
+    if (gameState == GameState::Active || gameState == GameState::GameOver) Save();
     isSaveNeeded = false;
     gameState = GameState::None;
     inputWord->abandon();
@@ -223,7 +222,7 @@ VorrowickController::Level VorrowickController::challengeLevel()
     if (level->word.size() < 3 || level->word.size() > 7) {
         VorrowickWordList& words = *VorrowickWordList::Instance();
         words.LoadGenerativeWordLists();
-        const int day = int((DateTimeCheat::UtcNow() - DateTime()).totalDays());
+        const int day = int((DateTimeCheat::Today() - DateTime()).totalDays()); // as the challenge counts
         Random ofTheDay(uint64_t(day) * 2 + (Daily::PlayingEvening ? 1 : 0));
         if (const auto& five = words.generativeWordLists[2]; !five.empty()) level->word = ofTheDay.pick(five);
     }

@@ -52,8 +52,8 @@ void VRKDataParser::loadChapters()
 
 void VRKDataParser::SaveWorldData(const std::vector<Json>& worlds)
 {
+    int counter = 0; // chapters count on from world to world
     for (const Json& world : worlds) {
-        int counter = 0;
         for (const Json& chapter : world["c"].items()) {
             const auto& levels = chapter["l"].items();
             if (!std::all_of(levels.begin(), levels.end(), isPlayable)) {

@@ -13,6 +13,7 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window.h"
 
 int VorrowickFTUXTutorial::level()
@@ -191,7 +192,7 @@ void VorrowickMaskTarget::MatchTarget()
                            : nullptr;
     if (!row) return;
     transform().setSize(row->transform().size());
-    transform().setPosition(row->transform().position());
+    keepOver(object(), *row);
 }
 
 void VorrowickMaskTarget::onRectChanged()

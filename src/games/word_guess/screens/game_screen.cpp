@@ -15,6 +15,7 @@
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"
+#include "games/word_guess/hints/picker_hint.h"
 #include "games/word_guess/hints/show_word_hint_vorrowick.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/vrk_data_parser.h"
@@ -65,7 +66,15 @@ void UIScreenGame_Vorrowick::OnShowing(const std::string&)
     if (controller().gameState == Vorrowick::GameState::None) controller().resume();
 }
 
-void UIScreenGame_Vorrowick::OnHiding(bool) { controller().leave(); }
+// A celebration that is left ends here: its level has been counted.
+void UIScreenGame_Vorrowick::OnHiding(bool)
+{
+    stopAllRoutines();
+    lockCorners(false);
+    if (const auto picker = VRKPickerHint::Instance(); picker && picker->showing())
+        picker->OnHintPickCloseButtonClicked();
+    controller().leave();
+}
 
 // ------------------------------------------------------------------------------------------ a level begins
 
@@ -269,7 +278,6 @@ Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
         if (auto manager = Daily::Instance()) manager->UpdateServerProgression();
         ads.ShowInterstitial(InterstitialContext::OnLevelComplete);
         setParticleSpeed(1, 2);
-        lockCorners(false);
         co_return;
     }
     if (ads.ShowInterstitial(InterstitialContext::OnLevelComplete)) co_await seconds(0.1f);

@@ -19,6 +19,7 @@
 #include "presentation/kit/effects.h"
 #include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
+#include "presentation/screens/game_screen_window.h"
 #include "presentation/windows/dressing/window_transition.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -184,6 +185,7 @@ static Image& addTitle(SceneObject& parent, const Words& words)
 
 static void build(SceneObject& window, VRKLevelComplete& complete)
 {
+    window.add<GameScreenWindow>();
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::EXCLUSIVE;
     SceneObject& all = addFilling(window, "Content");
     complete.overallSizeContainer = all;

@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "engine/draw/image.h"
+#include "engine/storage/preferences.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
 #include "levels/editions/game_behavior.h"
@@ -12,6 +13,7 @@
 #include "presentation/kit/side_button.h"
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "store/offers/out_of_coins.h"
 
 namespace WordSearch {
@@ -52,6 +54,7 @@ static std::string prompt() { return Localization::Localize("choose_a_word", "Ch
 
 void WordSearchHintPicker::OnHintPickButtonClicked()
 {
+    if (!WordSearchController::Instance()->IsBoardActive()) return;
     if (!affordable()) {
         PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_HPK_OOC);
         openStore(true);
@@ -61,7 +64,7 @@ void WordSearchHintPicker::OnHintPickButtonClicked()
     HintPickerText->setText(prompt());
     HintPickerText->object().setActive(true);
     closeButton->setActive(true);
-    closeButton->transform().setPosition(gameHintPickerButton->transform().position());
+    keepOver(*closeButton, *gameHintPickerButton);
     buttonsGroup->setActive(false);
     HighlightWords();
 }
@@ -72,7 +75,7 @@ void WordSearchHintPicker::HighlightWords()
     for (const auto& [word, item] : WordSearchController::Instance()->CurrentWordList()->GetWordList()) {
         if (item->foundIndicator->object().activeInScene()) continue;
         SceneObject& mask = HintPickerGroup->add("wordMask");
-        mask.transform().setPosition(item->transform().position());
+        keepOver(mask, item->object());
         mask.transform().setSizeDelta(item->transform().size() * Vec2{0.9f, 1.2f});
         auto& image = mask.add<Image>();
         image.setPicture(highlightSprite.get());
@@ -108,10 +111,12 @@ void WordSearchHintPicker::OnHintPickCancelButtonClicked()
 void WordSearchHintPicker::OnHintPickConfirmButtonClicked()
 {
     if (currentlySelected.empty() || !affordable()) return;
-    App::Player()->AddCredits(-App::getGameEcon().HintPickerCost(), "Picker Hint");
-    App::Player()->SaveState();
-    CurrencyController::HandleBalanceChanged();
-    WordSearchController::Instance()->GiveHint(0.3f, currentlySelected, false);
+    const Preferences::Together paidAndGiven(preferences());
+    if (WordSearchController::Instance()->GiveHint(0.3f, currentlySelected, false)) {
+        App::Player()->AddCredits(-App::getGameEcon().HintPickerCost(), "Picker Hint");
+        App::Player()->SaveState();
+        CurrencyController::HandleBalanceChanged();
+    }
     OnHintPickCloseButtonClicked();
 }
 

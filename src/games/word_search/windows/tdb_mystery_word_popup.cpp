@@ -6,7 +6,9 @@
 #include "engine/draw/canvas.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
+#include "presentation/screens/game_screen_window.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 
@@ -32,27 +34,29 @@ static const WordListItem* firstHidden()
 void TDBMysteryWordPopup::queueIfDue()
 {
     const auto screens = UIScreenController::Instance();
-    const bool inSight =
-        screens && screens->CurrentScreenId() == UIScreenController::GameScreenId && !screens->isAnimating();
+    const bool inSight = screens && screens->takesInput(UIScreenController::GameScreenId);
     if (inSight && firstHidden() && !CPlayerPrefs::GetBool(seenKey)) showWindow<TDBMysteryWordPopup>();
 }
 
 Routine TDBMysteryWordPopup::point()
 {
     co_await seconds(0.2f); // until the list is laid out
-    const WordListItem* item = firstHidden();
-    if (!item) {
+    if (!firstHidden()) {
         logError("for some reason we didn't find a word with __ in it, this should never be the case");
         hide();
         co_return;
     }
-    auto& bar = WordHighlight->transform();
-    const Transform& window = object().transform();
-    bar.setLocalPosition(window.toLocal(item->transform().position().xy()));
-    bar.setSizeDelta({item->transform().size().x, bar.sizeDelta().y});
-    Arrow->transform().setAnchoredPosition(bar.anchoredPosition() + Vec2{0, -100});
-    auto& box = textBox->transform();
-    box.setAnchoredPosition({box.anchoredPosition().x, Arrow->transform().anchoredPosition().y - 330});
+    keepPlaced(object(), [this] {
+        const WordListItem* item = firstHidden();
+        if (!item) return;
+        auto& bar = WordHighlight->transform();
+        const Transform& window = object().transform();
+        bar.setLocalPosition(window.toLocal(item->transform().position().xy()));
+        bar.setSizeDelta({item->transform().size().x, bar.sizeDelta().y});
+        Arrow->transform().setAnchoredPosition(bar.anchoredPosition() + Vec2{0, -100});
+        auto& box = textBox->transform();
+        box.setAnchoredPosition({box.anchoredPosition().x, Arrow->transform().anchoredPosition().y - 330});
+    });
     ContinueButton->setInteractable(false); // nobody dismisses what they can't see yet
     co_await seconds(1.2f);
     ContinueButton->setInteractable(true);
@@ -73,6 +77,7 @@ void TDBMysteryWordPopup::hide() { FBGWindow::CloseWindow(object()); }
 
 static void build(SceneObject& window, TDBMysteryWordPopup& popup)
 {
+    window.add<GameScreenWindow>();
     // The word list that it points at has to be seen.
     window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::INVISIBLE;
     Image& veil = addPicture(window, "shape/square"); // sets the card off from the board, which is as light
