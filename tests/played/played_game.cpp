@@ -146,6 +146,12 @@ bool PlayedGame::tries(const std::string& command)
     return failure.empty();
 }
 
+std::string PlayedGame::maybe(const std::string& command)
+{
+    std::string failure;
+    return ask(command, failure);
+}
+
 bool PlayedGame::shows(const std::string& text) { return !(*this)("find \"" + text + "\"").empty(); }
 
 void PlayedGame::tap(const std::string& text)

@@ -30,7 +30,8 @@ public:
 
     // A command of build/drive, and what it printed. A command that fails fails the test.
     std::string operator()(const std::string& command);
-    bool tries(const std::string& command); // one that may fail
+    bool tries(const std::string& command);        // one that may fail
+    std::string maybe(const std::string& command); // what it printed; nothing if it failed
     bool shows(const std::string& text);
     void tap(const std::string& text); // as soon as it is there
     void solve();                      // makes the winning moves, one after the other, until none is left

@@ -12,6 +12,7 @@
 #include <fmt/format.h>
 
 #include <cmath>
+#include <ostream>
 
 namespace {
 
@@ -272,3 +273,15 @@ std::vector<const DriveCommand*>& DriveCommand::all()
     static std::vector<const DriveCommand*> commands;
     return commands;
 }
+
+static std::string listTouchable(const std::vector<std::string>&, std::ostream& out)
+{
+    visitAll([&](SceneObject& o) {
+        const bool answers = o.get<ClickHandler>() || o.get<PressHandler>() || o.get<DragHandler>();
+        if (answers && obstacle(o, onScreen(o).center()).empty())
+            out << o.path() << '\t' << pointOn(o) << '\n';
+    });
+    return {};
+}
+static const DriveCommand touchable{
+    "touchable", "lists all that would answer a tap on its middle: path, centre", listTouchable};

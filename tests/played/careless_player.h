@@ -1,0 +1,54 @@
+#pragma once
+
+#include "tests/played/played_game.h"
+
+#include <functional>
+#include <random>
+
+// Somebody who never waits: between good moves they tap whatever can be tapped, also while screens slide and
+// levels end, swipe across the board, press keys, drag the window's corner and put the app away. All follows
+// from the seed. Afterwards the same person can pull themselves together and play on properly.
+//
+// It fails the test when the program ends or swallows an exception, and when coins go without a tap, by a sum
+// that nothing costs, or for a level that is won already.
+class CarelessPlayer {
+public:
+    // `progress` tells how far the player has come, in any form that changes with each win.
+    CarelessPlayer(PlayedGame& game, unsigned seed, std::function<std::string()> progress);
+
+    float pace = 0.3f;                                   // seconds between good moves
+    std::vector<std::string> avoided{"Debug", "DELETE"}; // parts of the names of what they never tap
+
+    void fumble(int actions);
+    bool finishLevel(); // false if they find no way
+    int coins();
+    std::string story() const { return told; } // commands of build/drive that do it all again
+
+private:
+    struct Thing {
+        std::string path, place;
+    };
+
+    PlayedGame& game;
+    std::mt19937 chance;
+    std::function<std::string()> progress;
+    std::string told, playedAt; // the progress when a board last had moves
+    int width = 270, height = 480;
+
+    size_t below(size_t count) { return chance() % count; } // the same with every library
+    template <class List> auto anyOf(const List& list)
+    {
+        return *(std::begin(list) + below(std::size(list)));
+    }
+    std::string anywhere();
+    std::vector<Thing> inReach();
+    std::vector<std::string> moves();
+
+    void pause() { act("step " + std::to_string(pace)); }
+    void act(const std::string& command);
+    void tapAnything();
+    void resize();
+    bool makeMove();
+    bool leadOn();
+    void account(const std::string& command, int paid, bool won);
+};
