@@ -71,9 +71,8 @@ void CarelessPlayer::tapAnything()
         if (kind.size() > 2 && kind[kind.size() - 2] == '/') kind.pop_back(); // a letter
         kinds[kind].push_back(thing.place);
     }
-    if (kinds.empty()) return act("tap " + anywhere());
-    const auto& [kind, places] = *std::next(kinds.begin(), long(below(kinds.size())));
-    told += "find \"" + kind + "\"\n";
+    if (kinds.empty()) return;
+    const auto& places = std::next(kinds.begin(), long(below(kinds.size())))->second;
     act("tap " + anyOf(places));
 }
 
@@ -114,6 +113,8 @@ void CarelessPlayer::fumble(int actions)
             leadOn();
         } else if (whim < 78) {
             tapAnything();
+        } else if (whim < 86 && game.shows("Group/QUIT")) {
+            continue; // no blind touches here
         } else if (whim < 83) {
             act("tap " + anywhere());
         } else if (whim < 86) {
@@ -136,9 +137,10 @@ void CarelessPlayer::fumble(int actions)
 bool CarelessPlayer::leadOn()
 {
     std::vector<std::string> onward, others;
+    const bool picking = game.shows("Hint Picker");
     for (const Thing& thing : inReach()) {
         const std::string name = toUpper(thing.path.substr(thing.path.rfind('/') + 1));
-        const bool over = holdsAny(thing.path, {"Shown In Turn", "Store Canvas", "Hint Picker", "Shelter"});
+        const bool over = picking || holdsAny(thing.path, {"Shown In Turn", "Store Canvas", "Shelter"});
         if (holdsAny(name, {"CONTINUE", "COLLECT", "PLAY", "CLOSE", "NO THANKS", "NEXT LEVEL", "ADOPT",
                             "CONFIRM", "TRY AGAIN", "APPRENTICE", "TAP TO END", "RESUME"}) ||
             name == "OK")

@@ -16,11 +16,13 @@ public:
     // `progress` tells how far the player has come, in any form that changes with each win.
     CarelessPlayer(PlayedGame& game, unsigned seed, std::function<std::string()> progress);
 
-    float pace = 0.3f;                                   // seconds between good moves
-    std::vector<std::string> avoided{"Debug", "DELETE"}; // parts of the names of what they never tap
+    float pace = 0.3f; // seconds between good moves
+    std::vector<std::string> avoided{"Debug", "DELETE",
+                                     "Group/QUIT"}; // parts of the names of what they never tap
 
     void fumble(int actions);
-    bool finishLevel(); // false if they find no way
+    void act(const std::string& command); // one that may be refused
+    bool finishLevel();                   // false if they find no way
     int coins();
     std::string story() const { return told; } // commands of build/drive that do it all again
 
@@ -45,7 +47,6 @@ private:
     std::vector<std::string> moves();
 
     void pause() { act("step " + std::to_string(pace)); }
-    void act(const std::string& command);
     void tapAnything();
     void resize();
     bool makeMove();

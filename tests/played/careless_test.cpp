@@ -2,6 +2,7 @@
 //     CARELESS_SEEDS=1-30 build/tests --gtest_filter='*Careless*'
 // A failure names a file with the commands that bring it about in build/drive.
 
+#include "local_server/game_server.h"
 #include "tests/played/careless_player.h"
 
 #include <fstream>
@@ -31,6 +32,8 @@ void keepStory(const std::string& name, unsigned seed, const std::string& openin
     ADD_FAILURE() << "build/drive --size 270x480 --seed " << seed << " --edition " << name << " < "
                   << file.string();
 }
+
+void PrintTo(const CarelessGame& game, std::ostream* out) { *out << game.edition; }
 
 class PlayedCarelessly : public testing::TestWithParam<CarelessGame> {};
 
@@ -72,6 +75,26 @@ INSTANTIATE_TEST_SUITE_P(, PlayedCarelessly,
                                          CarelessGame{"Numbrelle", "player_machine_ranks", {1}}),
                          [](const auto& row) { return std::string(row.param.edition); });
 
+// A card is finished when it has been on the table and is gone again.
+TEST(PlayedScratchCardsCarelessly, StayPlayable)
+{
+    const auto [first, last] = carelessSeeds();
+    for (unsigned seed = first; seed <= last && !HasFailure(); seed++) {
+        game_server::GameServer server;
+        PlayedGame game("Glintcard", {"--seed", std::to_string(seed), "--server",
+                                      "http://localhost:" + std::to_string(server.http.start(0))});
+        int cards = 0;
+        bool onTable = false;
+        CarelessPlayer player(game, seed, [&] {
+            if (std::exchange(onTable, !game.maybe("moves").empty()) && !onTable) cards++;
+            return std::to_string(cards);
+        });
+        player.fumble(60);
+        EXPECT_TRUE(player.finishLevel());
+        if (HasFailure()) keepStory("Glintcard", seed, "step", player);
+    }
+}
+
 TEST(PlayedMinigamesCarelessly, StayPlayable)
 {
     const auto [first, last] = carelessSeeds();
@@ -95,6 +118,8 @@ TEST(PlayedMinigamesCarelessly, StayPlayable)
             player.pace = 0;
             player.avoided.push_back("home");
             player.fumble(40);
+            player.act("step 3");
+            if (!game.shows("LVL ")) player.act("minigame " + id); // a key has led home
             EXPECT_TRUE(player.finishLevel());
             if (HasFailure()) return keepStory("Marrowlight", seed, opening, player);
         }

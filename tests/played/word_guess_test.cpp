@@ -191,6 +191,46 @@ TEST_F(PlayedGuessChallenge, IsPlayedAndPaidOnce)
     EXPECT_TRUE(game.shows("Level 15")) << "no progress in the levels";
 }
 
+TEST_F(PlayedGuessChallenge, LeavesTheOrdinaryLevelToWhoeverComesNext)
+{
+    beginChallenge();
+    game.solve();
+    game("step 4");
+    game.tap("COLLECT");
+    game("wait CALENDAR 10");
+    closeAll();
+    game.tap("Levels");
+    game.tap("Screen chooseLevel/close");
+    closeAll();
+    EXPECT_TRUE(game.shows("Top Bar/LVL 15"));
+    EXPECT_NE(game("moves"), "");
+}
+
+TEST_F(PlayedGuessChallenge, KeepsItsWordWhileItIsMidnightInGreenwich)
+{
+    setenv("TZ", "EDT4", 1);
+    restartInLobby();
+    const auto wordAt = [&](const std::string& time) {
+        game("now " + time);
+        closeAll();
+        game.tap("DAILY CHALLENGE");
+        game("step 3");
+        game.tap("Play Evening");
+        closeAll();
+        game.tap("hint"); // now it is saved
+        game("step 1");
+        std::string shown;
+        for (const std::string& line : split(game("tree \"Input Word\""), "\n", EmptyParts::Drop))
+            if (const auto columns = split(line, "\t"); columns[0].ends_with("Face/Letter"))
+                shown += columns[2];
+        game.tap("Top Bar/home");
+        return shown;
+    };
+    const std::string before = wordAt("2026-03-10T23:50:00Z"), after = wordAt("2026-03-11T00:10:00Z");
+    EXPECT_GT(after.size(), before.size()) << "the first hint's letter, and the second one's";
+    EXPECT_TRUE(after.starts_with(before));
+}
+
 TEST_F(PlayedGuessChallenge, ThatIsLeftTouchesNothingOfTheOrdinaryLevel)
 {
     closeAll();

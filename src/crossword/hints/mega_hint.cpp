@@ -112,26 +112,28 @@ SceneObject& LVMegaHintController::addRay(Cell& cell)
 Routine LVMegaHintController::CellAnimation(Ref<Cell> cell)
 {
     SceneObject& letter = *cell->getLetter();
-    const Vec3 home = letter.transform().position();
+    // The board may move meanwhile, and the cell with it.
+    const Vec3 rest = cell->transform().localPosition();
+    const auto home = [&] { return Vec3(cell->object().parent()->transform().toWorld(rest.xy())); };
     const float turn = sharedRandom().range(0.f, 2 * std::numbers::pi_v<float>);
     const Vec3 away = Vec3(std::cos(turn), std::sin(turn)) * 5;
-    letter.transform().setPosition(home + away);
+    letter.transform().setPosition(home() + away);
     letter.setActive(true);
     for (float time = 0; time < TimePerAnim; time += Time::delta()) {
         co_await endOfFrame();
-        letter.transform().setPosition(lerp(away, home, std::min(1.f, time / TimePerAnim)));
+        letter.transform().setPosition(lerp(away, home(), std::min(1.f, time / TimePerAnim)));
     }
-    letter.transform().setPosition(home);
+    letter.transform().setPosition(home());
     for (float time = 0; time < timePerSecondary; time += Time::delta()) {
         co_await endOfFrame();
         const Vec3 shake(sharedRandom().range(-0.05f, 0.05f), sharedRandom().range(-0.05f, 0.05f));
-        cell->transform().setPosition(home + shake);
+        cell->transform().setPosition(home() + shake);
         cell->transform().setScale(lerp(2, 1, std::min(1.f, time / timePerSecondary)));
     }
     cell->transform().setAngle(0);
-    cell->transform().setPosition(home);
+    cell->transform().setLocalPosition(rest);
     cell->transform().setScale(1);
-    letter.transform().setPosition(home);
+    letter.transform().setPosition(home());
 }
 
 void LVMegaHintButton::onEnable()

@@ -6,8 +6,10 @@
 #include "games/shared/object_pool.h"
 #include "games/shared/screens/option_button.h"
 #include "games/shared/singleton_component.h"
+#include "games/shared/themes/apply_ws_color_theme.h"
 #include "games/shared/tween.h"
 #include "games/shared/utilities.h"
+#include "presentation/widgets/press_feedback.h"
 
 #include <gmock/gmock.h>
 
@@ -30,6 +32,31 @@ struct GridKitTest : testing::Test, Stage {
 };
 
 struct Referee : SingletonComponent<Referee> {};
+
+TEST_F(GridKitTest, AThemeWithGradientsReplacesAPlainButtonOnceAndKeepsItsListeners)
+{
+    auto theme = std::make_shared<WSColorTheme>();
+    theme->panel1.buttonPrimary.use_gradient = true;
+    theme->panel1.buttonPrimary.g_duration = 0.3f;
+    WSColorTheme::SetTheme(theme);
+    int clicks = 0;
+    Image& face = thing.getOrAdd<Image>();
+    Button& plain = thing.add<Button>();
+    plain.target = face;
+    plain.clicked.add(face, [&] { clicks++; });
+
+    auto& applier = thing.add<ApplyWSColorThemeButton>();
+    auto* made = thing.get<GradientButton>();
+    ASSERT_TRUE(made);
+    EXPECT_EQ(made->target.get(), &face);
+    EXPECT_EQ(made->duration, 0.3f);
+    EXPECT_EQ(face.color(), theme->panel1.buttonPrimary.border);
+    applier.ApplyTheme(true);
+    EXPECT_EQ(thing.get<Button>(), made);
+    made->clicked();
+    EXPECT_EQ(clicks, 1);
+    WSColorTheme::FlushStatics();
+}
 
 TEST(GridUtilities, CallTheHostActivity)
 {

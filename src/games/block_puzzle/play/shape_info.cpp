@@ -107,6 +107,8 @@ void ShapeInfo::SnapBackAndReset(std::function<void()> onComplete)
     const Vec2 rest = originalParentTransform->transform().toWorld(restingPlace);
     back.append(moveWorldTo(object(), rest, 0.25f)).join(scaleTo(object(), neutralScale, 0.25f));
     back.then([this, onComplete = std::move(onComplete)] {
+        transform().setPosition(
+            originalParentTransform->transform().toWorld(restingPlace)); // it may have moved
         ToggleSortingOrder(false);
         if (onComplete) onComplete();
     });

@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "engine/draw/canvas.h"
 #include "games/block_puzzle/model/move_finder.h"
+#include "games/block_puzzle/play/board_generator.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/play/shape_spawner.h"
 #include "player/player.h"
@@ -44,7 +45,10 @@ std::vector<std::string> WinningMoves::winningMoves()
     const auto moves = findMoves(*game->currentLevel, offered);
     if (moves.empty()) return {};
     const auto& shape = *spawner->spawnedShapes[static_cast<size_t>(moves.front().slot)];
-    return {"swipe " + pointOn(shape.object()) + " " + drop(shape, moves.front().cells)};
+    // In a small window the way may be too short to count as a drag, so it leads over the board's middle.
+    const std::string over =
+        Screen::size().y < 960 ? pointOn(*GameBoardGenerator::Instance()->BoardContent) + " " : "";
+    return {"swipe " + pointOn(shape.object()) + " " + over + drop(shape, moves.front().cells)};
 }
 
 } // namespace Duskembly
