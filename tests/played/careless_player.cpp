@@ -113,7 +113,7 @@ void CarelessPlayer::fumble(int actions)
             leadOn();
         } else if (whim < 78) {
             tapAnything();
-        } else if (whim < 86 && game.shows("Group/QUIT")) {
+        } else if (whim < 86 && game.shows("QUIT")) {
             continue; // no blind touches here
         } else if (whim < 83) {
             act("tap " + anywhere());

@@ -18,7 +18,7 @@ public:
 
     float pace = 0.3f; // seconds between good moves
     std::vector<std::string> avoided{"Debug", "DELETE",
-                                     "Group/QUIT"}; // parts of the names of what they never tap
+                                     "QUIT"}; // parts of the names of what they never tap
 
     void fumble(int actions);
     void act(const std::string& command); // one that may be refused
