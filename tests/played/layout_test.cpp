@@ -14,11 +14,10 @@ struct Spot {
     float x, y, width, height; // its middle and size, in pixels
 };
 
-// All buttons that show; `within` is a part of their path.
-std::vector<Spot> buttonFaces(PlayedGame& game, const std::string& within)
+std::vector<Spot> spotsOf(PlayedGame& game, const std::string& path)
 {
     std::vector<Spot> spots;
-    std::istringstream lines(game("find \"" + within + "/_face\""));
+    std::istringstream lines(game("find \"" + path + "\""));
     for (std::string line; std::getline(lines, line);) {
         Spot spot{line.substr(0, line.find('\t')), 0, 0, 0, 0};
         const size_t rectangle = line.rfind('\t', line.rfind('\t') - 1);
@@ -27,6 +26,12 @@ std::vector<Spot> buttonFaces(PlayedGame& game, const std::string& within)
             spots.push_back(spot);
     }
     return spots;
+}
+
+// All buttons that show; `within` is a part of their path.
+std::vector<Spot> buttonFaces(PlayedGame& game, const std::string& within)
+{
+    return spotsOf(game, within + "/_face");
 }
 }
 
@@ -80,5 +85,23 @@ TEST(LayoutPlayed, InAWideWindowAllButtonsStayInTheColumn)
             seen++;
         }
         EXPECT_GE(seen, 2);
+    }
+}
+
+TEST(LayoutPlayed, TheFreeHintsBubbleStaysUnderTheLetters)
+{
+    const std::pair<const char*, const char*> games[] = {
+        {"Marrowlight", "play 45"}, {"Vorrowick", "guess 45"}, {"Halvorine", "fillin 45"}};
+    for (const auto& [edition, start] : games) {
+        SCOPED_TRACE(edition);
+        PlayedGame game(edition, {"--size", "1080x1920"});
+        game("step 2");
+        game(start);
+        game("step 4");
+        ASSERT_TRUE(game.shows("FREE HINT"));
+        const auto papers = spotsOf(game, "Bubble/note");
+        ASSERT_FALSE(papers.empty());
+        EXPECT_GE(papers[0].y - papers[0].height / 2, 1920 - 260);         // no letter lies lower
+        EXPECT_LE(std::abs(papers[0].x - 540) + papers[0].width / 2, 370); // between the corners' buttons
     }
 }

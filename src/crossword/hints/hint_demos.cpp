@@ -22,6 +22,7 @@
 #include "social/advertising/ads.h"
 
 #include <algorithm>
+#include <cmath>
 
 static GameplayBehavior& gameplay() { return App::getBehavior().gameplayBehavior(); }
 
@@ -177,34 +178,72 @@ void LVHintPickerDemoPopup::OnClick_UseHint()
 // ----------------------------------------------------------------------------------------------- templates
 
 namespace {
-// The bubble's tail points at the button, wherever that is; the bubble itself stays within the column.
-class BubbleWithinColumn : public Component {
+// The speech bubble of a demo. Its tail points at the button, wherever that is, and it stays within the
+// column. It comes with the real button, which some games fade in only when their board is built.
+class DemoBubble : public Component {
 public:
-    Ref<SceneObject> window;
+    static constexpr Vec2 size{660, 172};
+    Ref<LVHintButtonDemoPopup> demo;
+    Ref<SceneObject> paper, tail;
+    float rise = 0; // of the button's middle above the copy's point
 
     void onLateFrame() override
     {
-        const float half = std::min(window->transform().size().x, columnMost) / 2;
-        const float most = half - transform().size().x / 2 - 30;
-        const float button = object().parent()->transform().localPosition().x;
-        const Vec2 place{std::clamp(button, -most, most) - button, transform().anchoredPosition().y};
-        if (place != transform().anchoredPosition()) transform().setAnchoredPosition(place);
+        const float x = demo->Transform_UseHint->transform().localPosition().x;
+        const bool fitsBetweenCorners = 2 * std::abs(x) >= reach + size.x + hintButtonSize / 2;
+        if (fitsBetweenCorners)
+            standBeside(x < 0 ? 1.f : -1.f);
+        else
+            standAbove(x);
+        object().get<CanvasGroup>()->setAlpha(alphaOf(demo->targetButtonObject.get()));
+    }
+
+private:
+    static constexpr float reach = hintButtonSize / 2 + 40, tailOut = 14;
+
+    static float alphaOf(SceneObject* piece)
+    {
+        float alpha = 1;
+        for (; piece; piece = piece->parent())
+            if (const auto* group = piece->get<CanvasGroup>()) alpha *= group->alpha();
+        return alpha;
+    }
+    void standAbove(float x)
+    {
+        const float most = std::min(demo->transform().size().x, columnMost) / 2 - size.x / 2 - 30;
+        put({std::clamp(x, -most, most) - x, rise + reach + size.y / 2}, {0, rise + reach - tailOut}, 0);
+    }
+    // In the row of buttons, where it covers nothing of the board.
+    void standBeside(float side)
+    {
+        put({side * (reach + size.x / 2), rise - 12}, {side * (reach - tailOut), rise}, -90 * side);
+    }
+    void put(Vec2 paperAt, Vec2 tailAt, float tailAngle)
+    {
+        if (paperAt == paper->transform().anchoredPosition()) return;
+        paper->transform().setAnchoredPosition(paperAt);
+        tail->transform().setAnchoredPosition(tailAt);
+        tail->transform().setAngle(tailAngle);
     }
 };
 }
 
-static Text& addDemoBubble(SceneObject& window, SceneObject& copy, float buttonTop, const Words& words)
+static Text& addDemoBubble(LVHintButtonDemoPopup& demo, SceneObject& copy, float rise, const Words& words)
 {
-    constexpr Vec2 size{660, 172};
-    const float foot = buttonTop + 40;
-    Text& text = addInstruction(copy, words, {middle, {0, foot + size.y / 2}, size});
+    constexpr Vec2 size = DemoBubble::size;
+    SceneObject& root = addArea(copy, "Bubble");
+    root.add<CanvasGroup>().blocksInput = false;
+    Text& text = addInstruction(root, words, {middle, {}, size});
     text.setFontSize(34);
-    text.setBestFit(true, 26);
-    text.transform().fillParent(24, 62, 24, 16);
-    SceneObject& bubble = *text.object().parent();
-    bubble.add<BubbleWithinColumn>().window = window;
-    addWords(bubble, {"free_hint_upper", "FREE HINT"}, 40, {top, {0, -14}, {size.x - 60, 54}});
-    addPicture(copy, "panel/note_tip", {middle, {0, foot - 14}, {}}).takesInput = false;
+    text.setBestFit(true, 30);
+    text.transform().fillParent(34, 62, 34, 16);
+    SceneObject& paper = *text.object().parent();
+    addWords(paper, {"free_hint_upper", "FREE HINT"}, 40, {top, {0, -14}, {size.x - 60, 54}});
+    auto& bubble = root.add<DemoBubble>();
+    bubble.demo = demo;
+    bubble.paper = paper;
+    bubble.tail = addPicture(root, "panel/note_tip").object();
+    bubble.rise = rise;
     return text;
 }
 
@@ -222,7 +261,7 @@ static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::
     // The real price must not show through.
     Image& cover = addPicture(*corner.price.object().parent(), "shape/pill");
     cover.transform().fillParent();
-    cover.setColor(palette().plate);
+    cover.setColor(palette().plate.withAlpha(1));
     cover.takesInput = false;
     cover.object().moveToBack();
     auto& light = addPicture(corner.group, "shape/glow", {middle, {0, hintButtonRise}, {380, 380}});
@@ -231,7 +270,7 @@ static Text& build(SceneObject& window, LVHintButtonDemoPopup& demo, const std::
     light.object().moveToBack();
     window.get<LVWindowSetting>()->backgroundType =
         LVWindowBackgroundType::DARKEN; // the board stays in sight
-    return addDemoBubble(window, copy, hintButtonSize / 2 + (overCorner ? hintButtonRise : 0), words);
+    return addDemoBubble(demo, copy, overCorner ? hintButtonRise : 0, words);
 }
 
 static void buildPlain(SceneObject& window, LVHintButtonDemoPopup& demo)

@@ -72,6 +72,7 @@ static void buildLobby()
 static constexpr float boardSize = 1044;
 
 // The game needs the screen's whole height. Where the banner takes some of it, everything shrinks alike.
+// Where there is more, most of that stays free above it, and the shapes stay near the fingers.
 class FitsItsRoom : public Component {
 public:
     void onCreate() override { fit(); }
@@ -82,8 +83,11 @@ private:
     {
         const Vec2 room = object().parent()->transform().size();
         const float scale = std::clamp(room.y / 1920, 0.5f, 1.f);
-        if (transform().size() == room / scale) return;
-        transform().setSize(room / scale);
+        const float spare = std::max(room.y - 1920, 0.f) * 0.7f;
+        const Vec2 size = room / scale - Vec2{0, spare};
+        if (transform().size() == size) return;
+        transform().setSize(size);
+        transform().setAnchoredPosition({0, -spare / 2});
         transform().setScale(scale);
     }
 };
@@ -168,7 +172,7 @@ static void addOverlay(SceneObject& area, WRFGameplayUIController& screen)
     SceneObject& overlay = addFilling(area, "Overlay");
     screen.overlayCanvasGroup = overlay.add<CanvasGroup>();
     Image& shade = addFilling(overlay, "Shade").add<Image>();
-    shade.transform().fillParent(-400, -400, -400, -400);
+    shade.transform().fillParent(-400, -4000, -400, -400);
     screen.overlayBackground = shade;
     screen.overlayContentContainer = addFilling(overlay, "Content");
     screen.defaultOverlayBgColor = Color::fromHex("#0D0820").withAlpha(0.68f);
@@ -184,12 +188,13 @@ static void buildGame()
     addWindowButton(canvas, "menu", LVConnectionlessType::MENU);
     addCoinCounter(canvas);
 
-    SceneObject& area = addAreaAboveBanner(canvas).add("Play Area");
+    SceneObject& room = addAreaAboveBanner(canvas);
+    Text& stars = addPlate(room, "", 44, {top, {0, -60}, {250, 88}});
+    SceneObject& area = room.add("Play Area");
     area.add<FitsItsRoom>();
     area.add<GamePlay>();
     area.add<WinningMoves>();
     auto& screen = area.add<WRFGameplayUIController>();
-    Text& stars = addPlate(area, "", 44, {top, {0, -60}, {250, 88}});
     stars.transform().fillParent(84, 4, 24, 4);
     addPicture(*stars.object().parent(), "picture/star", {leftEdge, {4, 0}, {84, 84}}).takesInput = false;
     screen.playerStarsText = stars.object().add<TweenCoinsText>();

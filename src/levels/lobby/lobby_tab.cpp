@@ -12,11 +12,13 @@ Image& dressAsLobbyTab(KitButton& button, const std::string& picture)
     button.kind = "tab";
     button.face->setPicture(skin("button/tab_face"));
     button.lip->setPicture(skin("button/tab_lip"));
-    button.label->setFontSize(27);
+    button.label->setFontSize(30);
     button.label->setBestFit(true, 22); // a club's name may be long
     button.label->setLineSpacing(0.88f);
-    button.label->transform().place(bottom, {0, 10}, {lobbyTabSize.x - 22, 68});
-    Image& image = addPicture(button.face->object(), picture, {top, {0, -14}, {108, 108}});
+    constexpr float condensed = 0.88f; // so that ten capitals fit on a line
+    button.label->transform().place(bottom, {0, 8}, {(lobbyTabSize.x - 22) / condensed, 74});
+    button.label->transform().setScale({condensed, 1, 1});
+    Image& image = addPicture(button.face->object(), picture, {top, {0, -12}, {106, 106}});
     image.keepAspect = true;
     image.takesInput = false;
     return image;

@@ -43,7 +43,7 @@ Text& addCaption(SceneObject& button, const Words& words)
     Text& text = addPlate(button, words, 30, {bottom, {}, captionSize});
     text.setBestFit(true, 22);
     text.setWrapping(false);
-    text.transform().fillParent(16, 0, 16, 0);
+    text.transform().fillParent(9, 0, 9, 0);
     Transform& plate = text.object().parent()->transform();
     plate.setPivot(top); // a second line makes it grow downwards
     plate.setAnchoredPosition({0, -13});

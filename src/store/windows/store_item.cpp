@@ -139,10 +139,11 @@ Text& addLeft(SceneObject& parent, const Words& words, float height, Color color
 // A small flag in the row's upper margin, before the price.
 SceneObject& addFlag(SceneObject& row, const Words& words)
 {
-    Image& flag = addPicture(row, "shape/pill", {topRight, {-250, -9}, {222, 36}});
+    Image& flag = addPicture(row, "shape/pill", {topRight, {-250, -8}, {226, 38}});
     flag.setColor(Color::fromHex("1F7A43"));
     flag.takesInput = false;
-    addWords(flag.object(), words, 26, Color::white()).transform().fillParent(8, 0, 8, 0);
+    Text& text = addWords(flag.object(), words, 30, Color::white(), {middle, {}, {240, 38}});
+    text.transform().setScale({0.86f, 1, 1}); // condensed, to stay clear of the amount
     flag.object().setActive(false);
     return flag.object();
 }

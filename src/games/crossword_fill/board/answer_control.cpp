@@ -109,7 +109,9 @@ void AnswerControl::DetermineGridDimensions(const std::vector<std::string>& word
         int(words.size()), int(longest),
         {inside, answerGrid->spacing, Grid::CellSize(), maxColumns, maxSafeAreaHeight, resizing});
     cellSize = shape.letterSize;
-    answerGrid->cell = {float(shape.answerWidth), float(cellSize)};
+    // A single column is no wider than its longest word, so that it stands in the middle of the tray.
+    const int width = shape.columns == 1 ? cellSize * int(longest) : shape.answerWidth;
+    answerGrid->cell = {float(width), float(cellSize)};
     answerGrid->fixedColumns = shape.columns;
     answersParent->transform().setSize({float(shape.answerWidth) + 200, answersParent->transform().size().y});
 }

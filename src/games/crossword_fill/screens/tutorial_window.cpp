@@ -159,7 +159,7 @@ static void build(SceneObject& window)
     layer.sortingLayer = "Immediate";
     layer.order = 1;
     addInstruction(above, {"hvr_rule_drag", "Drag each word to a place where it fits."},
-                   {top, {0, -46}, {1020, 116}})
+                   {bottom, {0, 166}, {1020, 100}}) // where the first levels have no buttons
         .setWrapping(false);
     demo.handCursor = addPointingHand(above, 100);
     demo.skipTutorialBtn = addSkipButton(above);

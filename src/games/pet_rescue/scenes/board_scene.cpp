@@ -124,7 +124,7 @@ static void addGround(SceneObject& canvas, OKBGameUIController& board)
         grass.takesInput = false;
         if (side != 0) grass.transform().setScale(Vec3(-1, 1, 1));
     }
-    Image& house = addArea(canvas, "House", {bottom, {-440, ground - 176}, {176, 176}}).add<Image>();
+    Image& house = addArea(canvas, "House", {bottom, {-430, ground - 144}, {160, 160}}).add<Image>();
     house.setPicture("game/Oakumbry/Board/House");
     house.takesInput = false;
     // Pets run along the grass: those that are rescued into their house, the others away to the right.
@@ -134,7 +134,7 @@ static void addGround(SceneObject& canvas, OKBGameUIController& board)
         return Ref(made);
     };
     board.petEscapeTransform = point("Escape", {760, ground - 80});
-    board.petCaptureTransform = point("Capture", {-440, ground - 110});
+    board.petCaptureTransform = point("Capture", {-430, ground - 84});
 }
 
 static void addSubmit(SceneObject& canvas, OKBGameUIController& board)
