@@ -6,9 +6,9 @@
 #include "engine/storage/files.h"
 #include "server/api/network_addresses.h"
 
-// Kept pictures lie beside the app's own files, under the name at the end of their address: "cat.png". Since
-// other addresses may end in the same name, and since a name from outside must not touch other files, a
-// second file "cat.png.from" tells which address the picture came from. Only what has one is a kept picture.
+// A kept picture has the name at the end of its address: "cat.png". That name comes from outside, so pictures
+// have a folder to themselves, away from what the game saves. Since other addresses may end in the same name,
+// a file in a second folder tells which one it came from.
 
 static std::string fileNameOf(const std::string& url)
 {
@@ -19,7 +19,8 @@ static std::string fileNameOf(const std::string& url)
     return unescapeUri(path.substr(slash + 1));
 }
 
-static std::string markOf(const std::string& name) { return name + ".from"; }
+static std::string pictureFile(const std::string& name) { return "pictures/" + name; }
+static std::string addressFile(const std::string& name) { return "picture_addresses/" + name; }
 
 static bool isPlain(const std::string& name)
 {
@@ -29,17 +30,20 @@ static bool isPlain(const std::string& name)
 static std::optional<std::string> keptBytes(const std::string& url)
 {
     const std::string name = fileNameOf(url);
-    if (!isPlain(name) || persistentFiles().read(markOf(name)) != url) return std::nullopt;
-    return persistentFiles().read(name);
+    if (!isPlain(name) || persistentFiles().read(addressFile(name)) != url) return std::nullopt;
+    return persistentFiles().read(pictureFile(name));
 }
 
 static bool keep(const std::string& url, const std::string& bytes)
 {
     const std::string name = fileNameOf(url);
     const Folder& files = persistentFiles();
-    const bool foreign = files.has(name) && !files.has(markOf(name));
-    if (!isPlain(name) || foreign) return false;
-    return files.write(markOf(name), url) && files.write(name, bytes);
+    return isPlain(name) && files.write(addressFile(name), url) && files.write(pictureFile(name), bytes);
+}
+
+static Ref<Picture> pictureOf(const std::string& url, const std::string& bytes)
+{
+    return Picture::fromPixels(Picture::decodePixels(bytes), fileNameOf(url));
 }
 
 // None, and the file is gone, if it can't be decoded.
@@ -47,10 +51,10 @@ static Ref<Picture> keptPicture(const std::string& url)
 {
     const auto bytes = keptBytes(url);
     if (!bytes) return nullptr;
-    Ref<Picture> picture = Picture::decode(*bytes, fileNameOf(url));
+    Ref<Picture> picture = pictureOf(url, *bytes);
     if (!picture) {
-        persistentFiles().remove(fileNameOf(url));
-        persistentFiles().remove(markOf(fileNameOf(url)));
+        persistentFiles().remove(pictureFile(fileNameOf(url)));
+        persistentFiles().remove(addressFile(fileNameOf(url)));
     }
     return picture;
 }
@@ -68,7 +72,7 @@ Routine CUtils::LoadPicture(std::string url, PictureReceiver callback, int, int,
     Transfer transfer = startTransfer({.url = url});
     co_await transfer;
     Ref<Picture> picture;
-    if (transfer.reply().ok()) picture = Picture::decode(transfer.reply().body, fileNameOf(url));
+    if (transfer.reply().ok()) picture = pictureOf(url, transfer.reply().body);
     if (picture)
         keep(url, transfer.reply().body);
     else

@@ -288,7 +288,7 @@ void MainController::OnChapterClearClosed()
 
 void MainController::SkipToLevel(int to)
 {
-    onLevelComplete();
+    if (!IsLevelComplete()) onLevelComplete();
     ClearLevelTrackingProgress();
     metaGame().setPlayerLevel(to);
     levels()->UpdateCurrentLevel();
@@ -300,7 +300,7 @@ void MainController::OnLocalize()
 {
     if (currentLanguage == levelLanguage()) return;
     currentLanguage = levelLanguage();
-    onLevelComplete();
+    if (!IsLevelComplete()) onLevelComplete(); // a finished level has told so, and was paid for
     ClearLevelTrackingProgress();
     levels()->ResetCurrentLevel();
     metaGame().LoadScene(SceneType::Game);

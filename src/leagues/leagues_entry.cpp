@@ -422,6 +422,7 @@ static const DriveCommand command{"leagues", "opens the clubs",
                                       const auto leagues = LeaguesManager::Instance();
                                       if (!leagues || !leagues->InitialResponseSuccess())
                                           return "the server has told nothing of them";
+                                      CameraManagerUGUI::Instance()->TakeCameraStateSnapshot();
                                       Scenes::load(leaguesSceneName(), LoadMode::Additive);
                                       return {};
                                   }};

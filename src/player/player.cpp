@@ -208,6 +208,7 @@ void Player::LoadFromLocal()
     support = "00-00-00";
     max_item_purchased.clear();
     last_item_purchased.clear();
+    if (preferences().has("player_created_at")) created_at = systemUtcNow();
     loadSoftSaved(*this);
     totalFreeCreditsCollected = 0;
     if (playerBucket.empty()) playerBucket = drawBucket();

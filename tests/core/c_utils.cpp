@@ -114,7 +114,7 @@ TEST_F(PictureCache, KeepsEachPictureByItsAddress)
     EXPECT_EQ(asked, 2);
     EXPECT_FALSE(CUtils::IsCacheExists(address + "/ann/picture?g&width=50"));
 
-    persistentFiles().write("picture", "damaged");
+    persistentFiles().write("pictures/picture", "damaged");
     EXPECT_TRUE(load("/bob/picture?g&width=50"));
     EXPECT_EQ(asked, 3);
     server.stop();
@@ -124,7 +124,10 @@ TEST_F(PictureCache, KeepsEachPictureByItsAddress)
 TEST_F(PictureCache, TouchesNoOtherFiles)
 {
     persistentFiles().write("save.dat", "progress");
-    EXPECT_TRUE(load("/ann/save.dat"));
+    const auto before = persistentFiles().list("*.txt");
+    for (const char* name : {"save.dat.from", "save.dat", "Chapter_3.txt"})
+        EXPECT_TRUE(load(std::string("/ann/") + name));
+    EXPECT_EQ(persistentFiles().list("*.txt"), before);
     EXPECT_EQ(persistentFiles().read("save.dat"), "progress");
     load("/ann/..%2Fkey");
     EXPECT_FALSE(CUtils::IsCacheExists(address + "/ann/..%2Fkey"));

@@ -112,6 +112,36 @@ const Rule laterRules[] = {
      },
      "call tween 1"},
 
+    {"a routine that fails ends those that wait for it",
+     [](World& world) {
+         LogCapture log;
+         auto& a = actor("a");
+         auto routine = a.startRoutine(a.after(a.runs([] { throw std::runtime_error("no coins"); })));
+         steps(world, 3);
+         tell(routine.done() ? "ended" : "runs");
+     },
+     "ended"},
+
+    {"a condition that fails ends its routine",
+     [](World& world) {
+         LogCapture log;
+         auto& a = actor("a");
+         a.startRoutine(a.waits({until([]() -> bool { throw std::runtime_error("gone"); })}));
+         steps(world, 3);
+         tell(std::to_string(log.count(LogLevel::Error)));
+     },
+     "a0 1"},
+
+    {"destroying a component that is switched off ends its routines",
+     [](World& world) {
+         auto& a = actor("a");
+         a.startRoutine(a.waits({nextFrame()}));
+         a.setEnabled(false);
+         a.destroy();
+         steps(world, 2);
+     },
+     "a0"},
+
     {"hiding an object ends its routines for good, while calls and tweens go on",
      [](World& world) {
          auto& a = actor("a");

@@ -66,6 +66,11 @@ public:
         co_await waits(list);
         tell("outer");
     }
+    Routine after(Routine first)
+    {
+        co_await std::move(first);
+        tell("after");
+    }
     Routine runs(std::function<void()> step)
     {
         co_await nextFrame();

@@ -26,6 +26,25 @@ protected:
     }
 };
 
+TEST_F(LeaguesPlayed, ALinkIntoAMinigameLeavesNothingBehind)
+{
+    for (const std::string over : {"clubs", "store"}) {
+        PlayedGame game("Marrowlight", device(over));
+        openClubs(game);
+        if (over == "store") {
+            game.tap("back");
+            game.tap("Store");
+            game("step 2");
+        }
+        game("pause");
+        game("link eyJtaW5pX2dhbWUiOjF9"); // {"mini_game":1}
+        game("resume");
+        game("step 4");
+        for (const char* left : {"Leagues Canvas", "Store Canvas", "Features"})
+            EXPECT_FALSE(game.shows(left)) << left << " after the " << over;
+    }
+}
+
 TEST_F(LeaguesPlayed, TwoPlayersMeetInAClub)
 {
     PlayedGame ada("Marrowlight", device("ada")), bob("Marrowlight", device("bob"));

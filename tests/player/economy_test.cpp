@@ -81,3 +81,14 @@ TEST_F(EconomyTest, KnowsItsPackages)
     EXPECT_EQ(VipEconomy::GetVipConfiguration(3).size(), 101u);
     EXPECT_EQ(VipEconomy::GetVipConfiguration(3)[24]["req_points"].toInt(), 118195);
 }
+
+TEST(VipEconomy, BonusesGrowInAStraightLine)
+{
+    const auto& levels = VipEconomy::GetVipConfiguration(3);
+    ASSERT_EQ(levels.size(), 101u);
+    for (size_t level = 1; level < 100; level++) {
+        EXPECT_EQ(levels[level]["vip_pct"].toInt(), 5 * int(level));
+        EXPECT_EQ(levels[level]["login_pct"].toInt(), 5 * int(level) + 5);
+        EXPECT_GT(levels[level]["req_points"].toInt(), levels[level - 1]["req_points"].toInt());
+    }
+}

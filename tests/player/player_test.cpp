@@ -62,6 +62,7 @@ TEST_F(PlayerTest, LoadsWhatOlderVersionsAndFaultsLeft)
     preferences().setText("player_created_at", "yesterday");
     preferences().setText("player_promoted_games", "{broken");
     preferences().setInt("www_col", 5);
+    for (const char* key : {"player_level", "player_no_ads"}) preferences().setText(key, "{damaged");
     LogCapture log;
     restart();
     EXPECT_EQ(player->credits(), 250);
@@ -69,6 +70,9 @@ TEST_F(PlayerTest, LoadsWhatOlderVersionsAndFaultsLeft)
     EXPECT_TRUE(player->PromotedGames.empty());
     EXPECT_FALSE(player->Properties().WWWEventCollected());
     EXPECT_TRUE(log.has(LogLevel::Warning, "player_created_at"));
+    EXPECT_GT(player->created_at, DateTime::min());
+    EXPECT_EQ(player->level(), 1);
+    EXPECT_EQ(player->no_ads, 1);
 }
 
 TEST_F(CoinsTest, MoveOnlyThroughTheirRules)

@@ -91,6 +91,10 @@ TEST_F(CoinWidgetsTest, BalanceLabelFollowsTheCoins)
     EXPECT_EQ(amount.coinText->text(), "150");
     CurrencyController::DebitBalance(30, "test");
     EXPECT_EQ(amount.coinText->text(), "120");
+    CurrencyController::CreditBalance(80, "test");
+    CurrencyController::DebitBalance(80, "test"); // before the count has begun
+    run(0.6f);
+    EXPECT_EQ(amount.coinText->text(), "120");
     player->SetCredits(7);
     NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnServerSync");
     EXPECT_EQ(amount.coinText->text(), "7");
@@ -182,8 +186,7 @@ TEST_F(CoinWidgetsTest, ASecondPlayReplacesTheFirstAndSoundsKeepApart)
     run(2.6f);
     int deposits = 0;
     for (const auto& clip : clipsPlayed()) deposits += clip == "coin_deposit";
-    EXPECT_GE(deposits, 5);
-    EXPECT_LE(deposits, 10);
+    EXPECT_EQ(deposits, 3); // one for each column of the pile
     for (auto* coin : shown.object().allBelow<AnimatedCoin>(true))
         EXPECT_FALSE(coin->object().get<Image>()->enabled()) << "every coin has arrived";
 }

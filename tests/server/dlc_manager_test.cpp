@@ -143,3 +143,30 @@ TEST_F(DLCManagerTest, ShippedBundlesNeedNoNetwork)
 }
 
 }
+
+TEST_F(DLCManagerTest, OnlyAWholeArchiveWithWholeNamesIsKept)
+{
+    auto pack = [&](const std::string& format, const std::string& second) {
+        const fs::path files = folder.path / "pack", archive = folder.path / "pack.tar";
+        fs::create_directories(files);
+        for (const std::string& name : {std::string("first.txt"), second})
+            std::ofstream(files / name) << "text";
+        const std::string command = "tar -C " + files.string() + " --format=" + format + " -cf " +
+                                    archive.string() + " first.txt " + second;
+        EXPECT_EQ(std::system(command.c_str()), 0);
+        return readFile(archive).value_or("");
+    };
+    const std::string sound = pack("ustar", "second.txt");
+    const std::pair<const char*, std::string> damaged[] = {
+        {"cut in a header", sound.substr(0, 1024 + 100)},
+        {"cut between two files", sound.substr(0, 1024)},
+        {"a changed name", std::string(sound).replace(1024, 1, "S")},
+        {"a long name", pack("gnu", std::string(120, 'a'))},
+        {"a name in a header of its own", pack("pax", "niño.txt")},
+    };
+    for (const auto& [what, archive] : damaged) {
+        EXPECT_FALSE(cacheBundle("pack", 1, archive)) << what;
+        EXPECT_FALSE(cachedBundle("pack", 1)) << what;
+    }
+    EXPECT_TRUE(cacheBundle("pack", 1, sound));
+}

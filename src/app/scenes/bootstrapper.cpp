@@ -87,6 +87,10 @@ void Bootstrapper::UnlockSceneLoading()
 static Routine afterPresentChange(const Bootstrapper& way, std::function<void()> change)
 {
     while (way.IsLoadingScene) co_await nextFrame();
+    if (Scenes::all().size() > 1) { // the store or the clubs may lie over the scene that is left
+        NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnLinkLeadsAway");
+        co_await nextFrame();
+    }
     change();
 }
 

@@ -28,16 +28,18 @@ void detail::softLoad(const FieldTable& fields, void* record)
     for (const Field& field : fields) {
         for (const SoftSaved& mark : field.marks<SoftSaved>()) {
             const std::string& key = mark.serializedName;
-            if (!preferences().has(key)) continue;
+            const auto entry = preferences().all().find(key);
+            if (entry == preferences().all().end()) continue;
             const std::string text = preferences().getText(key);
             bool read = false;
-            if (field.kind() == FieldKind::Whole)
-                read = field.set(record, preferences().getInt(key));
-            else if (field.kind() == FieldKind::Float)
-                read = field.set(record, preferences().getFloat(key));
+            if (const int* whole = std::get_if<int>(&entry->second))
+                read = (field.kind() == FieldKind::Whole || field.kind() == FieldKind::Float) &&
+                       field.set(record, *whole);
+            else if (const float* real = std::get_if<float>(&entry->second))
+                read = field.kind() == FieldKind::Float && field.set(record, *real);
             else if (field.kind() == FieldKind::Collection)
                 read = field.set(record, Json::parse(text).value_or(Json()));
-            else
+            else if (field.kind() != FieldKind::Whole && field.kind() != FieldKind::Float)
                 read = field.setText(record, text);
             if (!read) logWarning("The preference " + key + " holds no value of its kind: " + text);
         }

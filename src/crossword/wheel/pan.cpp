@@ -61,6 +61,15 @@ void Pan::EnablePan()
 
 // --------------------------------------------------------------------------------------------- the letters
 
+// None for a level that has other letters than the tutorial counts on, as a stored one may.
+static std::optional<std::vector<int>> tutorialOrder(const std::vector<std::string>& tiles,
+                                                     const std::vector<int>& dealt)
+{
+    const int level = App::getBehavior().metaGameBehavior().PlayerLevel();
+    const auto order = MRLDataParser::Instance()->GetIndexesForTutorialLevel(level, int(tiles.size()), tiles);
+    return std::ranges::is_permutation(order, dealt) ? std::optional(order) : std::nullopt;
+}
+
 void Pan::Load(const GameLevel& gameLevel)
 {
     const bool tutorial = LVFTUXManager::IsShowing();
@@ -83,8 +92,7 @@ void Pan::Load(const GameLevel& gameLevel)
     if (playerLevel <= App::getGameEcon().finalForcedLetterLayoutLevel &&
         !LVDailyChallengeManager::PlayingChallenge())
         indexes = readableOrder(gameLevel.answers, tileStrings);
-    if (tutorial)
-        indexes = MRLDataParser::Instance()->GetIndexesForTutorialLevel(playerLevel, count, tileStrings);
+    if (tutorial) indexes = tutorialOrder(tileStrings, indexes).value_or(indexes);
     startRoutine(enableLetters());
     hasInitialized = true;
     if (tutorial) LVFTUXManager::Instance()->ShowFTUX();
@@ -105,7 +113,8 @@ Routine Pan::enableLetters()
 {
     co_await nextFrame();
     auto* controller = MainController::instance();
-    const bool begins = controller && controller->WordsCompleted() == "|";
+    const bool begins =
+        controller && controller->WordsCompleted() == "|" && tutorialOrder(tileStrings, indexes);
     const int level =
         begins ? App::getBehavior().metaGameBehavior().PlayerLevel() : std::numeric_limits<int>::max();
     LineDrawer::instance()->allowedPositions =

@@ -16,6 +16,8 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/layout.h"
 #include "levels/editions/game_behavior.h"
+#include "levels/windows/small_popups.h"
+#include "levels/windows/stars_button.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -291,6 +293,11 @@ static void addHead(Card& card, Popup& popup)
     SceneObject& stars = addPicture(head, "panel/plate", {rightEdge, {-212, 0}, {190, 80}}).object();
     addPicture(stars, "picture/star", {leftEdge, {10, 2}, {70, 70}});
     popup.starsText = addWords(stars, "", 44, Color::white(), {rightEdge, {-18, 0}, {92, 60}});
+    explainStarsByClick(stars);
+    stars.get<Button>()->clicked.add(popup, [&popup] { // it makes way, and comes back
+        closeAction(*showWindow<LVStarInfoDisplay>(true)) = reopen<Popup>();
+        FBGWindow::CloseWindow(popup.object());
+    });
 }
 
 static void addZoo(Card& card, Popup& popup)

@@ -22,10 +22,8 @@ void Component::destroy()
     if (gone) return;
     auto& world = World::current();
     wanted = false;
-    if (on) {
-        world.settle(*this);
-        world.stopRoutines(*this);
-    }
+    if (on) world.settle(*this);
+    world.stopRoutines(*this);
     gone = true;
     std::erase(host->parts, this);
     world.deadComponents.push_back(this);

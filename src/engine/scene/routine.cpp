@@ -3,8 +3,14 @@
 #include "engine/base/log.h"
 #include "engine/scene/world.h"
 
+#include <optional>
+
+// The step that has just ended threw. Those that wait for its routine must not go on as if all were well.
+static bool stepFailed = false;
+
 void Routine::promise_type::unhandled_exception()
 {
+    stepFailed = true;
     try {
         throw;
     } catch (const std::exception& fault) {
@@ -40,6 +46,7 @@ void World::advance(RunningRoutine& routine)
     while (*routine.running) {
         auto now = innermost(routine.top);
         now.resume();
+        if (std::exchange(stepFailed, false)) *routine.running = false;
         if (!*routine.running || now.promise().inner)
             continue; // stopped by itself, or another routine begins at once
         if (!now.done()) {
@@ -82,10 +89,13 @@ void World::runRoutines(const std::function<bool(const RunningRoutine&, const Ro
     for (size_t i = 0; i < routines.size(); i++) {
         auto routine = routines[i];
         if (!*routine->running || routine->stepping) continue;
-        bool goesOn = false;
+        std::optional<bool> goesOn; // none: asking has failed, and would fail again
         guarded(*routine->host, "a routine's condition",
                 [&] { goesOn = due(*routine, innermost(routine->top).promise().wait); });
-        if (goesOn) ready.push_back(routine);
+        if (!goesOn)
+            stop(*routine);
+        else if (*goesOn)
+            ready.push_back(routine);
     }
     for (auto& routine : ready)
         if (*routine->running) advance(*routine);

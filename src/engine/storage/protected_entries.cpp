@@ -10,10 +10,12 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/hash.h"
 #include "engine/storage/files.h"
+#include "engine/storage/preferences.h"
 
 namespace fs = std::filesystem;
 
@@ -58,11 +60,19 @@ bool writeKey(const fs::path& file, std::string_view key)
 Vault::Vault(const fs::path& keyFile)
 {
     std::error_code error;
-    if (fs::exists(keyFile, error)) {
-        key = readFile(keyFile).value_or("");
+    if (fs::exists(keyFile, error) || error) {
+        const std::optional<std::string> stored = readFile(keyFile);
+        if (!stored) {
+            logError("The key in " + keyFile.string() +
+                     " can't be read: nothing is saved until the next start");
+            key = randomBytes(keySize);
+            makeshift = true;
+            return;
+        }
+        key = *stored;
         if (key.size() == keySize) return;
         fs::path aside = keyFile;
-        aside += ".damaged";
+        aside += formatted(systemUtcNow(), "'.damaged-'yyyyMMdd-HHmmss");
         fs::rename(keyFile, aside, error);
         logError("The key in " + keyFile.string() + " is damaged: protected values start anew");
     }
@@ -113,6 +123,8 @@ const Vault& vault()
     if (!current || of != dataFolder()) {
         of = dataFolder();
         current = std::make_unique<Vault>(of / "key");
+        // What it seals would replace values that the real key still opens.
+        if (current->isMakeshift()) preferences().close();
     }
     return *current;
 }

@@ -14,15 +14,18 @@
 //     vault().open("coins", preferences().getText("coins"));
 class Vault {
 public:
-    // Makes the key when the file isn't there. A damaged key file is set aside and reported.
+    // Makes the key when the file isn't there. A damaged key file is set aside and reported. One that can't
+    // be read just now is left alone, and a makeshift key serves that no later start will know.
     explicit Vault(const std::filesystem::path& keyFile);
+    bool isMakeshift() const { return makeshift; }
 
     std::string seal(std::string_view name, std::string_view value) const; // base64
     std::optional<std::string> open(std::string_view name, std::string_view sealed) const;
 
 private:
     std::string key;
+    bool makeshift = false;
 };
 
-// That of the data folder.
+// That of the data folder. With a makeshift key, the preferences are not saved in this run.
 const Vault& vault();

@@ -20,6 +20,7 @@
 #include "levels/lobby/lobby.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/popup_buttons.h"
+#include "levels/windows/stars_button.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/coin_counter.h"
@@ -58,9 +59,7 @@ static void buildLobby()
         addButton(canvas, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.object().add<WRFGotoSceneButton>().sceneIndex = SceneType::Game;
-    auto& level = addLevelPlate(canvas).object().add<UGUILocalizeText>();
-    level.key = "level_#";
-    level.keyParams = {toText(std::max(1, App::getBehavior().metaGameBehavior().PlayerLevel()))};
+    addLevelPlate(canvas);
     addWindowButton(canvas, "settings", LVConnectionlessType::SETTINGS);
     addCoinCounter(canvas);
     addLobbyEntries(canvas);
@@ -197,6 +196,7 @@ static void buildGame()
     auto& screen = area.add<WRFGameplayUIController>();
     stars.transform().fillParent(84, 4, 24, 4);
     addPicture(*stars.object().parent(), "picture/star", {leftEdge, {4, 0}, {84, 84}}).takesInput = false;
+    explainStarsByClick(*stars.object().parent());
     screen.playerStarsText = stars.object().add<TweenCoinsText>();
     screen.playerStarsText->coinText = stars;
     screen.playerStarsText->disableAfterTween = false;

@@ -27,6 +27,7 @@
 #include "levels/lobby/one_scene.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/help_popups.h"
+#include "levels/windows/stars_button.h"
 #include "player/player.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
@@ -76,6 +77,7 @@ TweenCoinsText& addStarCounter(SceneObject& parent, Place place, Ref<Image>& sta
     Image& picture = addPicture(*number.object().parent(), "picture/star", {leftEdge, {8, 2}, {72, 72}});
     picture.takesInput = false;
     star = picture;
+    explainStarsByClick(*number.object().parent());
     auto& counter = number.object().add<TweenCoinsText>();
     counter.coinText = number;
     counter.disableAfterTween = false;

@@ -234,6 +234,10 @@ SceneObject& addBusySign(SceneObject& screen)
 
 void build()
 {
+    // It takes over from the camera of the scene below, which is switched off meanwhile.
+    SceneObject& eye = SceneObject::create("Leagues Camera");
+    eye.setTag("MainCamera");
+    eye.add<Camera>().clears = false;
     SceneObject& canvasObject = SceneObject::create("Leagues Canvas");
     auto& canvas = canvasObject.add<Canvas>();
     canvas.sortingLayer = "Immediate"; // over the windows of the scene below, and beneath the store

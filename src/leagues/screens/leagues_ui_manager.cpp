@@ -40,7 +40,8 @@ template <class W> static Ref<W> queueWindow(bool showNext = false)
 void LeaguesUIManager::onFirstFrame()
 {
     if (const auto cameras = CameraManagerUGUI::Instance()) cameras->DisableSnapshottedCameras();
-    NotificationCenter::DefaultCenter().AddObserver(*this, "OnError_Null_Response");
+    for (const char* name : {"OnError_Null_Response", "OnLinkLeadsAway"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
     const auto leagues = LeaguesManager::Instance();
     if (!leagues || !leagues->InitialResponseSuccess())
         logError("ERROR: Shouldn't be in Leagues Scene w/o initial response success!", this);
@@ -53,6 +54,8 @@ void LeaguesUIManager::onFirstFrame()
         audio && audio->music->CurrentType() != LVMusicController::Type::Menu)
         audio->music->PlayRandomMusicTrack(LVMusicController::Type::Menu);
 }
+
+void LeaguesUIManager::OnLinkLeadsAway() { closeLeagues(); }
 
 void LeaguesUIManager::onDestroy()
 {

@@ -45,12 +45,14 @@ public:
     void OnGotGuildInvite();
     void OnSeasonRollover();
     void OnError_Null_Response();
+    void OnLinkLeadsAway();
 
     void onFirstFrame() override;
     void onDestroy() override;
     void receivers(Receivers& on) override
     {
         on("OnError_Null_Response", &LeaguesUIManager::OnError_Null_Response);
+        on("OnLinkLeadsAway", &LeaguesUIManager::OnLinkLeadsAway);
     }
 
 private:

@@ -175,12 +175,26 @@ const GameLevel& MRLDataParser::GetGameLevelForPlayerLevel(int level)
     return *currentGameLevel;
 }
 
+// Beyond the last packaged level, the words of those from `first` on come again in random order, each once
+// before any comes twice. The order is drawn from the round alone, so that it is the same after a new start.
+static int replayedLevel(int level, int first, int last)
+{
+    const auto beyond = std::size_t(level - last - 1);
+    std::vector<int> order;
+    for (int number = first; number < last; number++) order.push_back(number);
+    Random(beyond / order.size()).shuffle(order);
+    return order[beyond % order.size()];
+}
+
 GameLevel MRLDataParser::makeLevel()
 {
-    const std::size_t place = std::size_t(std::max(currentLevel.ChapterLevel, 1) - 1);
-    const std::vector<Json>& levels = levelsOf(chapters(), currentLevel.Chapter);
+    LevelDefinition source = currentLevel;
+    if (isSpanish() && FinishedContent(source.Level))
+        source = findLevel(chapters(), replayedLevel(source.Level, minSpanishLevel, MaxPredefinedLevels()));
+    const std::size_t place = std::size_t(std::max(source.ChapterLevel, 1) - 1);
+    const std::vector<Json>& levels = levelsOf(chapters(), source.Chapter);
     const bool generated = currentLevel.Level >= BeginDynamicLevels() && !isSpanish();
-    if (!generated && place < levels.size()) {
+    if (!generated && source.Level > 0 && place < levels.size()) {
         const GameLevel packaged = ParseLevel(levels[place]);
         if (isSpanish()) return packaged;
         const GameLevel made =
@@ -197,18 +211,8 @@ LevelDefinition MRLDataParser::TranslateLevel(int level) const
     if (level < 1) level = playerLevel();
     const int beyond = level - MaxPredefinedLevels() - 1;
     if (beyond < 0) return findLevel(chapters(), level);
-    if (!isSpanish())
-        return {builtInChapters + beyond / levelsPerChapter + 1, level, beyond % levelsPerChapter + 1};
-
-    // Packaged levels come again in random order, each once before any comes twice. The order is drawn from
-    // the round alone: a level keeps its place, and all that is stored under it, when the app is started
-    // anew.
-    std::vector<int> order;
-    for (int number = minSpanishLevel; number < MaxPredefinedLevels(); number++) order.push_back(number);
-    Random(std::uint64_t(beyond) / order.size()).shuffle(order);
-    LevelDefinition replayed = findLevel(chapters(), order[std::size_t(beyond) % order.size()]);
-    replayed.Level = replayed.Level == 0 ? 0 : level;
-    return replayed;
+    const int lastPackaged = isSpanish() ? FinalChapterIndex() : builtInChapters;
+    return {lastPackaged + beyond / levelsPerChapter + 1, level, beyond % levelsPerChapter + 1};
 }
 
 void MRLDataParser::setCurrentLevel(int level)

@@ -80,21 +80,35 @@ Routine NameTiles::wave()
 
 // -------------------------------------------------------------------------------------------------- screen
 
-// The level that the play button leads to. Where an edition has one scene, the lobby is still there when it
-// changes.
+// The level that the play button leads to. It changes under the lobby when the server knows a later one, and
+// where an edition has one scene.
 class NextLevelLabel : public UGUILocalizeText {
 public:
-    NextLevelLabel() { key = "level_#"; }
+    NextLevelLabel()
+    {
+        key = "level_#";
+        keyParams = {level()};
+    }
     void onFrame() override
     {
-        const std::string now = toText(App::getBehavior().metaGameBehavior().PlayerLevel());
-        if (keyParams == std::vector{now}) return;
-        keyParams = {now};
+        if (keyParams.front() == level()) return;
+        keyParams = {level()};
         Localize();
+    }
+
+private:
+    static std::string level()
+    {
+        return toText(std::max(1, App::getBehavior().metaGameBehavior().PlayerLevel()));
     }
 };
 
-Text& addLevelPlate(SceneObject& canvas) { return addPlate(canvas, "", 46, {middle, {0, -416}, {320, 80}}); }
+Text& addLevelPlate(SceneObject& canvas)
+{
+    Text& level = addPlate(canvas, "", 46, {middle, {0, -416}, {320, 80}});
+    level.object().add<NextLevelLabel>();
+    return level;
+}
 
 static void addPlay(SceneObject& canvas)
 {
@@ -105,9 +119,7 @@ static void addPlay(SceneObject& canvas)
         AmplitudePlugin::setLastFeatureAccessPoint(AmplitudePlugin::game_lobby_play_button);
         App::getBehavior().metaGameBehavior().PlayGame();
     });
-    Text& level = addLevelPlate(canvas);
-    level.object().add<NextLevelLabel>().keyParams = {
-        toText(App::getBehavior().metaGameBehavior().PlayerLevel())};
+    addLevelPlate(canvas);
 }
 
 void addLobby(SceneObject& canvas)

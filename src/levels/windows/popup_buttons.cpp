@@ -11,6 +11,7 @@
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "levels/windows/settings_popups.h"
 #include "levels/windows/small_popups.h"
+#include "presentation/cameras/camera_manager_ugui.h"
 #include "presentation/localization/language_select_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
@@ -54,7 +55,11 @@ void LVConnectionlessPopupButton::onCreate()
              showWindow("MinigamesPopup");
          }},
         {Type::STARS, [] { showWindow<LVStarInfoDisplay>(); }},
-        {Type::LEAGUES, [] { showWindow("LVLeaguesLoadingPopup"); }},
+        {Type::LEAGUES,
+         [] {
+             showWindow("LVLeaguesLoadingPopup");
+             CameraManagerUGUI::Instance()->TakeCameraStateSnapshot();
+         }},
         {Type::EVENTS, [] { showWindow("LVEventsListPopup"); }},
     };
 }

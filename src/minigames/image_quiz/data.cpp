@@ -238,7 +238,7 @@ Routine ImageQuizDataManager::download(QuizLevelData& level, Ref<Picture>& pictu
         downloads->DownloadItem(level.imageUrl, name, "", LocalImageStoragePath(),
                                 [answer](bool, const std::string& bytes) { *answer = bytes; });
         while (!*answer) co_await nextFrame();
-        picture = Picture::decode(**answer, name);
+        picture = Picture::fromPixels(Picture::decodePixels(**answer), name);
     }
 }
 

@@ -13,12 +13,6 @@ struct Mark {
     double points, purchase, vip, login, club;
 };
 
-double between(double low, double high, double part)
-{
-    // Points grow by a steady factor, everything small in a straight line.
-    return low > 100 ? low * std::pow(high / low, part) : low + (high - low) * part;
-}
-
 std::vector<Json> table(const std::vector<Mark>& marks)
 {
     std::vector<Json> rows;
@@ -28,10 +22,13 @@ std::vector<Json> table(const std::vector<Mark>& marks)
         for (int level = from.level; level < std::max(to.level, from.level + 1); level++) {
             const double part =
                 to.level > from.level ? double(level - from.level) / (to.level - from.level) : 0;
+            // Points grow by a steady factor, everything else in a straight line.
             auto value = [&](double Mark::*member) {
-                return static_cast<int>(std::lround(between(from.*member, to.*member, part)));
+                return static_cast<int>(std::lround(std::lerp(from.*member, to.*member, part)));
             };
-            rows.push_back(Json::object({{"req_points", value(&Mark::points)},
+            const double points =
+                part > 0 ? from.points * std::pow(to.points / from.points, part) : from.points;
+            rows.push_back(Json::object({{"req_points", static_cast<int>(std::lround(points))},
                                          {"purchase_pct", value(&Mark::purchase)},
                                          {"vip_pct", value(&Mark::vip)},
                                          {"login_pct", value(&Mark::login)},
@@ -45,31 +42,31 @@ std::vector<Json> table(const std::vector<Mark>& marks)
 
 const std::vector<Json>& VipEconomy::GetVipConfiguration(int version)
 {
-    static const auto first = table({{0, 0, 0, 0, 0, 0},
-                                     {1, 750, 10, 5, 10, 10},
-                                     {2, 2350, 20, 10, 20, 15},
-                                     {10, 56800, 100, 50, 100, 100},
-                                     {24, 2511200, 400, 150, 400, 800}});
-    static const auto second = table({{0, 0, 0, 0, 0, 5},
-                                      {1, 750, 10, 5, 10, 10},
-                                      {2, 2625, 15, 10, 15, 13},
-                                      {10, 103163, 55, 50, 55, 40},
-                                      {50, 9891061, 255, 250, 255, 480},
-                                      {99, 86399531, 500, 495, 500, 968}});
-    static const auto third = table({{0, 0, 0, 0, 0, 5},
-                                     {1, 175, 5, 5, 10, 10},
-                                     {2, 551, 10, 10, 15, 13},
-                                     {10, 13767, 30, 50, 55, 40},
-                                     {24, 118195, 65, 120, 125, 160},
-                                     {50, 1462013, 130, 250, 255, 480},
-                                     {99, 245925284, 250, 495, 500, 968},
-                                     {100, -1, 250, 500, 500, 1000}});
-    return version == 2 ? second : version == 3 ? third : first;
+    static const auto VIPConfig_v01 = table({{0, 0, 0, 0, 0, 0},
+                                             {1, 750, 10, 5, 10, 10},
+                                             {2, 2350, 20, 10, 20, 15},
+                                             {10, 56800, 100, 50, 100, 100},
+                                             {24, 2511200, 400, 150, 400, 800}});
+    static const auto VIPConfig_v02 = table({{0, 0, 0, 0, 0, 5},
+                                             {1, 750, 10, 5, 10, 10},
+                                             {2, 2625, 15, 10, 15, 13},
+                                             {10, 103163, 55, 50, 55, 40},
+                                             {50, 9891061, 255, 250, 255, 480},
+                                             {99, 86399531, 500, 495, 500, 968}});
+    static const auto VIPConfig_v03 = table({{0, 0, 0, 0, 0, 5},
+                                             {1, 175, 5, 5, 10, 10},
+                                             {2, 551, 10, 10, 15, 13},
+                                             {10, 13767, 30, 50, 55, 40},
+                                             {24, 118195, 65, 120, 125, 160},
+                                             {50, 1462013, 130, 250, 255, 480},
+                                             {99, 245925284, 250, 495, 500, 968},
+                                             {100, -1, 250, 500, 500, 1000}});
+    return version == 2 ? VIPConfig_v02 : version == 3 ? VIPConfig_v03 : VIPConfig_v01;
 }
 
 const std::vector<Json>& VipEconomy::GetVipConfigurationDecimal(int)
 {
-    static const auto cashback = [] {
+    static const auto VIPConfigDecimal_v03 = [] {
         std::vector<Json> rows;
         for (int level = 0; level <= 100; level++) {
             const double percent = level == 100  ? 25
@@ -87,7 +84,7 @@ const std::vector<Json>& VipEconomy::GetVipConfigurationDecimal(int)
         }
         return rows;
     }();
-    return cashback;
+    return VIPConfigDecimal_v03;
 }
 
 static std::optional<PurchaseModel> selectedPack; // a copy: the store's rows come and go

@@ -8,7 +8,7 @@ void CameraOperatorUGUI::look()
     if (looked) return;
     looked = true;
     camera = object().get<Camera>();
-    raycaster = object().getBelow<Canvas>(true);
+    if (!raycaster) raycaster = object().getBelow<Canvas>(true);
 }
 
 int64_t CameraOperatorUGUI::cameraId()
@@ -27,7 +27,9 @@ void CameraOperatorUGUI::SetCameraState(bool state)
 {
     look();
     if (camera) camera->setEnabled(state);
-    if (raycaster) raycaster->hitTesting = state;
+    if (!raycaster) return;
+    raycaster->hitTesting = state;
+    if (!state && !raycaster->camera) raycaster->camera = camera; // or the next camera would show it
 }
 
 void CameraOperatorUGUI::onEnable()

@@ -9,6 +9,8 @@
 // meanwhile.
 class CameraOperatorUGUI : public Component {
 public:
+    Ref<Canvas> raycaster; // the canvas that goes off with it; none: the first one below it
+
     bool IsCameraActive();
     void SetCameraState(bool state); // with the touches of its canvas
     int64_t cameraId();
@@ -18,7 +20,6 @@ public:
 
 private:
     Ref<Camera> camera;
-    Ref<Canvas> raycaster;
     bool looked = false;
     void look();
 };
@@ -32,6 +33,9 @@ public:
     void TakeCameraStateSnapshot();
     void DisableSnapshottedCameras();
     void RestoreCameraStateSnapshot();
+
+    // The first camera makes it, maybe while the scene before its own is still the active one.
+    void onCreate() override { object().surviveLoads(); }
 
 private:
     std::map<int64_t, Ref<CameraOperatorUGUI>> cameras;

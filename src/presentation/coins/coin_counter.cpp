@@ -93,7 +93,10 @@ static void buildPile(SceneObject& root)
     group.setAlpha(0); // until it plays
     group.blocksInput = false;
     root.add<GridLayout>();
-    root.add<GridCoinCollectAnimation>().playOnEnable = false;
+    auto& coins = root.add<GridCoinCollectAnimation>();
+    coins.playOnEnable = false;
+    coins.coinsPerRow = 3; // narrow enough for a reward at the edge of the screen
+    coins.horizontalSpacing = 78;
 }
 
 static void buildGain(SceneObject& root)

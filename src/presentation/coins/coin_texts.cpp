@@ -57,7 +57,7 @@ void TweenCoinsText::CountUp(const Decimal& end, float seconds)
 {
     if (end < shown)
         Set(end);
-    else if (end != shown)
+    else if (end != shown || tween.playing())
         Tween(shown, end, seconds);
 }
 

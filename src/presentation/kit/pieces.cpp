@@ -135,6 +135,8 @@ Text& addCoinLabel(SceneObject& parent, const std::string& amount, Place place)
     if (place.size == Vec2{}) place.size = {232, 88};
     Text& text = addPlate(parent, amount, 44, place);
     text.transform().fillParent(88, 4, 24, 4);
+    text.setWrapping(false);
+    text.setBestFit(true, 20);
     SceneObject& plate = *text.object().parent();
     plate.setName("CoinLabel");
     Image& coin = addPicture(plate, "coin", {leftEdge, {6, 0}, {76, 76}});

@@ -2,6 +2,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/scene/scene_object.h"
+#include "presentation/cameras/camera_manager_ugui.h"
 #include "presentation/cameras/gameplay_blur.h"
 #include "presentation/widgets/placement/layout_sizing.h"
 
@@ -88,7 +89,7 @@ SceneObject& addStage(const std::string& name)
     blur.translucentBlur->setRate(0); // one picture does, once it is all blurred
     blur.disableCamera = false;
     auto& canvas = SceneObject::create(name);
-    canvas.add<Canvas>();
+    camera.add<CameraOperatorUGUI>().raycaster = &canvas.add<Canvas>();
     return canvas;
 }
 

@@ -23,3 +23,10 @@ static std::string resize(const std::vector<std::string>& words, std::ostream&)
 }
 static const DriveCommand resizeWindow{"resize", "WIDTH HEIGHT: as if the window's corner were dragged",
                                        resize};
+
+static std::string useProcessor(const std::vector<std::string>&, std::ostream&)
+{
+    return Display::current()->moveToProcessor() ? "" : "there is no screen with a graphics processor";
+}
+static const DriveCommand processor{"processor", "draws with the graphics processor from now on, in a window",
+                                    useProcessor};

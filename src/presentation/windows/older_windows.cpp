@@ -1,6 +1,7 @@
 #include "presentation/windows/older_windows.h"
 
 #include "core/notification_center.h"
+#include "engine/scene/world.h"
 #include "presentation/windows/popups/connectionless_popups.h"
 
 #include <algorithm>
@@ -126,8 +127,10 @@ void QueuedWindowProxy::onEnable()
 
 void QueuedWindowProxy::onFrame()
 {
-    if (ProxySettings.CheckActiveCondition && !ProxySettings.CheckActiveCondition())
-        object().setActive(false);
+    if (!ProxySettings.CheckActiveCondition) return;
+    bool stays = false; // also when the condition fails
+    World::guarded(*this, "its condition", [&] { stays = ProxySettings.CheckActiveCondition(); });
+    if (!stays) object().setActive(false);
 }
 
 void QueuedWindowProxy::onDisable()

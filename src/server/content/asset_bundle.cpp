@@ -24,17 +24,32 @@ std::string field(std::string_view header, size_t start, size_t length)
     return std::string(text.substr(0, text.find('\0')));
 }
 
+size_t octalField(std::string_view header, size_t start, size_t length)
+{
+    return std::strtoull(field(header, start, length).c_str(), nullptr, 8);
+}
+
+// The checksum is the sum of all bytes, with blanks in its own place.
+bool isSoundHeader(std::string_view header)
+{
+    size_t sum = 0;
+    for (size_t i = 0; i < header.size(); i++) sum += i >= 148 && i < 156 ? ' ' : uint8_t(header[i]);
+    return header.substr(257, 5) == "ustar" && sum == octalField(header, 148, 8);
+}
+
 bool unpack(std::string_view archive, const std::string& folder)
 {
     constexpr size_t block = 512;
     int files = 0;
     while (archive.size() >= block && archive[0] != '\0') {
         const std::string_view header = archive.substr(0, block);
-        const size_t size = std::strtoull(field(header, 124, 12).c_str(), nullptr, 8);
+        const size_t size = octalField(header, 124, 12);
         const std::string prefix = field(header, 345, 155);
         std::string name = prefix.empty() ? field(header, 0, 100) : prefix + "/" + field(header, 0, 100);
         if (name.starts_with("./")) name.erase(0, 2);
-        if (header.substr(257, 5) != "ustar" || size > archive.size() - block) return false;
+        // These hold the real name of the entry that follows, whose own header has it cut or garbled.
+        const bool extension = header[156] == 'L' || header[156] == 'K' || header[156] == 'x';
+        if (!isSoundHeader(header) || extension || size > archive.size() - block) return false;
         archive.remove_prefix(block);
         const bool isFile = header[156] == '0' || header[156] == '\0';
         if (isFile && !Folder(cachedFiles().path() / folder).write(name, archive.substr(0, size)))
@@ -42,7 +57,7 @@ bool unpack(std::string_view archive, const std::string& folder)
         files += isFile;
         archive.remove_prefix(std::min(archive.size(), (size + block - 1) / block * block));
     }
-    return files > 0;
+    return files > 0 && archive.starts_with(std::string(block, '\0')); // else it was cut short
 }
 
 }

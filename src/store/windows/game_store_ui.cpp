@@ -12,6 +12,7 @@
 #include "presentation/kit/card.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
+#include "presentation/windows/window_root.h"
 #include "server/sync/server_handler.h"
 #include "social/advertising/ads.h"
 #include "store/subscription/subscription_manager.h"
@@ -20,7 +21,8 @@
 
 void GameStoreUI::InitMonoSingleton()
 {
-    NotificationCenter::DefaultCenter().AddObserver(*this, "OnPurchaseNoAdsPackSuccess");
+    for (const char* name : {"OnPurchaseNoAdsPackSuccess", "OnLinkLeadsAway"})
+        NotificationCenter::DefaultCenter().AddObserver(*this, name);
 }
 
 void GameStoreUI::onEnable()
@@ -140,6 +142,7 @@ static void buildStore()
     store.packItemsParent = card.object;
     store.coinsAnimControl = addFilling(screen, "Coins").add<GridCoinCollectAnimationInstantiator>();
     popIn(card.object);
+    addWindowRoot<GameStoreWindowManager>(canvasObject).object().get<Canvas>()->order = 11;
 }
 
 static const SceneEntry day{"GameStoreScene_Skeuomorphic", 11, buildStore};

@@ -36,6 +36,7 @@ public:
     void receivers(Receivers& on) override
     {
         on("OnPurchaseNoAdsPackSuccess", &GameStoreUI::OnPurchaseNoAdsPackSuccess);
+        on("OnLinkLeadsAway", &GameStoreUI::Close);
     }
 
 private:

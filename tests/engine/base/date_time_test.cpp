@@ -85,6 +85,7 @@ TEST(TimeSpan, WritesAndReads)
     EXPECT_EQ(formatted(TimeSpan::seconds(65), "hh:mm:ss"), "00:01:05");
     for (const TimeSpan each : {span, -span, TimeSpan()}) EXPECT_EQ(TimeSpan::parse(toText(each)), each);
     EXPECT_FALSE(TimeSpan::parse("1:99"));
+    EXPECT_FALSE(TimeSpan::parse("99999999.00:00"));
 }
 
 TEST(Clock, StandsStillOnceSet)

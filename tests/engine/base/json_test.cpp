@@ -45,6 +45,14 @@ TEST(Json, NumbersKeepTheirKind)
     EXPECT_EQ(Json(1769860800123.5).toDouble(), 1769860800123.5);
 }
 
+TEST(Json, NumbersAreEqualByTheirValue)
+{
+    EXPECT_EQ(Json(2), Json(2.f));
+    EXPECT_EQ(Json(1e30f), Json(1e30f));
+    EXPECT_NE(Json(1e30f), Json(2e30f));
+    EXPECT_NE(Json(1e30f), Json(0));
+}
+
 TEST(Json, ReadsWhatPeersMixUp)
 {
     const Json value = json(R"({"int": "5", "whole": 3.0, "part": 3.5, "yes": "TRUE", "zero": 0, "none": null,

@@ -1,5 +1,7 @@
 #include "engine/storage/files.h"
 
+#include <sys/resource.h>
+
 #include <fstream>
 
 #include <gtest/gtest.h>
@@ -94,7 +96,31 @@ TEST(Vault, ADamagedKeyIsSetAsideAndReported)
     const std::string sealed = Vault(place.path / "key").seal("a", "b");
     EXPECT_EQ(log.count(LogLevel::Error), 1u);
     EXPECT_EQ(Vault(place.path / "key").open("a", sealed), "b");
-    EXPECT_TRUE(std::filesystem::exists(place.path / "key.damaged"));
+    EXPECT_EQ(Folder(place.path).list("key.damaged-*").size(), 1u);
+}
+
+TEST(Vault, AKeyThatCannotBeReadJustNowCostsNothingThatWasSaved)
+{
+    const TemporaryFolder place;
+    const std::filesystem::path data = place.path / "data";
+    const std::string sealed = Vault(data / "key").seal("coins", "250");
+    useDataFolder(data);
+    preferences().setText("coins", sealed);
+    preferences().flush();
+
+    const LogCapture log;
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit noFiles{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &noFiles);
+    const Vault& makeshift = vault();
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EXPECT_TRUE(log.has(LogLevel::Error, "can't be read"));
+    preferences().setText("coins", makeshift.seal("coins", "0"));
+    preferences().flush();
+
+    preferences().open(data / "preferences.db");
+    EXPECT_EQ(Vault(data / "key").open("coins", preferences().getText("coins")), "250");
 }
 
 TEST(DataFolder, BelongsToOneAccountAndOneProcess)

@@ -166,17 +166,21 @@ TEST_F(MRLDataParserTest, ALevelIsMadeAnewInAnotherLanguage)
 TEST_F(MRLDataParserTest, SpanishLevelsComeAgainEachOnceInARound)
 {
     speak("es");
-    const MRLDataParser& source = at(1001);
-    const LevelDefinition first = source.TranslateLevel(1001);
-    EXPECT_EQ(first.Level, 1001);
-    std::set<std::pair<int, int>> places;
-    for (int level = 1001; level <= 1900; level++) {
-        const LevelDefinition replayed = source.TranslateLevel(level);
-        EXPECT_GE(replayed.Chapter * 20 + replayed.ChapterLevel, 100);
-        places.insert({replayed.Chapter, replayed.ChapterLevel});
+    MRLDataParser& source = at(1001);
+    const int packaged = source.GetNumOfChapters();
+    EXPECT_EQ(place(source.TranslateLevel(1031)), place({packaged + 1, 1031, 11}));
+
+    std::multiset<std::string> expected, played;
+    for (int level = 100; level < 1000; level++) {
+        const LevelDefinition at = source.TranslateLevel(level);
+        expected.insert(source.GetGameLevelByIndex(at.Chapter, at.ChapterLevel - 1).answers);
     }
-    EXPECT_EQ(places.size(), 900u);
-    EXPECT_EQ(place(freshSource().CurrentLevel()), place(first));
+    for (int level = 1001; level <= 1900; level++)
+        played.insert(source.GetGameLevelForPlayerLevel(level).answers);
+    EXPECT_EQ(played, expected);
+    const std::string first = source.GetGameLevelForPlayerLevel(1001).answers;
+    preferences().remove(MRLDataParser::gameLevelKey);
+    EXPECT_EQ(freshSource().GetGameLevelForPlayerLevel().answers, first);
 }
 
 TEST_F(MRLDataParserTest, TakesOnlySoundChaptersFromTheServer)

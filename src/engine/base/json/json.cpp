@@ -487,7 +487,10 @@ bool Json::remove(std::string_view key)
 
 bool operator==(const Json& a, const Json& b)
 {
-    if (a.isNumber() && b.isNumber()) return a.value == b.value || a.toDecimal() == b.toDecimal();
+    if (a.isNumber() && b.isNumber() && a.kind() != b.kind()) {
+        Decimal first, second;
+        return a.read(first) && b.read(second) && first == second;
+    }
     if (a.kind() != b.kind() || a.size() != b.size()) return false;
     if (a.isArray()) return a.items() == b.items();
     if (!a.isObject()) return a.value == b.value;

@@ -185,7 +185,9 @@ std::optional<TimeSpan> TimeSpan::parse(std::string_view text)
     const int minutes = reader.number(1, 2);
     const int seconds = reader.accept(":") ? reader.number(1, 2) : 0;
     const long long fraction = reader.accept(".") ? reader.fraction() : 0;
-    if (reader.failed || !reader.text.empty() || hours > 23 || minutes > 59 || seconds > 59)
+    constexpr int mostDays = 10'675'198; // that the ticks can count
+    if (reader.failed || !reader.text.empty() || days > mostDays || hours > 23 || minutes > 59 ||
+        seconds > 59)
         return std::nullopt;
     const TimeSpan span(days * ticksPerDay + timeTicks(hours, minutes, seconds, fraction));
     return negative ? -span : span;

@@ -119,12 +119,29 @@ void Display::use(std::unique_ptr<Renderer> fresh)
     noticeSize();
 }
 
+bool Display::moveToProcessor()
+{
+    if (window || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const Vec2 size = Screen::size();
+    SDL_Window* opened = SDL_CreateWindow("", 0, 0, int(size.x), int(size.y), SDL_WINDOW_RESIZABLE);
+    auto made = opened ? makeProcessorRenderer(opened) : nullptr;
+    if (!made) {
+        if (opened) SDL_DestroyWindow(opened);
+        return false;
+    }
+    window = opened;
+    SDL_AddEventWatch(&Display::watch, this);
+    use(std::move(made));
+    return true;
+}
+
 void Display::setSize(int width, int height)
 {
     if (window)
         SDL_SetWindowSize(window, width, height);
     else
         use(makeRenderer(width, height));
+    if (window && lazy) renderer->present(); // only then does the processor's picture take the new size
     noticeSize();
 }
 

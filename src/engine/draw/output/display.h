@@ -38,6 +38,9 @@ public:
     void setIcon(const Picture& picture); // by which the desktop shows the window
     Event<Vec2> resized;
 
+    // A hidden one goes on in a window, with the graphics processor; false if either can't be had.
+    bool moveToProcessor();
+
     // The present frame.
     Pixels pixels();
     Pixels enlarged(int factor); // painted anew with that many times the pixels each way

@@ -9,6 +9,7 @@
 
 #include <SDL_image.h>
 #include <map>
+#include <set>
 
 // Either a drawing or pixels, and the textures made of it so far.
 struct Picture::Source {
@@ -32,9 +33,32 @@ Margins marginsOf(const std::string& text)
     return {number(0), number(1), number(2), number(3)};
 }
 
-std::shared_ptr<Pixels> decodePixels(const std::string& bytes)
+// Width and height as the file's head tells them, so that a small file can't ask for gigabytes. Nothing that
+// the decoder could read otherwise than this does is let through.
+std::pair<int, int> announcedSize(const std::string& bytes)
 {
-    auto* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
+    auto byte = [&](size_t i) { return i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0; };
+    auto pair = [&](size_t i) { return byte(i) << 8 | byte(i + 1); };
+    if (bytes.starts_with("\x89PNG")) {
+        const bool plain = bytes.size() >= 24 && bytes.substr(12, 4) == "IHDR" && !pair(16) && !pair(20);
+        return plain ? std::pair{pair(18), pair(22)} : std::pair{0, 0};
+    }
+    if (!bytes.starts_with("\xFF\xD8")) return {0, 0};
+    for (size_t i = 2; i + 9 < bytes.size() && byte(i) == 0xFF; i += 2 + static_cast<size_t>(pair(i + 2))) {
+        while (byte(i + 1) == 0xFF) i++; // fill bytes
+        const int kind = byte(i + 1);
+        if (kind < 0xC0 || (kind >= 0xD0 && kind <= 0xDA)) break; // without a length, or out of place here
+        if (kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC) return {pair(i + 7), pair(i + 5)};
+    }
+    return {0, 0};
+}
+
+std::shared_ptr<Pixels> decodePngOrJpeg(const std::string& bytes)
+{
+    auto* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    if (!file) return nullptr;
+    auto* read = bytes.starts_with("\x89PNG") ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file);
+    SDL_RWclose(file);
     auto* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
     SDL_FreeSurface(read);
     if (!surface) return nullptr;
@@ -58,7 +82,8 @@ std::vector<Texture*>& drawnTextures() // those whose colours change with the pa
 
 // All pictures that were asked for by path.
 struct PictureShelf {
-    std::map<std::string, Picture*> byPath; // none: it was looked for in vain
+    std::map<std::string, Picture*> byPath; // none: its file can't be read
+    std::set<std::string> missed;           // each is reported once; a bundle may yet bring it
     std::vector<Picture*> made;             // at run time
 
     static PictureShelf& instance()
@@ -74,7 +99,7 @@ struct PictureShelf {
             source->view = drawing->view;
             source->drawing = drawing;
         } else {
-            source->pixels = decodePixels(bytes);
+            source->pixels = Picture::decodePixels(bytes);
             if (!source->pixels) return nullptr;
         }
         return new Picture(std::move(source), name);
@@ -133,19 +158,18 @@ void Picture::releaseUnused()
 
 Picture* Picture::find(const std::string& path)
 {
-    auto& shelf = PictureShelf::instance().byPath;
-    std::string key = toLower(path);
-    auto there = shelf.find(key);
-    if (there != shelf.end()) return there->second;
-    Picture* made = nullptr;
-    if (auto file = findResource(path, formats)) {
-        if (auto bytes = readFile(*file)) made = PictureShelf::read(*bytes, resourceName(path));
-        if (!made) logError("The picture " + path + " can't be read");
-    } else {
-        logError("There is no picture " + path);
+    auto& shelf = PictureShelf::instance();
+    const std::string key = toLower(path);
+    if (const auto there = shelf.byPath.find(key); there != shelf.byPath.end()) return there->second;
+    const auto file = findResource(path, formats);
+    if (!file) {
+        if (shelf.missed.insert(key).second) logError("There is no picture " + path);
+        return nullptr;
     }
-    shelf[key] = made;
-    return made;
+    const auto bytes = readFile(*file);
+    Picture* made = bytes ? PictureShelf::read(*bytes, resourceName(path)) : nullptr;
+    if (!made) logError("The picture " + path + " can't be read");
+    return shelf.byPath[key] = made;
 }
 
 bool Picture::exists(const std::string& path) { return findResource(path, formats).has_value(); }
@@ -163,27 +187,11 @@ Ref<Picture> Picture::decode(const std::string& bytes, const std::string& name)
     return PictureShelf::keep(PictureShelf::read(bytes, name));
 }
 
-// Width and height as the file's head tells them, so that a small file can't ask for gigabytes.
-static std::pair<int, int> announcedSize(const std::string& bytes)
-{
-    auto byte = [&](size_t i) { return i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0; };
-    auto pair = [&](size_t i) { return byte(i) << 8 | byte(i + 1); };
-    if (bytes.starts_with("\x89PNG"))
-        return pair(16) || pair(20) ? std::pair{0, 0} : std::pair{pair(18), pair(22)};
-    if (!bytes.starts_with("\xFF\xD8")) return {0, 0};
-    for (size_t i = 2; i + 9 < bytes.size() && byte(i) == 0xFF; i += 2 + static_cast<size_t>(pair(i + 2))) {
-        int kind = byte(i + 1);
-        if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC)
-            return {pair(i + 7), pair(i + 5)};
-    }
-    return {0, 0};
-}
-
 std::shared_ptr<const Pixels> Picture::decodePixels(const std::string& bytes)
 {
     auto [width, height] = announcedSize(bytes);
     bool fits = width > 0 && height > 0 && width <= largestSide && height <= largestSide;
-    return fits ? ::decodePixels(bytes) : nullptr;
+    return fits ? decodePngOrJpeg(bytes) : nullptr;
 }
 
 Ref<Picture> Picture::fromPixels(std::shared_ptr<const Pixels> pixels, const std::string& name)

@@ -28,8 +28,6 @@ namespace Oakumbry {
 
 class OKBMainScreen : public Component {
 public:
-    Ref<Text> levelText;
-
     void OnPlayButtonClicked() { OakumbryController::Instance()->LoadGame(OakumbryGameMode::ChapterMode); }
     void OnShelterButtonClicked();
     void OnDeferredReady();
@@ -42,20 +40,16 @@ public:
     void receivers(Receivers& on) override
     {
         on(WordApp::ON_DEFERRED_READY, &OKBMainScreen::OnDeferredReady);
-        on("OnLocalize", &OKBMainScreen::showLevel);
     }
 
 private:
     bool doneThisBefore = false;
-    void showLevel();
 };
 
 void OKBMainScreen::onFirstFrame()
 {
     if (auto audio = LVAudioController::Instance(); audio && audio->music)
         audio->music->Play(LVMusicController::Type::Menu, 0);
-    NotificationCenter::DefaultCenter().AddObserver(*this, "OnLocalize");
-    showLevel(); // the notification only comes at the app's start
     OKBShelterController::Instance()->settleUp();
 }
 
@@ -63,12 +57,6 @@ void OKBMainScreen::OnDeferredReady()
 {
     if (std::exchange(doneThisBefore, true)) return;
     OakumbryController::Instance()->Reset();
-    showLevel();
-}
-
-void OKBMainScreen::showLevel()
-{
-    levelText->setText(formatText(Localization::Localize("level_#", "Level {0}"), App::Player()->level()));
 }
 
 void OKBMainScreen::OnShelterButtonClicked() { OakumbryController::OpenShelter(); }
@@ -97,7 +85,7 @@ static void buildLobby()
         addButton(root, {"play_upper", "PLAY"}, ButtonKind::Primary, {middle, {0, -235}, {580, 172}});
     play.label->setFontSize(80);
     play.clicked.add(screen, &OKBMainScreen::OnPlayButtonClicked);
-    screen.levelText = addLevelPlate(root);
+    addLevelPlate(root);
     KitButton& shelter = addLobbyTab(root, "picture/kennel", {"okb_shelter_upper", "SHELTER"});
     shelter.transform().place(bottom, {0, 72}, lobbyTabSize);
     shelter.transform().setScale(1.14f); // as large as in other lobbies with few tabs

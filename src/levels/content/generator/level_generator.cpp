@@ -13,7 +13,6 @@ constexpr std::size_t fewestAnswers = 5;
 constexpr int mostAttempts = 40;
 constexpr int levelsInChapter = 20;
 constexpr int gridSide = 12;
-constexpr int moreLayouts = 80;
 constexpr int longestRareWord = 6;
 
 std::string lettersOf(std::string_view word)
@@ -36,9 +35,6 @@ void appendNew(std::string& list, const std::string& word)
 {
     if (!contains("|" + list + "|", "|" + word + "|")) append(list, word);
 }
-
-// On a board that is four wide and three high.
-int sizeOf(const Crossword& layout) { return std::max(3 * layout.Width(), 4 * layout.Height()); }
 
 // Gives up the last answer that isn't the level word, for when word removal finds none to move.
 void moveLastAnswer(GameLevel& level)
@@ -137,24 +133,16 @@ void LevelGenerator::GenerateNewGrid(GameLevel& level, int triesBeforeEasier)
 {
     std::vector<std::string> words = wordsOf(level.answers);
     while (true) {
-        std::size_t fewestLeft = words.size();
         for (int tries = 0; tries < triesBeforeEasier; tries++) {
             layouts.Generate(words, gridSide, gridSide);
-            fewestLeft = std::min(fewestLeft, layouts.dropped().size());
-            // Where the first tries leave several words over, the others won't find a place for all.
-            if (fewestLeft == 0 || (fewestLeft > 2 && tries >= triesBeforeEasier / 8)) break;
+            if (layouts.usedAllWords()) break;
         }
         if (layouts.usedAllWords() || words.size() <= 1) break;
         level.WordRemoval(int(words.size()) - 1, 0, false);
         if (wordsOf(level.answers).size() == words.size()) moveLastAnswer(level);
         words = wordsOf(level.answers);
     }
-    // Of several layouts the one with the largest letters is played.
-    Crossword board = layouts.GetBoard();
-    for (int more = 0; more < moreLayouts; more++) {
-        layouts.Generate(words, gridSide, gridSide);
-        if (layouts.usedAllWords() && sizeOf(layouts.GetBoard()) < sizeOf(board)) board = layouts.GetBoard();
-    }
+    const Crossword& board = layouts.GetBoard();
     std::vector<std::string> coords;
     for (const std::string& answer : wordsOf(level.answers)) {
         const auto placed = board.WordTuples.find(answer);
