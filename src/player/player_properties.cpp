@@ -107,8 +107,17 @@ void PlayerProperties::fields(FieldList<PlayerProperties>& field)
 
 PlayerProperties::PlayerProperties(bool newPlayer)
 {
-    if (!newPlayer) LoadFromLocal();
+    newPlayer ? CreateNew() : LoadFromLocal();
     mySaver = std::make_unique<EasySaver<PlayerProperties>>(*this);
+}
+
+void PlayerProperties::CreateNew()
+{
+    profile_name = "Player";
+    profile_avatar_id = -1;
+    offline_fb_id = online_fb_id = fb_access_token = "";
+    NoAdsEndTime = DateTime::min();
+    setCreditsPurchased(0);
 }
 
 void PlayerProperties::LoadFromLocal()

@@ -13,6 +13,7 @@
 class PlayerProperties {
 public:
     explicit PlayerProperties(bool newPlayer);
+    void CreateNew(); // forgets who the player is and what was bought
 
     // Social network.
     std::string offline_fb_id;

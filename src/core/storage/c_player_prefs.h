@@ -29,5 +29,8 @@ public:
     static double GetDouble(const std::string& key, double defaultValue = 0);
 
     static void useRijndael(bool use); // off: all that follows is written and read plainly
+    // Sealed values need neither mixing nor a salt: these two change nothing.
+    static void useXor(bool) {}
+    static void setSalt(int) {}
     static std::string hashSum(const std::string& strToEncrypt); // MD5 in lower-case digits
 };

@@ -13,6 +13,7 @@ struct SoftSaved { // in the preference store
 struct HardSaved { // in what the game server gets
     std::string serializedName;
 };
+struct SaveableAttribute {}; // says nothing about where: no saver reads it
 
 namespace detail {
 void softSave(const FieldTable& fields, const void* record, bool onlyHighPriority);

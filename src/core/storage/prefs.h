@@ -8,13 +8,19 @@ enum class GameMode { Normal = 0, Crossword = 1 };
 // The progress of the letter-wheel games: where the player is, the extra words found, how hints were used.
 class Prefs {
 public:
-    // Where the player is, as the level data has it. There is one world; nothing is set here.
+    // Where the player is, as the level data has it. There is one world, and setting these changes nothing.
     static int currentWorld() { return 0; }
     static int currentChapter(); // -1 before the level data is there
     static int currentLevel();
     static int unlockedWorld() { return 0; }
     static int unlockedSubWorld() { return currentChapter(); }
     static int unlockedLevel() { return currentLevel(); }
+    static void setCurrentWorld(int) {}
+    static void setCurrentChapter(int) {}
+    static void setCurrentLevel(int) {}
+    static void setUnlockedWorld(int) {}
+    static void setUnlockedSubWorld(int) {}
+    static void setUnlockedLevel(int) {}
     static bool IsCurrentLevel(); // not while a daily challenge is played
 
     // The pot of extra words.

@@ -150,6 +150,13 @@ Vec3 MethodExtensionForComponentTransform::Parse(Vec3, const std::string& text)
     return {n[0], n[1], n[2]};
 }
 
+std::array<float, 4> MethodExtensionForComponentTransform::Parse(std::array<float, 4>,
+                                                                 const std::string& text)
+{
+    auto n = numbersIn(text, 4);
+    return {n[0], n[1], n[2], n[3]};
+}
+
 Color MethodExtensionForComponentTransform::Parse(Color, const std::string& text)
 {
     auto n = numbersIn(text, 4);

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/scene_object.h"
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -58,6 +59,7 @@ int GetChildCountRecursively(const SceneObject& object);
 // "(1, 2)" and "RGBA(1, 0.5, 0, 1)". What can't be read is 0.
 Vec2 Parse(Vec2, const std::string& text);
 Vec3 Parse(Vec3, const std::string& text);
+std::array<float, 4> Parse(std::array<float, 4>, const std::string& text);
 Color Parse(Color, const std::string& text);
 // The vector with one component replaced.
 inline Vec3 SetX(Vec3 vector, float value) { return {value, vector.y, vector.z}; }

@@ -50,6 +50,8 @@ public:
     void UpdateDisplay();
     void OnHintDiscountAvailable() { UpdateDisplay(); }
     void OnHintDiscountExpire() { UpdateDisplay(); }
+    void UpdateTimer() {} // there is no discount whose time could run down
+    void UpdateFrameSkip() {}
 
     void onFirstFrame() override;
     void OnButtonClick() override;

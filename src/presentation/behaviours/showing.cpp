@@ -48,6 +48,11 @@ void DisableOnAwake::onCreate()
     if (doWhen != "Start") object().setActive(false);
 }
 
+void DisableOnAwake::onFirstFrame()
+{
+    if (doWhen == "Start") object().setActive(false);
+}
+
 // ------------------------------------------------------------------------------------ together with others
 
 void ActivePartners::set(bool wanted, bool active)

@@ -54,7 +54,7 @@ class DisableOnAwake : public Component {
 public:
     std::string doWhen; // "Start": on its first frame
     void onCreate() override;
-    void onFirstFrame() override { object().setActive(false); }
+    void onFirstFrame() override;
 };
 
 // --- together with others

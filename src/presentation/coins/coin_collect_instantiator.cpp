@@ -22,7 +22,7 @@ void GridCoinCollectAnimationInstantiator::Create()
     if (hasCreated) return;
     hasCreated = true;
     statViewObject = StatViewObjectOverride ? StatViewObjectOverride.get()
-                                            : copyTemplate(GameSpecificUI::StatViewTemplate(),
+                                            : copyTemplate(GetStatViewTemplate(),
                                                            statViewParentXfm ? *statViewParentXfm : object());
     if (statViewObject) {
         // From now on only this component sets the counter.
@@ -41,8 +41,8 @@ void GridCoinCollectAnimationInstantiator::Create()
 
     anim = AnimObjectOverride;
     if (!anim) {
-        animObject = copyTemplate(GameSpecificUI::GridCoinCollectAnimationTemplate(),
-                                  animParentXfm ? *animParentXfm : object());
+        animObject =
+            copyTemplate(GetGridCoinCollectAnimationTemplate(), animParentXfm ? *animParentXfm : object());
         anim = animObject ? animObject->get<GridCoinCollectAnimation>() : nullptr;
     }
     if (anim) {
@@ -52,7 +52,29 @@ void GridCoinCollectAnimationInstantiator::Create()
         anim->playerCoinAddedBalance = playerCoinAddedBalance;
         anim->whenToCount = whenToCount;
     }
-    gridCoinCollectAnimInstances.push_back(this);
+    AddToNotificationList(*this);
+}
+
+std::string GridCoinCollectAnimationInstantiator::GetStatViewTemplate()
+{
+    return GameSpecificUI::StatViewTemplate();
+}
+
+std::string GridCoinCollectAnimationInstantiator::GetGridCoinCollectAnimationTemplate()
+{
+    return GameSpecificUI::GridCoinCollectAnimationTemplate();
+}
+
+void GridCoinCollectAnimationInstantiator::AddToNotificationList(
+    GridCoinCollectAnimationInstantiator& instance)
+{
+    gridCoinCollectAnimInstances.push_back(&instance);
+}
+
+void GridCoinCollectAnimationInstantiator::RemoveFromNotificationList(
+    GridCoinCollectAnimationInstantiator& instance)
+{
+    std::erase_if(gridCoinCollectAnimInstances, [&](const auto& one) { return one.get() == &instance; });
 }
 
 void GridCoinCollectAnimationInstantiator::onEnable()

@@ -39,9 +39,17 @@ public:
     void SetCoinStartPosition(Vec3 pos); // in the world
     SceneObject* StatViewObject() const { return statViewObject.get(); }
 
+    // Their paths: the theme's, or else the edition's.
+    static std::string GetStatViewTemplate();
+    static std::string GetGridCoinCollectAnimationTemplate();
+    // Those on the list count along with every play.
+    static void AddToNotificationList(GridCoinCollectAnimationInstantiator& instance);
+    static void RemoveFromNotificationList(GridCoinCollectAnimationInstantiator& instance);
+
     void onCreate() override { Create(); }
     void onEnable() override;
     void onDisable() override;
+    void onDestroy() override { RemoveFromNotificationList(*this); }
 
 private:
     inline static std::vector<Ref<GridCoinCollectAnimationInstantiator>> gridCoinCollectAnimInstances;

@@ -20,6 +20,7 @@ public:
     virtual void OnShowing(const std::string& /*data*/) {}
     virtual void OnHiding(bool /*animate*/) {}
     void SetActive(bool state);
+    Transform& RectT() const { return transform(); }
 
     void onCreate() override;
 };

@@ -10,9 +10,9 @@ void UIListViewController::UpdateMembersGrid()
         return;
     }
     if (static_cast<int>(memberGridItems.size()) < curr_total) {
-        if (!creating) creating = startRoutine(CreateGridItems());
+        if (!creating) UIRoutineStart(creating, CreateGridItems());
     } else if (!creating && !populating) {
-        populating = startRoutine(SetupExistingGridItems());
+        UIRoutineStart(populating, SetupExistingGridItems());
     }
 }
 
@@ -64,10 +64,22 @@ void UIListViewController::ToggleLoadingPopup(bool state)
         OnToggleLoadingUI(state);
 }
 
+void UIListViewController::UIRoutineStart(RoutineHandle& slot, Routine routine)
+{
+    UIRoutineStop(slot);
+    slot = startRoutine(std::move(routine));
+}
+
+void UIListViewController::UIRoutineStop(RoutineHandle& slot)
+{
+    stopRoutine(slot);
+    slot = {};
+}
+
 void UIListViewController::StopRoutines()
 {
-    stopRoutine(creating);
-    stopRoutine(populating);
+    UIRoutineStop(creating);
+    UIRoutineStop(populating);
 }
 
 void UIListViewController::onDisable()

@@ -16,6 +16,8 @@ public:
     Event<bool> OnToggleLoadingUI, OnFinishedUIUpdate, OnFinishedUISetup;
 
     void UpdateMembersGrid();
+    void UIRoutineStart(RoutineHandle& slot, Routine routine); // in place of the one that the slot holds
+    void UIRoutineStop(RoutineHandle& slot);
     void StopRoutines();
 
     void onDisable() override;
