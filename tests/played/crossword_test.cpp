@@ -135,3 +135,25 @@ TEST_P(CrosswordPlayed, AFinishedChapterPaysOnce)
     EXPECT_TRUE(game.shows("550"));
     EXPECT_TRUE(game.shows("Level 21"));
 }
+
+TEST(WheelPlayed, ItsControlsMakeWayForTheMenuAndLeaveWithTheLastWord)
+{
+    PlayedGame game("Marrowlight");
+    auto controlsShow = [&] {
+        const bool name = game("find \"Level 8\"").find("\t1.00\t") != std::string::npos;
+        EXPECT_EQ(game("find EXTRA").find("\t1.00\t") != std::string::npos, name);
+        return name;
+    };
+    game("play 8");
+    game("step 3");
+    EXPECT_TRUE(controlsShow());
+    game("tap menu");
+    game("step 1");
+    EXPECT_FALSE(controlsShow());
+    game("tap close");
+    game("step 1");
+    EXPECT_TRUE(controlsShow());
+    game.solve();
+    game("step 3");
+    EXPECT_FALSE(controlsShow());
+}

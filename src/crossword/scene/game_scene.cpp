@@ -36,6 +36,7 @@
 #include "presentation/cameras/word_ui_camera.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
+#include "presentation/motion/animated_transition_ui_element.h"
 #include "presentation/windows/window_root.h"
 #include "social/advertising/resize_for_banner_ads.h"
 #include "store/windows/starter_pack_popup.h"
@@ -64,7 +65,9 @@ static void build()
     SideSlots& sides = addSideSlots(game);
     const HintSlots hints{
         .plain = sides.addSlot(Right), .picker = sides.addSlot(Left), .mega = sides.addSlot(Right)};
-    ExtraWord& extraWords = addExtraWordsJar(sides.addSlot(Left));
+    SceneObject& jarSlot = sides.addSlot(Left);
+    comeAndGoWithLevel(jarSlot, afterRewards);
+    ExtraWord& extraWords = addExtraWordsJar(jarSlot);
     extraWords.beginPoint = board.textPreview->object();
     extraWords.flyToGoldenAppleEndPoint = level.goldenApplesGroup;
     extraWords.gameplayMessage = wheel.swipeLettersMessage = addGameplayMessage(game);

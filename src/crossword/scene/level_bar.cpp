@@ -9,6 +9,7 @@
 #include "levels/windows/popup_buttons.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
+#include "presentation/motion/animated_transition_ui_element.h"
 
 static MainController& addController(SceneObject& bar)
 {
@@ -36,4 +37,8 @@ void addLevelBar(SceneObject& canvas)
     addWords(hard.object(), {"hard_upper", "HARD"}, 30, palette().on, {middle, {}, {120, 40}});
     controller.levelLabel_hard = hard.object();
     addCoinCounter(bar, {topRight, {-48, -50}, {}}); // just where windows show theirs
+    for (SceneObject* element : bar.children()) comeAndGoWithLevel(*element, afterRewards);
+    comeAndGoWithLevel(menu);
+    comeAndGoWithLevel(*controller.levelNameGroup);
+    comeAndGoWithLevel(hard.object());
 }

@@ -5,6 +5,7 @@
 #include "levels/windows/popup_buttons.h"
 #include "presentation/behaviours/showing.h"
 #include "presentation/kit/side_button.h"
+#include "presentation/motion/animated_transition_ui_element.h"
 #include "server/connection/networked_button.h"
 #include "social/advertising/ads.h"
 #include "social/network/sharing.h"
@@ -21,6 +22,7 @@ SceneObject& SideSlots::addSlot(Side side)
 {
     SceneObject& slot = addArea(object(), "Slot");
     slot.moveToBack(); // what a button opens above itself lies over those that stand there
+    comeAndGoWithLevel(slot);
     slots[side].emplace_back(slot);
     return slot;
 }

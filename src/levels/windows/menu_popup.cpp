@@ -11,6 +11,7 @@
 #include "levels/windows/help_popups.h"
 #include "levels/windows/settings_popups.h"
 #include "player/economy/game_econ.h"
+#include "presentation/behaviours/showing.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -122,6 +123,7 @@ void LVMenuPopup::OnComplete(bool)
 
 void LVMenuPopup::build(SceneObject& window, LVMenuPopup& menu)
 {
+    window.add<HideGameUIWhileActive>();
     Card card = addWindowCard(window, HOME_MENU_BANNER_TEXT, 1000);
     card.object.transform().setScale(0.92f); // leaves room for its close button
     menu.bannerText = card.title;

@@ -26,6 +26,14 @@ void AnimatedTransitionUIElement::onFirstFrame()
     if (TransitionIn && object().activeInScene()) startRoutine(StartLate());
 }
 
+// Its fade ends here, and must not leave it half gone for when it is shown again.
+void AnimatedTransitionUIElement::onDisable()
+{
+    if (object().activeInScene()) return;
+    canvasGroup->setAlpha(1);
+    transform().setScale(originalScale);
+}
+
 Routine AnimatedTransitionUIElement::StartLate()
 {
     canvasGroup->setAlpha(0);
@@ -60,4 +68,11 @@ Routine AnimatedTransitionUIElement::FadeTo(float duration, float from, float to
     }
     canvasGroup->setAlpha(to);
     transform().setScale(originalScale * to);
+}
+
+void comeAndGoWithLevel(SceneObject& element, float outDelay)
+{
+    auto& transition = element.getOrAdd<AnimatedTransitionUIElement>();
+    transition.TransitionIn = true;
+    transition.outDelay = outDelay;
 }

@@ -17,6 +17,7 @@ public:
     void OnLevelComplete();
     void onCreate() override;
     void onFirstFrame() override;
+    void onDisable() override;
 
 private:
     Vec3 originalScale;
@@ -28,3 +29,6 @@ private:
     Routine StartLate();
     Routine FadeTo(float duration, float from, float to, bool doDelay, bool speedUp);
 };
+
+// Lets an element come in with its level and leave `outDelay` seconds later than the others when it is won.
+void comeAndGoWithLevel(SceneObject& element, float outDelay = 0);
