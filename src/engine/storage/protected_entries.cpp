@@ -12,6 +12,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/log_file.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/hash.h"
 #include "engine/storage/files.h"
@@ -63,8 +64,8 @@ Vault::Vault(const fs::path& keyFile)
     if (fs::exists(keyFile, error) || error) {
         const std::optional<std::string> stored = readFile(keyFile);
         if (!stored) {
-            logError("The key in " + keyFile.string() +
-                     " can't be read: nothing is saved until the next start");
+            logForPlayer("The key in " + keyFile.string() +
+                         " can't be read: nothing is saved until the next start");
             key = randomBytes(keySize);
             makeshift = true;
             return;
@@ -74,12 +75,12 @@ Vault::Vault(const fs::path& keyFile)
         fs::path aside = keyFile;
         aside += formatted(systemUtcNow(), "'.damaged-'yyyyMMdd-HHmmss");
         fs::rename(keyFile, aside, error);
-        logError("The key in " + keyFile.string() + " is damaged: protected values start anew");
+        logForPlayer("The key in " + keyFile.string() + " is damaged: protected values start anew");
     }
     key = randomBytes(keySize);
     if (!writeKey(keyFile, key)) {
-        logError("The key for protected values can't be saved in " + keyFile.string() + ": " +
-                 std::strerror(errno));
+        logForPlayer("The key for protected values can't be saved in " + keyFile.string() + ": " +
+                     std::strerror(errno));
     }
 }
 
