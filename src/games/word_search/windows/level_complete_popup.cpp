@@ -21,7 +21,7 @@ void LevelCompletePopup::Show(bool animate, const LevelInfo& level)
     SetDisplay(true, animate, false);
     if (!boardHome) boardHome = board->transform().anchoredPosition();
     scaleTo(*board, 0.76f, 0.4f).ease(Ease::InOutCubic);
-    moveAnchoredTo(*board, *boardHome + Vec2{0, 64}, 0.4f).ease(Ease::InOutCubic);
+    moveAnchoredTo(*board, *boardHome + Vec2{0, 70}, 0.4f).ease(Ease::InOutCubic);
     auto levels = TDBDataParser::Instance();
     const int chapter = level.chapter, inChapter = levels->GetNumLevelsPerChapter(chapter);
     const bool last = level.levelIndex == levels->GetLastLevelInChapter(chapter);
@@ -57,15 +57,15 @@ LevelCompletePopup& addLevelCompletePopup(SceneObject& screen, WordTextMessage& 
     SceneObject& root = addFilling(screen, "Level Complete");
     auto& popup = root.add<LevelCompletePopup>();
     // The board stays in sight between the titles and what leads on.
-    fillTitlesPopup(popup, {top, {0, -256}, {960, 300}}, {bottom, {0, 56}, {540, 140}});
+    fillTitlesPopup(popup, {top, {0, -256}, {960, 300}}, {bottom, {0, 50}, {540, 140}});
     WSContinueButton& next = *popup.continueButton;
     next.wordTextMessage = message;
 
     SceneObject& chapter =
-        addPicture(*popup.uiContainer, "panel/board", {bottom, {0, 250}, {720, 168}}).object();
+        addPicture(*popup.uiContainer, "panel/board", {bottom, {0, 262}, {720, 160}}).object();
     chapter.setName("Progress");
     popup.progressCanvasGroup = chapter.add<CanvasGroup>();
-    popup.progress = addCountedBar(chapter, {bottom, {0, 30}, {620, 44}});
+    popup.progress = addCountedBar(chapter, {bottom, {0, 26}, {620, 44}});
     popup.text_progress = addWords(chapter, "", 48, {top, {0, -20}, {620, 64}});
 
     root.setActive(false);
