@@ -81,7 +81,7 @@ public:
             auto& copy = each.copy(&canvas, sample);
             copy.setActive(true);
         });
-        pass(GallerySample::of(each.name()) ? 3.5f : 1.5f); // those take longer to come in, a flyout leaves
+        pass(GallerySample::of(each.name()) ? 5.f : 1.5f); // those take longer to come in, a flyout leaves
         take(each.path());
         if (swallowedCount() > swallowed) std::cerr << each.path() << " threw\n";
         for (auto& object : made)

@@ -190,8 +190,7 @@ static void buildClear(SceneObject& window, WRFLevelClearPopup& popup)
     addConfetti(window);
 }
 
-static const WindowTemplate<WRFLevelClearPopup> clear{
-    buildClear, [](WRFLevelClearPopup& popup) { popup.Setup(false, 3, 23, 21, 30); }};
+static const WindowTemplate<WRFLevelClearPopup> clear{buildClear};
 
 // ----------------------------------------------------------------------------------------- after giving up
 
