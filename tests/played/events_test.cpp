@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <ctime>
-#include <set>
 
 // A player of level 7, while one live event runs.
 class EventsPlayed : public testing::Test {
@@ -131,26 +130,23 @@ TEST_F(EventsPlayed, PuzzlePiecesReachTheServer)
 
 TEST_F(EventsPlayed, ThePuzzlesCoversStayOverTheirSquares)
 {
+    auto event = game_server::GameServer::liveEvent("PuzzleCollection", address);
+    event["data"]["puzzles"]["current"] = {{"word", "fox"},
+                                           {"progress", {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0, 0}}};
     PlayedGame game = play("PuzzleCollection");
+    server.documents.put("events", "running", game_server::Json::array({event}));
     comeBack(game);
-    const auto covers = [&] {
-        game("window LVPuzzleProgressPopup");
-        game("step 5"); // a fresh square has faded open
-        const auto lines = splitLines(game("tree Covers"));
-        game.tap("Close");
-        game("step 1");
-        std::set<std::string> places;
-        for (const std::string& line : lines)
-            if (contains(line, "cover_")) places.insert(line.substr(line.find('\t')));
-        return places;
-    };
-    const auto all = covers();
-    ASSERT_EQ(all.size(), 16u);
-    game.restart({{"pzl_pc_rvld", "[1,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0]"}});
-    game("step 3");
-    const auto left = covers();
-    EXPECT_EQ(left.size(), 15u);
-    EXPECT_THAT(left, testing::IsSubsetOf(all)); // with their checkered pictures, which a shift would swap
+    game("window LVPuzzleProgressPopup");
+    game("step 2");
+    std::vector<std::pair<int, int>> middles; // of the board, then of each cover
+    for (const std::string& line : split(game("tree Covers"), "\n", EmptyParts::Drop)) {
+        const auto point = split(line.substr(line.rfind('\t') + 1), ",");
+        middles.emplace_back(std::stoi(point[0]), std::stoi(point[1]));
+    }
+    ASSERT_EQ(middles.size(), 3u);
+    for (const auto& [x, y] : {middles[1], middles[2]})
+        EXPECT_TRUE(x > middles[0].first && y > middles[0].second)
+            << "not at the bottom right: " << x << "," << y;
 }
 
 TEST_F(EventsPlayed, AStagesTimeDoesNotComeBackWithARestart)

@@ -32,7 +32,7 @@ PlayedGame::~PlayedGame()
     fs::remove_all(data);
 }
 
-void PlayedGame::start(const std::map<std::string, std::string>& preferences)
+void PlayedGame::start()
 {
     const std::string program = fs::read_symlink("/proc/self/exe").parent_path() / "drive";
     const std::string log = data / "stderr";
@@ -55,7 +55,6 @@ void PlayedGame::start(const std::map<std::string, std::string>& preferences)
     commands = in[1];
     answers = out[0];
     unread.clear();
-    for (const auto& [key, value] : preferences) (*this)("set " + key + " " + value);
     if (pace == Pace::Patient) (*this)("patience 5"); // so that no test depends on how fast its server is
     (*this)("wait settings 20");
     (*this)("step 1"); // until it has come in
@@ -69,12 +68,10 @@ void PlayedGame::kill()
     close(answers);
 }
 
-void PlayedGame::restart() { restart({}); }
-
-void PlayedGame::restart(const std::map<std::string, std::string>& preferences)
+void PlayedGame::restart()
 {
     kill();
-    start(preferences);
+    start();
 }
 
 std::optional<std::string> PlayedGame::readLine(std::string& failure)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -35,9 +34,7 @@ public:
     bool shows(const std::string& text);
     void tap(const std::string& text); // as soon as it is there
     void solve();                      // makes the winning moves, one after the other, until none is left
-    // The next start finds these preferences changed.
-    void restart(const std::map<std::string, std::string>& preferences);
-    void restart(); // a sudden end, and another start
+    void restart();                    // a sudden end, and another start
 
 private:
     std::vector<std::string> options;
@@ -46,7 +43,7 @@ private:
     int process = 0, commands = -1, answers = -1;
     std::string unread; // of the answers
 
-    void start(const std::map<std::string, std::string>& preferences = {});
+    void start();
     void kill();
     std::optional<std::string> readLine(std::string& failure);
     void printEndOfLog() const;

@@ -39,13 +39,15 @@ void Flyout::onFirstFrame()
         UpdateUI();
 }
 
-// The one that introduces the collection stands in the queue, where it must not hold up the menu. The full
-// box is offered again with the next level.
+// The one that introduces the collection stands in the queue, where it must not hold up a window that the
+// player asks for meanwhile. The full box is offered again with the next level.
 void Flyout::onFrame()
 {
     const auto windows = LVWindowManager::Instance();
-    if (windows && windows->GetActiveAndQueuedWindowCount() > 1 && windows->ShowingWindow<Flyout>())
-        FBGWindow::CloseWindow(object());
+    if (!windows || !windows->ShowingWindow<Flyout>()) return;
+    const int queued = windows->GetActiveAndQueuedWindowCount();
+    if (queued > queuedAtFirst.value_or(queued)) return FBGWindow::CloseWindow(object());
+    queuedAtFirst = queued;
 }
 
 void Flyout::show(int letters)

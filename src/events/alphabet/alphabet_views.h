@@ -6,6 +6,7 @@
 #include "presentation/kit/pieces.h"
 
 #include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -64,6 +65,7 @@ public:
     void onDestroy() override;
 
 private:
+    std::optional<int> queuedAtFirst; // windows, itself included
     RoutineHandle closing;
     void show(int letters);
     void receiveTile();

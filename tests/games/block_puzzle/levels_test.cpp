@@ -147,7 +147,7 @@ TEST_F(BlockPuzzleTest, AStoredChapterWithAnUnknownLayoutIsMadeAnew)
          {R"("layoutId":99)", R"("layoutId":0)", R"("layoutId":1,"jellyLayoutId":99)"}) {
         preferences().setText(LevelManager::PREFKEY_CHAPTER_DATA,
                               R"({"chapterId":3,"levels":[{"levelId":21,)" + layouts + "}]}");
-        LevelManager::Instance()->LoadChapterData();
+        LevelManager::Instance()->object().destroyNow(); // the next one reads what is stored
         EXPECT_FALSE(LevelManager::Instance()->GetGameLevelForPlayerLevel().goals.empty()) << layouts;
     }
 }

@@ -134,7 +134,7 @@ TEST_F(NumberBoardTest, OnlyASoundRecordOfTheServerReplacesThePlayers)
                                                             {record(R"({"level":9,"star":1})"), 9}};
     for (const auto& [ranks, level] : cases) {
         NumbrellePlayer player;
-        player.BuildReflectedLists();
+        player.Initialize();
         player.SetLevel(Difficulty::Master, 4);
         player.TrustServerData(*Json::parse(R"({"machine_ranks":)" + ranks + "}"));
         EXPECT_EQ(player.GetLevel(Difficulty::Master), level) << ranks;
