@@ -25,6 +25,7 @@
 #include "server/sync/knobs_model.h"
 #include "server/sync/server_handler.h"
 #include "server/sync/storage_manager.h"
+#include "server/words/lv_server_controller.h"
 #include "social/analytics/tracker_manager.h"
 #include "social/app_components.h"
 #include "store/pipeline/in_app_purchases_manager.h"
@@ -195,6 +196,7 @@ void App::initMainModules()
         logError("SubscriptionHandler.Instance was not instantiated for some odd reason.");
     services->dlcManager = &object().add<DLCManager>();
     addServerComponents(object());
+    object().getOrAdd<LVServerController>();
     object().getOrAdd<::ThemesHandler>();
     initCustomBackend();
     keepScreenOn(false);

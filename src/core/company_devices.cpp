@@ -51,3 +51,9 @@ void CompanyDevices::fields(FieldList<CompanyDevices>& field)
     field("allowedEmails", &CompanyDevices::allowedEmails);
     field("lowEndDevices", &CompanyDevices::lowEndDevices);
 }
+
+void AllowedDevice::fields(FieldList<AllowedDevice>& field)
+{
+    field("id", &AllowedDevice::id);
+    field("description", &AllowedDevice::description);
+}

@@ -10,11 +10,7 @@ struct AllowedDevice {
     std::string id;
     std::string description; // for people
 
-    static void fields(FieldList<AllowedDevice>& field)
-    {
-        field("id", &AllowedDevice::id);
-        field("description", &AllowedDevice::description);
-    }
+    static void fields(FieldList<AllowedDevice>& field);
 };
 
 // The answer, kept because it is asked all the time.

@@ -2,7 +2,6 @@
 
 #include "core/company_devices.h"
 #include "core/notification_center.h"
-#include "debug/pages/app/date_time.h"
 #include "engine/base/clock.h"
 #include "engine/storage/preferences.h"
 
@@ -42,7 +41,7 @@ void DateTimeCheat::move(long long seconds, Component* sender, bool postNotifica
     using Limits = std::numeric_limits<int>;
     _mSeconds = int(std::clamp<long long>(_mSeconds + seconds, Limits::min(), Limits::max()));
     initialized = true;
-    DebugOptions_DateTime::NotifyPropertyChanged("SimulatedDate");
+    DateTimeCheat::offsetChanged();
     preferences().setInt(key, _mSeconds);
     preferences().flush();
     if (postNotification) tellDeferredReady(sender);
@@ -52,7 +51,7 @@ void DateTimeCheat::reset(Component* sender)
 {
     _mSeconds = 0;
     initialized = true;
-    DebugOptions_DateTime::NotifyPropertyChanged("SimulatedDate");
+    DateTimeCheat::offsetChanged();
     preferences().remove(key);
     preferences().flush();
     tellDeferredReady(sender);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/util/timers.h"
+#include "engine/base/event.h"
 #include "engine/base/values/date_time.h"
 
 #include <string>
@@ -12,6 +13,8 @@ class SceneObject;
 // times and statistics don't go by it.
 class DateTimeCheat : public FrameSkipper {
 public:
+    static inline Event<> offsetChanged;
+
     static DateTime Now(); // local time
     static DateTime UtcNow();
     static DateTime Today();

@@ -27,6 +27,7 @@
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/editions/meta_game_behavior.h"
+#include "levels/toggle_by_player_level.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/rewards/chapter_clear_popup.h"
 #include "levels/windows/rewards/level_clear_popup.h"
@@ -36,6 +37,7 @@
 #include "presentation/behaviours/showing.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
+#include "server/sync/owned_preferences.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/timeline_tracker.h"
@@ -437,3 +439,11 @@ void MainController::TrackLevelGenerationLevelStart() const
     LVTimelineTracker::LevelStarted(longest, gameLevel.answers, CurrentGameModeForTracking(),
                                     CurrentLanguageForTracking());
 }
+
+bool wheelLevelComplete()
+{
+    const MainController* controller = MainController::instance();
+    return controller && controller->IsLevelComplete();
+}
+
+static const OwnedPreferences extraWordsKey{"xtra_word_levels"};

@@ -111,3 +111,5 @@ private:
     void TrackLevelStart();
     void TrackLevelComplete();
 };
+
+bool wheelLevelComplete(); // false where no level of the letter wheel is played

@@ -4,6 +4,7 @@
 #include "crossword/extra_words/extra_word.h"
 #include "daily/board/daily_word_region.h"
 #include "daily/daily_challenge_manager.h"
+#include "daily/windows/level_complete.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
@@ -211,13 +212,13 @@ void Manager::ResetProgressOnComplete() { clearStage(); }
 void Manager::ShowLevelComplete()
 {
     logLine("CHALLENGE LEVEL (\"STAGE\") COMPLETE!!");
-    showWindow("LVDailyChallengeLevelComplete");
+    showWindow<LVDailyChallengeLevelComplete>();
 }
 
 void Manager::ShowChallengeComplete()
 {
     logLine("WHOLE CHALLENGE COMPLETE!!!");
-    showWindow("LVDailyChallengeLevelComplete");
+    showWindow<LVDailyChallengeLevelComplete>();
 }
 
 void Manager::FoundWord(const std::string& word, bool completesLevel, std::optional<int> attempts)

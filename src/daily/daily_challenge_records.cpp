@@ -31,3 +31,24 @@ const std::string* ZooTileFunFacts::of(const std::string& animal)
         std::find_if(Pool.begin(), Pool.end(), [&](const auto& fact) { return fact.first == animal; });
     return found == Pool.end() ? nullptr : &found->second;
 }
+
+void ChallengeLevelProgress::fields(FieldList<ChallengeLevelProgress>& field)
+{
+    field("done", &ChallengeLevelProgress::done);
+    field("found", &ChallengeLevelProgress::found);
+}
+
+void SimpleDayProgress::fields(FieldList<SimpleDayProgress>& field)
+{
+    field("m_finished", &SimpleDayProgress::m_finished);
+    field("e_finished", &SimpleDayProgress::e_finished);
+}
+
+void DailyChallengeProgress::fields(FieldList<DailyChallengeProgress>& field)
+{
+    field("oa_date", &DailyChallengeProgress::oa_date);
+    field("m_prog", &DailyChallengeProgress::m_prog);
+    field("e_prog", &DailyChallengeProgress::e_prog);
+    field("m_levelSet", &DailyChallengeProgress::m_levelSet);
+    field("e_levelSet", &DailyChallengeProgress::e_levelSet);
+}

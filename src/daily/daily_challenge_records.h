@@ -23,11 +23,7 @@ struct ChallengeLevelProgress {
     bool done = false;
     std::vector<std::string> found; // words
 
-    static void fields(FieldList<ChallengeLevelProgress>& field)
-    {
-        field("done", &ChallengeLevelProgress::done);
-        field("found", &ChallengeLevelProgress::found);
-    }
+    static void fields(FieldList<ChallengeLevelProgress>& field);
 };
 
 // What is left of a day in the calendar.
@@ -35,11 +31,7 @@ struct SimpleDayProgress {
     bool m_finished = false, e_finished = false; // morning, evening
     bool finishedAnyChallenge() const { return m_finished || e_finished; }
 
-    static void fields(FieldList<SimpleDayProgress>& field)
-    {
-        field("m_finished", &SimpleDayProgress::m_finished);
-        field("e_finished", &SimpleDayProgress::e_finished);
-    }
+    static void fields(FieldList<SimpleDayProgress>& field);
 };
 
 // A day as it is played: its stages in the morning and in the evening.
@@ -48,14 +40,7 @@ struct DailyChallengeProgress {
     std::vector<ChallengeLevelProgress> m_prog, e_prog;
     std::optional<std::vector<GameLevel>> m_levelSet, e_levelSet; // of editions with fixed levels
 
-    static void fields(FieldList<DailyChallengeProgress>& field)
-    {
-        field("oa_date", &DailyChallengeProgress::oa_date);
-        field("m_prog", &DailyChallengeProgress::m_prog);
-        field("e_prog", &DailyChallengeProgress::e_prog);
-        field("m_levelSet", &DailyChallengeProgress::m_levelSet);
-        field("e_levelSet", &DailyChallengeProgress::e_levelSet);
-    }
+    static void fields(FieldList<DailyChallengeProgress>& field);
 };
 
 // An animal of the zoo as its tile shows it.

@@ -10,11 +10,7 @@ struct DailyBonusTier : Encodable<DailyBonusTier> {
     std::string threshold;
     std::vector<Json> rewards;
 
-    static void fields(FieldList<DailyBonusTier>& field)
-    {
-        field("cb", &DailyBonusTier::threshold, EncodeToSource{"cb"});
-        field("cr", &DailyBonusTier::rewards, EncodeToSource{"cr"});
-    }
+    static void fields(FieldList<DailyBonusTier>& field);
 };
 
 // What the level of a daily challenge is made of, and what it pays.
@@ -32,19 +28,7 @@ struct DailyChallengeTier : Encodable<DailyChallengeTier> {
 
     Decimal GetReward() const { return reward; }
 
-    static void fields(FieldList<DailyChallengeTier>& field)
-    {
-        field("stage", &DailyChallengeTier::stage, EncodeToSource{"stage"});
-        field("letters", &DailyChallengeTier::letters, EncodeToSource{"l"});
-        field("wordLength", &DailyChallengeTier::wordLength, EncodeToSource{"min"});
-        field("reqWords", &DailyChallengeTier::reqWords, EncodeToSource{"req"});
-        field("reward", &DailyChallengeTier::reward, EncodeToSource{"rew"});
-        field("guessesAllowed", &DailyChallengeTier::guessesAllowed, EncodeToSource{"g"});
-        field("givenLetters", &DailyChallengeTier::givenLetters, EncodeToSource{"gl"});
-        field("availableLetters", &DailyChallengeTier::availableLetters, EncodeToSource{"al"});
-        field("maxWordLength", &DailyChallengeTier::maxWordLength, EncodeToSource{"max"});
-        field("starThresholds", &DailyChallengeTier::starThresholds, EncodeToSource{"s_thr"});
-    }
+    static void fields(FieldList<DailyChallengeTier>& field);
 };
 
 // An animal that joins the zoo once the player has this many stars.
@@ -52,9 +36,5 @@ struct DailyChallengeZooTileTier : Encodable<DailyChallengeZooTileTier> {
     std::string animalName;
     int requiredStars = 0;
 
-    static void fields(FieldList<DailyChallengeZooTileTier>& field)
-    {
-        field("animalName", &DailyChallengeZooTileTier::animalName, EncodeToSource{"animal"});
-        field("requiredStars", &DailyChallengeZooTileTier::requiredStars, EncodeToSource{"stars"});
-    }
+    static void fields(FieldList<DailyChallengeZooTileTier>& field);
 };

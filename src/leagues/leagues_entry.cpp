@@ -7,12 +7,10 @@
 #include "engine/base/random.h"
 #include "engine/draw/image.h"
 #include "engine/draw/particles.h"
-#include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/layout.h"
 #include "leagues/leagues_manager.h"
-#include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/server/kept_rewards.h"
 #include "leagues/shorthands.h"
@@ -415,14 +413,3 @@ static void buildLoading(SceneObject& window, Loading& content)
     }
 }
 static const WindowTemplate<Loading> loading{buildLoading};
-
-// Past the popups of the lobby, and without the wait.
-static const DriveCommand command{"leagues", "opens the clubs",
-                                  [](const std::vector<std::string>&, std::ostream&) -> std::string {
-                                      const auto leagues = LeaguesManager::Instance();
-                                      if (!leagues || !leagues->InitialResponseSuccess())
-                                          return "the server has told nothing of them";
-                                      CameraManagerUGUI::Instance()->TakeCameraStateSnapshot();
-                                      Scenes::load(leaguesSceneName(), LoadMode::Additive);
-                                      return {};
-                                  }};

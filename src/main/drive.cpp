@@ -1,7 +1,6 @@
 // Plays the game without a screen, by commands from standard input. Each prints its result, then "ok" or
 // "error: WHY".
 #include "app/start/launch.h"
-#include "core/storage/c_player_prefs.h"
 #include "debug/drive/kept_back.h"
 #include "engine/audio/audio.h"
 #include "engine/base/clock.h"
@@ -9,7 +8,6 @@
 #include "engine/drive/driver.h"
 #include "engine/engine.h"
 #include "engine/net/http.h"
-#include "engine/scene/search.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/protected_entries.h"
 #include "engine/ui/input.h"
@@ -180,7 +178,7 @@ private:
         } else if (command == "pref") {
             return printPreference(first);
         } else if (command == "moves") {
-            auto* teller = findObject<MoveTeller>();
+            auto* teller = TellerEntry::find();
             if (!teller) return "nothing here can tell";
             for (const auto& move : teller->winningMoves()) std::cout << move << '\n';
         } else if (command == "sounds") {

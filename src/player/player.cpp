@@ -2,9 +2,7 @@
 
 #include "app/app.h"
 #include "core/client_log.h"
-#include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
-#include "debug/pages/player/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
@@ -85,7 +83,7 @@ void Player::AddCredits(const Decimal& amount, const std::string& source, const 
 void Player::SetCredits(const Decimal& amount)
 {
     _credits = std::max(amount, Decimal());
-    DebugOptions_Player::NotifyPropertyChanged("Credits");
+    changed("Credits");
 }
 
 void Player::TrackCreditsGained(const Decimal& amount, const std::string& source,
@@ -124,7 +122,7 @@ void Player::setStars(int stars)
 void Player::setLevel(int level)
 {
     _level = level;
-    DebugOptions_Player::NotifyPropertyChanged("Level");
+    changed("Level");
 }
 
 const std::string& Player::Country()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/base/json/json.h"
 #include "engine/base/object.h"
 #include "engine/base/values/date_time.h"
@@ -16,6 +17,8 @@
 // when it returns; everything else is written when a feature says so.
 class Player : public Object {
 public:
+    static inline Event<std::string> changed; // "Credits" or "Level", of any player
+
     // --- coins
     const Decimal& credits() const { return _credits; }
     // Adds or, with a negative amount, spends. The source says for what; it goes into the statistics.

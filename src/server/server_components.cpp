@@ -3,13 +3,11 @@
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/content/loaders.h"
 #include "server/sync/award_controller.h"
-#include "server/words/lv_server_controller.h"
 
 void addServerComponents(SceneObject& app)
 {
     app.getOrAdd<NetworkConnectivityPinger>();
     app.getOrAdd<RemoteResourcesLoadingController>();
     app.getOrAdd<ImageLoadingController>();
-    app.getOrAdd<LVServerController>();
     app.getOrAdd<AwardController>();
 }

@@ -2,7 +2,7 @@
 
 #include "core/storage/encodable_model.h"
 #include "player/economy/consumable_amount.h"
-#include "store/purchase_proxy.h"
+#include "player/economy/purchase_points.h"
 
 #include <map>
 #include <optional>

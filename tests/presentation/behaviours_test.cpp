@@ -2,6 +2,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text/text.h"
 #include "engine/storage/files.h"
+#include "levels/toggle_by_player_level.h"
 #include "presentation/behaviours/showing.h"
 #include "presentation/behaviours/telling.h"
 #include "presentation/behaviours/timer_text.h"

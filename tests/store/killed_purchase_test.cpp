@@ -1,4 +1,5 @@
 // Whenever the program ends, a purchase that was paid for is given exactly once.
+#include "store/purchase_proxy.h"
 #include "tests/store/store_fixture.h"
 
 #include <cstdio>

@@ -2,6 +2,7 @@
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
 #include "store/pipeline/paid_purchases.h"
+#include "store/purchase_proxy.h"
 #include "tests/store/store_fixture.h"
 
 #include <gmock/gmock.h>

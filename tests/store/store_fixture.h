@@ -5,6 +5,7 @@
 #include "engine/storage/files.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/pipeline/purchases_handler.h"
+#include "store/purchase_proxy.h"
 #include "store/store_config.h"
 #include "store/store_managers.h"
 #include "tests/engine/storage/temporary_folder.h"

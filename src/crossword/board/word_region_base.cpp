@@ -1,13 +1,11 @@
 #include "crossword/board/word_region_base.h"
 
-#include "app/app.h"
+#include "crossword/board/cells/line_word.h"
 #include "crossword/board/rules/answer_rules.h"
 #include "events/alphabet/alphabet2_manager.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 #include "events/puzzle_collection/puzzle_piece.h"
 #include "levels/editions/game_behavior.h"
-
-static float gap() { return App::getBehavior().gameplayBehavior().LineWordCellGap(); }
 
 Vec2 WordRegionBase::safeSize() const
 {
@@ -27,7 +25,7 @@ void WordRegionBase::chooseColumns(const std::vector<std::string>& words)
 
 void WordRegionBase::RecalculateCellSize()
 {
-    const CellFit fit = fitCells({numCol, numRow, maxCellInWidth}, safeSize(), gap());
+    const CellFit fit = fitCells({numCol, numRow, maxCellInWidth}, safeSize(), cellGap());
     cellSize = fit.size;
     startFirstColX = fit.start;
     hasLongLine = fit.longLine;
@@ -38,7 +36,7 @@ void WordRegionBase::SetLinesPosition()
     std::vector<float> widths;
     for (const auto& line : lines) widths.push_back(line->lineWidth);
     const auto places = placesOfLines(widths, {numCol, numRow, maxCellInWidth},
-                                      {cellSize, startFirstColX, hasLongLine}, safeSize(), gap());
+                                      {cellSize, startFirstColX, hasLongLine}, safeSize(), cellGap());
     for (size_t i = 0; i < lines.size(); i++) lines[i]->transform().setLocalPosition(places[i]);
 }
 

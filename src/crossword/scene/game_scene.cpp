@@ -1,6 +1,5 @@
 // The screen on which a level of the letter-wheel games is played. Each feature adds its part of it; what is
 // added later lies on top.
-#include "app/app.h"
 #include "app/start/manager_loader.h"
 #include "crossword/board/board_scene.h"
 #include "crossword/board/word_region.h"
@@ -12,13 +11,10 @@
 #include "crossword/messages/gameplay_message.h"
 #include "crossword/scene/level_bar.h"
 #include "crossword/scene/side_buttons.h"
-#include "crossword/scene/winning_moves.h"
 #include "crossword/wheel/pan.h"
 #include "crossword/wheel/text_preview.h"
 #include "crossword/wheel/wheel_pieces.h"
 #include "daily/daily_challenge_manager.h"
-#include "engine/base/values/text.h"
-#include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
 #include "events/goals/goals_window.h"
 #include "events/golden_apples/golden_apples_manager.h"
@@ -28,7 +24,6 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "leagues/crown/crown_pieces.h"
 #include "leagues/leagues_entry.h"
-#include "levels/content/mrl_data_parser.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
@@ -59,7 +54,6 @@ static void build()
     WordRegion& board = addBoard(game);
     Pan& wheel = addWheel(game);
     board.textPreview = wheel.textPreview;
-    canvas.add<WinningMoves>();
     MainController& level = *game.getBelow<MainController>(true);
     using enum SideSlots::Side;
     SideSlots& sides = addSideSlots(game);
@@ -94,16 +88,3 @@ static void build()
 
 static const SceneEntry day{"Game_Skeuomorphic", 3, build};
 static const SceneEntry night{"Game_Neon", 4, build};
-
-// Drives straight to a level, whatever the player has reached.
-static std::string play(const std::vector<std::string>& words, std::ostream&)
-{
-    const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
-    if (!level || *level < 1) return "play needs the number of a level";
-    MetaGameBehavior& game = App::getBehavior().metaGameBehavior();
-    game.setPlayerLevel(*level);
-    MRLDataParser::Instance()->UpdateCurrentLevel();
-    game.LoadScene(SceneType::Game);
-    return {};
-}
-static const DriveCommand playLevel{"play", "N: goes to level N", play};

@@ -30,3 +30,5 @@ std::vector<std::string> WinningMoves::winningMoves()
             if (std::string move = swipe(*wheel, line->answer); !move.empty()) moves.push_back(move);
     return moves;
 }
+
+static const TellerOn<WordRegion, WinningMoves> teller;

@@ -30,12 +30,6 @@ const char* const savedStep = "t_step";
 const char* const savedLanguage = "current_language_tutorial";
 constexpr float fadeTime = 1.1f;
 
-bool levelComplete()
-{
-    const MainController* controller = MainController::instance();
-    return controller && controller->IsLevelComplete();
-}
-
 void show(Image& light)
 {
     light.object().setActive(true);
@@ -67,7 +61,7 @@ void WheelDemoWindow::onFrame()
 
 void WheelDemoWindow::Progress()
 {
-    if (levelComplete()) state = 5;
+    if (wheelLevelComplete()) state = 5;
     switch (++state) {
     case 1:
         showFirst();
@@ -169,9 +163,9 @@ void WheelDemoWindow::finish()
 void WheelDemoWindow::OnWordFound()
 {
     // The next level begins with its own first word, even if the app ends before this window has gone.
-    preferences().setInt(savedStep, levelComplete() ? 0 : state);
+    preferences().setInt(savedStep, wheelLevelComplete() ? 0 : state);
     preferences().flush();
-    if (levelComplete()) dimLights(); // with the wheel's letters
+    if (wheelLevelComplete()) dimLights(); // with the wheel's letters
     stopAllRoutines();
     startRoutine(goOn());
 }
@@ -271,7 +265,7 @@ void MarrowlightFTUXDemoWindow::lightLetters(Image& mask, size_t light, size_t f
 // The letters may not have reached their places when a word is lit, so the lights follow them.
 void MarrowlightFTUXDemoWindow::onLateFrame()
 {
-    if (!WordRegion::instance() || !Pan::instance() || levelComplete()) return;
+    if (!WordRegion::instance() || !Pan::instance() || wheelLevelComplete()) return;
     if (state == 1) layFirstLights();
     if (state == 2) laySecondLights();
 }
@@ -323,7 +317,7 @@ void QuendleFTUXDemoWindow::lightAnswer(size_t line)
     const auto cells = line < lines.size() ? lines[line]->cells : std::vector<Ref<Cell>>{};
     PlaceMask(cells, *crossWordMask);
     afterResize(crossWordMask->object(), [this, cells] {
-        if (!levelComplete()) PlaceMask(cells, *crossWordMask);
+        if (!wheelLevelComplete()) PlaceMask(cells, *crossWordMask);
     });
 }
 

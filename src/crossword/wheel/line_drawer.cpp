@@ -36,17 +36,11 @@ void LineDrawer::onFirstFrame()
             lineRenderer->startColor * themes->CurrentTheme().themeSettings.lineDragColor;
 }
 
-static bool levelComplete()
-{
-    auto* controller = MainController::instance();
-    return controller && controller->IsLevelComplete();
-}
-
 // ------------------------------------------------------------------------------------------- the selection
 
 void LineDrawer::DoPointerDown(Vec2 mousePos)
 {
-    if (levelComplete() || isDragging) return;
+    if (wheelLevelComplete() || isDragging) return;
     mousePoint = mousePos;
     const int slot = Pan::instance()->IsInRectofAnyTile(mousePos);
     if (slot >= 0 && NearestEnabled(slot)) {
@@ -59,7 +53,7 @@ void LineDrawer::DoPointerDown(Vec2 mousePos)
 
 void LineDrawer::BeginDrag()
 {
-    if (levelComplete()) return;
+    if (wheelLevelComplete()) return;
     NotificationCenter::DefaultCenter().PostNotification(this, TextPreview::ON_DRAG_BEGIN);
     isDragging = true;
 }
@@ -67,7 +61,7 @@ void LineDrawer::BeginDrag()
 // Back to the letter before the last takes the last one away; any other selected letter is passed over.
 void LineDrawer::DoDrag(Vec2 mousePos)
 {
-    if (levelComplete()) return;
+    if (wheelLevelComplete()) return;
     mousePoint = mousePos;
     const int slot = Pan::instance()->IsInRectofAnyTile(mousePos);
     if (slot >= 0 && NearestEnabled(slot)) {

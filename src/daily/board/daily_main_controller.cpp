@@ -7,8 +7,8 @@
 #include "crossword/wheel/pan.h"
 #include "daily/board/daily_word_region.h"
 #include "daily/daily_challenge_manager.h"
+#include "daily/windows/challenge_popup.h"
 #include "engine/base/values/format.h"
-#include "engine/motion/tween.h"
 #include "events/goals/challenge_controller.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/kit/pieces.h"
@@ -145,7 +145,7 @@ void Controller::OnLevelClearClosed()
     MetaGameBehavior& game = App::getBehavior().metaGameBehavior();
     if (Manager::CurrentChallengeComplete()) {
         Manager::setPlayingChallenge(false);
-        Manager::Instance()->ShowInLobby([] { showWindow("LVDailyChallengeV2Popup"); });
+        Manager::Instance()->ShowInLobby([] { showWindow<LVDailyChallengeV2Popup>(); });
         game.LoadScene(SceneType::Lobby);
     } else {
         game.LoadScene(SceneType::Game);

@@ -12,6 +12,7 @@
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 #include <algorithm>
 

@@ -9,6 +9,19 @@
 #include "levels/editions/game_behavior.h"
 #include "presentation/kit/card.h"
 
+#include <map>
+
+static std::map<Lorvanes::GameNames, void (*)()>& toolEditions()
+{
+    static std::map<Lorvanes::GameNames, void (*)()> registered;
+    return registered;
+}
+
+CrosswordToolEntry::CrosswordToolEntry(Lorvanes::GameNames game, void (*join)())
+{
+    toolEditions()[game] = join;
+}
+
 namespace {
 
 constexpr int side = 10; // of the layouts, in cells
@@ -26,6 +39,7 @@ CrosswordDisplay& addDisplay(SceneObject& parent)
 
 void buildTool()
 {
+    if (toolEditions().contains(Lorvanes::currentGame)) toolEditions()[Lorvanes::currentGame]();
     SceneObject& eye = SceneObject::create("Camera");
     eye.setTag("MainCamera");
     eye.add<Camera>().background = palette().card;

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/game_names.h"
 #include "engine/scene/component.h"
 #include "levels/content/generator/crossword_generator.h"
 
@@ -17,6 +18,11 @@ public:
     Ref<SceneObject> cells;
 
     void Show(const Crossword& board, const std::vector<std::string>& dropped);
+};
+
+// How an edition takes part in the tool: `join` runs when the tool opens there, and sets its hooks.
+struct CrosswordToolEntry {
+    CrosswordToolEntry(Lorvanes::GameNames game, void (*join)());
 };
 
 // A screen for those who make levels: type words, look at the layouts they give, and play one. It is the

@@ -285,3 +285,20 @@ static std::string listTouchable(const std::vector<std::string>&, std::ostream& 
 }
 static const DriveCommand touchable{
     "touchable", "lists all that would answer a tap on its middle: path, centre", listTouchable};
+
+static std::vector<void (*)()>& tellers()
+{
+    static std::vector<void (*)()> registered;
+    return registered;
+}
+
+TellerEntry::TellerEntry(void (*attach)(), Turn turn)
+{
+    tellers().insert(turn == Turn::First ? tellers().begin() : tellers().end(), attach);
+}
+
+MoveTeller* TellerEntry::find()
+{
+    for (const auto attach : tellers()) attach();
+    return findObject<MoveTeller>();
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/scene_object.h"
+#include "engine/scene/search.h"
 
 #include <functional>
 #include <ostream>
@@ -44,11 +45,27 @@ private:
     Vec2 pointer;
 };
 
-// Says which moves lead on to winning, as commands of the test driver: "swipe T E A". A game's board derives
-// from it.
+// Says which moves lead on to winning, as commands of the test driver: "swipe T E A". Each game has one, a
+// component in its folder debug/.
 struct MoveTeller {
     virtual ~MoveTeller() = default;
     virtual std::vector<std::string> winningMoves() = 0;
+};
+// Puts a game's teller on the object of one of the game's own components, when the driver first asks for
+// moves:
+//     static const TellerOn<GamePlay, WinningMoves> teller;
+// One that speaks for other tellers too goes first.
+struct TellerEntry {
+    enum class Turn { First, Any };
+    TellerEntry(void (*attach)(), Turn turn);
+    static MoveTeller* find(); // of what is being played; none if nothing is
+};
+template <class Host, class Teller> struct TellerOn : TellerEntry {
+    explicit TellerOn(Turn turn = Turn::Any) : TellerEntry(attach, turn) {}
+    static void attach()
+    {
+        for (Host* host : findObjects<Host>()) host->object().template getOrAdd<Teller>();
+    }
 };
 // The target that is the middle of this object, for moves over things that share a name.
 std::string pointOn(const SceneObject& object);

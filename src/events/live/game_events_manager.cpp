@@ -16,6 +16,7 @@
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
+#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -190,3 +191,5 @@ static const Template manager{"managers/GameEventsManager", [](SceneObject& root
                                   if (App::getBehavior().metaGameBehavior().supportsEvents())
                                       root.add<GameEventsManager>();
                               }};
+
+static const OwnedPreferences eventsKey{"GameEventsDataV2"};

@@ -8,6 +8,7 @@
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/files.h"
+#include "events/deadline_text.h"
 #include "events/live/game_events_manager.h"
 #include "events/puzzle_collection/puzzle_piece.h"
 #include "events/puzzle_collection/puzzle_popups.h"
@@ -331,10 +332,7 @@ TimeSpan Handler::GetRemainingTime()
 std::string Handler::GetEventExpireTime()
 {
     const DateTime end = DateTimeCheat::Now() + GetRemainingTime();
-    const std::string day = toText(end.weekday());
-    return formatText(Localization::Localize("day_#_at_hour_#", "{0} at {1}"),
-                      Localization::Localize(toLower(day), day),
-                      toText(end.hour() % 12 == 0 ? 12 : end.hour() % 12) + (end.hour() < 12 ? "AM" : "PM"));
+    return formatText(Localization::Localize("day_#_at_hour_#", "{0} at {1}"), dayName(end), hourText(end));
 }
 
 void Handler::ShowPuzzleProgressPopup()

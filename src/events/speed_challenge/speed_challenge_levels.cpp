@@ -4,6 +4,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/lv_resources.h"
 #include "levels/content/mrl_data_parser.h"
+#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -174,3 +175,5 @@ Handler::Levels Handler::GetRandomUniqueLevelsFromPool(int numLetters, int numWo
     SaveCurrentAvailableLevelsPool(pool);
     return drawn;
 }
+
+static const OwnedPreferences poolKey{"speed_lvl_pool"};

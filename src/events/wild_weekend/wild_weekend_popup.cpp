@@ -5,6 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
+#include "events/deadline_text.h"
 #include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
@@ -14,19 +15,6 @@
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
 #include "presentation/windows/window_template.h"
-
-// "3pm"
-static std::string hourText(DateTime time)
-{
-    const int hour = time.hour() % 12;
-    return toText(hour == 0 ? 12 : hour) + (time.hour() < 12 ? "am" : "pm");
-}
-
-static std::string dayName(DateTime time)
-{
-    const std::string name = toText(time.weekday());
-    return Localization::Localize(toLower(name), name);
-}
 
 void WildWeekendPopup::Setup(int levelsCompleted, int totalLevels, bool hasCollected,
                              const Decimal& awardAmount, DateTime eventEndDate,
@@ -60,7 +48,7 @@ void WildWeekendPopup::Setup(int levelsCompleted, int totalLevels, bool hasColle
         description->setText(formatText(
             Localization::Localize("wildweekendpopup_description",
                                    "Complete {0} levels by {1} at {2} and get a huge coin reward!"),
-            totalLevels, dayName(deadline), hourText(deadline)));
+            totalLevels, dayName(deadline), toLower(hourText(deadline))));
     }
     if (description_collect) {
         description->object().setActive(!done);

@@ -15,13 +15,11 @@
 #include "games/block_puzzle/screen/goal_display.h"
 #include "games/block_puzzle/screen/lives.h"
 #include "games/block_puzzle/screen/picker_button.h"
-#include "games/block_puzzle/screen/winning_moves.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/popup_buttons.h"
 #include "levels/windows/stars_button.h"
-#include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
@@ -192,7 +190,6 @@ static void buildGame()
     SceneObject& area = room.add("Play Area");
     area.add<FitsItsRoom>();
     area.add<GamePlay>();
-    area.add<WinningMoves>();
     auto& screen = area.add<WRFGameplayUIController>();
     stars.transform().fillParent(84, 4, 24, 4);
     addPicture(*stars.object().parent(), "picture/star", {leftEdge, {4, 0}, {84, 84}}).takesInput = false;

@@ -1,9 +1,8 @@
-// The scene of the crossword fill-in game: the menu, the choice of levels, the grid with the answers below
+#include "games/crossword_fill/scene.h"
+
 // it.
 #include "crossword/hints/hint_pieces.h"
-#include "debug/tools/crossword_tool.h"
 #include "engine/draw/particles.h"
-#include "engine/drive/driver.h"
 #include "games/crossword_fill/screens/bottom_panel.h"
 #include "games/crossword_fill/screens/game_screen.h"
 #include "games/crossword_fill/screens/main_screen.h"
@@ -22,75 +21,11 @@ using namespace Halvorine;
 
 namespace {
 
-// Sends words home that stand in another one's slot, then drags each answer to its own.
-class FillInMoves : public Component, public MoveTeller {
-public:
-    std::vector<std::string> winningMoves() override
-    {
-        const auto controller = HalvorineController::Instance();
-        const auto& popup = *object().get<UIScreenGame_Halvorine>()->completePopup;
-        if (popup.isShowing) return {};
-        if (controller->GameState() != HalvorineController::CrossraveVuvuState::Playable) return {};
-        const Grid& grid = *controller->XwordGrid;
-        for (const auto& field : grid.existingFields)
-            if (!field->cells.empty() && field->FilledWithValidAnswer() &&
-                field->filledWord != field->secretIdealAnswer)
-                return {"tap " + pointOn(freeCell(*field).object())};
-        for (const auto& answer : grid.answerControl->instantiatedAnswers) { // in the tutorial's order
-            const Halvorine::Field* field = grid.GetField(answer->word);
-            if (answer->object().active() && field && !field->cells.empty() && !field->IsFilled())
-                return {"swipe " + pointOn(answer->object()) + " " + pointOn(freeCell(*field).object())};
-        }
-        return {};
-    }
-
-private:
-    // One that belongs to no other slot: there is no doubt which word is meant.
-    static const Cell& freeCell(const Halvorine::Field& field)
-    {
-        for (Square* cell : field.cells)
-            if (cell->Owners.size() == 1) return static_cast<const Cell&>(*cell);
-        return static_cast<const Cell&>(*field.cells.front());
-    }
-};
-
 void addTopBar(SceneObject& screen, UIScreenGame_Halvorine& game)
 {
     SceneObject& bar = addHomeBar(screen);
     game.topBarCanvasGroup = bar.getOrAdd<CanvasGroup>();
     game.levelNameText = addPlate(bar, "", 46, {top, {0, -62}, {380, 84}});
-}
-
-Grid& addBoard(SceneObject& screen)
-{
-    SceneObject& board = addFilling(addColumn(screen), "Board");
-    board.transform().fillParent(20, 170, 20, 256);
-    auto& column = board.add<ColumnLayout>();
-    column.sizeChildren = column.fillAcross = column.spread = true;
-    SceneObject& area = board.add("Grid");
-    auto& room = area.add<LayoutEntry>();
-    room.preferred = {0, 0};
-    room.flexible = {1, 1};
-    SceneObject& list = board.add("Answers");
-
-    auto& answers = board.add<AnswerControl>();
-    auto& grid = area.add<Grid>();
-    grid.layoutElement = area;
-    grid.cellsParent = addFilling(area, "Cells");
-    grid.cellsParent->add<GridLayout>().align = middle;
-    grid.heightMargin = 24;
-    grid.answerControl = answers;
-    answers.gridReference = grid;
-
-    list.add<Image>().takesInput = false;
-    answers.answerGrid = list.add<GridLayout>();
-    answers.answerGrid->align = middle;
-    answers.answerGrid->padding = {26, 34, 26, 34};
-    answers.answerGrid->spacing = {64, 22};
-    answers.answersParent = list;
-    answers.answeringParent = addFilling(screen, "Answer in Hand");
-    answers.chipsParent = addFilling(screen, "Letters");
-    return grid;
 }
 
 void addBottomBar(SceneObject& screen, UIScreenGame_Halvorine& game)
@@ -136,31 +71,10 @@ void fillGameScreen(UIScreenGame_Halvorine& game)
     game.completePopup->progressAnimationDuration = 0.6f;
     game.confetti = addConfetti(screen);
     game.confetti->playsAtCreation = false;
-    game.object().add<FillInMoves>();
-}
-
-// For those who make levels: lets them play a layout where they look at it.
-void playLayout(const CrosswordGeneratorDisplay::Game& game)
-{
-    SceneObject& canvas = findObject<CrosswordGeneratorDisplay>()->object();
-    if (auto* before = canvas.child("Game")) before->destroy();
-    SceneObject& screen = addFilling(canvas, "Game");
-    screen.transform().fillParent(0, 300, 0, 0); // below the tool's buttons
-    screen.add<Image>().setColor(palette().plate);
-    Grid& grid = addBoard(screen);
-    grid.answerControl->answersParent->get<Image>()->setPicture(LVResources::Load<Picture>("answers/tiles"));
-    layOutNow(screen);
-    std::vector<std::shared_ptr<Halvorine::Field>> slots;
-    for (size_t i = 0; i < game.words.size(); i++)
-        slots.push_back(std::make_shared<Halvorine::Field>(game.places[i].x, game.places[i].y,
-                                                           Direction(game.places[i].dir),
-                                                           int(game.words[i].size()), game.words[i]));
-    grid.Generate(game.words, slots, game.width, game.height, game.extraWords);
 }
 
 void build(OneScene& scene)
 {
-    CrosswordGeneratorDisplay::makeGame = playLayout;
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     fillMainScreen(scene.addScreen<UIScreenMain_Halvorine>(UIScreenController::MainScreenId));
     auto& game = scene.addScreen<UIScreenGame_Halvorine>(UIScreenController::GameScreenId);
@@ -172,3 +86,35 @@ void build(OneScene& scene)
 const OneSceneEntry scene{"Halvorine", build};
 
 } // namespace
+
+Grid& Halvorine::addBoard(SceneObject& screen)
+{
+    SceneObject& board = addFilling(addColumn(screen), "Board");
+    board.transform().fillParent(20, 170, 20, 256);
+    auto& column = board.add<ColumnLayout>();
+    column.sizeChildren = column.fillAcross = column.spread = true;
+    SceneObject& area = board.add("Grid");
+    auto& room = area.add<LayoutEntry>();
+    room.preferred = {0, 0};
+    room.flexible = {1, 1};
+    SceneObject& list = board.add("Answers");
+
+    auto& answers = board.add<AnswerControl>();
+    auto& grid = area.add<Grid>();
+    grid.layoutElement = area;
+    grid.cellsParent = addFilling(area, "Cells");
+    grid.cellsParent->add<GridLayout>().align = middle;
+    grid.heightMargin = 24;
+    grid.answerControl = answers;
+    answers.gridReference = grid;
+
+    list.add<Image>().takesInput = false;
+    answers.answerGrid = list.add<GridLayout>();
+    answers.answerGrid->align = middle;
+    answers.answerGrid->padding = {26, 34, 26, 34};
+    answers.answerGrid->spacing = {64, 22};
+    answers.answersParent = list;
+    answers.answeringParent = addFilling(screen, "Answer in Hand");
+    answers.chipsParent = addFilling(screen, "Letters");
+    return grid;
+}

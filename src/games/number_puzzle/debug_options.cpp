@@ -3,6 +3,8 @@
 #include "app/app.h"
 #include "core/notification_center.h"
 #include "debug/pages/common_rows.h"
+#include "engine/base/values/format.h"
+#include "games/number_puzzle/nbl_behaviors.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
 #include "games/shared/screens/background_controller.h"
@@ -77,4 +79,27 @@ DebugOptions_Numbrelle::DebugOptions_Numbrelle() : player(dynamic_cast<Numbrelle
     add("Apprentice Level", LevelTools{player, Difficulty::Apprentice, "Apprentice"}.rows());
     add("Scholar Level", LevelTools{player, Difficulty::Scholar, "Scholar"}.rows());
     add("Master Level", LevelTools{player, Difficulty::Master, "Master"}.rows());
+}
+
+// ------------------------------------------------------------ the edition's tools
+
+OptionPage& NBLHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Numbrelle::Instance(); }
+
+void NBLHackBehavior::AppendGameLevelInfo(std::string& info)
+{
+    const auto controller = NumbrelleController::Instance();
+    NumbrellePlayer* player = NumbrellePlayer::running();
+    if (!controller || !player) return;
+    const auto line = [&](const char* format, const auto& value) { info += formatText(format, value); };
+    info += "<b>LEVEL DATA</b>\n";
+    line("Level Mode: <color=#D5CF01>{0}</color>\n", toText(controller->currentDifficulty));
+    line("Given Clues: <color=#D5CF01>{0}</color>\n", controller->HACK_GetModel().numOfGivenClues());
+    line("Current Potential Star Award: <color=#F2240D>{0}</color>\n", controller->GetStarCount());
+    info += "------------------------------------------\n\n<b>PLAYER DATA</b>\n";
+    const auto& levels = player->HACK_GetLevelData();
+    for (const auto& [name, data] :
+         {std::pair{"easy", levels.easy}, {"medium", levels.medium}, {"hard", levels.hard}}) {
+        info += formatText("{0} Level: <color=#77BB66>{1}</color>\n", name, data.level);
+        info += formatText("{0} star: <color=#77BB66>{1}</color>\n", name, data.star);
+    }
 }

@@ -2,7 +2,6 @@
 
 #include "app/app.h"
 #include "engine/base/values/format.h"
-#include "games/number_puzzle/debug_options.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
 #include "levels/editions/bonus_text.h"
@@ -74,25 +73,4 @@ void NBLMetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::st
              {"Current Difficulty", int(controller ? controller->currentDifficulty : Difficulty::None)},
              {"Numbrelle Progress", controller ? controller->GetTotalFilledCells() : 0},
              {"Previous Balance", previousBalance}}));
-}
-
-OptionPage& NBLHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Numbrelle::Instance(); }
-
-void NBLHackBehavior::AppendGameLevelInfo(std::string& info)
-{
-    const auto controller = NumbrelleController::Instance();
-    NumbrellePlayer* player = NumbrellePlayer::running();
-    if (!controller || !player) return;
-    const auto line = [&](const char* format, const auto& value) { info += formatText(format, value); };
-    info += "<b>LEVEL DATA</b>\n";
-    line("Level Mode: <color=#D5CF01>{0}</color>\n", toText(controller->currentDifficulty));
-    line("Given Clues: <color=#D5CF01>{0}</color>\n", controller->HACK_GetModel().numOfGivenClues());
-    line("Current Potential Star Award: <color=#F2240D>{0}</color>\n", controller->GetStarCount());
-    info += "------------------------------------------\n\n<b>PLAYER DATA</b>\n";
-    const auto& levels = player->HACK_GetLevelData();
-    for (const auto& [name, data] :
-         {std::pair{"easy", levels.easy}, {"medium", levels.medium}, {"hard", levels.hard}}) {
-        info += formatText("{0} Level: <color=#77BB66>{1}</color>\n", name, data.level);
-        info += formatText("{0} star: <color=#77BB66>{1}</color>\n", name, data.star);
-    }
 }

@@ -1,9 +1,7 @@
 // The scene of the number puzzle: the choice of a difficulty, and the board.
 #include "crossword/hints/hint_pieces.h"
-#include "engine/base/values/text.h"
 #include "engine/draw/ambient.h"
 #include "engine/draw/canvas.h"
-#include "engine/drive/driver.h"
 #include "games/number_puzzle/screens/game_screen.h"
 #include "games/number_puzzle/screens/main_screen.h"
 #include "games/shared/screens/background_controller.h"
@@ -14,26 +12,6 @@
 #include "social/advertising/resize_for_banner_ads.h"
 
 namespace {
-
-// The next right number, cell first.
-class NumberMoves : public Component, public MoveTeller {
-public:
-    std::vector<std::string> winningMoves() override
-    {
-        const auto controller = NumbrelleController::Instance();
-        if (!controller || controller->GameState() != Numbrelle::GameState::Playing) return {};
-        if (controller->AutoFilling()) return {"step 0.5"};
-        for (int id = 0; id < 81; id++) {
-            const int solution = controller->GetCellSolution(id);
-            if (controller->GetCellNumber(id) == solution) continue;
-            const UIScreenGame_Numbrelle& view = *controller->numbrelleView;
-            const std::string number = "tap " + pointOn(view.numberButton(solution).object());
-            if (controller->GetSelectedCell() == id) return {number};
-            return {"tap " + pointOn(view.cell(id).object()), number};
-        }
-        return {};
-    }
-};
 
 void addTopBar(SceneObject& screen, UIScreenGame_Numbrelle& game)
 {
@@ -121,7 +99,6 @@ void build(OneScene& scene)
     addTopBar(screen, game);
     addBoard(screen, game);
     addBottomBar(screen, game);
-    screen.add<NumberMoves>();
     SceneObject::create("NumbrelleController").add<NumbrelleController>().numbrelleView = game;
     addBackgrounds(*game.object().parent()->parent());
 }

@@ -1,10 +1,14 @@
 #include "games/pet_rescue/debug_options.h"
 
 #include "app/app.h"
+#include "debug/debug_panel.h"
 #include "debug/pages/common_rows.h"
+#include "engine/scene/search.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/editor/level_editor.h"
+#include "games/pet_rescue/editor/level_editor_ui.h"
 #include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/okb_behaviors.h"
 #include "games/pet_rescue/rules/okb_game_econ.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 #include "player/player.h"
@@ -55,4 +59,37 @@ DebugOptions_Oakumbry::DebugOptions_Oakumbry()
          {"EmptyShelter", "Empty Shelter", 103, inShelter(&Shelter::QAHACK_EmptyShelter)},
          {"ResetPickupTime", "Reset Pickup Time", 104, inShelter(&Shelter::QAHACK_ResetPickupTIme)}});
     add("Level", {{"GoToLevelEditMode", "Go To Level Edit", 100, editLevel}});
+}
+
+namespace Oakumbry {
+
+// ------------------------------------------------------------ the edition's tools
+
+static const std::string missing = "HACK NOT IMPLEMENTED YET!";
+
+void OKBHackBehavior::Hack_CompleteLevelBehavior()
+{
+    if (auto board = OKBGameUIController::Instance(); board && !board->busy()) board->QAHACK_ClearLevel();
+}
+
+void OKBHackBehavior::Hack_CompleteChapterBehavior() { DebugMessageDisplay::DisplayMessage(missing, 3); }
+
+void OKBHackBehavior::Hack_RestartLevel() { DebugMessageDisplay::DisplayMessage(missing, 3); }
+
+OptionPage& OKBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Oakumbry::Instance(); }
+
+void OKBHackBehavior::AppendGameLevelInfo(std::string& info) { info += missing; }
+
+} // namespace Oakumbry
+
+void OKBHackBehavior::addEditorIfAsked(SceneObject& game)
+{
+    if (std::exchange(OakumbryLevelEditor::levelEditEnabled, false)) addLevelEditor(game);
+}
+
+bool OKBHackBehavior::isEditing() { return static_cast<bool>(OakumbryLevelEditor::Instance()); }
+
+void OKBHackBehavior::testEditedLevel()
+{
+    if (auto* editor = findObject<OKBLevelEditorUI>()) editor->TestLevel();
 }

@@ -1,10 +1,7 @@
 #include "games/pet_rescue/okb_behaviors.h"
 
-#include "app/app.h"
-#include "debug/debug_panel.h"
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
-#include "games/pet_rescue/debug_options.h"
 
 namespace Oakumbry {
 
@@ -48,20 +45,6 @@ std::string OKBMetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
         return toText(type);
     }
 }
-
-// --------------------------------------------------------------------------------------------- for testers
-
-static const std::string missing = "HACK NOT IMPLEMENTED YET!";
-
-void OKBHackBehavior::Hack_CompleteLevelBehavior()
-{
-    if (auto board = OKBGameUIController::Instance(); board && !board->busy()) board->QAHACK_ClearLevel();
-}
-
-void OKBHackBehavior::Hack_CompleteChapterBehavior() { DebugMessageDisplay::DisplayMessage(missing, 3); }
-void OKBHackBehavior::Hack_RestartLevel() { DebugMessageDisplay::DisplayMessage(missing, 3); }
-OptionPage& OKBHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Oakumbry::Instance(); }
-void OKBHackBehavior::AppendGameLevelInfo(std::string& info) { info += missing; }
 
 // ------------------------------------------------------------------------------------------------- helpers
 

@@ -19,6 +19,11 @@ public:
 
 class OKBHackBehavior : public HackBehavior {
 public:
+    // The level editor, which lies over the game screen once the developers' panel has asked for it.
+    static void addEditorIfAsked(SceneObject& game);
+    static bool isEditing();
+    static void testEditedLevel(); // once more; nothing outside the editor
+
     void Hack_CompleteLevelBehavior() override;
     void Hack_CompleteChapterBehavior() override;
     void Hack_RestartLevel() override;

@@ -2,9 +2,7 @@
 
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
-#include "debug/panel/options_panel.h"
 #include "engine/base/values/format.h"
-#include "games/row_builder/debug_options.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "games/row_builder/screens.h"
@@ -67,32 +65,4 @@ void CRHMetaGameBehavior::LoadScene(SceneType type)
         lobby->OnPlayButtonClicked();
     else
         MetaGameBehavior::LoadScene(type);
-}
-
-// ------------------------------------------------------------------------------------------ for developers
-
-void CRHHackBehavior::Hack_CompleteLevelBehavior()
-{
-    CobblerushController::Instance()->Hack_CompleteLevel();
-    OptionsPanel::hide();
-}
-
-void CRHHackBehavior::Hack_RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
-
-OptionPage& CRHHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Cobblerush::Instance(); }
-
-void CRHHackBehavior::AppendGameLevelInfo(std::string& info)
-{
-    const auto controller = CobblerushController::Instance();
-    if (!controller || !mode().ActiveLevel()) return;
-    const Cobblerush::LevelData& level = *mode().ActiveLevel();
-    const auto levels = CRHDataParser::Instance();
-    info += formatText("Level: <b>{0}</b>\n\n", level.level);
-    info += formatText("Chapter: <b>{0}</b>\n\n", level.chapter);
-    info += formatText("Category: <b>{0}</b>\n\n", level.category);
-    info += formatText("Chpt Difficulty: <b>{0}</b>\n\n", levels->LevelDifficulty());
-    info += formatText("Chpt Given Ltrs: <b>{0}</b>\n\n", toJson(levels->ChapterGivenLetters()).write());
-    std::string answers;
-    for (const std::string& word : level.words) answers += word + ",";
-    info += formatText("Answers: <color=#F2240D>{0}</color>\n", answers);
 }

@@ -3,8 +3,11 @@
 #include "app/app.h"
 #include "debug/message_display.h"
 #include "debug/pages/common_rows.h"
+#include "debug/panel/options_panel.h"
+#include "engine/base/values/format.h"
 #include "engine/drive/driver.h"
 #include "events/events_controller.h"
+#include "games/row_builder/crh_behaviors.h"
 #include "games/row_builder/play/chapter_mode.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/play/extra_word.h"
@@ -56,3 +59,33 @@ static std::string goTo(const std::vector<std::string>& words, std::ostream&)
     return {};
 }
 static const DriveCommand rows{"rows", "N: goes to level N of the row builder", goTo};
+
+// ------------------------------------------------------------ the edition's tools
+
+static CRHGameMode& mode() { return CobblerushController::Instance()->CurrentGameMode(); }
+
+void CRHHackBehavior::Hack_CompleteLevelBehavior()
+{
+    CobblerushController::Instance()->Hack_CompleteLevel();
+    OptionsPanel::hide();
+}
+
+void CRHHackBehavior::Hack_RestartLevel() { CobblerushController::Instance()->Hack_RestartLevel(); }
+
+OptionPage& CRHHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Cobblerush::Instance(); }
+
+void CRHHackBehavior::AppendGameLevelInfo(std::string& info)
+{
+    const auto controller = CobblerushController::Instance();
+    if (!controller || !mode().ActiveLevel()) return;
+    const Cobblerush::LevelData& level = *mode().ActiveLevel();
+    const auto levels = CRHDataParser::Instance();
+    info += formatText("Level: <b>{0}</b>\n\n", level.level);
+    info += formatText("Chapter: <b>{0}</b>\n\n", level.chapter);
+    info += formatText("Category: <b>{0}</b>\n\n", level.category);
+    info += formatText("Chpt Difficulty: <b>{0}</b>\n\n", levels->LevelDifficulty());
+    info += formatText("Chpt Given Ltrs: <b>{0}</b>\n\n", toJson(levels->ChapterGivenLetters()).write());
+    std::string answers;
+    for (const std::string& word : level.words) answers += word + ",";
+    info += formatText("Answers: <color=#F2240D>{0}</color>\n", answers);
+}

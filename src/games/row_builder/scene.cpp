@@ -3,7 +3,6 @@
 #include "crossword/extra_words/extra_words_popups.h"
 #include "crossword/hints/hint_pieces.h"
 #include "engine/draw/particles.h"
-#include "engine/drive/driver.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
@@ -14,54 +13,15 @@
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/lobby_tab.h"
 #include "levels/lobby/one_scene.h"
+#include "levels/toggle_by_player_level.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/economy/game_econ.h"
-#include "presentation/behaviours/showing.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
 #include "social/advertising/resize_for_banner_ads.h"
 
 namespace {
-
-// The next two tiles to swap: what doesn't stand right yet, and the letter that belongs there.
-class RowMoves : public Component, public MoveTeller {
-public:
-    std::vector<std::string> winningMoves() override
-    {
-        const auto board = CRHGameUIController::Instance();
-        const auto& state = CRHGameDataController::Instance()->GameBoardState();
-        if (!state || state->remainingRequiredWords.empty() || board->getRows().empty()) return {};
-        if (board->IsAnimationInProgress()) return {"step 0.25"};
-        const auto tap = [](const Cobblerush::TileSlot& slot) {
-            return "tap " + pointOn(slot.letterTile->object());
-        };
-        for (const auto& row : board->getRows()) {
-            if (row->IsSolved()) continue;
-            for (const auto& wrong : row->TileSlots) {
-                const char letter = row->desiredWord[size_t(wrong->uid)];
-                if (wrong->letterTile->Letter == letter) continue;
-                if (!wrong->letterTile->IsSelectionAllowed()) return {"step 0.25"};
-                for (const auto& other : board->getRows())
-                    for (const auto& right : other->TileSlots)
-                        if (right->letterTile->Letter == letter && isFree(*right)) {
-                            const auto& taken = board->SelectedTile1;
-                            if (taken && taken != wrong) return {tap(*taken)};
-                            return taken ? std::vector{tap(*right)} : std::vector{tap(*wrong), tap(*right)};
-                        }
-            }
-        }
-        return {"step 0.25"};
-    }
-
-private:
-    // It may be moved, and isn't where it belongs.
-    static bool isFree(const Cobblerush::TileSlot& slot)
-    {
-        return slot.letterTile->IsSelectionAllowed() &&
-               slot.letterTile->Letter != slot.ParentRow->desiredWord[size_t(slot.uid)];
-    }
-};
 
 void addTop(SceneObject& screen, CRHScreenGameplay& game, CRHGameUIController& board)
 {
@@ -186,7 +146,6 @@ void build(OneScene& scene)
     addLobby(lobby);
 
     auto& game = scene.addScreen<CRHScreenGameplay>(UIScreenController::GameScreenId);
-    game.object().add<RowMoves>();
     SceneObject& screen = addAreaAboveBanner(game.object());
     CRHGameUIController& board = addRowBoard(screen);
     addTop(screen, game, board);

@@ -6,6 +6,7 @@
 #include "debug/pages/player/ads.h"
 #include "debug/pages/player/player.h"
 #include "debug/pages/player/store.h"
+#include "games/scratch_cards/glx_behaviors.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 
 DebugOptions_Glintcard::DebugOptions_Glintcard()
@@ -31,3 +32,7 @@ DebugOptions_Glintcard::DebugOptions_Glintcard()
                  {"ForceWin500", "Force Win: $5.00", 14, win(5)}});
     add("Performance", {loadingTimes(509)});
 }
+
+// ------------------------------------------------------------ the edition's tools
+
+OptionPage& GLXHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Glintcard::Instance(); }

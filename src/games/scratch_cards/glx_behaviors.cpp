@@ -1,10 +1,6 @@
 #include "games/scratch_cards/glx_behaviors.h"
 
-#include "games/scratch_cards/debug_options.h"
-
 static const EditionBehaviors glintcard{Lorvanes::GameNames::Glintcard,
                                         [] { return std::make_unique<GLXGameplayBehavior>(); },
                                         [] { return std::make_unique<GLXMetaGameBehavior>(); },
                                         [] { return std::make_unique<GLXHackBehavior>(); }};
-
-OptionPage& GLXHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Glintcard::Instance(); }

@@ -1,5 +1,4 @@
 // The scene of the scratch cards: the choice of a card, and the card on the table.
-#include "engine/drive/driver.h"
 #include "games/scratch_cards/cards/scratch_button.h"
 #include "games/scratch_cards/cards/scratcher_game_controller.h"
 #include "games/scratch_cards/screens/main_screen.h"
@@ -10,16 +9,6 @@
 
 namespace ScratcherGame {
 namespace {
-
-class ScratchMoves : public Component, public MoveTeller {
-public:
-    std::vector<std::string> winningMoves() override
-    {
-        const auto game = ScratcherGameController::Instance();
-        if (!game || !game->getCurMode()) return {};
-        return {ScratchButton::Instance()->button->interactable() ? "tap \"Scratch Button\"" : "step 0.5"};
-    }
-};
 
 void addGame(UIScreen& game)
 {
@@ -44,7 +33,6 @@ void addGame(UIScreen& game)
     button.button = scratch;
     SceneObject::create("ScratcherGameController").add<ScratcherGameController>().scratchCardDisplayObj =
         table;
-    screen.add<ScratchMoves>();
 }
 
 void build(OneScene& scene)

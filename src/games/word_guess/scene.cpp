@@ -4,8 +4,6 @@
 #include "crossword/messages/gameplay_message.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
-#include "engine/drive/driver.h"
-#include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/screens/menu_screen.h"
@@ -28,7 +26,6 @@
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/help_popups.h"
 #include "levels/windows/stars_button.h"
-#include "player/player.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/effects.h"
@@ -40,31 +37,6 @@
 #include "social/advertising/resize_for_banner_ads.h"
 
 namespace {
-
-// Types the hidden word, but for what the tutorial asks for instead.
-class WinningGuess : public Component, public MoveTeller {
-public:
-    std::vector<std::string> winningMoves() override
-    {
-        const auto game = VorrowickController::Instance();
-        const auto windows = LVWindowManager::Instance();
-        if (game->gameState != Vorrowick::GameState::Active || (windows && windows->HasQueuedWindows()))
-            return {};
-        const InputWord& row = *game->inputWord;
-        const auto tap = [&](const std::string& letter) {
-            return "tap " + pointOn(game->inputLetterButtons->GetButton(letter)->object());
-        };
-        const Button& onwards = *game->gameScreen()->ftuxTutorial->continueButton;
-        if (row.onlyAllowedLetter == "-")
-            return {onwards.answers() ? "tap " + pointOn(onwards.object()) : "step 0.5"};
-        if (!row.allowInput || row.nextInputPos() < 0) return {"step 0.2"};
-        if (!row.onlyAllowedLetter.empty()) return {tap(row.onlyAllowedLetter)};
-        // What is typed already may be wrong.
-        if (!game->RequiredWord().starts_with(row.GetCurrentInput()))
-            return {"tap " + pointOn(row.tiles().front()->object())};
-        return {tap(InputWord::GetRequiredLetter(row.nextInputPos()))};
-    }
-};
 
 // ------------------------------------------------------------------------------------------------ the bars
 
@@ -405,7 +377,6 @@ void addAir(SceneObject& screens)
 void build(OneScene& scene)
 {
     auto& controller = SceneObject::create("VorrowickController").add<VorrowickController>();
-    controller.object().add<WinningGuess>();
     controller.sounds = sounds();
     SceneObject::create("LVFTUXManager").add<LVFTUXManager>();
     addWordList();
@@ -432,18 +403,5 @@ void addLevelsEntry(SceneObject& row)
         addLevelsButton(row, [] { findObject<UIScreenMain_Vorrowick>()->OnChooseLevelButtonClicked(); });
 }
 const LobbyEntry levels{50, addLevelsEntry};
-
-std::string goToLevel(const std::vector<std::string>& words, std::ostream&)
-{
-    const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
-    const auto controller = VorrowickController::Instance();
-    if (!level || *level < 1 || !controller)
-        return "guess needs the number of a level, in the word-guessing game";
-    App::Player()->setLevel(*level);
-    controller->DeletePreviousSave();
-    controller->PlayGame();
-    return {};
-}
-const DriveCommand guess{"guess", "N: goes to level N of the word-guessing game", goToLevel};
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
 #include "player/player.h"
+#include "server/sync/owned_preferences.h"
 
 namespace WordSearch {
 
@@ -227,3 +228,5 @@ void WordSearchController::GenerateMysteryLevelInfo(int)
 }
 
 } // namespace WordSearch
+
+static const OwnedPreferences savedGameKey{WordSearch::WordSearchController::SavePrefsKey};

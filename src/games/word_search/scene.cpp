@@ -1,11 +1,9 @@
 // The word search as a whole: lobby, game and choice of levels side by side in one scene.
 #include "engine/scene/scene.h"
 #include "app/app.h"
-#include "debug/tools/crossword_tool.h"
 #include "engine/base/resources.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
-#include "engine/drive/driver.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/themes/apply_ws_color_theme.h"
 #include "games/shared/themes/background_effects_controller.h"
@@ -30,26 +28,6 @@
 #include "social/advertising/resize_for_banner_ads.h"
 
 namespace WordSearch {
-
-// Tells the test driver how to drag over the words that are still to be found.
-class WinningDrags : public Component, public MoveTeller {
-public:
-    std::vector<std::string> winningMoves() override
-    {
-        std::vector<std::string> moves;
-        const auto game = WordSearchController::Instance();
-        if (!game || !game->IsBoardActive() || !game->ActiveBoard) return moves;
-        const auto cell = [&](Position at) {
-            return pointOn(game->characterGrid->GetCharacterGridItem(at.col, at.row)->object());
-        };
-        for (const auto& word : game->ActiveBoard->usedWords)
-            if (const auto* placement = game->ActiveBoard->GetWordPlacement(word);
-                placement && !game->FoundWords.contains(word))
-                moves.push_back("swipe " + cell(placement->startingPosition) + " " +
-                                cell(placement->lastLetter()));
-        return moves;
-    }
-};
 
 // The chapter's colours tint the sky. The land keeps its depth.
 static void addChapterLight(SceneObject& screens, WordSearchController& controller)
@@ -160,11 +138,6 @@ static void build(OneScene& scene)
     const Json never = loadJson("game/Tindlebrook/FilterWords").value_or(Json());
     for (const Json& word : never.items()) controller.filterWords.push_back(word.toText());
     controller.sounds = WSSounds::load();
-    controller.object().add<WinningDrags>();
-
-    CrosswordGeneratorDisplay::requiredWords = [](int level) {
-        return TDBDataParser::Instance()->GetLevelDefinition(level).RequiredWords;
-    };
 
     auto& lobby = scene.addScreen<UIScreenMain>(UIScreenController::MainScreenId);
     addChapterLight(*lobby.object().parent(), controller);
@@ -183,17 +156,5 @@ static void addLevelsEntry(SceneObject& row)
         addLevelsButton(row, [] { UIScreenMain::Instance->OnChooseLevelButtonClicked(); });
 }
 static const LobbyEntry levels{50, addLevelsEntry};
-
-static std::string startLevel(const std::vector<std::string>& words, std::ostream&)
-{
-    const auto level = words.empty() ? std::nullopt : parseInt(words[0]);
-    if (!level || *level < 1 || !WordSearchController::Exists())
-        return "search needs the number of a level, in the word search";
-    App::getBehavior().metaGameBehavior().setPlayerLevel(*level);
-    WordSearchController::Instance()->StartLevel(*level);
-    UIScreenController::Instance()->Show(UIScreenController::GameScreenId);
-    return {};
-}
-static const DriveCommand search{"search", "N: goes to level N of the word search", startLevel};
 
 } // namespace WordSearch

@@ -24,6 +24,7 @@ public:
 
 class TDBHackBehavior : public HackBehavior {
 public:
+    static void showLevelFacts(); // for a moment, on developer devices
     std::string Debug_ChapterName() override;
     void Hack_CompleteLevelBehavior() override;
     void Hack_CompleteChapterBehavior() override;

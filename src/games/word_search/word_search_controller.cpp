@@ -1,9 +1,7 @@
 #include "games/word_search/word_search_controller.h"
 
 #include "app/app.h"
-#include "core/company_devices.h"
 #include "daily/daily_challenge_manager.h"
-#include "debug/debug_panel.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/time.h"
@@ -11,6 +9,7 @@
 #include "games/word_search/board/board_creator.h"
 #include "games/word_search/grid/character_grid.h"
 #include "games/word_search/levels/tdb_data_parser.h"
+#include "games/word_search/tdb_behaviors.h"
 #include "games/word_search/windows/tdb_mystery_word_popup.h"
 #include "games/word_search/words/word_list.h"
 #include "levels/editions/game_behavior.h"
@@ -93,11 +92,7 @@ void WordSearchController::StartLevel(int levelIndex)
         StartLevel(LevelInfo(TDBDataParser::Instance()->GetLevelDefinition(levelIndex)));
     else
         StartLevel(levelInfos.at(size_t(levelIndex)));
-    if (CompanyDevices::Instance().CompanyDevice())
-        DebugMessageDisplay::DisplayMessage(formatText("Desired Grid Size: {0}\nHints This Chapter:{1}",
-                                                       TDBDataParser::Instance()->DebugDynamicGridSize(),
-                                                       TDBDataParser::Instance()->DebugHintsThisChapter()),
-                                            3);
+    TDBHackBehavior::showLevelFacts();
 }
 
 void WordSearchController::StartLevel(const DynamicTDBLevel& level) { StartLevel(LevelInfo(level)); }

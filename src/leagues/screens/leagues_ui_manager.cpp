@@ -18,6 +18,7 @@
 #include "presentation/coins/coin_texts.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_api_requester.h"
 
@@ -171,10 +172,5 @@ void LeaguesUIManager::OnError_Null_Response()
 void LeaguesUIManager::ShowConnectionRequired()
 {
     if (const auto window = queueWindow<LeaguesError_Window>(true))
-        window->SetupMessage(
-            Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-            Localization::Localize("connection_required_explanation",
-                                   "Sorry, internet connection required.\n\n"
-                                   "Please make sure you are connected to the internet and try again!"),
-            true);
+        window->SetupMessage(internetRequiredTitle(), internetRequiredText(), true);
 }

@@ -61,12 +61,6 @@ private:
     } // 64 for two letters, 2 for seven
 };
 
-void append(std::string& list, const std::string& word)
-{
-    if (!list.empty()) list += '|';
-    list += word;
-}
-
 std::string plainWord(const std::string& letters) { return replaceAll(letters, "|", ""); }
 
 std::string_view stemOfPlural(std::string_view word)
@@ -134,7 +128,8 @@ std::optional<GameLevel> GameLevel::fromJson(const Json& json)
     if (const std::string more = json["d"].toText(); !more.empty()) level.extraWords += "|" + more;
     // A level that accepts a whole dictionary names under "s" the bonus words that are fit to be starred.
     for (const std::string& word : wordsOf(json["s"].isNull() ? level.extraWords : json["s"].toText()))
-        if (!word.empty() && !word.ends_with('s') && !word.ends_with('S')) append(level.availExtraReq, word);
+        if (!word.empty() && !word.ends_with('s') && !word.ends_with('S'))
+            appendWord(level.availExtraReq, word);
     level.language = levelLanguage();
     return level;
 }
@@ -162,7 +157,7 @@ void GameLevel::SetupActualWords(std::string_view text, int maxAnswers)
     }
     maxAnswers = std::max(maxAnswers, 0);
     for (std::size_t i = 0; i < words.size(); i++)
-        append(int(i) < maxAnswers ? answers : extraWords, words[i]);
+        appendWord(int(i) < maxAnswers ? answers : extraWords, words[i]);
     actualWordCount = maxAnswers;
     answers = trimEnd(answers, "|");
     extraWords = trimEnd(extraWords, "|");
@@ -256,4 +251,10 @@ std::string levelLanguage()
 {
     const Localization* texts = Localization::instance();
     return texts && !texts->currentLanguage().empty() ? texts->currentLanguage() : "en";
+}
+
+void appendWord(std::string& list, const std::string& word)
+{
+    if (!list.empty()) list += '|';
+    list += word;
 }

@@ -57,3 +57,5 @@ std::vector<std::string> wordsOf(std::string_view list);
 
 // The language that levels are made for: that of the string table in use, "en" without one.
 std::string levelLanguage();
+
+void appendWord(std::string& list, const std::string& word); // to a list such as "CAT|ACT"

@@ -18,6 +18,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
+#include "server/sync/owned_preferences.h"
 
 namespace {
 
@@ -445,3 +446,5 @@ std::string Utils::ConvertLangugaeServerToClient(const std::string& language)
     if (language == "en_us") return "en";
     return language;
 }
+
+static const OwnedPreferences levelKey{MRLDataParser::gameLevelKey};

@@ -1,6 +1,5 @@
 #include "levels/editions/qnd_behaviors.h"
 
-#include "crossword/debug_options.h"
 #include "engine/base/values/format.h"
 #include "levels/content/mrl_data_parser.h"
 #include "presentation/localization/localization.h"
@@ -45,5 +44,3 @@ std::string QNDMetaGameBehavior::GetGoldenAppleNameForGameUpper()
 {
     return Localization::Localize("golden_acorns_upper", "GOLDEN ACORNS");
 }
-
-OptionPage& QNDHackBehavior::GetGameSpecificDebugOptions() { return DebugOptions_Quendle::Instance(); }

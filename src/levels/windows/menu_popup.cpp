@@ -3,7 +3,9 @@
 #include "app/app.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/notification_center.h"
+#include "crossword/hide_game_ui.h"
 #include "daily/daily_challenge_manager.h"
+#include "daily/windows/challenge_popup.h"
 #include "engine/base/values/format.h"
 #include "engine/ui/layout.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
@@ -11,7 +13,6 @@
 #include "levels/windows/help_popups.h"
 #include "levels/windows/settings_popups.h"
 #include "player/economy/game_econ.h"
-#include "presentation/behaviours/showing.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -19,6 +20,7 @@
 #include "social/advertising/ads.h"
 #include "social/analytics/services/amplitude_plugin.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 void LVMenuPopup::onCreate()
 {
@@ -117,7 +119,7 @@ void LVMenuPopup::OnComplete(bool)
     else if (LVDailyChallengeManager::EveningChallengeAvailableNow())
         From::setLastFeatureAccessPoint(speed ? From::dc_scpause_eveningdcready_banner
                                               : From::dc_gameplaypause_eveningdcready_banner);
-    showWindow("LVDailyChallengeV2Popup");
+    showWindow<LVDailyChallengeV2Popup>();
     FBGWindow::CloseWindow(object());
 }
 

@@ -2,15 +2,17 @@
 
 #include "app/app.h"
 #include "daily/daily_challenge_manager.h"
+#include "daily/windows/star_info.h"
 #include "engine/base/log.h"
+#include "events/live/events_list_popup.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
+#include "leagues/leagues_entry.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/help_popups.h"
 #include "levels/windows/menu_popup.h"
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "levels/windows/settings_popups.h"
-#include "levels/windows/small_popups.h"
 #include "presentation/cameras/camera_manager_ugui.h"
 #include "presentation/localization/language_select_popup.h"
 #include "presentation/windows/window_manager.h"
@@ -18,6 +20,7 @@
 #include "social/analytics/events.h"
 #include "social/analytics/services/amplitude_plugin.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 void LVConnectionlessPopupButton::onCreate()
 {
@@ -57,10 +60,10 @@ void LVConnectionlessPopupButton::onCreate()
         {Type::STARS, [] { showWindow<LVStarInfoDisplay>(); }},
         {Type::LEAGUES,
          [] {
-             showWindow("LVLeaguesLoadingPopup");
+             showWindow<LVLeaguesLoadingPopup>();
              CameraManagerUGUI::Instance()->TakeCameraStateSnapshot();
          }},
-        {Type::EVENTS, [] { showWindow("LVEventsListPopup"); }},
+        {Type::EVENTS, [] { showWindow<LVEventsListPopup>(); }},
     };
 }
 

@@ -4,8 +4,8 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
+#include "daily/windows/challenge_popup.h"
 #include "engine/base/values/format.h"
-#include "engine/storage/preferences.h"
 #include "engine/ui/layout.h"
 #include "levels/editions/game_behavior.h"
 #include "levels/windows/help_popups.h"
@@ -28,6 +28,7 @@
 #include "social/invites/invite_window.h"
 #include "social/network/sharing.h"
 #include "social/network/social_network.h"
+#include "social/reminders/notification_switches.h"
 #include "social/reminders/notifications.h"
 #include "social/reminders/review.h"
 #include "social/support.h"
@@ -194,7 +195,7 @@ void LVSettingsPopup::close() { FBGWindow::CloseWindow(object()); }
 
 void LVSettingsPopup::OnClick_Rate()
 {
-    showWindow("LVReviewPopup");
+    showWindow<LVReviewPopup>();
     close();
 }
 
@@ -264,7 +265,7 @@ void LVSettingsPopup::OnClick_Challenge()
     LVDailyChallengeManager::RequestServerUpdate([settings = Ref<LVSettingsPopup>(this)](bool) {
         if (!settings) return;
         settings->challenge_Button->WaitingStatus(false);
-        showWindow("LVDailyChallengeV2Popup");
+        showWindow<LVDailyChallengeV2Popup>();
         settings->close();
     });
 }

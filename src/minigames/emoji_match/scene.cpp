@@ -1,7 +1,6 @@
 #include "engine/base/resources.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/line.h"
-#include "engine/drive/driver.h"
 #include "engine/ui/layout.h"
 #include "minigames/emoji_match/controller.h"
 #include "minigames/emoji_match/screen.h"
@@ -16,20 +15,6 @@
 namespace {
 constexpr Vec2 itemSize{424, 310};
 const Color lineRim = Color::fromHex("#fff3dc"); // lines stand out from every scene
-
-// Draws the line of a card that isn't joined yet.
-struct Moves : Component, MoveTeller {
-    std::vector<std::string> winningMoves() override
-    {
-        const auto screen = EmojiMatchUIController::Instance();
-        if (screen->blockInput || !screen->gameplayContainer->active()) return {};
-        for (const auto& card : screen->spawnedCards)
-            for (auto* phrase : screen->phraseParent->allBelow<EmojiMatchPhraseDisplay>())
-                if (!card->completed && phrase->index == card->index)
-                    return {"swipe " + pointOn(card->object()) + " " + pointOn(phrase->object())};
-        return {};
-    }
-};
 
 Image& addMark(SceneObject& parent, const char* icon, const Color& color, Vec2 corner)
 {
@@ -123,7 +108,6 @@ void build()
     SceneObject::create("Emoji").add<EmojiManagerMinigames>();
     screen.canvas.add<EmojiMatchController>().pairData = loadText("minigames/EmojiMatch/pairs").value_or("");
     auto& ui = play.add<EmojiMatchUIController>();
-    screen.canvas.add<Moves>();
     ui.gameCanvas = play.add<CanvasGroup>();
 
     SceneObject& game = addFilling(play, "Game");

@@ -10,6 +10,7 @@
 #include "presentation/kit/card.h"
 #include "presentation/kit/tutorial.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 #include <algorithm>
 

@@ -1,6 +1,4 @@
 #include "engine/draw/canvas.h"
-#include "engine/drive/driver.h"
-#include "engine/motion/tween.h"
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
@@ -12,33 +10,6 @@
 #include "presentation/kit/tutorial.h"
 
 namespace {
-struct Moves : Component, MoveTeller {
-    std::vector<std::string> winningMoves() override
-    {
-        const auto screen = ImageQuizUIController::Instance();
-        const auto game = ImageQuizMinigameManager::Instance();
-        if (!screen->IsGameInputAllowed || !screen->wordInput->AllowInput || !game->HasLevelData()) return {};
-        const std::string word = game->GetCurrentQuizLevel().word;
-        std::vector<std::string> moves;
-        std::vector<ImageQuizLetterButton*> taken;
-        for (size_t i = 0; i < word.size(); i++) {
-            if (screen->wordInput->IsLetterOccupied(int(i))) {
-                ImageQuizDisplayLetter& tile = screen->wordInput->tile(int(i));
-                if (tile.look.letter->text()[0] != word[i])
-                    return {"tap " + pointOn(tile.object())}; // takes it back
-                continue;
-            }
-            for (const auto& button : screen->letterGrid->LetterButtons)
-                if (!button->IsUsed && button->Letter[0] == word[i] &&
-                    !std::count(taken.begin(), taken.end(), button.get())) {
-                    taken.push_back(button.get());
-                    moves.push_back("tap " + pointOn(button->object()));
-                    break;
-                }
-        }
-        return moves;
-    }
-};
 
 ImageQuizLoadingIndicator& addDots(SceneObject& canvas)
 {
@@ -61,7 +32,6 @@ void build()
     screen.canvas.add<ImageQuizDataManager>();
     screen.canvas.add<ImageQuizMinigameManager>();
     auto& ui = screen.canvas.add<ImageQuizUIController>();
-    screen.canvas.add<Moves>();
     ui.gameplayGroup = play.add<CanvasGroup>();
     ui.loadingIndicator = addDots(screen.canvas);
 

@@ -1,5 +1,3 @@
-#include "engine/drive/driver.h"
-#include "engine/motion/tween.h"
 #include "engine/ui/layout.h"
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_hud.h"
@@ -11,30 +9,6 @@
 #include "minigames/two_emojis/tutorial.h"
 
 namespace {
-// Taps the letters in order; takes a wrong beginning back first.
-struct Moves : Component, MoveTeller {
-    std::vector<std::string> winningMoves() override
-    {
-        const auto rules = Vudi2ZivodiManager::Instance();
-        const auto screen = Vudi2ZivodiUIController::Instance();
-        const std::string answer = rules->currentLevel->StrippedAnswer();
-        std::vector<std::string> moves;
-        std::vector<Vudi2ZivodiItem*> taken;
-        for (size_t i = 0; i < answer.size(); i++) {
-            const char now = rules->currentAnswerCharacters[i];
-            if (now == answer[i]) continue;
-            if (now != '-') return {"tap " + pointOn(screen->answerBlocks[i]->object())};
-            for (const auto& item : screen->letters)
-                if (!item->isHidden && item->letter[0] == answer[i] &&
-                    !std::count(taken.begin(), taken.end(), item.get())) {
-                    taken.push_back(item.get());
-                    moves.push_back("tap " + pointOn(item->object()));
-                    break;
-                }
-        }
-        return moves;
-    }
-};
 
 void addKeys(SceneObject& play, SceneObject& above, Vudi2ZivodiUIController& ui, int tiles)
 {
@@ -71,7 +45,6 @@ void build()
     auto& rules = screen.canvas.add<Vudi2ZivodiManager>();
     auto& ui = screen.canvas.add<Vudi2ZivodiUIController>();
     auto& lesson = screen.canvas.add<Vudi2ZivodiFTUXManager>();
-    rules.object().add<Moves>();
     ui.gameCanvas = play;
     SceneObject& above = addFilling(play, "Above");
     SceneObject& board = *addFittedBoard(above, "Question", {40, 10, 40, 30}, {1000, 880}, 1.1f).board;

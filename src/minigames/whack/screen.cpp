@@ -5,15 +5,10 @@
 #include "core/util/timers.h"
 #include "engine/base/clock.h"
 #include "engine/base/values/format.h"
-#include "engine/draw/canvas.h"
-#include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
-#include "minigames/framework/ground.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/minigames_config.h"
-#include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/whack/game.h"
 #include "minigames/whack/item.h"
@@ -224,56 +219,4 @@ void WhackUIController::PauseHack()
     if (pauseMenu->active()) return;
     StopTimerHack();
     Timer::Schedule(*this, 15, [this] { ResumeLevel(); });
-}
-
-// --------------------------------------------------------------------------------------------------- scene
-
-namespace {
-struct Moves : Component, MoveTeller {
-    std::vector<std::string> winningMoves() override
-    {
-        const auto screen = WhackUIController::Instance();
-        for (const auto& item : screen->whackItems)
-            if (item->wordDefinition && item->wordDefinition->incorrect && !screen->busy())
-                return {"tap " + pointOn(item->object())};
-        return {};
-    }
-};
-
-void build()
-{
-    const MinigameScreen screen = addMinigameScreen("Whack", true);
-    SceneObject& play = addFilling(screen.play, "Game");
-    auto& ui = screen.canvas.add<WhackUIController>();
-    screen.canvas.add<WhackGameManager>();
-    screen.canvas.add<Moves>();
-    ui.mainCanvasGroup = play.add<CanvasGroup>();
-    ui.lives = addLives(play);
-    ui.timerSlider = addTimeBar(play);
-    ui.sliderFill = ui.timerSlider->fill;
-    ui.timer = addTally(play);
-    ui.ftuxText = addTask(play, {"minigame_hit_odd_word", "Hit the word that doesn't belong!"});
-
-    SceneObject& bed =
-        *addFittedBoard(play, "Bed", {24, belowTime, 24, aboveFoot - 24}, {1056, 1400}, 1.1f).board;
-    Image& field = addBundlePicture(bed, "whack/field");
-    field.setColor(groundTint());
-    for (const Vec2 place : {Vec2{-175, 0}, {175, 0}, {-336, 1}, {0, 1}, {336, 1}, {-175, 2}, {175, 2}})
-        ui.slots.push_back(addArea(bed, "Hole", {top, {place.x, -4 - place.y * 450}, {330, 420}}));
-    ui.hammer = addBundlePicture(play, "whack/hammer");
-
-    Ref<Button> resume, quit;
-    ui.pauseMenu = addPausePanel(screen.canvas, resume, quit);
-    resume->clicked.add(ui, &WhackUIController::ResumeLevel);
-    quit->clicked.add(ui, &WhackUIController::OnQuit);
-}
-
-const MinigameEntry entry{{.id = "Whack",
-                           .name = "Whack a Melon",
-                           .scene = "Whack",
-                           .sprite = "Whack",
-                           .unlockLevel = 3,
-                           .dlcPack = "whack",
-                           .deeplinkIndex = 1},
-                          build};
 }

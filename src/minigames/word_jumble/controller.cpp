@@ -2,12 +2,9 @@
 
 #include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
-#include "engine/base/values/text.h"
-#include "engine/drive/driver.h"
 #include "engine/ui/input.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/minigames_config.h"
 #include "minigames/framework/play_pieces.h"
 #include "minigames/word_jumble/word_area.h"
 
@@ -166,57 +163,4 @@ Routine WordJumbleFTUX::FlashHand()
         handImage->setColor(Color::white().withAlpha(alpha));
         co_await physicsStep();
     }
-}
-
-// --------------------------------------------------------------------------------------------------- scene
-
-namespace {
-// Takes wrong beginnings back, then puts the letters in their order.
-struct Moves : Component, MoveTeller {
-    std::vector<std::string> winningMoves() override
-    {
-        const auto game = WordJumbleGameplayController::Instance();
-        if (game->busy()) return {};
-        for (const auto& area : game->getWordAreas()) {
-            if (area->IsCompleted()) continue;
-            JumbledWord ahead = area->word;
-            if (const int wrong = ahead.firstWrongPlace(); wrong >= 0)
-                return {"tap " + pointOn(area->place(wrong))};
-            std::vector<std::string> moves;
-            for (int tile = ahead.nextTile(); tile >= 0; tile = ahead.nextTile()) {
-                moves.push_back("tap " + pointOn(area->tile(tile)));
-                ahead.put(tile);
-            }
-            return moves;
-        }
-        return {};
-    }
-};
-
-void build()
-{
-    const MinigameScreen screen = addMinigameScreen("WordJumble");
-    SceneObject& play = screen.play;
-    screen.canvas.add<WordJumbleController>();
-    screen.canvas.add<WordJumbleDataParser>();
-    auto& game = screen.canvas.add<WordJumbleGameplayController>();
-    auto& lesson = screen.canvas.add<WordJumbleFTUX>();
-    screen.canvas.add<Moves>();
-    game.category = addTheme(play);
-    game.lives = addLives(play);
-    game.fitted = addFittedBoard(play, "Words", {36, belowStatus, 36, aboveFoot - 10}, {}, 1.3f);
-    game.wordAreaParent = game.fitted->board;
-    game.hintButton = addHintButton(play);
-    game.task = addTask(play, {"minigame_order_letters", "Tap the letters to spell words of the theme"});
-    lesson.handImage = addHand(play);
-}
-
-const MinigameEntry entry{{.id = "WordJumble",
-                           .name = "Word Jumble",
-                           .scene = "WordJumble",
-                           .sprite = "WordJumble",
-                           .unlockLevel = 4,
-                           .dlcPack = "wordjumble",
-                           .deeplinkIndex = 6},
-                          build};
 }

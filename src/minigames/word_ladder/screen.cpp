@@ -1,13 +1,10 @@
 #include "minigames/word_ladder/screen.h"
 
 #include "engine/base/values/format.h"
-#include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
-#include "engine/ui/selectable.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
-#include "minigames/framework/minigames_config.h"
 #include "minigames/word_ladder/controller.h"
 #include "presentation/localization/localization.h"
 
@@ -173,76 +170,4 @@ void WordLadderUIController::LevelComplete(bool victory)
     checkMark->object().setActive(victory);
     crossMark->object().setActive(!victory);
     popIn(victory ? checkMark->object() : crossMark->object());
-}
-
-// --------------------------------------------------------------------------------------------------- scene
-
-namespace {
-struct Moves : Component, MoveTeller {
-    std::vector<std::string> winningMoves() override
-    {
-        const WordLadderLevel& level = rules()->currentLevel;
-        const auto& screen = *WordLadderUIController::Instance();
-        const auto way = level.wayUp(rules()->validWords);
-        if (!rules()->takesTaps() || way.empty()) return {};
-        size_t place = 0;
-        while (way[0][place] == level.chosenWord[place]) place++;
-        const WordLadderLetter& key = *screen.keyboardLetters[size_t(way[0][place] - 'A')];
-        const bool chosen = screen.chosen() == int(place);
-        return {"tap " + pointOn((chosen ? key : *screen.chosenLetters[place]).object())};
-    }
-};
-
-// It reaches down out of the window; its upper steps carry the last words.
-void addLadder(SceneObject& tower, WordLadderUIController& ui)
-{
-    constexpr int steps = 16;
-    constexpr float step = 118;
-    SceneObject& ladder = addArea(tower, "Ladder", {top, {0, -520}, {520, step * steps}});
-    for (float x : {-210.f, 210.f})
-        addBundlePicture(ladder, "wordladder/rail", {top, {x, 0}, {48, step * steps}});
-    for (int i = 0; i < steps; i++) {
-        Image& rung = addBundlePicture(ladder, "wordladder/rung", {top, {0, -70 - step * float(i)}, {}});
-        if (i >= int(WordLadderLevel::MAX_FOUND_WORDS)) continue;
-        ui.foundWords.push_back(
-            addWords(rung.object(), " ", 58, Color::fromHex("#4a2417"), {middle, {0, 5}, {380, 76}}));
-        ui.foundWords.back()->setFont("letter");
-    }
-}
-
-void build()
-{
-    const MinigameScreen screen = addMinigameScreen("WordLadder");
-    SceneObject& play = addFilling(screen.play, "Game");
-    auto& ui = screen.canvas.add<WordLadderUIController>();
-    screen.canvas.add<WordLadderController>();
-    screen.canvas.add<Moves>();
-    ui.container = play;
-    SceneObject& tower = addArea(play, "Tower", {middle, {}, {1080, 1700}});
-    ui.levelTitle = addPlate(tower, " ", 70, {top, {0, -10}, {1000, 140}});
-    addLadder(tower, ui);
-    ui.Arrow = addArea(tower, "Arrow", {top, {0, -200}, {80, 80}});
-    addIcon(*ui.Arrow, "arrow_down", 80, Color::white());
-    ui.Arrow->setActive(false);
-    addTray(tower, {top, {0, -300}, {1000, 244}});
-    ui.chosenWordRoot = addArea(tower, "Word", {top, {0, -326}, {920, 180}});
-    ui.keyboard = addLetterRack(play, "Keyboard");
-    ui.task = addTask(play, {"minigame_tap_letter_to_change", "Tap the letter to change"});
-    const TileLook flying = addLetterTile(play, "", 120);
-    flying.face->takesInput = false;
-    ui.flyingLetter = flying.face->object().add<FlyKeyBoardLetter>();
-    ui.flyingLetter->look = flying;
-    ui.flyingLetter->object().setActive(false);
-    ui.checkMark = addResultMark(play, true);
-    ui.crossMark = addResultMark(play, false);
-}
-
-const MinigameEntry entry{{.id = "WordLadder",
-                           .name = "Word Ladder",
-                           .scene = "WordLadder",
-                           .sprite = "WordLadder",
-                           .unlockLevel = 8,
-                           .dlcPack = "wordladder",
-                           .deeplinkIndex = 17},
-                          build};
 }

@@ -13,11 +13,5 @@ struct ConsumableAmountPair {
     int Scale = 1;
     ::ReceiptType ReceiptType = ::ReceiptType::PURCHASE;
 
-    static void fields(FieldList<ConsumableAmountPair>& field)
-    {
-        field("Key", &ConsumableAmountPair::Key);
-        field("Value", &ConsumableAmountPair::Value);
-        field("Scale", &ConsumableAmountPair::Scale);
-        field("ReceiptType", &ConsumableAmountPair::ReceiptType);
-    }
+    static void fields(FieldList<ConsumableAmountPair>& field);
 };

@@ -23,8 +23,5 @@ struct FeatureLockerConfig {
     std::vector<LockedFeature> featureList;
     static FeatureNames TranslateStringToFeatureName(const std::string& text); // "DAILY CHALLENGES"
 
-    static void fields(FieldList<FeatureLockerConfig>& field)
-    {
-        field("featureList", &FeatureLockerConfig::featureList);
-    }
+    static void fields(FieldList<FeatureLockerConfig>& field);
 };

@@ -17,9 +17,5 @@ struct GameCurrencyTheme {
         return mainCurrencyPrettyName.empty() ? toText(mainCurrencyType) : mainCurrencyPrettyName;
     }
 
-    static void fields(FieldList<GameCurrencyTheme>& field)
-    {
-        field("mainCurrencyType", &GameCurrencyTheme::mainCurrencyType);
-        field("mainCurrencyPrettyName", &GameCurrencyTheme::mainCurrencyPrettyName);
-    }
+    static void fields(FieldList<GameCurrencyTheme>& field);
 };

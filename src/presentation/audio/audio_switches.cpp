@@ -2,12 +2,6 @@
 
 #include "engine/draw/image.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "social/reminders/notifications.h"
-
-static void switchNotifications(bool on)
-{
-    on ? LocalNotificationsPlugin::EnableNotifications() : LocalNotificationsPlugin::DisableNotifications();
-}
 
 void LVButtonSound::onFirstFrame()
 {
@@ -46,14 +40,6 @@ void ButtonSoundToggle::OnButtonClick()
     MyToggleButton::OnButtonClick();
     if (!isOn && musicToggle) musicToggle->setIsOn(false);
 }
-
-void ButtonNotificationsToggle::onFirstFrame()
-{
-    MyToggleButton::onFirstFrame();
-    show(*this, LocalNotificationsPlugin::AllOn());
-}
-
-void ButtonNotificationsToggle::OnStateChange() { switchNotifications(isOn); }
 
 // ------------------------------------------------------------------------------------------------- toggles
 
@@ -98,17 +84,5 @@ void LVToggleMusicToggle::onFirstFrame()
 void LVToggleMusicToggle::OnToggleChange(bool isOn)
 {
     LVMusicController::SetEnabled(!isOn, true);
-    LVMyToggle::OnToggleChange(isOn);
-}
-
-void LVToggleNotificationsToggle::onFirstFrame()
-{
-    LVMyToggle::onFirstFrame();
-    start(!LocalNotificationsPlugin::AllOn());
-}
-
-void LVToggleNotificationsToggle::OnToggleChange(bool isOn)
-{
-    switchNotifications(!isOn);
     LVMyToggle::OnToggleChange(isOn);
 }

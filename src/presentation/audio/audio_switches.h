@@ -27,12 +27,6 @@ public:
     void OnStateChange() override;
 };
 
-class ButtonNotificationsToggle : public MyToggleButton {
-public:
-    void onFirstFrame() override;
-    void OnStateChange() override;
-};
-
 // --- toggles that are on while the thing is off, and show it crossed out
 
 class LVMyToggle : public Component {
@@ -56,14 +50,6 @@ protected:
 };
 
 class LVToggleMusicToggle : public LVMyToggle {
-public:
-    void onFirstFrame() override;
-
-protected:
-    void OnToggleChange(bool isOn) override;
-};
-
-class LVToggleNotificationsToggle : public LVMyToggle {
 public:
     void onFirstFrame() override;
 

@@ -1,9 +1,6 @@
 #include "presentation/behaviours/showing.h"
 
-#include "app/app.h"
 #include "core/notification_center.h"
-#include "crossword/main_controller.h"
-#include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/ui/input.h"
 #include "levels/editions/game_behavior.h"
@@ -195,46 +192,6 @@ void WaitForMiniGameComplete::OnMiniGameComplete()
 
 // ---------------------------------------------------------------------------- by the player and the device
 
-void ToggleEnabledByPlayerLevel::onCreate()
-{
-    if (!target) target = object();
-    if (awake) apply();
-}
-
-void ToggleEnabledByPlayerLevel::onFirstFrame()
-{
-    if (start) apply();
-}
-
-void ToggleEnabledByPlayerLevel::onEnable()
-{
-    if (enable) apply();
-}
-
-void ToggleEnabledByPlayerLevel::apply()
-{
-    applyTarget();
-    applyChallenge();
-}
-
-void ToggleEnabledByPlayerLevel::applyTarget()
-{
-    const bool reached = App::getBehavior().metaGameBehavior().PlayerLevel() >= unlockLevel;
-    (target ? *target : object()).setActive(reached == enableAtLevel);
-}
-
-void ToggleEnabledByPlayerLevel::applyChallenge()
-{
-    if (!ToggleInDailyChallenge && LVDailyChallengeManager::PlayingChallenge()) object().setActive(false);
-}
-
-void ToggleEnabledByPlayerLevel::SetLevelRequirement(int level)
-{
-    unlockLevel = level;
-    if (App::getBehavior().metaGameBehavior().PlayerLevel() >= unlockLevel) applyTarget();
-    applyChallenge();
-}
-
 void HideByPlatform::onEnable()
 {
     if (hideOnAndroid) object().setActive(false);
@@ -251,13 +208,3 @@ void EnableComponentBasedOnPlatform::apply(bool enabled)
 }
 
 void EnableComponentBasedOnPlatform::onCreate() { apply(onAndroid); }
-
-void HideGameUIWhileActive::onEnable()
-{
-    if (auto* controller = MainController::instance()) controller->HideUI();
-}
-
-void HideGameUIWhileActive::onDisable()
-{
-    if (auto* controller = MainController::instance()) controller->ShowUI();
-}

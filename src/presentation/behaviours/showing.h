@@ -185,26 +185,6 @@ private:
 
 // --- by the player and the device
 
-class ToggleEnabledByPlayerLevel : public Component {
-public:
-    Ref<SceneObject> target; // none: its own object
-    int unlockLevel = 1;
-    bool enableAtLevel = true;
-    bool awake = false, start = true, enable = false; // when it looks
-    bool ToggleInDailyChallenge = true;
-
-    void SetLevelRequirement(int level);
-    int getLevelReq() const { return unlockLevel; }
-    void onCreate() override;
-    void onFirstFrame() override;
-    void onEnable() override;
-
-private:
-    void apply();
-    void applyTarget();
-    void applyChallenge();
-};
-
 // The app is made for Android; the flags of other platforms are kept for their builds.
 class HideByPlatform : public Component {
 public:
@@ -224,10 +204,4 @@ public:
 
 private:
     void apply(bool enabled);
-};
-
-class HideGameUIWhileActive : public Component {
-public:
-    void onEnable() override;
-    void onDisable() override;
 };

@@ -1,45 +1,13 @@
 #pragma once
 
 #include "engine/draw/text/text.h"
-#include "engine/physics/bodies.h"
 #include "engine/scene/component.h"
 
 #include <string>
 #include <vector>
 
-// Small components that end objects, and that tell others when their own object changes.
-
-// --- the end of objects
-
-// Also lets go of pictures and sounds that nobody uses any more.
-class DestroyOnDisable : public Component {
-public:
-    void onDisable() override;
-};
-
-class DestroyOnLevelWasLoaded : public Component {
-public:
-    void onCreate() override;
-};
-
-class DestroyChildrenOnLevelWasLoaded : public Component {
-public:
-    void onCreate() override;
-};
-
-class DestroySelfWhenTold2 : public Component {
-public:
-    float delay = 0;
-    void DestroySelf();
-    void DestroySelfNoDelay() { object().destroy(); }
-    void receivers(Receivers& on) override;
-};
-
-// What touches it is gone.
-class DestroyByBoundary : public Component, public ContactHandler {
-public:
-    void onContact(Shape& own, Shape& other) override;
-};
+// Small components that send a notification or a message by name when their own object is clicked, shown or
+// hidden.
 
 // --- notifications and calls by name
 

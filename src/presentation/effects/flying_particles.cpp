@@ -65,7 +65,8 @@ Routine FlyingParticles::FlyingToDestination()
     if (!particleSystem || !destination) co_return;
     if (useBaseCoinDestination) SetCoinDestinationPosition();
     const size_t count = particleSystem->particles().size();
-    for (float t = 0; t<1; t += flyDuration> 0 ? Time::delta() / flyDuration : 1) {
+    const auto advance = [this] { return flyDuration > 0 ? Time::delta() / flyDuration : 1; };
+    for (float t = 0; t < 1; t += advance()) {
         auto& particles = particleSystem->particles();
         const Vec2 target = destination->transform().position().xy();
         for (size_t i = 0; i < std::min(count, particles.size()); i++) {

@@ -4,10 +4,10 @@
 #include "app/configs.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
-#include "engine/drive/driver.h"
 #include "engine/storage/preferences.h"
 #include "levels/editions/game_behavior.h"
 #include "presentation/kit/palette.h"
+#include "server/sync/owned_preferences.h"
 
 static const UITheme* configuredTheme(Themes type)
 {
@@ -52,12 +52,4 @@ void ThemesHandler::SwapTheme(Themes wanted)
     NotificationCenter::DefaultCenter().PostNotification(this, Notification_OnThemeChanged);
 }
 
-static std::string wear(const std::vector<std::string>& words, std::ostream&)
-{
-    const auto theme = words.empty() ? std::nullopt : parseEnum<Themes>(words[0]);
-    const auto themes = App::ThemesHandler();
-    if (!theme || !themes) return "theme needs the name of one";
-    themes->SwapTheme(*theme);
-    return {};
-}
-static const DriveCommand wearTheme{"theme", "Neon|Skeuomorphic: dresses the running app anew", wear};
+static const OwnedPreferences themeKey{ThemesHandler::pref_theme_key};

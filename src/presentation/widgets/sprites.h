@@ -58,9 +58,3 @@ public:
     static LVSpriteSlicer& Instance();
     Ref<Picture> GetSlicedSprite(const Picture& sprite, const Margins& border) const;
 };
-
-// Sounds that are played by an id.
-struct ClipObjects {
-    std::string id;
-    std::vector<Ref<AudioClip>> clips;
-};

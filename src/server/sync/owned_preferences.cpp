@@ -8,18 +8,10 @@
 
 static constexpr const char* savedSections = "knob_sections";
 
-// What several features share, and what holds a player's purchases and running games. A feature declares the
-// rest of its keys itself.
+// Each feature declares its keys beside the code that writes them.
 static std::set<std::string>& ownedKeys()
 {
-    static std::set<std::string> keys{
-        savedSections,      "Language",          "chosen_theme",         "player_cached_uia",
-        "fb_access_token",  "iap_unresolved",    "current_subscription", "onetimekeys",
-        "GameEventsDataV2", "cur_gameLevel_key", "level_progress2",      "xtra_word_levels",
-        "xtra_req_words",   "speed_lvl_pool",    "pp_tdb_save",          "wrf_savedlevel",
-        "wrf_chapterdata",  "vrk_pl_vars",       "okb_shelter_data",     "image_quiz_data",
-        "PP_SavedDataOnce",
-    };
+    static std::set<std::string> keys{savedSections};
     return keys;
 }
 

@@ -1,14 +1,11 @@
 #include "social/advertising/ad_network.h"
 
-#include "app/app.h"
 #include "core/util/timers.h"
-#include "engine/drive/driver.h"
 #include "engine/scene/template.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
-#include "social/advertising/ads.h"
 
 AdNetwork& AdNetwork::instance()
 {
@@ -94,25 +91,3 @@ void AdNetwork::show(Kind kind)
     else if (!std::exchange(bannerShows, true))
         load(kind); // a new one each time it comes into sight
 }
-
-static const DriveCommand video{"video", "ready|broken|none: how the next rewarded videos go",
-                                [](const std::vector<std::string>& words, std::ostream&) -> std::string {
-                                    if (words.empty()) return "video needs ready, broken or none";
-                                    AdNetwork::videos = words[0] != "none";
-                                    AdNetwork::videosSucceed = words[0] == "ready";
-                                    return {};
-                                }};
-static const DriveCommand ads{
-    "ads", "on|banners|off|click: whether the network has banners and full-screen ads; a click on the banner",
-    [](const std::vector<std::string>& words, std::ostream&) -> std::string {
-        AdNetwork& network = AdNetwork::instance();
-        if (words.empty()) return "ads needs on, banners, off or click";
-        if (words[0] == "click") {
-            network.click(AdNetwork::Kind::Banner);
-            return {};
-        }
-        network.banners = words[0] != "off";
-        network.interstitials = words[0] == "on";
-        if (App::Player()) AdsUIController::Instance()->ShowOrHideBanner();
-        return {};
-    }};

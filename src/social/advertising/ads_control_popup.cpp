@@ -16,6 +16,7 @@
 #include "server/connection/networked_button.h"
 #include "server/sync/server_handler.h"
 #include "social/analytics/events.h"
+#include "store/purchase_proxy.h"
 #include "store/subscription/subscription_manager.h"
 #include "store/windows/store_controller.h"
 #include "store/windows/store_proxy.h"

@@ -16,6 +16,7 @@
 #include "social/analytics/tracker_manager.h"
 #include "social/analytics/tracking_component.h"
 #include "social/reminders/notifications.h"
+#include "store/purchase_proxy.h"
 
 #include <algorithm>
 #include <cmath>

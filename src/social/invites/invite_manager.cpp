@@ -13,7 +13,6 @@
 #include "engine/storage/preferences.h"
 #include "events/events_controller.h"
 #include "levels/editions/game_behavior.h"
-#include "levels/windows/small_popups.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -26,6 +25,7 @@
 #include "social/analytics/services/amplitude_plugin.h"
 #include "social/analytics/tracking_component.h"
 #include "social/invites/invite_window.h"
+#include "social/invites/recommend_popup.h"
 #include "social/network/sharing.h"
 
 bool LVInviteManager::IsEnabled() { return App::getGameEcon().FInviterEnabled; }

@@ -5,6 +5,7 @@
 #include "app/configs.h"
 #include "core/notification_center.h"
 #include "daily/daily_bonus_manager.h"
+#include "daily/windows/daily_bonus_popup.h"
 #include "engine/base/values/format.h"
 #include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
@@ -87,7 +88,7 @@ void LVInvite::onDisable()
     stopAllRoutines();
     if (LVDailyBonusManager::CheckAvailable() &&
         App::getBehavior().metaGameBehavior().supportsDailyLoginRewardPopup())
-        showWindow("LVDailyBonusPopup");
+        showWindow<LVDailyBonusPopup>();
 }
 
 static void build(SceneObject& window, LVInvite& popup)

@@ -10,7 +10,6 @@
 #include "engine/storage/preferences.h"
 #include "leagues/screens/leagues_ui_manager.h"
 #include "levels/editions/game_behavior.h"
-#include "levels/windows/small_popups.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/award_controller.h"
@@ -19,6 +18,7 @@
 #include "social/invites/invite_manager.h"
 #include "social/links/deeplink_component.h"
 #include "social/reminders/update_prompt.h"
+#include "social/reminders/update_prompt_popup.h"
 
 // A link is used up at once and its rewards are shown some seconds later. Meanwhile they wait on the disk.
 static constexpr const char* rewardsKey = "deeplink_rewards";

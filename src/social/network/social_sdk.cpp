@@ -1,7 +1,6 @@
 #include "social/network/social_sdk.h"
 
 #include "core/util/timers.h"
-#include "engine/drive/driver.h"
 
 static void later(std::function<void()> task, float seconds = 0.3f)
 {
@@ -73,18 +72,3 @@ void SocialSdk::Post(const std::string&, const File&, Answer answer) { ShareLink
 void SocialSdk::AppInvite(const std::string&) {}
 void SocialSdk::LogEvent(const std::string&, const Json&) {}
 void SocialSdk::LogPurchase(float, const std::string&, const Json&) {}
-
-static const DriveCommand social{
-    "social", "ID FRIEND...: who can log in to the social network from now on, and who plays too",
-    [](const std::vector<std::string>& words, std::ostream&) -> std::string {
-        if (words.empty()) return "social needs an id";
-        SocialSdk::setService(SocialSdk::Account{words[0], {words.begin() + 1, words.end()}});
-        return "";
-    }};
-static const DriveCommand socialLink{
-    "social-link", "URL: the link through which the social network opened the app; before `social`",
-    [](const std::vector<std::string>& words, std::ostream&) -> std::string {
-        if (words.empty()) return "social-link needs an address";
-        SocialSdk::appLink = words[0];
-        return "";
-    }};

@@ -4,13 +4,13 @@
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/hash.h"
-#include "levels/windows/small_popups.h"
 #include "player/player.h"
 #include "presentation/windows/waiting_news.h"
 #include "presentation/windows/window_manager.h"
 #include "server/device/device_id_plugin.h"
 #include "server/sync/knobs_model.h"
 #include "server/sync/storage_manager.h"
+#include "social/reminders/update_prompt_popup.h"
 
 #include <regex>
 

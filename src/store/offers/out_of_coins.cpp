@@ -1,6 +1,7 @@
 #include "store/offers/out_of_coins.h"
 
 #include "store/offers/starter_pack.h"
+#include "store/purchase_proxy.h"
 #include "store/windows/starter_pack_popup.h"
 #include "store/windows/store_proxy.h"
 

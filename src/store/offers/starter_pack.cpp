@@ -11,6 +11,8 @@
 #include "player/economy/packages_manager.h"
 #include "player/player.h"
 #include "server/api/json_dictionary.h"
+#include "server/sync/owned_preferences.h"
+#include "store/purchase_proxy.h"
 #include "store/windows/starter_pack_popup.h"
 
 static int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
@@ -114,3 +116,6 @@ void LVStarterPackController::OnPurchaseFail()
 {
     if (purchaseResult) purchaseResult(false, model.Credits());
 }
+
+static const OwnedPreferences starterPackKeys{LVStarterPackController::lastShownKey,
+                                              LVStarterPackController::sawPromptedPopup};

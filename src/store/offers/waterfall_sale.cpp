@@ -10,15 +10,16 @@
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
 #include "player/player.h"
-#include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_dictionary.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/sync/knobs_model.h"
+#include "server/sync/owned_preferences.h"
 #include "server/sync/server_handler.h"
 #include "server/sync/storage_manager.h"
 #include "store/offers/starter_pack.h"
+#include "store/purchase_proxy.h"
 #include "store/windows/waterfall_sale_popup.h"
 
 #include <algorithm>
@@ -179,3 +180,6 @@ std::string LVWaterfallSaleManager::GetCoins() const
 {
     return formatted(valueModel.Credits(), App::getGameEcon().numberFormatInt);
 }
+
+static const OwnedPreferences waterfallKeys{LVWaterfallSaleManager::pref_waterfall_started,
+                                            LVWaterfallSaleManager::pref_waterfall_last_seen};

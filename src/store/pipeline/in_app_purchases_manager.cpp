@@ -6,6 +6,7 @@
 #include "engine/device/billing.h"
 #include "engine/storage/preferences.h"
 #include "player/economy/packages_manager.h"
+#include "server/sync/owned_preferences.h"
 #include "store/store_config.h"
 
 #include <algorithm>
@@ -121,3 +122,5 @@ void InAppPurchasesManager::Log(const std::string& message) const
 {
     if (logging) logLine(message);
 }
+
+static const OwnedPreferences unresolvedKey{unresolved};

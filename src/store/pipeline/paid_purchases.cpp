@@ -1,6 +1,7 @@
 #include "store/pipeline/paid_purchases.h"
 
 #include "core/storage/c_player_prefs.h"
+#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -76,3 +77,5 @@ std::vector<NativePurchase> PaidPurchases::waiting()
         if (!each.given) all.push_back(std::move(each.purchase));
     return all;
 }
+
+static const OwnedPreferences paidKey{key};

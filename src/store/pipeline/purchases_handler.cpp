@@ -19,6 +19,7 @@
 #include "store/offers/out_of_coins.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/pipeline/paid_purchases.h"
+#include "store/purchase_proxy.h"
 #include "store/special/special_purchase_manager.h"
 #include "store/store_config.h"
 #include "store/windows/store_controller.h"

@@ -1,4 +1,5 @@
 #include "store/special/scratch_card_handler.h"
+#include "store/purchase_proxy.h"
 
 void ScratchCardHandler::onCreate()
 {

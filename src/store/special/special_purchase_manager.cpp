@@ -7,6 +7,7 @@
 #include "server/api/json_dictionary.h"
 #include "store/offers/starter_pack.h"
 #include "store/offers/waterfall_sale.h"
+#include "store/purchase_proxy.h"
 
 #include <algorithm>
 

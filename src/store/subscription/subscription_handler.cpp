@@ -324,3 +324,5 @@ void SubscriptionHandler::RegisterPurchase(PurchaseModel& model)
     Player()->Properties().LevelsPlayedPostPurchase = 0;
     Player()->Properties().numSubscriptionsPurchased++;
 }
+
+static const OwnedPreferences subscriptionKey{"current_subscription"};

@@ -4,6 +4,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/packages_manager.h"
 #include "server/api/json_dictionary.h"
+#include "store/purchase_proxy.h"
 #include "store/subscription/subscription_handler.h"
 
 void LVSubscriptionManager::InitMonoSingleton()

@@ -223,10 +223,7 @@ void LVSubscriptionPopup::showMessage(const std::string& title, const std::strin
 
 void LVSubscriptionPopup::ShowInternetRequired()
 {
-    showMessage(Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-                Localization::Localize("connection_required_explanation",
-                                       "Sorry, internet connection required.\n\n"
-                                       "Please make sure you are connected to the internet and try again!"));
+    showMessage(internetRequiredTitle(), internetRequiredText());
 }
 
 void LVSubscriptionPopup::ShowPurchaseFailed(const std::string& title, const std::string& message)

@@ -10,6 +10,7 @@
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_dictionary.h"
+#include "store/purchase_proxy.h"
 #include "store/windows/game_store_ui.h"
 #include "store/windows/store_proxy.h"
 
@@ -33,11 +34,7 @@ std::vector<PurchaseModel> LVStoreController::RetrievePurchasePacks()
 void LVStoreController::Purchase(const PurchaseModel& pack)
 {
     if (PurchaseProxy::Purchase(pack.InternalId)) return;
-    HandlePurchaseFailed(
-        Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-        Localization::Localize("connection_required_explanation",
-                               "Sorry, internet connection required.\n\n"
-                               "Please make sure you are connected to the internet and try again!"));
+    HandlePurchaseFailed(internetRequiredTitle(), internetRequiredText());
 }
 
 void LVStoreController::HandlePurchaseSuccess(const PurchaseModel& pack)

@@ -7,6 +7,7 @@
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
 #include "store/purchase_point_trackers.h"
+#include "store/purchase_proxy.h"
 #include "store/windows/store_controller.h"
 
 void LVStoreProxy::Init(bool outOfCredits, std::function<void()> closed)

@@ -9,6 +9,7 @@
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
 #include "store/offers/waterfall_sale.h"
+#include "store/purchase_proxy.h"
 
 void LVWaterfallSalePopup::onFirstFrame()
 {

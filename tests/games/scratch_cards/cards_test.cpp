@@ -8,6 +8,59 @@
 using namespace ScratcherGame;
 
 // Whatever is drawn, what a player adds up from a card is what the server gave.
+// What a player would add up from the cells of each kind of card.
+namespace {
+
+using Look = CellContent::Look;
+
+template <class Counts> int sum(const CardLayout& card, Counts counts)
+{
+    int all = 0;
+    for (const CellContent& cell : card.cells) all += cell.cents * counts(cell);
+    return all;
+}
+
+// What three cells of that amount are worth beside so many multipliers.
+int AmountWithoutBonus(int indivAmt, int numMultipliers)
+{
+    return indivAmt * std::max(2 * numMultipliers, 1);
+}
+
+int worthOfBigMoney(const CardLayout& card)
+{
+    int share = 0, multipliers = 0;
+    for (const CellContent& cell : card.cells) {
+        if (cell.wins) share = cell.cents;
+        multipliers += cell.look == Look::Icon;
+    }
+    return AmountWithoutBonus(share, multipliers) + card.bonus.cents;
+}
+
+int worthOfHotCash(const CardLayout& card)
+{
+    return sum(card, [](const CellContent& cell) { return cell.look == Look::Burning ? 2 : 1; });
+}
+
+int worthOfDevilDollars(const CardLayout& card)
+{
+    return card.bonus.cents + sum(card, [](const CellContent& cell) {
+               return cell.number == 666 ? 6 : cell.number == 6 ? 1 : 0;
+           });
+}
+
+int worthOfGoldMine(const CardLayout& card)
+{
+    const auto& winning = card.winningNumbers;
+    int factor = 1;
+    for (const CellContent& cell : card.cells)
+        if (cell.look == Look::Icon) factor = 3;
+    return factor * sum(card, [&](const CellContent& cell) {
+               return std::find(winning.begin(), winning.end(), cell.number) != winning.end() ? 1 : 0;
+           });
+}
+
+} // namespace
+
 TEST(ScratchCards, ShowExactlyWhatWasWon)
 {
     Random dice(5);

@@ -20,8 +20,6 @@
 
 static constexpr float betweenLetters = 0.1f; // seconds, of a word that appears
 
-static float gap() { return App::getBehavior().gameplayBehavior().LineWordCellGap(); }
-
 int LineWord::numLettersFound() const
 {
     if (isShown) return numLetters;
@@ -60,7 +58,7 @@ void LineWord::ReBuild()
 void LineWord::layCellsOut()
 {
     const std::u32string word = letters(answer);
-    const float step = cellSize + cellSize * gap();
+    const float step = cellSize + cellSize * cellGap();
     for (int i = 0; i < numLetters && i < int(cells.size()); i++) {
         Cell& cell = *cells[size_t(i)];
         cell.letter = toUtf8(word[size_t(i)]);
@@ -75,7 +73,7 @@ void LineWord::layCellsOut()
 
 void LineWord::SetLineWidth()
 {
-    lineWidth = widthOfLine(int(letterCount(answer)), cellSize, gap());
+    lineWidth = widthOfLine(int(letterCount(answer)), cellSize, cellGap());
     transform().setSize({lineWidth, cellSize});
 }
 
@@ -180,3 +178,5 @@ void LineWord::DisplayDefiniton()
     if (isShown && App::Player()->level() > 2 && controller && !controller->IsLevelComplete())
         LVDefinitionManager::Instance()->displayDefinition(answer, false);
 }
+
+float cellGap() { return App::getBehavior().gameplayBehavior().LineWordCellGap(); }

@@ -38,3 +38,5 @@ private:
     void flyIn(Cell& cell);
     void tapped(Cell& cell);
 };
+
+float cellGap(); // between the cells of a word, in cells; each edition has its own

@@ -8,6 +8,8 @@
 
 DebugOptions_DateTime::DebugOptions_DateTime()
 {
+    static Object listener; // the page lives as long as the program
+    DateTimeCheat::offsetChanged.add(listener, [] { NotifyPropertyChanged("SimulatedDate"); });
     addBack("Date / Time");
     auto days = [](int count) { return [count] { AddDays(count); }; };
     auto seconds = [](int count) { return [count] { AddSeconds(count); }; };

@@ -106,6 +106,8 @@ void resetPlayer()
 
 Page::DebugOptions_Player()
 {
+    static Object listener; // the page lives as long as the program
+    Player::changed.add(listener, NotifyPropertyChanged);
     addBack("Player");
     add("Support ID", {{"SupportID", "", -2, Shows{[] { return App::Player()->support; }}}});
     add("Credits",

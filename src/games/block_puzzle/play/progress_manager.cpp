@@ -104,3 +104,5 @@ void GameProgressManager::OnLevelClearClosed()
 }
 
 } // namespace Duskembly
+
+static const OwnedPreferences savedLevelKey{Duskembly::GameProgressManager::PREFKEY_SAVEDGAMELEVEL};

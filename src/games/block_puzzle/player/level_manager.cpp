@@ -10,6 +10,7 @@
 #include "games/block_puzzle/player/game_econ.h"
 #include "games/block_puzzle/player/player.h"
 #include "levels/editions/game_behavior.h"
+#include "server/sync/owned_preferences.h"
 
 namespace Duskembly {
 
@@ -138,3 +139,5 @@ void LevelManager::AddGoalsToLevel(Level& level, const std::vector<GoalRef>& goa
 }
 
 } // namespace Duskembly
+
+static const OwnedPreferences chapterKey{Duskembly::LevelManager::PREFKEY_CHAPTER_DATA};

@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
-#include "engine/drive/driver.h"
 #include "engine/storage/files.h"
 #include "games/block_puzzle/player/ftux_data.h"
 #include "games/shared/utilities.h"
@@ -51,12 +50,5 @@ void PresetLevelDefinitions::WriteChapterToDirectory(const ChapterRef& chapter) 
 {
     Folder(project / levelFolder).write("Chapter_" + toText(chapter.chapterId) + ".txt", chapter.ToString());
 }
-
-static const DriveCommand exportLevels{
-    "export-levels", "writes the block puzzle's chapters anew from their sheet",
-    [](const std::vector<std::string>&, std::ostream&) {
-        PresetLevelDefinitions(contentFolder().parent_path()).GenerateTxtFiles();
-        return std::string();
-    }};
 
 } // namespace Duskembly

@@ -51,4 +51,6 @@ std::vector<std::string> WinningMoves::winningMoves()
     return {"swipe " + pointOn(shape.object()) + " " + over + drop(shape, moves.front().cells)};
 }
 
+static const TellerOn<GamePlay, WinningMoves> teller;
+
 } // namespace Duskembly

@@ -12,6 +12,7 @@
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 static void playHintSound() { playSound(LVAudioDefinition::GeneralClip::UseHint); }
 

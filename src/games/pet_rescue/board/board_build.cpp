@@ -5,8 +5,8 @@
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
-#include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/okb_behaviors.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
@@ -34,7 +34,7 @@ void OKBGameUIController::Init(std::shared_ptr<OKBLevelData> level)
     submitButton->object().setActive(false);
     data = std::move(level);
     // A level under the editor's hands stays as it is.
-    if (App::Player()->level() > 1 && !OakumbryLevelEditor::Instance()) data->RandomizeData();
+    if (App::Player()->level() > 1 && !OKBHackBehavior::isEditing()) data->RandomizeData();
     stopAllRoutines();
     processingPetAnimation = won = false;
     startRoutine(build());
@@ -59,7 +59,7 @@ Routine OKBGameUIController::build()
     }
     co_await seconds(0.4f);
     OnLevelCreated();
-    if (LVFTUXManager::IsShowing() && !OakumbryLevelEditor::Instance())
+    if (LVFTUXManager::IsShowing() && !OKBHackBehavior::isEditing())
         if (auto tutorial = LVFTUXManager::Instance()) {
             tutorial->ShowFTUX();
             inFTUX = true;

@@ -3,8 +3,8 @@
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
-#include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/okb_behaviors.h"
 #include "games/pet_rescue/rules/letter_getter.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 #include "games/pet_rescue/windows/level_clear.h"
@@ -115,7 +115,7 @@ void OKBGameUIController::noteWin()
             rescued.push_back(pet->myPet->getType());
     if (won || rescued.empty() || std::ssize(rescued) < data->petsRequired) return;
     won = true;
-    if (!OakumbryLevelEditor::Instance()) gamemode->win(rescued.back()); // the editor stays at its level
+    if (!OKBHackBehavior::isEditing()) gamemode->win(rescued.back()); // the editor stays at its level
 }
 
 bool OKBGameUIController::CheckVictory()

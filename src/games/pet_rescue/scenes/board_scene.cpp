@@ -1,6 +1,5 @@
 #include "games/pet_rescue/scenes/board_scene.h"
 
-#include "engine/drive/driver.h"
 #include "engine/scene/time.h"
 #include "engine/ui/layout.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
@@ -35,60 +34,6 @@ private:
     static constexpr float largest = 1.3f, header = 440;
     size_t tallest = 0; // so far: the board doesn't grow while it is emptied
 };
-
-// Tells the test driver how to spell the next word: one whose letters stand lowest under pets.
-class NextWord : public Component, public MoveTeller {
-public:
-    std::vector<std::string> winningMoves() override;
-};
-
-std::vector<std::string> NextWord::winningMoves()
-{
-    const auto board = OKBGameUIController::Instance();
-    const auto words = OKBWordList::Instance();
-    const auto windows = LVWindowManager::Instance();
-    if (!board || !words || board->busy() || (windows && windows->HasQueuedWindows())) return {};
-    // The letters that hold up a pet come first, the lower the column the better.
-    std::vector<OKBLetterTile*> letters;
-    auto columns = board->currentColumns();
-    std::stable_sort(columns.begin(), columns.end(), [](auto& a, auto& b) {
-        auto rank = [](const OKBGameColumn& column) {
-            return column.GetLetterHeight() + (column.HasPet() ? 0 : 100);
-        };
-        return rank(*a) < rank(*b);
-    });
-    for (const auto& column : columns)
-        for (const auto& tile : column->myTiles())
-            if (auto* letter = dynamic_cast<OKBLetterTile*>(tile.get()); letter && letter->IsSelectable())
-                letters.push_back(letter);
-
-    std::vector<OKBLetterTile*> best;
-    int bestScore = -1;
-    for (const auto& list : words->generativeWordLists)
-        for (const auto& word : list) {
-            std::vector<OKBLetterTile*> used;
-            int score = 0;
-            for (char wanted : word) {
-                const auto next = std::find_if(letters.begin(), letters.end(), [&](OKBLetterTile* letter) {
-                    return letter->myCharacter() == wanted + 'a' - 'A' &&
-                           !std::count(used.begin(), used.end(), letter);
-                });
-                if (next == letters.end()) break;
-                used.push_back(*next);
-                score += (*next)->column->HasPet() ? 60 / (*next)->column->GetLetterHeight() : 0;
-            }
-            if (used.size() == word.size() && score > bestScore) {
-                best = used;
-                bestScore = score;
-            }
-        }
-    std::vector<std::string> moves;
-    for (const auto& chosen : board->currentSelectedTiles())
-        moves.push_back("tap " + pointOn(chosen->object()));
-    for (OKBLetterTile* letter : best) moves.push_back("tap " + pointOn(letter->object()));
-    if (!best.empty()) moves.push_back("tap Submit");
-    return moves;
-}
 
 // --------------------------------------------------------------------------------------------------- parts
 
@@ -157,7 +102,6 @@ OKBGameUIController& addPetBoard(SceneObject& canvas)
 {
     SceneObject& root = addFilling(canvas, "Board");
     auto& board = root.add<OKBGameUIController>();
-    root.add<NextWord>();
     addGround(root, board);
     addHeader(root, board);
 

@@ -1,10 +1,9 @@
 // The screen on which a level of the pet rescue game is played.
 #include "app/app.h"
-#include "engine/drive/driver.h"
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
-#include "games/pet_rescue/editor/level_editor.h"
 #include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/okb_behaviors.h"
 #include "games/pet_rescue/scenes/board_scene.h"
 #include "games/pet_rescue/scenes/hint_corner.h"
 #include "games/pet_rescue/scenes/scene_services.h"
@@ -53,7 +52,7 @@ static void buildGame()
     SceneObject& column = addColumn(game);
     addBar(column, board);
     addHintCorners(column, board);
-    if (std::exchange(OakumbryLevelEditor::levelEditEnabled, false)) addLevelEditor(game);
+    OKBHackBehavior::addEditorIfAsked(game);
     addWindowRoot(canvas);
 }
 

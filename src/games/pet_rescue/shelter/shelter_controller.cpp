@@ -261,3 +261,5 @@ void OKBShelterController::QAHACK_EmptyShelter()
 void OKBShelterController::QAHACK_ResetPickupTIme() { pickUpTime = DateTimeCheat::UtcNow(); }
 
 } // namespace Oakumbry
+
+static const OwnedPreferences shelterKey{Oakumbry::OKBShelterController::shelterDataKey};

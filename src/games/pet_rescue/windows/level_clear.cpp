@@ -4,10 +4,9 @@
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/search.h"
 #include "engine/ui/layout.h"
-#include "games/pet_rescue/editor/level_editor_ui.h"
 #include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/okb_behaviors.h"
 #include "games/pet_rescue/rules/okb_game_econ.h"
 #include "games/pet_rescue/shelter/pet_displays.h"
 #include "games/pet_rescue/shelter/shelter_full_popup.h"
@@ -44,10 +43,7 @@ void OKBLevelClear::onEnable()
         tryAgainButton->setInteractable(shelter->CanRetryAddPet());
 }
 
-void OKBLevelClear::onDisable()
-{
-    if (auto* editor = findObject<OKBLevelEditorUI>()) editor->TestLevel();
-}
+void OKBLevelClear::onDisable() { OKBHackBehavior::testEditedLevel(); }
 
 static constexpr Vec2 petsRoom{780, 430};
 static constexpr float petsGap = 14;

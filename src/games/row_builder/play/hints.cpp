@@ -11,6 +11,7 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 static void showMove(const TileMoveData& move) { CRHGameUIController::Instance()->DoHint(move); }
 

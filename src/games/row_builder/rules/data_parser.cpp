@@ -49,10 +49,9 @@ void CRHDataParser::copyPackagedFiles() const
 {
     bool whole = true;
     for (const auto& [kind, folder] :
-         {std::pair{"Levels", ""}, {"Lengths", "Lengths/"}, {"Categories", "Categories/"}})
-        for (const std::string& path : resourcesIn("game/" + toText(App::Game()) + "/" + kind))
-            whole &=
-                persistentFiles().write(folder + resourceName(path) + ".txt", loadText(path).value_or(""));
+         {std::pair{"Levels", ""}, {"Lengths", "Lengths"}, {"Categories", "Categories"}})
+        whole &=
+            Chaptered::copyToPlayersFiles(resourcesIn("game/" + toText(App::Game()) + "/" + kind), folder);
     if (!whole) return; // the next start tries again
     preferences().setInt(PP_SAVED, 1);
     preferences().flush();
@@ -112,17 +111,7 @@ void CRHDataParser::LoadCategoriesInMemory()
             });
 }
 
-// Other features keep texts in the same folder: what doesn't end in a number is no chapter.
-void CRHDataParser::LoadLevelsInMemory()
-{
-    std::map<int, std::vector<Json>> byNumber;
-    readAll(persistentFiles(), [&](const std::string& name, const Json& json) {
-        const auto number = parseInt(name.substr(name.rfind('_') + 1)); // npos + 1 is the start
-        if (number && json["levels"].isArray()) byNumber[*number] = json["levels"].items();
-    });
-    chapters.clear();
-    for (auto& [number, levels] : byNumber) chapters.push_back(std::move(levels));
-}
+void CRHDataParser::LoadLevelsInMemory() { chapters = Chaptered::readCopiedChapters(); }
 
 void CRHDataParser::LoadUsedCategories()
 {
@@ -170,18 +159,7 @@ LevelData CRHDataParser::GetPredefinedLevel(int level)
     return {};
 }
 
-const Json* CRHDataParser::TranslateLevel(int desired)
-{
-    for (size_t chapter = 0; chapter < chapters.size(); chapter++)
-        for (size_t place = 0; place < chapters[chapter].size(); place++) {
-            Json& entry = chapters[chapter][place];
-            if (entry["n"].toInt() != desired) continue;
-            if (!entry.contains("c")) entry.set("c", chapter);
-            if (!entry.contains("i")) entry.set("i", place + 1);
-            return &entry;
-        }
-    return nullptr;
-}
+const Json* CRHDataParser::TranslateLevel(int desired) { return Chaptered::findLevel(chapters, desired); }
 
 LevelData CRHDataParser::GetDynamicallyGeneratedLevel(int number)
 {

@@ -82,13 +82,6 @@ int take(std::vector<int>& pool, Random& dice)
     return taken;
 }
 
-template <class Counts> int sum(const CardLayout& card, Counts counts)
-{
-    int all = 0;
-    for (const CellContent& cell : card.cells) all += cell.cents * counts(cell);
-    return all;
-}
-
 } // namespace
 
 CardLayout layOutPathToRiches(int prize, int cells, Random& dice)
@@ -133,16 +126,6 @@ CardLayout layOutBigMoney(int prize, int cells, Random& dice)
     return card;
 }
 
-int worthOfBigMoney(const CardLayout& card)
-{
-    int share = 0, multipliers = 0;
-    for (const CellContent& cell : card.cells) {
-        if (cell.wins) share = cell.cents;
-        multipliers += cell.look == Look::Icon;
-    }
-    return AmountWithoutBonus(share, multipliers) + card.bonus.cents;
-}
-
 CardLayout layOutHotCash(int prize, int cells, Random& dice)
 {
     CardLayout card;
@@ -158,11 +141,6 @@ CardLayout layOutHotCash(int prize, int cells, Random& dice)
             .look = burns ? Look::Burning : Look::Cash, .cents = burns ? part / 2 : part, .wins = true};
     }
     return card;
-}
-
-int worthOfHotCash(const CardLayout& card)
-{
-    return sum(card, [](const CellContent& cell) { return cell.look == Look::Burning ? 2 : 1; });
 }
 
 // This and the next give the cents that are still to be placed.
@@ -213,13 +191,6 @@ CardLayout layOutDevilDollars(int prize, int cells, int maxSixes, Random& dice)
     return card;
 }
 
-int worthOfDevilDollars(const CardLayout& card)
-{
-    return card.bonus.cents + sum(card, [](const CellContent& cell) {
-               return cell.number == 666 ? 6 : cell.number == 6 ? 1 : 0;
-           });
-}
-
 // Gives the numbers of the cells that win.
 static std::vector<int> FillRewardCells(int prize, FreeCells& free, std::vector<int>& pool, Random& dice)
 {
@@ -255,17 +226,6 @@ CardLayout layOutGoldMine(int prize, int cells, int winningNumbers, Random& dice
     dice.shuffle(card.winningNumbers);
     FillRemainingCells(free, pool, dice);
     return card;
-}
-
-int worthOfGoldMine(const CardLayout& card)
-{
-    const auto& winning = card.winningNumbers;
-    int factor = 1;
-    for (const CellContent& cell : card.cells)
-        if (cell.look == Look::Icon) factor = 3;
-    return factor * sum(card, [&](const CellContent& cell) {
-               return std::find(winning.begin(), winning.end(), cell.number) != winning.end() ? 1 : 0;
-           });
 }
 
 } // namespace ScratcherGame

@@ -42,10 +42,4 @@ CardLayout layOutDevilDollars(int prize, int cells, int maxSixes, Random& dice);
 // Cells whose number is a winning one win; a gem triples them all.
 CardLayout layOutGoldMine(int prize, int cells, int winningNumbers, Random& dice);
 
-// What a player adds up from a card by its rules.
-int worthOfBigMoney(const CardLayout& card);
-int worthOfHotCash(const CardLayout& card);
-int worthOfDevilDollars(const CardLayout& card);
-int worthOfGoldMine(const CardLayout& card);
-
 } // namespace ScratcherGame

@@ -6,6 +6,7 @@
 #include "player/player.h"
 #include "presentation/audio/audio_switches.h"
 #include "presentation/localization/localization.h"
+#include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_template.h"
 #include "server/device/device_id_plugin.h"
 #include "social/support.h"
@@ -99,13 +100,8 @@ void GLXMessagePopup::SetupRefused(std::function<void()> again)
 static void buildMessage(SceneObject& window, GLXMessagePopup& popup)
 {
     // Plain texts: labels that know their keys would write over another message.
-    MessageCard made =
-        addMessageCard(window, Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-                       Localization::Localize(
-                           "connection_required_explanation",
-                           "Sorry, internet connection required.\n\nPlease make sure you are connected to "
-                           "the internet and try again!"),
-                       {Localization::Localize("ok_upper", "OK")});
+    MessageCard made = addMessageCard(window, internetRequiredTitle(), internetRequiredText(),
+                                      {Localization::Localize("ok_upper", "OK")});
     popup.title = made.card.title;
     popup.message = made.message;
     popup.close_button = made.card.close;

@@ -10,6 +10,7 @@
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 namespace WordSearch {
 

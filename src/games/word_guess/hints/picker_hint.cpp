@@ -15,6 +15,7 @@
 #include "presentation/widgets/placement/following.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 static InputWord& row() { return *VorrowickController::Instance()->inputWord; }
 

@@ -17,6 +17,7 @@
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 using Vorrowick::GameState;
 using Daily = LVDailyChallengeManager;

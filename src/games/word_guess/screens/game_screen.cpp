@@ -4,12 +4,11 @@
 #include "core/notification_center.h"
 #include "crossword/messages/gameplay_message.h"
 #include "daily/daily_challenge_manager.h"
+#include "daily/windows/challenge_popup.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
-#include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
-#include "engine/ui/selectable.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/themes/background_effects_controller.h"
 #include "games/word_guess/board/input_word.h"
@@ -273,7 +272,7 @@ Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
     AdsUIController& ads = *AdsUIController::Instance();
     if (challenge && Daily::CurrentChallengeComplete()) {
         UIScreenController::Instance()->Show(UIScreenController::MainScreenId, false, true, false,
-                                             [] { showWindow("LVDailyChallengeV2Popup"); });
+                                             [] { showWindow<LVDailyChallengeV2Popup>(); });
         Daily::setPlayingChallenge(false);
         if (auto manager = Daily::Instance()) manager->UpdateServerProgression();
         ads.ShowInterstitial(InterstitialContext::OnLevelComplete);

@@ -15,6 +15,7 @@
 #include "presentation/localization/localization.h"
 #include "presentation/widgets/placement/following.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 namespace WordSearch {
 

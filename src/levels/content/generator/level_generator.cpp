@@ -25,15 +25,9 @@ std::string lettersOf(std::string_view word)
     return text;
 }
 
-void append(std::string& list, const std::string& word)
-{
-    if (!list.empty()) list += '|';
-    list += word;
-}
-
 void appendNew(std::string& list, const std::string& word)
 {
-    if (!contains("|" + list + "|", "|" + word + "|")) append(list, word);
+    if (!contains("|" + list + "|", "|" + word + "|")) appendWord(list, word);
 }
 
 // Gives up the last answer that isn't the level word, for when word removal finds none to move.
@@ -44,7 +38,7 @@ void moveLastAnswer(GameLevel& level)
     auto last =
         std::find_if(answers.rbegin(), answers.rend(), [&](auto& answer) { return answer != levelWord; });
     if (last == answers.rend()) last = answers.rbegin();
-    append(level.extraWords, *last);
+    appendWord(level.extraWords, *last);
     answers.erase(std::next(last).base());
     level.answers = join(answers, "|");
 }

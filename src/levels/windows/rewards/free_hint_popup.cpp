@@ -4,6 +4,7 @@
 #include "core/util/timers.h"
 #include "daily/daily_bonus_manager.h"
 #include "daily/daily_challenge_manager.h"
+#include "daily/windows/level_complete.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
@@ -22,6 +23,7 @@
 #include "social/advertising/video_ads.h"
 #include "social/advertising/video_outcome.h"
 #include "social/analytics/events.h"
+#include "store/purchase_proxy.h"
 
 // For an offer inside another window, which makes way for the message without closing.
 static Ref<LVMessagePopup> showMessageAtOnce(const SceneObject& offer)
@@ -179,7 +181,7 @@ void LVFreeHintPopup::onDisable()
     NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnVideoResponse");
     if (PurchaseProxy::CurrentPurchasePoint() == TrackerPurchasePoints::Game_DailyChallengeRetry_OOC &&
         LVDailyChallengeManager::DailyChallengeFinished())
-        showWindow("LVDailyChallengeLevelComplete");
+        showWindow<LVDailyChallengeLevelComplete>();
 }
 
 void LVFreeHintPopup::onPause(bool paused)

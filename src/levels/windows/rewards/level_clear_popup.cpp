@@ -27,6 +27,7 @@
 #include "social/advertising/ads_control_popup.h"
 #include "social/analytics/events.h"
 #include "social/analytics/services/amplitude_plugin.h"
+#include "store/purchase_proxy.h"
 
 #include <algorithm>
 

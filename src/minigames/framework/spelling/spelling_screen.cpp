@@ -1,35 +1,12 @@
 #include "minigames/framework/spelling/spelling_screen.h"
 
 #include "core/util/plugin_extension.h"
-#include "engine/base/values/text.h"
-#include "engine/drive/driver.h"
 #include "engine/motion/tween.h"
 #include "minigames/framework/minigame_audio.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
 
 #include <algorithm>
-
-namespace {
-// Takes a wrong beginning back, then goes on with the word.
-struct Moves : Component, MoveTeller {
-    std::vector<std::string> winningMoves() override
-    {
-        const auto& screen = *object().get<SpellingScreen>();
-        if (screen.IsPaused()) return {};
-        Spelling ahead = screen.spelling;
-        for (int i = 0; i < ahead.answerProgress; i++)
-            if (ahead.slots[size_t(i)].letter != ahead.word[size_t(i)])
-                return {"tap " + pointOn(screen.answerTile(i))};
-        std::vector<std::string> moves;
-        for (int key = ahead.nextKey(); key >= 0; key = ahead.nextKey()) {
-            moves.push_back("tap " + pointOn(screen.keyTile(key)));
-            ahead.select(key);
-        }
-        return moves;
-    }
-};
-}
 
 void SpellingLetterTile::SetHiddenState(bool hidden)
 {
@@ -216,6 +193,5 @@ SceneObject& SpellingScreen::addParts(SceneObject& play, const Words& tutorialWo
     hintBtn->clicked.add(*this, &SpellingScreen::OnClickHintBtn);
     tutorialText = addTask(play, tutorialWords);
     FTUXHand = addTappingHand(play).object();
-    object().add<Moves>();
     return board;
 }

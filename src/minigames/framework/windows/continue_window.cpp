@@ -15,6 +15,7 @@
 #include "presentation/windows/window_template.h"
 #include "social/advertising/ads.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 static void queueAgain(bool showNext)
 {

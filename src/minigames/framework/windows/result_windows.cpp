@@ -17,6 +17,7 @@
 #include "presentation/windows/window_template.h"
 #include "server/content/loaders.h"
 #include "store/offers/out_of_coins.h"
+#include "store/purchase_proxy.h"
 
 static float shareOfRank()
 {

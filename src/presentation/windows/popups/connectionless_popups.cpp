@@ -5,7 +5,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
-#include "presentation/behaviours/telling.h"
+#include "presentation/behaviours/destroying.h"
 #include "presentation/windows/window_template.h"
 #include "server/content/templates_from_folder.h"
 

@@ -53,11 +53,8 @@ void LVMessagePopup::setupAnswer(const std::string& titleTxt, const std::string&
 
 void LVMessagePopup::SetupInternetRequired(std::function<bool()> answered)
 {
-    setupAnswer(Localization::Localize("internet_required_upper", "INTERNET REQUIRED"),
-                Localization::Localize("connection_required_explanation",
-                                       "Sorry, internet connection required.\n\n"
-                                       "Please make sure you are connected to the internet and try again!"),
-                Localization::Localize("ok_upper", "OK"), std::move(answered));
+    setupAnswer(internetRequiredTitle(), internetRequiredText(), Localization::Localize("ok_upper", "OK"),
+                std::move(answered));
 }
 
 void LVMessagePopup::SetupPurchaseFailed(std::function<bool()> answered)
@@ -122,3 +119,15 @@ static const WindowTemplate<LVMessagePopup> words{
 static const WindowTemplate<LVMessagePopup, LVStoreWindow> store{build};
 static const WindowTemplate<LVMessagePopup, LeaguesWindow> leagues{build};
 static const WindowTemplate<LVMessagePopup, MinigamesWindow> minigames{build};
+
+std::string internetRequiredTitle()
+{
+    return Localization::Localize("internet_required_upper", "INTERNET REQUIRED");
+}
+
+std::string internetRequiredText()
+{
+    return Localization::Localize("connection_required_explanation",
+                                  "Sorry, internet connection required.\n\n"
+                                  "Please make sure you are connected to the internet and try again!");
+}

@@ -54,3 +54,7 @@ private:
     void setupAnswer(const std::string& titleTxt, const std::string& messageTxt, const std::string& answer,
                      std::function<bool()> answered);
 };
+
+// "INTERNET REQUIRED" and its explanation, for windows that show them in a message of their own.
+std::string internetRequiredTitle();
+std::string internetRequiredText();

@@ -5,7 +5,6 @@
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/device/plugin.h"
-#include "engine/drive/driver.h"
 #include "server/device/device_id_plugin.h"
 #include "social/analytics/events.h"
 #include "social/analytics/services/adjust_config.h"
@@ -158,20 +157,6 @@ void AdjustPlugin::attributionChanged(const std::string& clickLabel)
 }
 
 static const PluginStandIn adjustService{AdjustPlugin::className, [](Plugin&) {}};
-
-static std::string attribute(const std::vector<std::string>& words, std::ostream&)
-{
-    const std::map<std::string, void (*)(const std::string&)> callbacks = {
-        {"link", AdjustPlugin::deferredLink},
-        {"label", AdjustPlugin::attributionChanged},
-        {"log", AdjustPlugin::logged}};
-    if (words.size() != 2 || !callbacks.contains(words[0]))
-        return "attribution needs link, label or log, and a text";
-    callbacks.at(words[0])(words[1]);
-    return "";
-}
-static const DriveCommand attribution{
-    "attribution", "link|label|log TEXT: what the attribution service says of this installation", attribute};
 
 // --------------------------------------------------------------------------------------------- the tracker
 

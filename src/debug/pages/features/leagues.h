@@ -8,9 +8,3 @@ public:
     std::string spamDescription = "< description here >";
     DebugOptions_Leagues();
 };
-
-// The running minigame and its host.
-class DebugOptions_Minigames : public DebugOptionsParent<DebugOptions_Minigames> {
-public:
-    DebugOptions_Minigames();
-};

@@ -1,8 +1,6 @@
-#include "debug/pages/features/social.h"
+#include "debug/pages/features/minigames.h"
 
-#include "app/app.h"
 #include "debug/pages/common_rows.h"
-#include "leagues/leagues_manager.h"
 #include "minigames/emoji_match/controller.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigame_manager.h"
@@ -48,14 +46,6 @@ Press moves(void (MinigameManager::*step)(), const char* row)
         DebugOptions_Minigames::NotifyPropertyChanged(row);
     };
 }
-}
-
-DebugOptions_Leagues::DebugOptions_Leagues()
-{
-    addBackToMain("Leagues Hacks");
-    auto contribute = [] { LeaguesManager::ContributePointsFromWinnings(100, toText(App::Game()), false); };
-    add("Test Hacks", {{"ContributePoints", "Contribute Some Points", 10, contribute}});
-    add("Chat Hacks", {{"SpamDesc", "Chat Spam Progress", 11, Shows{[this] { return spamDescription; }}}});
 }
 
 DebugOptions_Minigames::DebugOptions_Minigames()

@@ -4,9 +4,6 @@
 #include "engine/scene/component.h"
 
 #include <optional>
-#include <string>
-
-class Button;
 
 // Asks the player to recommend the game to friends. How often it shows is decided by whoever sends
 // invitations, from the two values that are kept here.
@@ -24,26 +21,3 @@ public:
     static void setLastShownDate(DateTime date);
     static void ResetRFLogic(); // a new round begins
 };
-
-// Asks the player to get the app's new version.
-class LVUpdatePromptPopup : public Component {
-public:
-    Ref<Button> update_button, close_button;
-    std::string current_url;
-
-    void Setup(const std::string& url, bool mustUpdate);
-    void OnClick_update();
-    void OnClick_close();
-    void onCreate() override;
-};
-
-// Tells what stars are good for.
-class LVStarInfoDisplay : public Component {
-public:
-    Ref<Button> closeButton;
-    void Disable();
-    void onCreate() override;
-};
-
-// Nothing opens this one.
-class LVStarsInfoPopup : public Component {};

@@ -1,0 +1,14 @@
+#include "crossword/hide_game_ui.h"
+
+#include "crossword/main_controller.h"
+#include "levels/editions/game_behavior.h"
+
+void HideGameUIWhileActive::onEnable()
+{
+    if (auto* controller = MainController::instance()) controller->HideUI();
+}
+
+void HideGameUIWhileActive::onDisable()
+{
+    if (auto* controller = MainController::instance()) controller->ShowUI();
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "debug/panel/option_page.h"
+
+// The running minigame and its host.
+class DebugOptions_Minigames : public DebugOptionsParent<DebugOptions_Minigames> {
+public:
+    DebugOptions_Minigames();
+};
