@@ -55,7 +55,7 @@ void LVConnectionlessPopupButton::onCreate()
         {Type::MINIGAMES,
          [] {
              From::setLastFeatureAccessPoint(From::mg_lobby_mg_button);
-             showWindow("MinigamesPopup");
+             showWindow("MinigamesPopup"); // by name, since its class lies on a higher floor
          }},
         {Type::STARS, [] { showWindow<LVStarInfoDisplay>(); }},
         {Type::LEAGUES,

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "minigames/emoji_match/screen.h"
 #include "minigames/emoji_match/shorthands.h"
+#include "minigames/framework/draw_without_repeats.h"
 #include "minigames/framework/emoji/emoji_art.h"
 #include "minigames/framework/minigame_manager.h"
 
@@ -35,18 +36,7 @@ float EmojiMatchController::getLevelDuration() const
     return 5 * std::pow(0.9981618f, float(level - 2));
 }
 
-Json EmojiMatchController::getLevel()
-{
-    const auto drawn = levelData.begin() + sharedRandom().range(0, int(levelData.size()));
-    usedData.push_back(*drawn);
-    levelData.erase(drawn);
-    const Json level = usedData.back();
-    if (usedData.size() > levelsHeldBack) {
-        levelData.push_back(usedData.front());
-        usedData.erase(usedData.begin());
-    }
-    return level;
-}
+Json EmojiMatchController::getLevel() { return drawWithoutRepeats(levelData, usedData, levelsHeldBack); }
 
 void EmojiMatchController::OnRestartMinigame()
 {

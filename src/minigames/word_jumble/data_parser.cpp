@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
+#include "minigames/framework/draw_without_repeats.h"
 
 #include <algorithm>
 
@@ -18,14 +19,8 @@ void WordJumbleDataParser::InitMonoSingleton()
 WordJumbleLevel WordJumbleDataParser::getLevel(int levelNumber)
 {
     if (availableKeys.empty()) return {};
-    const auto drawn = availableKeys.begin() + sharedRandom().range(0, int(availableKeys.size()));
-    WordJumbleLevel level{*drawn, {}};
-    availableKeys.erase(drawn);
-    usedKeys.push_back(level.category);
-    if (int(usedKeys.size()) > maxWithoutRepeat || availableKeys.empty()) {
-        availableKeys.push_back(usedKeys.front());
-        usedKeys.erase(usedKeys.begin());
-    }
+    WordJumbleLevel level{drawWithoutRepeats(availableKeys, usedKeys, static_cast<size_t>(maxWithoutRepeat)),
+                          {}};
     const Json& words = availableData[level.category];
     levelNumber = std::min(levelNumber, lastLevel);
     for (const auto& length :

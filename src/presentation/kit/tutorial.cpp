@@ -1,4 +1,6 @@
 #include "presentation/kit/tutorial.h"
+#include "engine/motion/fades.h"
+#include "engine/motion/tween.h"
 
 Text& addInstruction(SceneObject& parent, const Words& words, Place place)
 {
@@ -25,4 +27,20 @@ Image& addPointingHand(SceneObject& parent, float tileSize)
     const float corner = tileSize * 0.32f;
     hand.transform().setPivot(fingertip + Vec2{-corner / size.x, corner / size.y});
     return hand;
+}
+
+void showDrag(Image& hand, Vec3 from, Vec3 to, std::function<void()> then)
+{
+    stopTweens(hand);
+    hand.object().setActive(true);
+    hand.transform().setPosition(to);
+    const Vec3 end = hand.transform().localPosition(); // so that it moves with its parent
+    hand.transform().setPosition(from);
+    hand.setOpacity(0);
+    Sequence(hand)
+        .append(opacityTo(hand, 1, 0.35f))
+        .append(moveTo(hand.object(), end, 1.1f).ease(Ease::OutCubic))
+        .wait(0.1f)
+        .append(opacityTo(hand, 0, 0.25f))
+        .then(std::move(then));
 }

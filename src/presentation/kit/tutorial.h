@@ -12,3 +12,7 @@ KitButton& addSkipButton(SceneObject& parent, const Words& words = {"skip_upper"
 // Put it on the middle of a tile of this size: its fingertip then touches the tile's lower right corner, and
 // the letter stays in sight.
 Image& addPointingHand(SceneObject& parent, float tileSize);
+
+// Shows a drag once: the hand appears at one point of the world, glides to another and fades away. `then`
+// usually shows it again. Stop it with `stopTweens(hand)`.
+void showDrag(Image& hand, Vec3 from, Vec3 to, std::function<void()> then);

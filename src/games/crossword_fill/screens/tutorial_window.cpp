@@ -92,17 +92,7 @@ Vec2 HalvorineFTUXDemoWindow::GetPositionFromAnotherCamera(Vec2 point, const Cam
 
 void HalvorineFTUXDemoWindow::AnimateCursor()
 {
-    Image& hand = *handCursor;
-    hand.object().setActive(true);
-    stopTweens(hand.object());
-    stopTweens(hand);
-    hand.transform().setPosition(cursorStartPos);
-    hand.setAlpha(0);
-    fadeTo(hand, 1, 0.35f).onComplete([this, &hand] {
-        moveWorldTo(hand.object(), cursorEndPos, 1.1f).ease(Ease::OutCubic).onComplete([this, &hand] {
-            fadeTo(hand, 0, 0.25f).delay(0.1f).onComplete([this] { AnimateCursor(); });
-        });
-    });
+    showDrag(*handCursor, cursorStartPos, cursorEndPos, [this] { AnimateCursor(); });
 }
 
 void HalvorineFTUXDemoWindow::FieldAnswered()

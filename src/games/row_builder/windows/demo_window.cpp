@@ -110,17 +110,8 @@ void CobblerushFTUXDemoWindow::PlaceMask(const Cobblerush::TileSlot* slot, Scene
 
 void CobblerushFTUXDemoWindow::AnimateCursor()
 {
-    SceneObject& hand = handCursor->object();
-    hand.setActive(true);
-    stopTweens(*handCursor);
-    hand.transform().setLocalPosition(start->transform().localPosition());
-    handCursor->setOpacity(0);
-    Sequence(*handCursor)
-        .append(opacityTo(*handCursor, 1, 0.35f))
-        .append(moveTo(hand, end->transform().localPosition(), 1.1f).ease(Ease::OutCubic))
-        .wait(0.1f)
-        .append(opacityTo(*handCursor, 0, 0.25f))
-        .then([this] { AnimateCursor(); });
+    showDrag(*handCursor, start->transform().position(), end->transform().position(),
+             [this] { AnimateCursor(); });
 }
 
 void CobblerushFTUXDemoWindow::OnSkipTutorialClick()
