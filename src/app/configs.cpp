@@ -5,11 +5,11 @@
 #include "games/scratch_cards/sweepstakes/sweepstakes_config.h"
 #include "minigames/framework/minigames_config.h"
 #include "player/economy/econ_config.h"
+#include "player/economy/store_config.h"
 #include "presentation/themes/ui_theme.h"
 #include "server/api/network_addresses.h"
 #include "server/content/dlc_config.h"
 #include "social/analytics/services/adjust_config.h"
-#include "store/store_config.h"
 
 AppConfigs::AppConfigs()
     : appConfig(std::make_shared<ApplicationConfig>()), adjustConfig(std::make_shared<AdjustConfig>()),

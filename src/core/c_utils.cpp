@@ -1,6 +1,7 @@
 #include "core/c_utils.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/screen_fader.h"
 #include "core/storage/c_player_prefs.h"
 #include "engine/base/clock.h"
@@ -9,7 +10,6 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/motion/animator.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/cameras/word_ui_camera.h"
 #include "presentation/themes/themes_handler.h"
 

@@ -4,7 +4,7 @@
 #include "app/word_app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
-#include "server/content/templates_from_folder.h"
+#include "presentation/windows/templates_from_folder.h"
 
 std::string detail::singletonName(const std::type_info& type)
 {

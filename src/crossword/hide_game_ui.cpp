@@ -1,7 +1,7 @@
 #include "crossword/hide_game_ui.h"
 
+#include "app/editions/game_behavior.h"
 #include "crossword/main_controller.h"
-#include "levels/editions/game_behavior.h"
 
 void HideGameUIWhileActive::onEnable()
 {

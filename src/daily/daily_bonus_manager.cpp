@@ -1,6 +1,7 @@
 #include "daily/daily_bonus_manager.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "app/word_app.h"
 #include "core/company_devices.h"
@@ -11,7 +12,6 @@
 #include "engine/base/random.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"

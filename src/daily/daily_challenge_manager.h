@@ -4,8 +4,8 @@
 #include "daily/daily_challenge_partner.h"
 #include "daily/daily_challenge_records.h"
 #include "daily/daily_challenge_state.h"
-#include "daily/tiers.h"
 #include "engine/base/values/date_time.h"
+#include "player/economy/tiers.h"
 
 #include <functional>
 #include <map>

@@ -1,5 +1,6 @@
 // How a stage of the daily challenge is played: its level, its stars, its end, and the time it takes.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/date_time_cheat.h"
 #include "crossword/extra_words/extra_word.h"
 #include "daily/board/daily_word_region.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/time.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"

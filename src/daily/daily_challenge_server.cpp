@@ -1,5 +1,6 @@
 // What the manager asks the game server and tells it.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/client_log.h"
 #include "core/company_devices.h"
 #include "core/date_time_cheat.h"
@@ -7,7 +8,6 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"

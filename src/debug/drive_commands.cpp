@@ -1,9 +1,9 @@
 // The developers' pages for the test driver.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "debug/panel/options_panel.h"
 #include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
-#include "levels/editions/game_behavior.h"
 
 namespace {
 struct Use {

@@ -1,6 +1,7 @@
 #include "events/events_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
@@ -11,7 +12,6 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "events/wild_weekend/wild_weekend_handler.h"
 #include "leagues/crown_clash_event.h"
-#include "levels/editions/game_behavior.h"
 #include "social/advertising/ads.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "events/mystery_gift_manager.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "events/mystery_gift_popup.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"

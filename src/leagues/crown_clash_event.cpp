@@ -1,6 +1,7 @@
 #include "leagues/crown_clash_event.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/company_devices.h"
 #include "core/date_time_cheat.h"
 #include "core/storage/c_player_prefs.h"
@@ -18,7 +19,6 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/profile/avatars.h"
 #include "leagues/windows/message_windows.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"

@@ -25,11 +25,11 @@
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/side_button.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/api/json_api_requester.h"
 #include "server/connection/network_connectivity_pinger.h"
-#include "server/connection/networked_button.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/services/amplitude_plugin.h"
 

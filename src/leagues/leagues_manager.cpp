@@ -1,6 +1,7 @@
 #include "leagues/leagues_manager.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "app/start/manager_loader.h"
 #include "core/company_devices.h"
@@ -16,7 +17,6 @@
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/server/kept_rewards.h"
 #include "leagues/windows/message_windows.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"

@@ -8,9 +8,9 @@
 #include "engine/storage/preferences.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/shorthands.h"
+#include "player/average_event_calculator.h"
 #include "player/player.h"
 #include "server/sync/owned_preferences.h"
-#include "social/analytics/average_event_calculator.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 

@@ -1,8 +1,8 @@
 #include "levels/toggle_by_player_level.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "daily/daily_challenge_manager.h"
-#include "levels/editions/game_behavior.h"
 
 void ToggleEnabledByPlayerLevel::onCreate()
 {

@@ -1,6 +1,8 @@
 // Draws every window and piece that the app has, and the scenes of one edition, to picture files and sheets
 // of them. It ends with a failure when one of them threw.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
+#include "app/editions/meta_game_behavior.h"
 #include "app/scene_type.h"
 #include "app/start/launch.h"
 #include "debug/gallery/samples.h"
@@ -10,8 +12,6 @@
 #include "engine/engine.h"
 #include "engine/net/http.h"
 #include "engine/scene/template.h"
-#include "levels/editions/game_behavior.h"
-#include "levels/editions/meta_game_behavior.h"
 #include "presentation/kit/palette.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"

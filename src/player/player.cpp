@@ -1,6 +1,7 @@
 #include "player/player.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/client_log.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/clock.h"
@@ -8,10 +9,9 @@
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "events/alphabet/alphabet2_manager.h"
-#include "levels/editions/game_behavior.h"
+#include "player/average_event_calculator.h"
 #include "player/economy/game_econ.h"
 #include "server/device/device_id_plugin.h"
-#include "social/analytics/average_event_calculator.h"
 #include "social/analytics/tracker_manager.h"
 
 #include <algorithm>

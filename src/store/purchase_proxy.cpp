@@ -3,11 +3,11 @@
 #include "app/app.h"
 #include "app/configs.h"
 #include "engine/base/log.h"
+#include "player/economy/store_config.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 #include "social/analytics/tracking_component.h"
 #include "store/pipeline/in_app_purchases_manager.h"
-#include "store/store_config.h"
 #include "store/windows/store_controller.h"
 
 #include <algorithm>

@@ -3,9 +3,9 @@
 #include "app/app.h"
 #include "app/configs.h"
 #include "engine/scene/template.h"
+#include "player/economy/store_config.h"
 #include "store/offers/waterfall_sale.h"
 #include "store/special/special_purchase_manager.h"
-#include "store/store_config.h"
 #include "store/subscription/subscription_manager.h"
 
 void addStoreManagers()

@@ -1,9 +1,9 @@
-#include "core/storage/prefs.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/extra_words/extra_words_popups.h"
 #include "crossword/main_controller.h"
 #include "engine/draw/text/text.h"
 #include "levels/content/game_level.h"
+#include "levels/prefs.h"
 #include "player/economy/game_econ.h"
 #include "tests/levels/windows/windows_fixture.h"
 

@@ -2,7 +2,7 @@
 #include "engine/base/values/text.h"
 #include "local_server/game_server.h"
 #include "minigames/image_quiz/data.h"
-#include "social/links/deeplink_action.h"
+#include "server/device/deeplink_action.h"
 #include "tests/engine/storage/temporary_folder.h"
 #include "tests/played/played_game.h"
 

@@ -4,7 +4,7 @@
 #include "engine/audio/audio.h"
 #include "presentation/audio/audio_switches.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "presentation/audio/older_players.h"
+#include "presentation/audio/sound_players.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/storage/files.h"
 #include "levels/toggle_by_player_level.h"
-#include "presentation/behaviours/showing.h"
+#include "presentation/behaviours/activation.h"
 #include "presentation/behaviours/telling.h"
 #include "presentation/behaviours/timer_text.h"
 #include "presentation/cameras/camera_fit.h"

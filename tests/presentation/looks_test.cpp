@@ -6,7 +6,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/time.h"
 #include "presentation/effects/flying_particles.h"
-#include "presentation/effects/looks.h"
+#include "presentation/effects/graphic_effects.h"
 #include "presentation/effects/material.h"
 #include "presentation/effects/particle_drivers.h"
 #include "presentation/widgets/photo.h"

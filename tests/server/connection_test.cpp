@@ -1,8 +1,8 @@
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
+#include "presentation/widgets/networked_button.h"
 #include "server/api/network_addresses.h"
 #include "server/connection/network_connectivity_pinger.h"
-#include "server/connection/networked_button.h"
 #include "tests/server/online_test.h"
 
 #include <gmock/gmock.h>

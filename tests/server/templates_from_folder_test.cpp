@@ -2,7 +2,7 @@
 #include "app/configs.h"
 #include "engine/base/log.h"
 #include "engine/scene/world.h"
-#include "server/content/templates_from_folder.h"
+#include "presentation/windows/templates_from_folder.h"
 
 #include <gtest/gtest.h>
 

@@ -2,8 +2,8 @@
 #include "core/notification_center.h"
 #include "core/storage/c_player_prefs.h"
 #include "engine/storage/preferences.h"
+#include "levels/lv_server_controller.h"
 #include "presentation/localization/localization.h"
-#include "server/words/lv_server_controller.h"
 #include "tests/server/app_online_test.h"
 
 #include <gmock/gmock.h>

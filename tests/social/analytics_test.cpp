@@ -1,7 +1,8 @@
 #include "core/date_time_cheat.h"
 #include "engine/base/clock.h"
 #include "engine/device/plugin.h"
-#include "social/analytics/average_event_calculator.h"
+#include "player/average_event_calculator.h"
+#include "player/economy/purchase_model.h"
 #include "social/analytics/purchase_tracking.h"
 #include "social/analytics/serial_tracker.h"
 #include "social/analytics/services/adjust_config.h"
@@ -10,7 +11,6 @@
 #include "social/analytics/services/web_tracking.h"
 #include "social/analytics/tracker_manager.h"
 #include "store/pipeline/native_purchase.h"
-#include "store/purchase_model.h"
 #include "tests/player/player_fixture.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 // The golden ticket, between the platform's store and the game server.
+#include "core/log_stash.h"
 #include "core/notification_center.h"
-#include "debug/log_stash.h"
 #include "engine/base/main_thread.h"
 #include "engine/device/billing.h"
+#include "player/economy/store_config.h"
 #include "store/pipeline/in_app_purchases_manager.h"
-#include "store/store_config.h"
 #include "store/subscription/subscription_handler.h"
 #include "store/subscription/subscription_manager.h"
 #include "tests/server/app_online_test.h"

@@ -1,9 +1,9 @@
 #include "app/scenes/scene_dictator.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
+#include "app/editions/meta_game_behavior.h"
 #include "engine/scene/scene.h"
-#include "levels/editions/game_behavior.h"
-#include "levels/editions/meta_game_behavior.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 #include <algorithm>

@@ -1,7 +1,6 @@
 #include "crossword/board/word_region.h"
 
 #include "app/app.h"
-#include "core/storage/prefs.h"
 #include "core/util/mono_utils.h"
 #include "crossword/board/rules/answer_rules.h"
 #include "crossword/main_controller.h"
@@ -12,6 +11,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/definitions/definition_manager.h"
+#include "levels/prefs.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 

@@ -1,11 +1,11 @@
 #include "crossword/board/word_region_base.h"
 
+#include "app/editions/game_behavior.h"
 #include "crossword/board/cells/line_word.h"
 #include "crossword/board/rules/answer_rules.h"
 #include "events/alphabet/alphabet2_manager.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 #include "events/puzzle_collection/puzzle_piece.h"
-#include "levels/editions/game_behavior.h"
 
 Vec2 WordRegionBase::safeSize() const
 {

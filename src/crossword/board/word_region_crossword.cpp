@@ -1,6 +1,5 @@
 #include "crossword/board/word_region_crossword.h"
 
-#include "core/storage/prefs.h"
 #include "core/util/mono_utils.h"
 #include "core/util/random_set.h"
 #include "crossword/board/rules/answer_rules.h"
@@ -10,6 +9,7 @@
 #include "engine/base/values/text.h"
 #include "engine/ui/layout.h"
 #include "levels/content/mrl_data_parser.h"
+#include "levels/prefs.h"
 
 #include <algorithm>
 

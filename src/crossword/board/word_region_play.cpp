@@ -4,7 +4,6 @@
 // end no word pays twice, and none is lost.
 #include "app/app.h"
 #include "core/notification_center.h"
-#include "core/storage/prefs.h"
 #include "crossword/board/rules/answer_rules.h"
 #include "crossword/board/word_region.h"
 #include "crossword/extra_words/extra_word.h"
@@ -19,6 +18,7 @@
 #include "engine/storage/preferences.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "leagues/crown_clash_event.h"
+#include "levels/prefs.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"

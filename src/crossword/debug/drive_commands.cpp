@@ -1,9 +1,9 @@
 // Commands of the test driver.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/text.h"
 #include "engine/drive/driver.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "crossword/extra_words/extra_words_popups.h"
 
 #include "app/app.h"
-#include "core/storage/prefs.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/extra_words/reward_animation.h"
 #include "crossword/main_controller.h"
@@ -10,7 +10,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/motion/skeleton_graphic.h"
 #include "engine/ui/layout.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"

@@ -1,6 +1,7 @@
 #include "crossword/hints/hint_button.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/board/word_region.h"
 #include "crossword/hints/free_hint_manager_manager.h"
 #include "crossword/hints/hint_picker_controller.h"
@@ -10,7 +11,6 @@
 #include "engine/motion/fades.h"
 #include "engine/scene/time.h"
 #include "engine/ui/input.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"

@@ -1,8 +1,8 @@
 #include "crossword/hints/mega_hint.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
-#include "core/storage/prefs.h"
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
 #include "engine/base/random.h"
@@ -10,7 +10,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/scene/time.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

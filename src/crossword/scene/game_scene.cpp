@@ -1,6 +1,8 @@
 // The screen on which a level of the letter-wheel games is played. Each feature adds its part of it; what is
 // added later lies on top.
+#include "app/editions/game_behavior.h"
 #include "app/start/manager_loader.h"
+#include "crossword/animated_transition_ui_element.h"
 #include "crossword/board/board_scene.h"
 #include "crossword/board/word_region.h"
 #include "crossword/extra_words/extra_word.h"
@@ -24,14 +26,12 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "leagues/crown/crown_pieces.h"
 #include "leagues/leagues_entry.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/cameras/screen_overlay.h"
 #include "presentation/cameras/word_ui_camera.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
-#include "presentation/motion/animated_transition_ui_element.h"
 #include "presentation/windows/window_root.h"
 #include "social/advertising/resize_for_banner_ads.h"
 #include "store/windows/starter_pack_popup.h"

@@ -1,5 +1,6 @@
 #include "crossword/scene/level_bar.h"
 
+#include "crossword/animated_transition_ui_element.h"
 #include "crossword/main_controller.h"
 #include "daily/board/daily_main_controller.h"
 #include "daily/daily_challenge_manager.h"
@@ -9,7 +10,6 @@
 #include "levels/windows/popup_buttons.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
-#include "presentation/motion/animated_transition_ui_element.h"
 
 static MainController& addController(SceneObject& bar)
 {

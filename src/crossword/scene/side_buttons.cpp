@@ -1,12 +1,12 @@
 #include "crossword/scene/side_buttons.h"
 
+#include "crossword/animated_transition_ui_element.h"
 #include "crossword/main_controller.h"
 #include "levels/toggle_by_player_level.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/popup_buttons.h"
 #include "presentation/kit/side_button.h"
-#include "presentation/motion/animated_transition_ui_element.h"
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 #include "social/advertising/ads.h"
 #include "social/network/sharing.h"
 

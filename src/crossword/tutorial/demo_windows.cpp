@@ -1,6 +1,7 @@
 #include "crossword/tutorial/demo_windows.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "core/util/mono_utils.h"
 #include "crossword/board/word_region.h"
@@ -15,7 +16,6 @@
 #include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "engine/storage/preferences.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"

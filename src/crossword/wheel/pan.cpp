@@ -1,8 +1,8 @@
 #include "crossword/wheel/pan.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
-#include "core/storage/prefs.h"
 #include "core/util/mono_utils.h"
 #include "crossword/main_controller.h"
 #include "crossword/messages/gameplay_message.h"
@@ -16,7 +16,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/motion/fades.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"

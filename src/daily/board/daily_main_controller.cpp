@@ -1,6 +1,7 @@
 #include "daily/board/daily_main_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/util/timers.h"
 #include "crossword/extra_words/extra_word.h"
 #include "crossword/messages/gameplay_message.h"
@@ -10,7 +11,6 @@
 #include "daily/windows/challenge_popup.h"
 #include "engine/base/values/format.h"
 #include "events/goals/challenge_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"

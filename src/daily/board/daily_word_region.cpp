@@ -1,6 +1,7 @@
 #include "daily/board/daily_word_region.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "daily/board/challenge_particles.h"
 #include "daily/board/daily_main_controller.h"
 #include "daily/daily_challenge_manager.h"
@@ -9,7 +10,6 @@
 #include "engine/base/values/text.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/kit/pieces.h"
 #include "server/sync/owned_preferences.h"

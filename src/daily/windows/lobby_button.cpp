@@ -1,16 +1,16 @@
 #include "daily/windows/lobby_button.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "daily/daily_challenge_manager.h"
 #include "daily/windows/challenge_popup.h"
 #include "engine/ui/layout.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/lobby_tab.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_manager.h"
-#include "server/connection/networked_button.h"
 #include "social/analytics/services/amplitude_plugin.h"
 
 using Manager = LVDailyChallengeManager;

@@ -4,8 +4,8 @@
 #include "daily/windows/challenge_popup.h"
 #include "engine/ui/layout.h"
 #include "presentation/effects/radial_rays.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_manager.h"
-#include "server/connection/networked_button.h"
 #include "store/offers/out_of_coins.h"
 
 using Manager = LVDailyChallengeManager;

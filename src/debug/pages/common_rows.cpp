@@ -1,6 +1,7 @@
 #include "debug/pages/common_rows.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/board/word_region.h"
 #include "debug/debug_panel.h"
 #include "debug/pages/app/date_time.h"
@@ -9,7 +10,6 @@
 #include "debug/pages/player/ads.h"
 #include "debug/pages/player/player.h"
 #include "debug/pages/player/store.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/windows/dressing/window_helpers.h"
 
 namespace {

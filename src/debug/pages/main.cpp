@@ -1,6 +1,7 @@
 #include "debug/pages/main.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
 #include "daily/daily_challenge_manager.h"
@@ -15,7 +16,6 @@
 #include "debug/pages/player/player.h"
 #include "debug/pages/player/store.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
 
 DebugOptionsMain::DebugOptionsMain()
 {

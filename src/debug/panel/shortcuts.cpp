@@ -1,7 +1,7 @@
 #include "debug/panel/shortcuts.h"
 
 #include "debug/debug_panel.h"
-#include "debug/pages/bare.h"
+#include "debug/pages/empty_pages.h"
 #include "debug/pages/main.h"
 #include "debug/panel/options_panel.h"
 #include "engine/base/log.h"

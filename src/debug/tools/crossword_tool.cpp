@@ -1,12 +1,12 @@
 #include "debug/tools/crossword_tool.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/layout.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/kit/card.h"
 
 #include <map>

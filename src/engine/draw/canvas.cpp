@@ -1,6 +1,6 @@
 #include "engine/draw/canvas.h"
 
-#include "engine/draw/output/sight.h"
+#include "engine/draw/output/visible_graphics.h"
 #include "engine/scene/search.h"
 #include "engine/scene/world.h"
 

@@ -1,6 +1,6 @@
 #include "engine/ui/pointer.h"
 
-#include "engine/draw/output/sight.h"
+#include "engine/draw/output/visible_graphics.h"
 #include "engine/scene/world.h"
 #include "engine/ui/hits.h"
 #include "engine/ui/input.h"

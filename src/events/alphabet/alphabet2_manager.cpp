@@ -1,6 +1,7 @@
 #include "events/alphabet/alphabet2_manager.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "app/word_app.h"
 #include "core/c_utils.h"
@@ -13,7 +14,6 @@
 #include "engine/scene/template.h"
 #include "events/alphabet/alphabet_views.h"
 #include "events/saved.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/editions/mrl_behaviors.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

@@ -1,4 +1,5 @@
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/util/mono_utils.h"
 #include "crossword/board/cells/tiles.h"
 #include "engine/base/random.h"
@@ -7,7 +8,6 @@
 #include "engine/motion/fades.h"
 #include "engine/ui/layout.h"
 #include "events/alphabet/alphabet_views.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby_tab.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"

@@ -1,12 +1,12 @@
 #include "events/extra_chapter/extra_chapter_popups.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "engine/base/values/format.h"
 #include "engine/ui/input.h"
 #include "events/banner.h"
 #include "events/extra_chapter/extra_chapter_handler.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"

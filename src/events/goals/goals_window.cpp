@@ -16,10 +16,10 @@
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "server/connection/networked_button.h"
 #include "social/analytics/services/amplitude_plugin.h"
 
 #include <algorithm>

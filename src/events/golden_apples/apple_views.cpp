@@ -1,6 +1,7 @@
 #include "events/golden_apples/apple_views.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/draw/canvas.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/selectable.h"
 #include "events/golden_apples/golden_apples_manager.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_texts.h"
 #include "presentation/effects/flying_particles.h"

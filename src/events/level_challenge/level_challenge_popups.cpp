@@ -1,10 +1,10 @@
 #include "events/level_challenge/level_challenge_popups.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "events/banner.h"
 #include "events/level_challenge/level_challenge_handler.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/amount.h"

@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "app/config/constants.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/template.h"
 #include "engine/scene/time.h"
 #include "events/saved.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"

@@ -1,6 +1,7 @@
 #include "events/puzzle_collection/puzzle_piece.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/board/word_region.h"
 #include "engine/base/random.h"
 #include "engine/draw/particles.h"
@@ -10,7 +11,6 @@
 #include "events/live/event_button.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 #include "events/puzzle_collection/puzzle_popups.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/windows/window_manager.h"

@@ -1,11 +1,11 @@
 #include "events/puzzle_collection/puzzle_popups.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/time.h"
 #include "engine/ui/layout.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/amount.h"

@@ -1,6 +1,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "crossword/extra_words/extra_word.h"
@@ -10,7 +11,6 @@
 #include "engine/base/values/format.h"
 #include "engine/scene/time.h"
 #include "events/speed_challenge/speed_challenge_popups.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"

@@ -1,8 +1,8 @@
 // What the stages of the speed challenge are made of.
+#include "app/lv_resources.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
-#include "levels/content/lv_resources.h"
 #include "levels/content/mrl_data_parser.h"
 #include "server/sync/owned_preferences.h"
 

@@ -1,17 +1,17 @@
 #include "events/speed_challenge/speed_challenge_popups.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/board/word_region.h"
 #include "crossword/main_controller.h"
 #include "engine/base/values/format.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/amount.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_template.h"
-#include "server/connection/networked_button.h"
 
 using Handler = SpeedChallengeHandler;
 

@@ -1,8 +1,8 @@
 #include "events/speed_challenge/speed_main_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/storage/c_player_prefs.h"
-#include "core/storage/prefs.h"
 #include "core/util/timers.h"
 #include "crossword/board/word_region.h"
 #include "crossword/wheel/pan.h"
@@ -13,7 +13,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "events/speed_challenge/speed_challenge_popups.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"

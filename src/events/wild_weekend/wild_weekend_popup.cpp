@@ -1,12 +1,12 @@
 #include "events/wild_weekend/wild_weekend_popup.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "engine/base/clock.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "events/deadline_text.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"

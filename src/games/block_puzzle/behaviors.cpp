@@ -1,5 +1,6 @@
 #include "games/block_puzzle/behaviors.h"
 
+#include "app/editions/meta_game_behavior.h"
 #include "core/c_utils.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
@@ -7,7 +8,6 @@
 #include "games/block_puzzle/player/chapter_generator.h"
 #include "games/block_puzzle/player/level_manager.h"
 #include "games/block_puzzle/player/player.h"
-#include "levels/editions/meta_game_behavior.h"
 
 namespace Duskembly {
 

@@ -1,5 +1,6 @@
 #include "games/block_puzzle/debug_options.h"
 
+#include "app/editions/meta_game_behavior.h"
 #include "core/util/text_extension.h"
 #include "debug/pages/common_rows.h"
 #include "engine/base/log.h"
@@ -9,7 +10,6 @@
 #include "games/block_puzzle/player/chapter_generator.h"
 #include "games/block_puzzle/player/level_manager.h"
 #include "games/block_puzzle/player/player.h"
-#include "levels/editions/meta_game_behavior.h"
 
 using namespace Duskembly;
 

@@ -1,6 +1,7 @@
 #include "games/crossword_fill/debug_options.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "debug/message_display.h"
 #include "debug/pages/common_rows.h"
 #include "engine/base/values/format.h"
@@ -9,7 +10,6 @@
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "games/shared/screens/background_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 
 static HalvorineController& game() { return *HalvorineController::Instance(); }

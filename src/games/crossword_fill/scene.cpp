@@ -1,13 +1,13 @@
 #include "games/crossword_fill/scene.h"
 
 // it.
+#include "app/lv_resources.h"
 #include "crossword/hints/hint_pieces.h"
 #include "engine/draw/particles.h"
 #include "games/crossword_fill/screens/bottom_panel.h"
 #include "games/crossword_fill/screens/game_screen.h"
 #include "games/crossword_fill/screens/main_screen.h"
 #include "games/shared/screens/background_controller.h"
-#include "levels/content/lv_resources.h"
 #include "levels/lobby/one_scene.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/coins/coin_counter.h"

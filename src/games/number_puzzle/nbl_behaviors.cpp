@@ -5,10 +5,10 @@
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/numbrelle_player.h"
 #include "levels/editions/bonus_text.h"
+#include "player/economy/purchase_model.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/analytics/services/amplitude_plugin.h"
 #include "social/analytics/tracker_manager.h"
-#include "store/purchase_model.h"
 
 #include <cmath>
 

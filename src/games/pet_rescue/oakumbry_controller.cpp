@@ -1,13 +1,13 @@
 #include "games/pet_rescue/oakumbry_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/rules/data_parser.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 

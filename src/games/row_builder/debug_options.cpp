@@ -1,6 +1,7 @@
 #include "games/row_builder/debug_options.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "debug/message_display.h"
 #include "debug/pages/common_rows.h"
 #include "debug/panel/options_panel.h"
@@ -12,7 +13,6 @@
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/play/extra_word.h"
 #include "games/row_builder/rules/data_parser.h"
-#include "levels/editions/game_behavior.h"
 
 static CobblerushController& game() { return *CobblerushController::Instance(); }
 

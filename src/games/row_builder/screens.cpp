@@ -1,6 +1,7 @@
 #include "games/row_builder/screens.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
@@ -10,7 +11,6 @@
 #include "games/row_builder/play/daily_challenge.h"
 #include "games/row_builder/rules/data_parser.h"
 #include "games/row_builder/windows/clear_popups.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/toggle_by_player_level.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/settings_popups.h"

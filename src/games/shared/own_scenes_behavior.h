@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "app/editions/game_behavior.h"
 
 // A game with a lobby and a game scene of its own, apart from the word games' live events and their
 // promotions.

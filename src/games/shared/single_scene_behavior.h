@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/editions/game_behavior.h"
+#include "app/editions/game_behavior.h"
 
 // A game that plays in a single scene: the screen that shows tells where the player is.
 class SingleSceneBehavior : public MetaGameBehavior {

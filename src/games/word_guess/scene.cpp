@@ -1,5 +1,6 @@
 // The scene of the word-guessing game: lobby, game and choice of levels side by side.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/hints/hint_pieces.h"
 #include "crossword/messages/gameplay_message.h"
 #include "engine/draw/canvas.h"
@@ -20,7 +21,6 @@
 #include "games/word_guess/screens/game_screen.h"
 #include "games/word_guess/screens/other_screens.h"
 #include "games/word_guess/stars/star_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/one_scene.h"
 #include "levels/tutorial/ftux_manager.h"

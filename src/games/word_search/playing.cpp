@@ -1,7 +1,7 @@
 // How words are found and hinted, and what happens when the last one is.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
-#include "core/storage/prefs.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
@@ -11,7 +11,7 @@
 #include "games/word_search/levels/word_search_level_economy.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "social/analytics/events.h"

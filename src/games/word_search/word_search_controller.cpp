@@ -1,6 +1,7 @@
 #include "games/word_search/word_search_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
@@ -12,7 +13,6 @@
 #include "games/word_search/tdb_behaviors.h"
 #include "games/word_search/windows/tdb_mystery_word_popup.h"
 #include "games/word_search/words/word_list.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/screens/ui_screen_controller.h"

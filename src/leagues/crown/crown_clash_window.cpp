@@ -1,6 +1,7 @@
 #include "leagues/crown/crown_clash_window.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/date_time_cheat.h"
 #include "core/storage/c_player_prefs.h"
 #include "engine/base/values/format.h"
@@ -12,15 +13,14 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/profile/avatars.h"
 #include "leagues/screens/club_displays.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 #include "server/connection/network_connectivity_pinger.h"
-#include "server/connection/networked_button.h"
 #include "social/analytics/services/amplitude_plugin.h"
 
 using Window = CrownClashEventWindow;

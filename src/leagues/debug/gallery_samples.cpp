@@ -1,5 +1,7 @@
 // The pages of a club for the gallery, with a group and members that no server has sent.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
+#include "app/editions/meta_game_behavior.h"
 #include "app/scene_type.h"
 #include "core/notification_center.h"
 #include "debug/gallery/samples.h"
@@ -8,8 +10,6 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/screens/page_buttons.h"
-#include "levels/editions/game_behavior.h"
-#include "levels/editions/meta_game_behavior.h"
 #include "presentation/windows/window.h"
 
 static void joinSampleClub(LeaguesDataController& data)

@@ -1,6 +1,7 @@
 #include "leagues/screens/leagues_ui_manager.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/text.h"
 #include "engine/scene/scene.h"
 #include "leagues/leagues_manager.h"
@@ -11,7 +12,6 @@
 #include "leagues/windows/profile_window.h"
 #include "leagues/windows/season_windows.h"
 #include "leagues/windows/tour_windows.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/cameras/camera_manager_ugui.h"

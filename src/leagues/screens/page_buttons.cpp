@@ -1,6 +1,7 @@
 #include "leagues/screens/page_buttons.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/text/text.h"
@@ -9,7 +10,6 @@
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/windows/season_windows.h"
 #include "leagues/windows/tour_windows.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/windows/window_manager.h"

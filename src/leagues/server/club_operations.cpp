@@ -1,13 +1,13 @@
 // What the player does among the clubs. Each operation sends one request; what it changes at once is
 // confirmed, or put right, by the next reply that describes the club.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/leagues_tracker.h"
 #include "leagues/model/leagues_economy.h"
 #include "leagues/profile/social_manager.h"
 #include "leagues/server/kept_rewards.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "social/network/social_network.h"

@@ -1,6 +1,7 @@
 #include "leagues/windows/club_info_window.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/time.h"
@@ -10,11 +11,10 @@
 #include "leagues/screens/club_displays.h"
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/shorthands.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_template.h"
-#include "server/connection/networked_button.h"
 
 using ClubInfo = ClubInfo_Window;
 

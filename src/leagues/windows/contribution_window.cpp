@@ -20,8 +20,8 @@
 #include "presentation/coins/coins_gained.h"
 #include "presentation/effects/flying_particles.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_template.h"
-#include "server/connection/networked_button.h"
 #include "store/purchase_proxy.h"
 #include "store/windows/store_proxy.h"
 

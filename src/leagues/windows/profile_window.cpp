@@ -17,9 +17,9 @@
 #include "player/player.h"
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "server/connection/networked_button.h"
 #include "social/analytics/tracking_component.h"
 #include "social/network/social_network.h"
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
+#include "app/lv_resources.h"
 #include "core/company_devices.h"
 #include "core/notification_center.h"
 #include "core/storage/c_player_prefs.h"
@@ -13,8 +15,6 @@
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "events/events_controller.h"
-#include "levels/content/lv_resources.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"

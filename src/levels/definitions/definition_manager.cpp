@@ -4,10 +4,10 @@
 #include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "levels/definitions/definition_window.h"
+#include "levels/lv_server_controller.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
-#include "server/words/lv_server_controller.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "levels/editions/gameplay_behavior.h"
+#include "app/editions/gameplay_behavior.h"
 
 #include "app/app.h"
 #include "engine/base/log.h"

@@ -1,18 +1,18 @@
-#include "levels/editions/meta_game_behavior.h"
+#include "app/editions/meta_game_behavior.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/c_utils.h"
 #include "crossword/main_controller.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
-#include "levels/editions/game_behavior.h"
+#include "player/economy/purchase_model.h"
 #include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/themes/themes_handler.h"
 #include "social/analytics/tracker_manager.h"
-#include "store/purchase_model.h"
 
 void MetaGameBehavior::WildWeekedOnContinue()
 {

@@ -1,7 +1,6 @@
 #include "levels/editions/mrl_behaviors.h"
 
 #include "app/app.h"
-#include "core/storage/prefs.h"
 #include "crossword/board/word_region.h"
 #include "crossword/hints/hint_picker_controller.h"
 #include "crossword/hints/mega_hint.h"
@@ -12,6 +11,7 @@
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
 #include "levels/editions/bonus_text.h"
+#include "levels/prefs.h"
 #include "levels/windows/rewards/chapter_clear_popup.h"
 #include "levels/windows/rewards/level_clear_popup.h"
 #include "minigames/framework/minigame_manager.h"

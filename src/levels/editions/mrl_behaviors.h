@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/editions/game_behavior.h"
 #include "core/mono_singleton.h"
-#include "levels/editions/game_behavior.h"
 
 // The letter-wheel game with a list of answers: `Marrowlight`, and every edition without objects of its own.
 class MRLGameplayBehavior : public GameplayBehavior {

@@ -1,9 +1,9 @@
 // The lobby: where each visit begins and every level ends.
 #include "app/app.h"
-#include "app/start/launch_scene_manager.h"
+#include "app/editions/game_behavior.h"
 #include "engine/scene/scene.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/editions/mrl_behaviors.h"
+#include "levels/lobby/launch_scene_manager.h"
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/lobby_tab.h"
 #include "levels/select/select_world_controller.h"

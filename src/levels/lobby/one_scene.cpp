@@ -1,9 +1,9 @@
 #include "levels/lobby/one_scene.h"
 
-#include "app/start/launch_scene_manager.h"
 #include "engine/scene/scene.h"
+#include "levels/lobby/launch_scene_manager.h"
+#include "levels/lobby/scene_buttons.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "presentation/behaviours/scene_buttons.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/scenery.h"

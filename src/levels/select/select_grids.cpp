@@ -1,7 +1,7 @@
 #include "levels/select/select_grids.h"
 
 #include "app/app.h"
-#include "core/storage/prefs.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/board/cells/cell.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/random.h"
@@ -11,7 +11,7 @@
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "levels/select/select_world_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/palette.h"

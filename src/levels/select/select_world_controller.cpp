@@ -1,11 +1,11 @@
 #include "levels/select/select_world_controller.h"
 
-#include "core/storage/prefs.h"
 #include "crossword/board/cells/cell.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "levels/content/mrl_data_parser.h"
+#include "levels/prefs.h"
 #include "levels/select/select_grids.h"
 #include "presentation/widgets/snap_scroll.h"
 #include "presentation/windows/window_template.h"

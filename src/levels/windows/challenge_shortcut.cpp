@@ -3,7 +3,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/kit/card.h"
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 
 bool ChallengeShortcut::availableNow()
 {

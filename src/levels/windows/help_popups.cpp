@@ -10,11 +10,11 @@
 #include "levels/windows/menu_popup.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/widgets/page_display.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "server/connection/networked_button.h"
 #include "server/device/device_id_plugin.h"
 
 std::string LVHelpMenuPopup::url_privacy() { return App::Configuration()->gameConfig->privacyPolicyUrl; }

@@ -2,11 +2,11 @@
 
 #include "app/app.h"
 #include "app/configs.h"
-#include "app/scenes/bootstrapper.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/layout.h"
+#include "levels/lobby/bootstrapper.h"
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/lobby_tab.h"
 #include "levels/windows/popup_buttons.h"

@@ -2,7 +2,7 @@
 
 #include "minigames/framework/minigame_ranks.h"
 #include "presentation/kit/pieces.h"
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 
 struct MiniGame;
 class MinigamesPopup;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "daily/tiers.h"
 #include "engine/base/json/fields.h"
+#include "player/economy/tiers.h"
 
 #include <map>
 #include <optional>

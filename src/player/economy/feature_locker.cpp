@@ -3,8 +3,8 @@
 #include "app/app.h"
 #include "app/config/game_config.h"
 #include "app/configs.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/log.h"
-#include "levels/editions/game_behavior.h"
 
 #include <algorithm>
 

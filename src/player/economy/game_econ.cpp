@@ -1,10 +1,10 @@
 #include "player/economy/game_econ.h"
 
 #include "app/app.h"
-#include "core/storage/prefs.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "player/economy/knob.h"
 #include "player/economy/packages_manager.h"
 #include "server/sync/knobs_model.h"

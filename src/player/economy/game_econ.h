@@ -1,10 +1,10 @@
 #pragma once
 
-#include "daily/tiers.h"
 #include "engine/base/json/fields.h"
 #include "engine/base/values/date_time.h"
 #include "engine/base/values/decimal.h"
 #include "player/economy/econ_config.h"
+#include "player/economy/tiers.h"
 
 #include <array>
 #include <map>

@@ -4,8 +4,8 @@
 #include "app/configs.h"
 #include "engine/base/values/format.h"
 #include "player/economy/game_econ.h"
-#include "store/purchase_model.h"
-#include "store/store_config.h"
+#include "player/economy/purchase_model.h"
+#include "player/economy/store_config.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "player/economy/vip_economy.h"
 
 #include "core/notification_center.h"
-#include "store/purchase_model.h"
+#include "player/economy/purchase_model.h"
 
 #include <cmath>
 

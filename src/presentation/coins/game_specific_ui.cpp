@@ -1,9 +1,9 @@
 #include "presentation/coins/game_specific_ui.h"
 
 #include "app/app.h"
+#include "app/lv_resources.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
-#include "levels/content/lv_resources.h"
 #include "presentation/themes/themes_handler.h"
 
 void GameSpecificUI::fields(FieldList<GameSpecificUI>& field)

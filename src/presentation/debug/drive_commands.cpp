@@ -1,7 +1,7 @@
 // Commands of the test driver.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/drive/driver.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/themes/themes_handler.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "app/app.h"
 #include "app/configs.h"
+#include "player/economy/store_config.h"
 #include "presentation/localization/localization.h"
 #include "server/device/device_id_plugin.h"
-#include "store/store_config.h"
 
 #include <regex>
 

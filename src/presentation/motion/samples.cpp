@@ -4,7 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/template.h"
 #include "presentation/effects/flying_particles.h"
-#include "presentation/effects/looks.h"
+#include "presentation/effects/graphic_effects.h"
 #include "presentation/effects/material.h"
 #include "presentation/effects/particle_drivers.h"
 #include "presentation/kit/pieces.h"

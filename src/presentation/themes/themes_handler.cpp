@@ -2,10 +2,10 @@
 
 #include "app/app.h"
 #include "app/configs.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/kit/palette.h"
 #include "server/sync/owned_preferences.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "server/content/templates_from_folder.h"
+#include "presentation/windows/templates_from_folder.h"
 
 #include <deque>
 #include <functional>

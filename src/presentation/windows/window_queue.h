@@ -3,8 +3,8 @@
 #include "engine/base/event.h"
 #include "engine/draw/canvas.h"
 #include "presentation/windows/dressing/window_background.h"
+#include "presentation/windows/templates_from_folder.h"
 #include "presentation/windows/window.h"
-#include "server/content/templates_from_folder.h"
 
 #include <deque>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/links/deeplink_action.h"
+#include "server/device/deeplink_action.h"
 
 #include <string>
 

@@ -1,9 +1,9 @@
 #include "server/sync/award_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/scene.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/default_handler.h"
+#include "player/default_handler.h"
 #include "player/economy/consumable_amount.h"
 #include "server/sync/server_handler.h"
 

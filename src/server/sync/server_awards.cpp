@@ -1,11 +1,11 @@
 // What the server grants: ServerHandler applies it and keeps it until the player has seen it.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
+#include "app/editions/meta_game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
-#include "levels/editions/game_behavior.h"
-#include "levels/editions/meta_game_behavior.h"
 #include "player/player.h"
 #include "server/sync/award_controller.h"
 #include "server/sync/server_handler.h"

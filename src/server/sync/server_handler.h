@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/default_handler.h"
 #include "engine/base/json/json.h"
 #include "engine/base/values/date_time.h"
+#include "player/default_handler.h"
 
 #include <memory>
 #include <optional>

@@ -1,6 +1,7 @@
 #include "social/advertising/ads.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
 #include "leagues/leagues_entry.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/notification_center.h"
+#include "player/economy/purchase_model.h"
 #include "social/advertising/ads.h"
-#include "store/purchase_model.h"
 
 #include <optional>
 

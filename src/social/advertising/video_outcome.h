@@ -2,7 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "presentation/kit/card.h"
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 #include "social/coin_prize.h"
 
 // What stands on the cards after a video for coins. The owner has a field for each piece that it controls.

@@ -1,19 +1,19 @@
 #include "social/analytics/purchase_tracking.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/company_devices.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
-#include "levels/editions/game_behavior.h"
+#include "player/economy/purchase_model.h"
 #include "player/player.h"
 #include "social/analytics/events.h"
 #include "social/analytics/serial_tracker.h"
 #include "social/analytics/services/adjust_config.h"
 #include "social/analytics/tracker_manager.h"
 #include "store/pipeline/native_purchase.h"
-#include "store/purchase_model.h"
 
 #include <algorithm>
 

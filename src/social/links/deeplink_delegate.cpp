@@ -1,7 +1,7 @@
 #include "social/links/deeplink_delegate.h"
 
 #include "app/app.h"
-#include "app/scenes/bootstrapper.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "core/util/timers.h"
 #include "crossword/board/word_region.h"
@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
 #include "leagues/screens/leagues_ui_manager.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/lobby/bootstrapper.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/award_controller.h"

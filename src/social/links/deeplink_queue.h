@@ -3,7 +3,7 @@
 #include "engine/base/json/json.h"
 #include "engine/base/values/decimal.h"
 #include "player/economy/consumable_amount.h"
-#include "social/links/deeplink_action.h"
+#include "server/device/deeplink_action.h"
 
 #include <optional>
 #include <string>

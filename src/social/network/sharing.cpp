@@ -4,6 +4,8 @@
 #include "app/config/application_config.h"
 #include "app/config/game_config.h"
 #include "app/configs.h"
+#include "app/editions/game_behavior.h"
+#include "app/lv_resources.h"
 #include "crossword/board/word_region.h"
 #include "engine/base/clock.h"
 #include "engine/base/values/format.h"
@@ -12,13 +14,11 @@
 #include "engine/draw/output/display.h"
 #include "engine/draw/output/texture.h"
 #include "engine/storage/files.h"
-#include "levels/content/lv_resources.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
-#include "server/connection/networked_button.h"
 #include "social/analytics/tracking_component.h"
 
 #include <algorithm>

@@ -1,4 +1,5 @@
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "core/storage/c_player_prefs.h"
@@ -6,7 +7,6 @@
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/template.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "server/api/network_addresses.h"

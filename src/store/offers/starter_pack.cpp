@@ -1,12 +1,12 @@
 #include "store/offers/starter_pack.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/company_devices.h"
 #include "core/date_time_cheat.h"
 #include "core/storage/c_player_prefs.h"
 #include "engine/base/log.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
 #include "player/player.h"

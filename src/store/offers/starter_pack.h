@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "engine/base/values/date_time.h"
-#include "store/purchase_model.h"
+#include "player/economy/purchase_model.h"
 
 #include <functional>
 

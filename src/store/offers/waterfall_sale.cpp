@@ -2,10 +2,10 @@
 
 #include "app/app.h"
 #include "app/configs.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/econ_config.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"

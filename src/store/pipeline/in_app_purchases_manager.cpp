@@ -6,8 +6,8 @@
 #include "engine/device/billing.h"
 #include "engine/storage/preferences.h"
 #include "player/economy/packages_manager.h"
+#include "player/economy/store_config.h"
 #include "server/sync/owned_preferences.h"
-#include "store/store_config.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "player/economy/purchase_model.h"
 #include "store/pipeline/native_purchase.h"
 #include "store/pipeline/purchases_bridge.h"
-#include "store/purchase_model.h"
 
 #include <memory>
 #include <optional>

@@ -4,9 +4,9 @@
 #include "app/configs.h"
 #include "core/util/timers.h"
 #include "engine/base/log.h"
+#include "player/economy/store_config.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/pipeline/paid_purchases.h"
-#include "store/store_config.h"
 
 #include <algorithm>
 

@@ -6,8 +6,8 @@
 #include "core/client_log.h"
 #include "core/company_devices.h"
 #include "core/util/timers.h"
+#include "player/economy/store_config.h"
 #include "store/pipeline/in_app_purchases_manager.h"
-#include "store/store_config.h"
 #include "store/store_managers.h"
 
 PurchasesComponent::PurchasesComponent(std::string gameName, std::string sceneObjectName)

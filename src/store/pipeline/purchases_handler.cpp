@@ -2,13 +2,14 @@
 
 #include "app/app.h"
 #include "app/configs.h"
+#include "app/editions/game_behavior.h"
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "engine/storage/preferences.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
+#include "player/economy/store_config.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "server/api/json_dictionary.h"
@@ -21,7 +22,6 @@
 #include "store/pipeline/paid_purchases.h"
 #include "store/purchase_proxy.h"
 #include "store/special/special_purchase_manager.h"
-#include "store/store_config.h"
 #include "store/windows/store_controller.h"
 
 #include <cmath>

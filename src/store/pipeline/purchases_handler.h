@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/default_handler.h"
+#include "player/default_handler.h"
+#include "player/economy/purchase_model.h"
 #include "store/pipeline/native_purchase.h"
-#include "store/purchase_model.h"
 
 #include <string>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/default_handler.h"
 #include "core/util/random_set.h"
-#include "store/purchase_model.h"
+#include "player/default_handler.h"
+#include "player/economy/purchase_model.h"
 
 // The scratch card that a sibling product gives with a purchase. The word games sell none.
 class ScratchCardHandler : public DefaultHandler<ScratchCardHandler> {

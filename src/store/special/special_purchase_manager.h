@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "store/purchase_model.h"
+#include "player/economy/purchase_model.h"
 
 #include <functional>
 #include <string>

@@ -9,6 +9,7 @@
 #include "engine/base/clock.h"
 #include "engine/storage/preferences.h"
 #include "player/economy/packages_manager.h"
+#include "player/economy/store_config.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
@@ -18,7 +19,6 @@
 #include "social/analytics/purchase_tracking.h"
 #include "store/pipeline/in_app_purchases_manager.h"
 #include "store/pipeline/purchases_handler.h"
-#include "store/store_config.h"
 
 static constexpr const char* pendingKey = "current_subscription_pending";
 // When a day's coins were asked for, in the server's seconds, as long as it is unknown what came of it.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/default_handler.h"
 #include "engine/base/event.h"
 #include "engine/base/values/date_time.h"
+#include "player/default_handler.h"
+#include "player/economy/purchase_model.h"
 #include "store/pipeline/native_purchase.h"
-#include "store/purchase_model.h"
 
 #include <functional>
 #include <optional>

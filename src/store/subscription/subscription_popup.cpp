@@ -1,11 +1,11 @@
 #include "store/subscription/subscription_popup.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/date_time_cheat.h"
 #include "core/util/text_extension.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/template.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/coins/coin_collect_instantiator.h"

@@ -2,7 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "presentation/kit/buttons.h"
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 
 #include <functional>
 #include <string>

@@ -1,8 +1,8 @@
 #include "store/windows/store_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/scene/scene.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/packages_manager.h"
 #include "presentation/localization/localization.h"

@@ -1,10 +1,10 @@
 #include "store/windows/store_item.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
 #include "player/player.h"

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "player/economy/purchase_model.h"
 #include "presentation/widgets/my_button.h"
-#include "server/connection/networked_button.h"
-#include "store/purchase_model.h"
+#include "presentation/widgets/networked_button.h"
 
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/window_manager.h"
-#include "server/connection/networked_button.h"
 
 class GridCoinCollectAnimationInstantiator;
 class TimerText;

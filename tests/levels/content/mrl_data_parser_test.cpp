@@ -9,11 +9,11 @@
 #include <gmock/gmock.h>
 
 #include "core/storage/c_player_prefs.h"
-#include "core/storage/prefs.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/files.h"
+#include "levels/prefs.h"
 #include "presentation/localization/localization.h"
 #include "tests/player/player_fixture.h"
 

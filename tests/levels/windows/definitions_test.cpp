@@ -2,7 +2,7 @@
 #include "engine/storage/files.h"
 #include "levels/definitions/definition_manager.h"
 #include "levels/definitions/definition_window.h"
-#include "server/words/lv_server_controller.h"
+#include "levels/lv_server_controller.h"
 #include "tests/levels/windows/windows_fixture.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "crossword/board/cells/line_word.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/company_devices.h"
 #include "core/util/mono_utils.h"
 #include "crossword/board/rules/line_layout.h"
@@ -13,7 +14,6 @@
 #include "engine/draw/canvas.h"
 #include "engine/ui/selectable.h"
 #include "levels/definitions/definition_manager.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 
 #include <algorithm>

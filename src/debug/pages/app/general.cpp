@@ -8,15 +8,15 @@
 #include "debug/pages/common_rows.h"
 #include "engine/storage/preferences.h"
 #include "levels/content/mrl_data_parser.h"
+#include "levels/lobby/scene_buttons.h"
 #include "player/economy/game_currency_theme.h"
+#include "player/economy/store_config.h"
 #include "player/player.h"
-#include "presentation/behaviours/scene_buttons.h"
 #include "presentation/localization/localization.h"
 #include "presentation/themes/themes_handler.h"
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/network_threading_handler.h"
-#include "store/store_config.h"
 
 namespace {
 using Tools = DebugPanelInstantiator;

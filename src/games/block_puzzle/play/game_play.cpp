@@ -1,6 +1,7 @@
 #include "games/block_puzzle/play/game_play.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/draw/canvas.h"
 #include "engine/storage/preferences.h"
 #include "games/block_puzzle/play/board_generator.h"
@@ -9,7 +10,6 @@
 #include "games/block_puzzle/player/ftux_data.h"
 #include "games/block_puzzle/player/level_manager.h"
 #include "games/block_puzzle/player/player.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 

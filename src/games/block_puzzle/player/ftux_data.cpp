@@ -1,10 +1,10 @@
 #include "games/block_puzzle/player/ftux_data.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/storage/preferences.h"
 #include "games/block_puzzle/player/data_parser.h"
 #include "games/block_puzzle/player/level_manager.h"
-#include "levels/editions/game_behavior.h"
 #include "server/sync/owned_preferences.h"
 
 #include <array>

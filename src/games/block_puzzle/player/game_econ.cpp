@@ -2,8 +2,8 @@
 
 #include "app/app.h"
 #include "app/configs.h"
+#include "app/editions/game_behavior.h"
 #include "games/block_puzzle/player/player.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/knob.h"
 
 #include <limits>

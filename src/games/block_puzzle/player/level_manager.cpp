@@ -1,6 +1,7 @@
 #include "games/block_puzzle/player/level_manager.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/util/random_set.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
@@ -9,7 +10,6 @@
 #include "games/block_puzzle/player/ftux_data.h"
 #include "games/block_puzzle/player/game_econ.h"
 #include "games/block_puzzle/player/player.h"
-#include "levels/editions/game_behavior.h"
 #include "server/sync/owned_preferences.h"
 
 namespace Duskembly {

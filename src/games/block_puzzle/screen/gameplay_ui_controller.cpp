@@ -1,6 +1,7 @@
 #include "games/block_puzzle/screen/gameplay_ui_controller.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/util/plugin_extension.h"
 #include "engine/base/random.h"
 #include "engine/motion/fades.h"
@@ -10,7 +11,6 @@
 #include "games/block_puzzle/player/player.h"
 #include "games/block_puzzle/windows/ftux_window.h"
 #include "games/block_puzzle/windows/level_windows.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/widgets/placement/following.h"

@@ -3,7 +3,7 @@
 #include "core/util/timers.h"
 #include "engine/base/values/date_time.h"
 #include "engine/draw/text/text.h"
-#include "presentation/behaviours/scene_buttons.h"
+#include "levels/lobby/scene_buttons.h"
 
 namespace Duskembly {
 

@@ -8,7 +8,7 @@
 #include "games/block_puzzle/screen/gameplay_ui_controller.h"
 #include "games/block_puzzle/screen/goal_display.h"
 #include "levels/tutorial/ftux_manager.h"
-#include "presentation/behaviours/showing.h"
+#include "presentation/behaviours/activation.h"
 #include "presentation/kit/card.h"
 #include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"

@@ -1,6 +1,7 @@
 #include "games/block_puzzle/windows/level_windows.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/util/plugin_extension.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
@@ -11,7 +12,6 @@
 #include "games/block_puzzle/player/player.h"
 #include "games/block_puzzle/screen/goal_display.h"
 #include "games/block_puzzle/screen/lives.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"

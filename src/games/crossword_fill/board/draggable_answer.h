@@ -5,7 +5,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/pointer.h"
 #include "games/crossword_fill/board/field.h"
-#include "presentation/behaviours/showing.h"
+#include "presentation/behaviours/activation.h"
 
 #include <optional>
 

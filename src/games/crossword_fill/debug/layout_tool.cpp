@@ -1,7 +1,7 @@
 // The fill-in game's part in the crossword tool.
+#include "app/lv_resources.h"
 #include "debug/tools/crossword_tool.h"
 #include "games/crossword_fill/scene.h"
-#include "levels/content/lv_resources.h"
 #include "presentation/coins/coin_counter.h"
 
 using namespace Halvorine;

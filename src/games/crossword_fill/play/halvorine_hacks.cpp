@@ -1,12 +1,12 @@
 // What developers can do with the crossword fill-in game.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "debug/debug_panel.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/ui/input.h"
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
-#include "levels/editions/game_behavior.h"
 
 #include <cmath>
 #include <numeric>

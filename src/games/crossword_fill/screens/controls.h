@@ -1,8 +1,8 @@
 #pragma once
 
 #include "games/crossword_fill/play/halvorine_controller.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/widgets/press_feedback.h"
-#include "server/connection/networked_button.h"
 
 // The fill-in game's own kinds of buttons. They behave as their bases do.
 class HVRButton : public MultiGraphicButton {};

@@ -1,12 +1,12 @@
 // The help that coins buy: a hint fills a cell that the game chooses, a picker hint one that the player
 // chooses, a check settles all right numbers and marks the wrong ones.
 #include "app/app.h"
-#include "core/storage/prefs.h"
 #include "engine/base/random.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/nbl_game_econ.h"
 #include "games/number_puzzle/screens/game_screen.h"
 #include "games/number_puzzle/screens/hint_picker_popup.h"
+#include "levels/prefs.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"

@@ -1,11 +1,11 @@
 #include "games/number_puzzle/rules/numbrelle_data_parser.h"
 
+#include "app/lv_resources.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
-#include "levels/content/lv_resources.h"
 
 #include <algorithm>
 #include <map>

@@ -1,6 +1,7 @@
 #include "games/number_puzzle/screens/level_clear_popup.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/draw/canvas.h"
@@ -10,7 +11,6 @@
 #include "games/number_puzzle/rules/nbl_game_econ.h"
 #include "games/number_puzzle/shorthands.h"
 #include "games/shared/screens/background_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"

@@ -1,6 +1,7 @@
 #include "games/pet_rescue/shelter/pet_displays.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "games/pet_rescue/oakumbry_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"

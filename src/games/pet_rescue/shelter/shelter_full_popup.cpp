@@ -11,10 +11,10 @@
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/networked_button.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
-#include "server/connection/networked_button.h"
 #include "store/windows/store_controller.h"
 
 namespace Oakumbry {

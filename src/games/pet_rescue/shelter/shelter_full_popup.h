@@ -2,8 +2,8 @@
 
 #include "core/notification_center.h"
 #include "engine/draw/text/text.h"
+#include "player/economy/purchase_model.h"
 #include "presentation/coins/coin_collect_instantiator.h"
-#include "store/purchase_model.h"
 
 #include <optional>
 

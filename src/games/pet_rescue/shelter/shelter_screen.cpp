@@ -1,5 +1,6 @@
 // The shelter lies over the scene from which the player came.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/random.h"
 #include "engine/draw/canvas.h"
@@ -8,7 +9,6 @@
 #include "games/pet_rescue/shelter/pet_displays.h"
 #include "games/pet_rescue/shelter/pet_pickup_popup.h"
 #include "games/pet_rescue/windows/level_clear.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/coins/coin_counter.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/scenery.h"

@@ -1,11 +1,11 @@
 #include "games/row_builder/play/chapter_mode.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/storage/c_player_prefs.h"
 #include "engine/base/values/text.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/rules/data_parser.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"

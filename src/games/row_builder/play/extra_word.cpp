@@ -4,7 +4,6 @@
 #include "core/c_utils.h"
 #include "core/storage/c_player_prefs.h"
 #include "core/storage/player_prefs_x.h"
-#include "core/storage/prefs.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/text/text.h"
@@ -12,6 +11,7 @@
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/play/game_mode.h"
 #include "games/row_builder/rules/data_parser.h"
+#include "levels/prefs.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 

@@ -1,10 +1,10 @@
 // The hints of the row builder: for coins, or for free when the game shows a new kind of them.
 #include "app/app.h"
-#include "core/storage/prefs.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/game_mode.h"
 #include "games/row_builder/shorthands.h"
 #include "games/row_builder/windows/hint_picker_popup.h"
+#include "levels/prefs.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

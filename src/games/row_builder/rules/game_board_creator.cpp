@@ -1,11 +1,11 @@
 #include "games/row_builder/rules/game_board_creator.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/values/text.h"
 #include "engine/scene/time.h"
-#include "levels/editions/game_behavior.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "games/row_builder/windows/clear_popups.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "engine/base/values/format.h"
 #include "engine/motion/fades.h"
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/rules/data_parser.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"

@@ -1,12 +1,12 @@
 #include "games/row_builder/windows/demo_window.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "crossword/main_controller.h"
 #include "engine/motion/fades.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/game_mode.h"
-#include "levels/editions/game_behavior.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "player/player.h"
 #include "presentation/kit/tutorial.h"

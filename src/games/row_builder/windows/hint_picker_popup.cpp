@@ -1,11 +1,11 @@
 #include "games/row_builder/windows/hint_picker_popup.h"
 
 #include "app/app.h"
-#include "core/storage/prefs.h"
 #include "crossword/hints/hint_pieces.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/cobblerush_controller.h"
+#include "levels/prefs.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"

@@ -4,7 +4,7 @@
 #include "games/scratch_cards/cards/scratcher_game_controller.h"
 #include "games/scratch_cards/sweepstakes/bank.h"
 #include "presentation/screens/ui_screen.h"
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 
 namespace ScratcherGame {
 

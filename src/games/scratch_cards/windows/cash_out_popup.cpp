@@ -11,7 +11,7 @@
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "presentation/behaviours/showing.h"
+#include "presentation/behaviours/activation.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
 #include "social/reminders/email_collection.h"

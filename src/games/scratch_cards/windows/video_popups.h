@@ -1,7 +1,7 @@
 #pragma once
 
 #include "games/scratch_cards/sweepstakes/bank.h"
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 #include "social/advertising/ads.h"
 
 class Notification;

@@ -1,10 +1,10 @@
 #include "games/shared/screens/background_controller.h"
 
+#include "app/lv_resources.h"
 #include "engine/base/random.h"
 #include "engine/base/resources.h"
 #include "engine/motion/fades.h"
 #include "engine/storage/preferences.h"
-#include "levels/content/lv_resources.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/pieces.h"
 

@@ -1,6 +1,7 @@
 #include "games/shared/screens/choose_level_screen.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/layout.h"
 #include "games/shared/chapters.h"
 #include "games/shared/tween.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/card.h"
 #include "presentation/kit/stage.h"

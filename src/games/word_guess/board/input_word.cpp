@@ -1,6 +1,7 @@
 #include "games/word_guess/board/input_word.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"
@@ -11,7 +12,6 @@
 #include "games/word_guess/rules/vorrowick_word_list.h"
 #include "games/word_guess/screens/game_screen.h"
 #include "games/word_guess/shorthands.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/audio/lv_audio_controller.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 // Commands of the test driver.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/drive/driver.h"
 #include "games/word_guess/play/vorrowick_controller.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 
 namespace {

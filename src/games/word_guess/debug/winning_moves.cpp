@@ -1,11 +1,11 @@
 // Tells the test driver which moves win the level.
+#include "app/editions/game_behavior.h"
 #include "engine/drive/driver.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/screens/ftux_tutorial.h"
 #include "games/word_guess/screens/game_screen.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/windows/window_manager.h"
 

@@ -1,12 +1,12 @@
 #include "games/word_guess/hints/picker_hint.h"
 
 #include "app/app.h"
-#include "core/storage/prefs.h"
 #include "crossword/hints/hint_pieces.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "games/word_guess/board/input_word.h"
 #include "games/word_guess/play/vorrowick_controller.h"
+#include "levels/prefs.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

@@ -1,6 +1,7 @@
 #include "games/word_guess/screens/level_complete.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
@@ -12,7 +13,6 @@
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/screens/game_screen.h"
 #include "levels/definitions/definition_manager.h"
-#include "levels/editions/game_behavior.h"
 #include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/kit/buttons.h"

@@ -1,5 +1,6 @@
 // Commands of the test driver.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/drive/driver.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/themes/apply_ws_color_theme.h"
@@ -14,7 +15,6 @@
 #include "games/word_search/windows/level_complete_popup.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
-#include "levels/editions/game_behavior.h"
 #include "presentation/screens/ui_screen_controller.h"
 
 namespace WordSearch {

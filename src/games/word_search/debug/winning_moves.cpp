@@ -1,4 +1,5 @@
 // Tells the test driver which moves win the level.
+#include "app/editions/game_behavior.h"
 #include "engine/drive/driver.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/themes/apply_ws_color_theme.h"
@@ -13,7 +14,6 @@
 #include "games/word_search/windows/level_complete_popup.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
-#include "levels/editions/game_behavior.h"
 
 namespace WordSearch {
 namespace {

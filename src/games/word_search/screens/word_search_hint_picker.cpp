@@ -1,11 +1,11 @@
 #include "games/word_search/screens/word_search_hint_picker.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "engine/draw/image.h"
 #include "engine/storage/preferences.h"
 #include "games/word_search/word_search_controller.h"
 #include "games/word_search/words/word_list.h"
-#include "levels/editions/game_behavior.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"

@@ -1,9 +1,9 @@
 // Commands of the test driver.
 #include "app/app.h"
 #include "app/configs.h"
-#include "app/scenes/bootstrapper.h"
 #include "engine/drive/driver.h"
 #include "engine/storage/preferences.h"
+#include "levels/lobby/bootstrapper.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/windows/result_windows.h"
 

@@ -6,8 +6,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "presentation/behaviours/destroying.h"
+#include "presentation/windows/templates_from_folder.h"
 #include "presentation/windows/window_template.h"
-#include "server/content/templates_from_folder.h"
 
 // ------------------------------------------------------------------------------------------------ monolith
 

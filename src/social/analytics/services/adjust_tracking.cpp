@@ -1,7 +1,7 @@
 #include "social/analytics/services/adjust_tracking.h"
 
 #include "core/company_devices.h"
-#include "debug/log_stash.h"
+#include "core/log_stash.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/device/plugin.h"

@@ -1,11 +1,11 @@
 #include "social/analytics/services/amplitude_plugin.h"
 
 #include "app/app.h"
-#include "debug/log_stash.h"
+#include "app/editions/game_behavior.h"
+#include "core/log_stash.h"
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/preferences.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "store/pipeline/native_purchase.h"
 

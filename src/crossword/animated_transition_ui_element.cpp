@@ -1,4 +1,4 @@
-#include "presentation/motion/animated_transition_ui_element.h"
+#include "crossword/animated_transition_ui_element.h"
 
 #include "crossword/main_controller.h"
 #include "engine/draw/canvas.h"

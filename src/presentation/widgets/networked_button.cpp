@@ -1,4 +1,4 @@
-#include "server/connection/networked_button.h"
+#include "presentation/widgets/networked_button.h"
 
 #include "engine/base/log.h"
 #include "engine/motion/tween.h"

@@ -1,9 +1,9 @@
-#include "presentation/behaviours/showing.h"
+#include "presentation/behaviours/activation.h"
 
+#include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
 #include "engine/ui/input.h"
-#include "levels/editions/game_behavior.h"
 
 #include <algorithm>
 

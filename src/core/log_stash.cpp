@@ -1,4 +1,4 @@
-#include "debug/log_stash.h"
+#include "core/log_stash.h"
 
 #include "engine/base/values/text.h"
 

@@ -1,10 +1,10 @@
-#include "app/start/launch_scene_manager.h"
+#include "levels/lobby/launch_scene_manager.h"
 
 #include "app/word_app.h"
 #include "core/notification_center.h"
 #include "levels/content/mrl_data_parser.h"
+#include "levels/lv_server_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
-#include "server/words/lv_server_controller.h"
 
 void LVLaunchSceneManager::onCreate()
 {

@@ -1,5 +1,4 @@
 #include "app/configs.h"
-#include "app/scenes/bootstrapper.h"
 #include "app/scenes/instantiator_manager.h"
 #include "app/scenes/load_progress.h"
 #include "app/scenes/orientation_controller.h"
@@ -7,7 +6,6 @@
 #include "app/scenes/scene_dictator.h"
 #include "app/scenes/screen_fader.h"
 #include "app/scenes/toggle_on_async_scene_load.h"
-#include "app/start/launch_scene_manager.h"
 #include "app/start/manager_loader.h"
 #include "app/word_app.h"
 #include "core/c_utils.h"
@@ -17,6 +15,8 @@
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "engine/storage/preferences.h"
+#include "levels/lobby/bootstrapper.h"
+#include "levels/lobby/launch_scene_manager.h"
 #include "player/player.h"
 
 #include <gmock/gmock.h>

@@ -1,11 +1,11 @@
-#include "presentation/behaviours/scene_buttons.h"
+#include "levels/lobby/scene_buttons.h"
 
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
+#include "app/editions/game_behavior.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/scene/time.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 #include "server/device/device_id_plugin.h"
 #include "social/analytics/services/amplitude_plugin.h"

@@ -1,4 +1,4 @@
-#include "engine/draw/output/sight.h"
+#include "engine/draw/output/visible_graphics.h"
 
 #include "engine/base/values/text.h"
 #include "engine/scene/scene.h"

@@ -1,4 +1,4 @@
-#include "server/words/lv_server_controller.h"
+#include "levels/lv_server_controller.h"
 
 #include "app/app.h"
 #include "core/notification_center.h"

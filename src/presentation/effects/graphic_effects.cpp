@@ -1,4 +1,4 @@
-#include "presentation/effects/looks.h"
+#include "presentation/effects/graphic_effects.h"
 
 #include "engine/draw/canvas.h"
 #include "engine/motion/fades.h"

@@ -1,4 +1,4 @@
-#include "levels/editions/hack_behavior.h"
+#include "app/editions/hack_behavior.h"
 
 #include "app/app.h"
 #include "debug/debug_panel.h"

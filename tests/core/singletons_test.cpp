@@ -1,10 +1,10 @@
 #include "app/app.h"
 #include "app/configs.h"
-#include "core/default_handler.h"
 #include "core/mono_singleton.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "player/default_handler.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "presentation/audio/older_players.h"
+#include "presentation/audio/sound_players.h"
 
 #include "core/storage/c_player_prefs.h"
 #include "engine/audio/audio.h"

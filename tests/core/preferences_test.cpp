@@ -1,13 +1,13 @@
-#include "engine/storage/preferences.h"
 #include "app/app.h"
 #include "app/configs.h"
 #include "core/storage/c_player_prefs.h"
 #include "core/storage/easy_saver.h"
 #include "core/storage/encodable_model.h"
 #include "core/storage/player_prefs_x.h"
-#include "core/storage/prefs.h"
 #include "engine/scene/world.h"
 #include "engine/storage/files.h"
+#include "engine/storage/preferences.h"
+#include "levels/prefs.h"
 #include "player/player.h"
 
 #include <filesystem>

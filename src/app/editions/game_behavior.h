@@ -1,9 +1,9 @@
 #pragma once
 
+#include "app/editions/gameplay_behavior.h"
+#include "app/editions/hack_behavior.h"
+#include "app/editions/meta_game_behavior.h"
 #include "app/game_names.h"
-#include "levels/editions/gameplay_behavior.h"
-#include "levels/editions/hack_behavior.h"
-#include "levels/editions/meta_game_behavior.h"
 
 #include <functional>
 #include <memory>

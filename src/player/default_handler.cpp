@@ -1,4 +1,4 @@
-#include "core/default_handler.h"
+#include "player/default_handler.h"
 
 #include "app/app.h"
 #include "player/economy/packages_manager.h"

@@ -1,4 +1,4 @@
-#include "social/links/deeplink_action.h"
+#include "server/device/deeplink_action.h"
 
 #include "engine/base/log.h"
 #include "engine/base/values/enum_names.h"

@@ -1,4 +1,4 @@
-#include "store/store_config.h"
+#include "player/economy/store_config.h"
 
 #include "engine/base/log.h"
 #include "engine/base/values/text.h"

@@ -1,6 +1,8 @@
-#include "app/scenes/bootstrapper.h"
+#include "levels/lobby/bootstrapper.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
+#include "app/editions/meta_game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "app/start/manager_loader.h"
 #include "core/notification_center.h"
@@ -9,8 +11,6 @@
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
-#include "levels/editions/meta_game_behavior.h"
 #include "minigames/framework/minigames_popup.h"
 #include "player/player.h"
 #include "presentation/themes/themes_handler.h"

@@ -1,4 +1,4 @@
-#include "social/analytics/average_event_calculator.h"
+#include "player/average_event_calculator.h"
 
 #include "engine/base/clock.h"
 #include "engine/base/json/json.h"

@@ -1,4 +1,4 @@
-#include "levels/editions/game_behavior.h"
+#include "app/editions/game_behavior.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,4 +1,4 @@
-#include "levels/windows/rewards/mystery_gift_popup.h"
+#include "levels/windows/rewards/mrl_mystery_gift_popup.h"
 
 #include "app/app.h"
 #include "engine/draw/canvas.h"

@@ -1,11 +1,11 @@
 // The scene in which the program begins: it shows the edition's landscape while the app object is made, and
 // holds what leads from here into the game.
-#include "app/scenes/bootstrapper.h"
 #include "app/scenes/persistent_scene_object.h"
 #include "app/scenes/screen_fader.h"
 #include "app/start/app_loader.h"
 #include "engine/scene/scene.h"
 #include "engine/storage/preferences.h"
+#include "levels/lobby/bootstrapper.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"

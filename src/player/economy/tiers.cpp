@@ -1,4 +1,4 @@
-#include "daily/tiers.h"
+#include "player/economy/tiers.h"
 
 void DailyBonusTier::fields(FieldList<DailyBonusTier>& field)
 {

@@ -1,10 +1,10 @@
-#include "server/content/templates_from_folder.h"
+#include "presentation/windows/templates_from_folder.h"
 
 #include "app/app.h"
+#include "app/lv_resources.h"
 #include "core/client_log.h"
 #include "core/notification_center.h"
 #include "engine/base/log.h"
-#include "levels/content/lv_resources.h"
 #include "presentation/themes/themes_handler.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 // Which popups appear by themselves, and in which order.
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "app/word_app.h"
-#include "core/storage/prefs.h"
 #include "crossword/board/word_region.h"
 #include "crossword/hints/hint_demos.h"
 #include "daily/daily_bonus_manager.h"
@@ -14,7 +14,7 @@
 #include "events/goals/challenge_controller.h"
 #include "events/mystery_gift_manager.h"
 #include "events/story_mode_popup.h"
-#include "levels/editions/game_behavior.h"
+#include "levels/prefs.h"
 #include "levels/promotion/game_of_the_day.h"
 #include "levels/promotion/game_of_the_day_window.h"
 #include "levels/tutorial/ftux_manager.h"

@@ -1,4 +1,4 @@
-#include "levels/content/lv_resources.h"
+#include "app/lv_resources.h"
 
 #include "app/app.h"
 #include "app/config/application_config.h"

@@ -1,4 +1,4 @@
-#include "store/purchase_model.h"
+#include "player/economy/purchase_model.h"
 
 #include "engine/base/values/format.h"
 #include "server/api/json_dictionary.h"

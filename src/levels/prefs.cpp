@@ -1,6 +1,7 @@
-#include "core/storage/prefs.h"
+#include "levels/prefs.h"
 
 #include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "core/storage/c_player_prefs.h"
 #include "core/storage/player_prefs_x.h"
 #include "crossword/hints/free_hint_manager_manager.h"
@@ -9,7 +10,6 @@
 #include "engine/storage/preferences.h"
 #include "events/goals/challenge_controller.h"
 #include "levels/content/mrl_data_parser.h"
-#include "levels/editions/game_behavior.h"
 #include "player/player.h"
 
 static std::string keyOf(const char* kind, int world, int subWorld, int level)
