@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Draws the five scratch cards into content/ui/picture: of each the cover by which it is chosen (card_NAME) and the
 ticket on which it is played (ticket_NAME). Both carry the same emblem on rays. The words and the cells are put on them
-by src/games/scratch_cards/modes/card_templates.cpp."""
+by src/games/scratch_cards/play/card_templates.cpp."""
 import math
 import os
 

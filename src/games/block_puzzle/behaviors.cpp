@@ -5,9 +5,9 @@
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "games/block_puzzle/play/game_play.h"
-#include "games/block_puzzle/player/chapter_generator.h"
-#include "games/block_puzzle/player/level_manager.h"
-#include "games/block_puzzle/player/player.h"
+#include "games/block_puzzle/rules/chapter_generator.h"
+#include "games/block_puzzle/rules/level_manager.h"
+#include "games/block_puzzle/rules/player.h"
 
 namespace Duskembly {
 

@@ -8,7 +8,7 @@
 #include "games/row_builder/play/cobblerush_controller.h"
 #include "games/row_builder/play/extra_word.h"
 #include "games/row_builder/play/hint_buttons.h"
-#include "games/row_builder/screens.h"
+#include "games/row_builder/screens/screens.h"
 #include "games/row_builder/windows/clear_popups.h"
 #include "levels/lobby/lobby.h"
 #include "levels/lobby/lobby_tab.h"

@@ -1,6 +1,6 @@
 // The scene of the scratch cards: the choice of a card, and the card on the table.
-#include "games/scratch_cards/cards/scratch_button.h"
-#include "games/scratch_cards/cards/scratcher_game_controller.h"
+#include "games/scratch_cards/board/scratch_button.h"
+#include "games/scratch_cards/board/scratcher_game_controller.h"
 #include "games/scratch_cards/screens/main_screen.h"
 #include "levels/lobby/one_scene.h"
 #include "presentation/screens/ui_screen_controller.h"

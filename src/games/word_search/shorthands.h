@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/word_search/word_search_controller.h"
+#include "games/word_search/play/word_search_controller.h"
 
 // Short names for what the behaviours and their tools both ask for. No header includes this.
 namespace WordSearch {

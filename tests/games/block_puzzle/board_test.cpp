@@ -1,5 +1,5 @@
-#include "games/block_puzzle/model/board.h"
-#include "games/block_puzzle/model/grid_layout_definitions.h"
+#include "games/block_puzzle/rules/board.h"
+#include "games/block_puzzle/rules/grid_layout_definitions.h"
 
 #include <gmock/gmock.h>
 

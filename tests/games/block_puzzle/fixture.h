@@ -7,9 +7,9 @@
 #include "engine/base/resources.h"
 #include "engine/scene/world.h"
 #include "engine/storage/preferences.h"
-#include "games/block_puzzle/player/data_parser.h"
-#include "games/block_puzzle/player/game_econ.h"
-#include "games/block_puzzle/player/player.h"
+#include "games/block_puzzle/rules/data_parser.h"
+#include "games/block_puzzle/rules/game_econ.h"
+#include "games/block_puzzle/rules/player.h"
 
 #include <gmock/gmock.h>
 

@@ -1,11 +1,11 @@
 #include "engine/storage/files.h"
-#include "games/block_puzzle/model/move_finder.h"
 #include "games/block_puzzle/play/block_colors.h"
 #include "games/block_puzzle/play/shape_pool.h"
-#include "games/block_puzzle/player/chapter_generator.h"
-#include "games/block_puzzle/player/ftux_data.h"
-#include "games/block_puzzle/player/level_manager.h"
-#include "games/block_puzzle/player/preset_level_definitions.h"
+#include "games/block_puzzle/rules/chapter_generator.h"
+#include "games/block_puzzle/rules/ftux_data.h"
+#include "games/block_puzzle/rules/level_manager.h"
+#include "games/block_puzzle/rules/move_finder.h"
+#include "games/block_puzzle/rules/preset_level_definitions.h"
 #include "tests/games/block_puzzle/fixture.h"
 
 #include <set>

@@ -1,5 +1,5 @@
 #include "engine/base/clock.h"
-#include "games/block_puzzle/player/ftux_data.h"
+#include "games/block_puzzle/rules/ftux_data.h"
 #include "tests/games/block_puzzle/fixture.h"
 
 using namespace Duskembly;

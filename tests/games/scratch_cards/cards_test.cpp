@@ -1,5 +1,5 @@
-#include "games/scratch_cards/cards/sprite_slicer.h"
-#include "games/scratch_cards/modes/layouts.h"
+#include "games/scratch_cards/board/sprite_slicer.h"
+#include "games/scratch_cards/play/layouts.h"
 
 #include <gmock/gmock.h>
 

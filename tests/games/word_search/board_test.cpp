@@ -1,6 +1,6 @@
 #include "engine/scene/world.h"
-#include "games/word_search/board/board_creator_web_gl.h"
-#include "games/word_search/grid/character_grid.h"
+#include "games/word_search/board/character_grid.h"
+#include "games/word_search/rules/board_creator_web_gl.h"
 
 #include "engine/base/log.h"
 

@@ -1,4 +1,4 @@
-#include "games/word_search/word_search_controller.h"
+#include "games/word_search/play/word_search_controller.h"
 
 #include "core/storage/c_player_prefs.h"
 #include "engine/draw/canvas.h"
@@ -8,9 +8,9 @@
 #include "engine/ui/layout.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/themes/ws_color_theme.h"
-#include "games/word_search/grid/character_grid.h"
-#include "games/word_search/levels/tdb_data_parser.h"
-#include "games/word_search/words/word_list.h"
+#include "games/word_search/board/character_grid.h"
+#include "games/word_search/board/word_list.h"
+#include "games/word_search/rules/tdb_data_parser.h"
 #include "presentation/kit/pieces.h"
 #include "tests/player/player_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "games/word_search/levels/word_search_level_economy.h"
+#include "games/word_search/rules/word_search_level_economy.h"
 
 #include "core/storage/c_player_prefs.h"
 #include "engine/storage/files.h"

@@ -1,8 +1,8 @@
 // Commands of the test driver.
 #include "engine/base/resources.h"
 #include "engine/drive/driver.h"
-#include "games/block_puzzle/player/ftux_data.h"
-#include "games/block_puzzle/player/preset_level_definitions.h"
+#include "games/block_puzzle/rules/ftux_data.h"
+#include "games/block_puzzle/rules/preset_level_definitions.h"
 
 namespace Duskembly {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text/text.h"
 #include "engine/motion/tween.h"
-#include "games/block_puzzle/model/board.h"
+#include "games/block_puzzle/rules/board.h"
 
 namespace Duskembly {
 

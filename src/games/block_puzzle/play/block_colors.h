@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/block_puzzle/model/grid_layout.h"
+#include "games/block_puzzle/rules/grid_layout.h"
 
 namespace Duskembly {
 

@@ -7,9 +7,9 @@
 #include "games/block_puzzle/play/board_generator.h"
 #include "games/block_puzzle/play/progress_manager.h"
 #include "games/block_puzzle/play/shape_spawner.h"
-#include "games/block_puzzle/player/ftux_data.h"
-#include "games/block_puzzle/player/level_manager.h"
-#include "games/block_puzzle/player/player.h"
+#include "games/block_puzzle/rules/ftux_data.h"
+#include "games/block_puzzle/rules/level_manager.h"
+#include "games/block_puzzle/rules/player.h"
 #include "player/currency_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
 

@@ -4,7 +4,7 @@
 #include "engine/base/event.h"
 #include "engine/ui/pointer.h"
 #include "games/block_puzzle/play/shape_info.h"
-#include "games/block_puzzle/player/game_econ.h"
+#include "games/block_puzzle/rules/game_econ.h"
 
 namespace Duskembly {
 

@@ -3,7 +3,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/ui/selectable.h"
 #include "games/block_puzzle/play/shape_info.h"
-#include "games/block_puzzle/player/game_econ.h"
+#include "games/block_puzzle/rules/game_econ.h"
 
 namespace Duskembly {
 

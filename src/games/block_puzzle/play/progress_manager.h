@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
-#include "games/block_puzzle/model/level.h"
+#include "games/block_puzzle/rules/level.h"
 
 namespace Duskembly {
 

@@ -2,8 +2,8 @@
 
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
-#include "games/block_puzzle/model/shapes.h"
 #include "games/block_puzzle/play/block.h"
+#include "games/block_puzzle/rules/shapes.h"
 
 namespace Duskembly {
 

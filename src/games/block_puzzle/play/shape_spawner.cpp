@@ -4,7 +4,7 @@
 #include "games/block_puzzle/play/block_colors.h"
 #include "games/block_puzzle/play/game_play.h"
 #include "games/block_puzzle/play/progress_manager.h"
-#include "games/block_puzzle/player/game_econ.h"
+#include "games/block_puzzle/rules/game_econ.h"
 
 #include <algorithm>
 

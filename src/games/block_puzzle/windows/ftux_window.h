@@ -4,7 +4,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/selectable.h"
-#include "games/block_puzzle/player/ftux_data.h"
+#include "games/block_puzzle/rules/ftux_data.h"
 #include "levels/tutorial/ftux_demo_window.h"
 
 #include <optional>

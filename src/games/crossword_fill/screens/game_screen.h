@@ -1,8 +1,8 @@
 #pragma once
 
 #include "games/crossword_fill/play/halvorine_controller.h"
-#include "games/crossword_fill/screens/level_complete_popup.h"
 #include "games/crossword_fill/screens/word_text_message.h"
+#include "games/crossword_fill/windows/level_complete_popup.h"
 #include "presentation/screens/ui_screen.h"
 
 class Particles;

@@ -5,7 +5,7 @@
 #include "games/number_puzzle/play/numbrelle_controller.h"
 #include "games/number_puzzle/rules/nbl_game_econ.h"
 #include "games/number_puzzle/screens/game_screen.h"
-#include "games/number_puzzle/screens/hint_picker_popup.h"
+#include "games/number_puzzle/windows/hint_picker_popup.h"
 #include "levels/prefs.h"
 #include "player/currency_controller.h"
 #include "player/player.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/ui/layout.h"
+#include "games/number_puzzle/board/cell.h"
+#include "games/number_puzzle/board/number_pad.h"
 #include "games/number_puzzle/play/numbrelle_controller.h"
-#include "games/number_puzzle/screens/cell.h"
-#include "games/number_puzzle/screens/number_pad.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/screens/ui_screen.h"
 

@@ -2,7 +2,7 @@
 #include "engine/base/log.h"
 #include "engine/base/values/text.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
-#include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/play/oakumbry_controller.h"
 #include "games/pet_rescue/windows/hint_picker_popup.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"

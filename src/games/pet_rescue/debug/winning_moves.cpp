@@ -1,8 +1,8 @@
 // Tells the test driver which moves win the level.
 #include "engine/drive/driver.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
-#include "games/pet_rescue/oakumbry_controller.h"
-#include "games/pet_rescue/scenes/board_scene.h"
+#include "games/pet_rescue/play/oakumbry_controller.h"
+#include "games/pet_rescue/screens/board_scene.h"
 #include "presentation/windows/window_manager.h"
 
 #include <algorithm>

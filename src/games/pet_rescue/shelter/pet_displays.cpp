@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
-#include "games/pet_rescue/oakumbry_controller.h"
+#include "games/pet_rescue/play/oakumbry_controller.h"
 #include "presentation/kit/card.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"

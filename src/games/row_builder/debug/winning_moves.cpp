@@ -2,7 +2,7 @@
 #include "engine/drive/driver.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
-#include "games/row_builder/screens.h"
+#include "games/row_builder/screens/screens.h"
 #include "games/row_builder/windows/clear_popups.h"
 
 namespace {

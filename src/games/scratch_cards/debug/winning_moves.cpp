@@ -1,7 +1,7 @@
 // Tells the test driver which moves win the level.
 #include "engine/drive/driver.h"
-#include "games/scratch_cards/cards/scratch_button.h"
-#include "games/scratch_cards/cards/scratcher_game_controller.h"
+#include "games/scratch_cards/board/scratch_button.h"
+#include "games/scratch_cards/board/scratcher_game_controller.h"
 #include "games/scratch_cards/screens/main_screen.h"
 
 namespace ScratcherGame {

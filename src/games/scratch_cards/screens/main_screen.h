@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/animator.h"
-#include "games/scratch_cards/cards/scratcher_game_controller.h"
+#include "games/scratch_cards/board/scratcher_game_controller.h"
 #include "games/scratch_cards/sweepstakes/bank.h"
 #include "presentation/screens/ui_screen.h"
 #include "presentation/widgets/networked_button.h"

@@ -8,10 +8,10 @@
 #include "engine/ui/selectable.h"
 #include "games/word_guess/board/letter_buttons.h"
 #include "games/word_guess/board/submitted_words.h"
+#include "games/word_guess/play/star_controller.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/screens/game_screen.h"
 #include "games/word_guess/shorthands.h"
-#include "games/word_guess/stars/star_controller.h"
 #include "presentation/kit/pieces.h"
 
 #include <algorithm>

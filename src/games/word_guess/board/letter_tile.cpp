@@ -6,7 +6,7 @@
 #include "engine/motion/fades.h"
 #include "engine/scene/template.h"
 #include "engine/ui/selectable.h"
-#include "games/word_guess/stars/star_controller.h"
+#include "games/word_guess/play/star_controller.h"
 #include "presentation/kit/pieces.h"
 
 #include <algorithm>

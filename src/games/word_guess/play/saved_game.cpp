@@ -4,9 +4,9 @@
 #include "engine/base/values/format.h"
 #include "engine/storage/files.h"
 #include "games/shared/utilities.h"
+#include "games/word_guess/play/star_controller.h"
 #include "games/word_guess/play/vorrowick_controller.h"
 #include "games/word_guess/rules/saved_level.h"
-#include "games/word_guess/stars/star_controller.h"
 #include "player/player.h"
 
 using Vorrowick::GameState;

@@ -4,16 +4,16 @@
 #include "games/shared/letters/word_text.h"
 #include "games/shared/themes/apply_ws_color_theme.h"
 #include "games/shared/themes/background_effects_controller.h"
-#include "games/word_search/grid/character_grid.h"
-#include "games/word_search/levels/tdb_data_parser.h"
+#include "games/word_search/board/character_grid.h"
+#include "games/word_search/board/word_list.h"
+#include "games/word_search/play/word_search_controller.h"
+#include "games/word_search/rules/tdb_data_parser.h"
 #include "games/word_search/screens/tdb_choose_level_screen.h"
 #include "games/word_search/screens/ui_screen_game.h"
 #include "games/word_search/screens/ui_screen_main.h"
 #include "games/word_search/screens/word_search_hint_button.h"
 #include "games/word_search/screens/word_search_hint_picker.h"
 #include "games/word_search/windows/level_complete_popup.h"
-#include "games/word_search/word_search_controller.h"
-#include "games/word_search/words/word_list.h"
 
 namespace WordSearch {
 namespace {

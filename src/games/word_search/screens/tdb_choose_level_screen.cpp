@@ -1,7 +1,7 @@
 #include "games/word_search/screens/tdb_choose_level_screen.h"
 
-#include "games/word_search/levels/tdb_data_parser.h"
-#include "games/word_search/word_search_controller.h"
+#include "games/word_search/play/word_search_controller.h"
+#include "games/word_search/rules/tdb_data_parser.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/screens/ui_screen_controller.h"
 

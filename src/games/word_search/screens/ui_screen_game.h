@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/word_search/levels/level_info.h"
+#include "games/word_search/rules/level_info.h"
 #include "presentation/screens/ui_screen.h"
 
 #include <optional>

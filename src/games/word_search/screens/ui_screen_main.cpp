@@ -2,7 +2,7 @@
 
 #include "games/shared/letters/character_grid_item.h"
 #include "games/shared/themes/ws_color_theme.h"
-#include "games/word_search/word_search_controller.h"
+#include "games/word_search/play/word_search_controller.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
 

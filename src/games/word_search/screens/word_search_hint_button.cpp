@@ -3,7 +3,7 @@
 #include "core/company_devices.h"
 #include "crossword/hints/hint_pieces.h"
 #include "engine/ui/input.h"
-#include "games/word_search/word_search_controller.h"
+#include "games/word_search/play/word_search_controller.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"

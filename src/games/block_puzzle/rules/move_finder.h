@@ -1,0 +1,24 @@
+#pragma once
+
+#include "games/block_puzzle/rules/board.h"
+
+namespace Duskembly {
+
+struct OfferedShape {
+    int slot;
+    BlockColorType color;
+    ShapeForm form;
+};
+struct Move {
+    int slot;
+    std::vector<int> cells;
+};
+
+// Drops a shape on cells where it fits, as in the game: full lines are counted and cleared.
+void play(Board& board, const std::vector<int>& cells, BlockColorType color);
+
+// A good way to play the shapes on offer, found by trying the most promising ones a few moves ahead. It shows
+// that levels can be won, and plays them in tests. None when nothing fits.
+std::vector<Move> findMoves(const Level& level, const std::vector<OfferedShape>& offered);
+
+} // namespace Duskembly
