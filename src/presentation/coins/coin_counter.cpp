@@ -13,7 +13,6 @@
 #include "presentation/kit/stage.h"
 #include "presentation/widgets/my_button.h"
 #include "store/offers/out_of_coins.h"
-#include "store/purchase_proxy.h"
 
 static TweenCoinsText& addAmount(SceneObject& parent, Place place)
 {
