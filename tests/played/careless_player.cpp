@@ -58,7 +58,9 @@ void CarelessPlayer::account(const std::string& command, int paid, bool won)
     if (paid <= 0) return;
     EXPECT_FALSE(command.starts_with("step") || command.starts_with("resize"))
         << paid << " coins went by themselves";
-    EXPECT_FALSE(won && !game.shows("SWAP")) << paid << " coins went for a level that is won";
+    // The next level may have begun under the finger; and the pets of a won level are swapped for coins.
+    EXPECT_FALSE(won && moves().empty() && !game.shows("SWAP"))
+        << paid << " coins went for a level that is won";
 }
 
 // A board's many cells count as one thing.
@@ -136,16 +138,23 @@ void CarelessPlayer::fumble(int actions)
 // Taps what stands between the player and the board. Whether there was any such thing.
 bool CarelessPlayer::leadOn()
 {
+    for (const std::string piece : {"Break Piece", "Fill Piece"}) {
+        if (!game.shows(piece) || below(2) == 0) continue; // or it is put away again
+        act("swipe \"" + piece + "\" " + anywhere());
+        return true;
+    }
     std::vector<std::string> onward, others;
-    const bool picking = game.shows("Hint Picker");
+    // Pickers and some tutorials leave in reach just what they want tapped.
+    const bool picking = game.shows("Hint Picker") || (game.shows("FTUXDemoWindow") && moves().empty());
     for (const Thing& thing : inReach()) {
         const std::string name = toUpper(thing.path.substr(thing.path.rfind('/') + 1));
-        const bool over = picking || holdsAny(thing.path, {"Shown In Turn", "Store Canvas", "Shelter"});
-        if (holdsAny(name, {"CONTINUE", "COLLECT", "PLAY", "CLOSE", "NO THANKS", "NEXT LEVEL", "ADOPT",
-                            "CONFIRM", "TRY AGAIN", "APPRENTICE", "TAP TO END", "RESUME"}) ||
-            name == "OK")
+        const bool over = picking || holdsAny(thing.path, {"Shown In Turn", "Store Canvas", "Shelter",
+                                                           "Lifted/Break", "Lifted/Fill"});
+        if (holdsAny(name, {"CONTINUE", "COLLECT", "CLOSE", "NO THANKS", "NEXT LEVEL", "ADOPT", "CONFIRM",
+                            "TRY AGAIN", "APPRENTICE", "TAP TO END", "RESUME"}) ||
+            name == "OK" || name == "PLAY")
             onward.push_back(thing.place);
-        else if (over && name != "HOME" && !contains(name, "SKIP"))
+        else if (over && !holdsAny(name, {"HOME", "SKIP", "MENU", "COINLABEL"}))
             others.push_back(thing.place);
     }
     if (onward.empty() && others.empty()) return false;

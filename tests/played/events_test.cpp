@@ -14,12 +14,12 @@ protected:
     int restarts = 0;
     const std::string address = "http://localhost:" + std::to_string(server.http.start(0));
 
-    PlayedGame play(const std::string& type)
+    PlayedGame play(const std::string& type, const std::string& edition = "Marrowlight")
     {
         server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
         server.documents.put("events", "running",
                              game_server::Json::array({game_server::GameServer::liveEvent(type, address)}));
-        return PlayedGame("Marrowlight", {"--server", address});
+        return PlayedGame(edition, {"--server", address});
     }
     // The driver's clock runs faster than the real one. Events don't like it to be set back at the next
     // start.
@@ -270,4 +270,23 @@ TEST(CollectionsPlayed, TheFirstLetterBoxMakesWayForTheMenu)
     ASSERT_TRUE(game.shows("OPEN THE BOX"));
     game.tap("menu");
     game("wait HOME 3");
+}
+
+TEST_F(EventsPlayed, TheGuessingGameCountsTheWeekendsLevelsOnItsButton)
+{
+    PlayedGame game = play("WildWordWeekend", "Vorrowick");
+    game("patience 5");
+    game("step 3");
+    game("guess 7");
+    game("step 3");
+    dismiss(game, "WILD WORD WEEKEND");
+    EXPECT_THAT(game("tree \"Side Bar/Event\""), testing::HasSubstr("0/2"));
+    game.solve();
+    game("wait CONTINUE 20");
+    game("step 2");
+    game.tap("CONTINUE");
+    game("step 4");
+    EXPECT_THAT(game("tree \"Side Bar/Event\""), testing::HasSubstr("1/2"));
+    game.tap("Side Bar/Event");
+    dismiss(game, "WILD WORD WEEKEND");
 }

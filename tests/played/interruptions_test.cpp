@@ -147,6 +147,18 @@ TEST(PlayedInterruptions, ThePetTutorialCanBeFollowedInAWindowOfAnotherShape)
                    "resize 640 360", "step 0.2", "tap Columns/A#1"});
 }
 
+TEST(PlayedInterruptions, ThePetTutorialForgetsALetterThatWasTappedBeforeItCame)
+{
+    PlayedGame game("Oakumbry");
+    game("tap PLAY");
+    for (int turn = 0; turn < 200 && game.maybe("moves").empty(); turn++) game("step 0.03");
+    perform(game, {"tap Columns/R#1", "wait \"Tap letters\" 2"});
+    for (const char* target : {"Columns/P#1", "Columns/A#1", "Columns/N#1", "Submit"}) {
+        game("step 0.5");
+        game(std::string("tap ") + target);
+    }
+}
+
 TEST(PlayedInterruptions, TheFillInGameFitsAWindowThatIsNarrowed)
 {
     PlayedGame game("Halvorine");

@@ -1,3 +1,4 @@
+#include "app/config/application_config.h"
 #include "app/configs.h"
 #include "engine/base/clock.h"
 #include "engine/device/device.h"
@@ -5,6 +6,8 @@
 #include "engine/draw/pictures/picture.h"
 #include "engine/storage/files.h"
 #include "social/network/sharing.h"
+#include "social/network/social_network.h"
+#include "social/network/social_sdk.h"
 #include "social/reminders/email_collection.h"
 #include "social/reminders/notifications.h"
 #include "social/reminders/review.h"
@@ -117,6 +120,32 @@ TEST_F(RemindersTest, FiveStarsPayAndOneLeadsToTheTeam)
     press("COLLECT");
     EXPECT_GT(player->credits(), before);
     EXPECT_EQ(openedAddresses.size(), 2u);
+}
+
+TEST_F(RemindersTest, BothKindsOfHelpButtonsOpenTheQuestions)
+{
+    HelpshiftPlugin::Init("", "", "", "");
+    openedAddresses.clear();
+    SceneObject& help = SceneObject::create("Help");
+    auto& button = help.add<Button>();
+    help.add<ButtonOpenHelpShift>();
+    pass(0);
+    button.click();
+    help.add<ButtonOpenFAQs>().Execute();
+    EXPECT_EQ(openedAddresses, std::vector(2, App::Configuration()->appConfig->GetSupportUrl()));
+}
+
+TEST_F(RemindersTest, TheOfferToShareClosesWhenItsOwnLoginFails)
+{
+    SocialSdk::setService({});
+    FacebookPlugin::MakeTaskAvailable(TASK_LOGIN);
+    auto& offer = SceneObject::create("Share").add<ShareFacebookAchievementPopup>();
+    FacebookPlugin::PerformTask(TASK_LOGIN); // from elsewhere
+    pass(1);
+    offer.ShareClicked();
+    EXPECT_TRUE(offer.object().active());
+    pass(1);
+    EXPECT_FALSE(offer.object().active());
 }
 
 TEST_F(RemindersTest, WhatIsSharedIsAPictureFile)

@@ -1,9 +1,11 @@
 #include "engine/motion/skeleton_graphic.h"
 
 #include "engine/base/log.h"
+#include "engine/draw/ambient.h"
 #include "engine/scene/time.h"
 
 #include <algorithm>
+#include <optional>
 
 void SkeletonGraphic::setSkeleton(std::shared_ptr<const Skeleton> skeleton)
 {
@@ -86,6 +88,8 @@ void SkeletonGraphic::onFrame()
         for (const auto& event : moves->events)
             if (event.time >= now.start + round && event.time < now.start + std::min(to, length))
                 passed.push_back(event.name);
+        std::optional<AmbientChange> idles; // a figure that only breathes is scenery
+        if (now.loop && entries.size() == 1 && age > now.mix) idles.emplace();
         rebuild();
         if (to < length) {
             round = to;

@@ -2,6 +2,7 @@
 #include "debug/gallery/samples.h"
 #include "engine/base/values/text.h"
 #include "engine/scene/template.h"
+#include "events/golden_apples/apple_views.h"
 #include "events/live/events_list_popup.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 #include "events/puzzle_collection/puzzle_popups.h"
@@ -29,3 +30,13 @@ static const WindowSample<LVPuzzleProgressPopup> puzzleSample{
     [](LVPuzzleProgressPopup&) { beginSamplePuzzle(); }};
 static const WindowSample<LVPuzzleCompletePopup> wholePuzzleSample{
     [](LVPuzzleCompletePopup&) { beginSamplePuzzle(); }};
+
+static void buildAppleCollection(SceneObject& root)
+{
+    root.transform().fillParent();
+    auto& apples = root.add<GoldenCurrencyCollectAnimationInstantiator>();
+    apples.statViewParent = addArea(root, "Counter", {middle, {0, 500}, {}});
+    apples.particlesStartPos = addArea(root, "Source", {middle, {0, -300}, {}});
+    apples.callLater(1, [&apples] { apples.Play(12, 20); });
+}
+static const Template appleCollection{"kit/Apple Collection", buildAppleCollection};

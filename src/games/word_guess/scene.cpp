@@ -6,6 +6,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
 #include "engine/ui/layout.h"
+#include "events/live/event_button.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/screens/menu_screen.h"
 #include "games/shared/screens/popup.h"
@@ -78,7 +79,7 @@ SceneObject& addBottomBar(SceneObject& screen, UIScreenGame_Vorrowick& game, Vor
     game.hintButton = hint;
     AdsUIController::Instance()->HintButtonGroup = corner.button.object(); // to which new players are pointed
 
-    SceneObject& between = addArea(hints, "Buttons", {bottom, {0, 71}, {560, 130}});
+    SceneObject& between = addArea(hints, "Buttons", {bottom, {0, 71}, {600, 130}});
     auto& row = between.add<RowLayout>(); // the help goes after the packaged levels
     row.align = middle;
     row.spacing = 50;
@@ -90,6 +91,11 @@ SceneObject& addBottomBar(SceneObject& screen, UIScreenGame_Vorrowick& game, Vor
     shuffle.object().setName("Shuffle");
     game.shuffleButton = shuffle;
     game.pauseButton = round("settings");
+    // The button stands in the row, which closes up while no event runs. One level follows the other on this
+    // screen, so each has to ask for the new count.
+    LVEventButton& event = addGameEventButton(side);
+    event.event_button->object().setParent(&between, Keep::Local);
+    controller.onLevelStart.add(event, &LVEventButton::UpdateDisplay);
     return hints;
 }
 

@@ -100,6 +100,7 @@ static void buildGame(UIScreenGame& game, WordSearchController& controller)
     controller.characterGrid = addGrid(screen);
 
     game.loadingObject = addLoadingDots(screen, {0, -110});
+    game.loadingObject->setActive(false);
 
     SceneObject& side = addFilling(addColumn(screen), "Side Bar");
     game.sideBar = side.add<CanvasGroup>();

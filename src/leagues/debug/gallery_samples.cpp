@@ -8,6 +8,7 @@
 #include "engine/scene/search.h"
 #include "engine/ui/fields.h"
 #include "leagues/leagues_manager.h"
+#include "leagues/screens/club/members_view.h"
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/screens/page_buttons.h"
 #include "presentation/windows/window.h"
@@ -50,6 +51,31 @@ static void joinSampleClub(LeaguesDataController& data)
     }
 }
 
+static void showBestMembers(LeaguesUIMembersView& list, GalleryTour::Visitor& gallery)
+{
+    const auto best = [](int id, const char* name, int points) {
+        return Json::object({{"id", id}, {"name", name}, {"avatar", id}, {"points", points}});
+    };
+    LeaguesManager::DAO()->SeasonMvpMembers.UpdateMembers(
+        Json::array({best(21, "Noor", 2480), best(22, "Ivo", 2115), best(23, "Wren", 1990)}),
+        EncodableModel::TemplateModel::Server);
+    list.MVPsView = true;
+    list.DoRefresh();
+    gallery.pass(1);
+    gallery.take("scene Club Best Members");
+}
+
+static void showClubSearch(GalleryTour::Visitor& gallery)
+{
+    SceneObject& way = LeaguesUIManager::Instance()->object().add("To the Search");
+    auto& button = way.add<Button>();
+    way.add<LeaguesUI_ShowNoClubButton>();
+    gallery.pass(0.1f);
+    button.click();
+    gallery.pass(1);
+    gallery.take("scene Club Search");
+}
+
 static void visitClub(GalleryTour::Visitor& gallery)
 {
     MetaGameBehavior& game = App::getBehavior().metaGameBehavior();
@@ -69,7 +95,9 @@ static void visitClub(GalleryTour::Visitor& gallery)
             gallery.pass(0.5f);
         }
         gallery.take("scene Club " + tab->name());
+        if (auto* members = findObject<LeaguesUIMembersView>()) showBestMembers(*members, gallery);
     }
+    showClubSearch(gallery);
     closeLeagues();
     gallery.pass(1);
 }

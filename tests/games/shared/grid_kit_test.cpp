@@ -3,6 +3,8 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
+#include "engine/draw/pictures/picture.h"
+#include "engine/scene/search.h"
 #include "games/shared/object_pool.h"
 #include "games/shared/screens/option_button.h"
 #include "games/shared/singleton_component.h"
@@ -172,6 +174,43 @@ TEST_F(GridKitTest, AnOptionShowsThatItIsChosen)
     EXPECT_EQ(option.uiText->color(), option.textPressedColor);
     release();
     EXPECT_EQ(chosen, 3);
+}
+
+TEST_F(GridKitTest, AFlipBookLoopsAtItsOwnPace)
+{
+    auto& book = thing.add<ImageSpriteSheet>();
+    book.framesASecond = 4;
+    for (int page = 0; page < 3; page++) book.sprites.push_back(Picture::fromPixels(1, 1, {0, 0, 0, 255}));
+    step(0.125f);
+    for (const size_t page : {0, 1, 2, 0}) {
+        EXPECT_EQ(thing.get<Image>()->picture(), book.sprites[page].get());
+        step(0.125f);
+        step(0.125f);
+    }
+}
+
+TEST_F(GridKitTest, GroundAndButtonsWearTheTheme)
+{
+    const auto theme = std::make_shared<WSColorTheme>();
+    theme->backgroundColorTop = {0, 0, 1, 1};
+    theme->panel1.buttonPrimary.use_gradient = true;
+    WSColorTheme::SetTheme(theme);
+    SceneObject& ground = area("Ground", {200, 200, 100, 100});
+    ground.add<ApplyWSColorThemeBackground>();
+    EXPECT_EQ(ground.get<Image>()->color(), theme->backgroundColorTop);
+    Camera& camera = *findObject<Camera>();
+    camera.object().add<ApplyWSColorThemeCamera>();
+    EXPECT_EQ(camera.background, theme->backgroundColorTop);
+
+    int clicks = 0;
+    auto& listener = thing.add<CanvasGroup>();
+    thing.add<Button>().clicked.add(listener, [&] { clicks++; });
+    thing.add<ApplyWSColorThemeButton>(); // puts a button with gradients in its place
+    step();
+    EXPECT_EQ(thing.get<Button>()->colors[0], theme->panel1.buttonPrimary.normal);
+    tap({0, 0});
+    EXPECT_EQ(clicks, 1);
+    WSColorTheme::FlushStatics();
 }
 
 } // namespace

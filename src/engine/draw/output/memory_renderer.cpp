@@ -301,7 +301,6 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
         return SDL_Color{part(&SDL_Color::r), part(&SDL_Color::g), part(&SDL_Color::b), part(&SDL_Color::a)};
     };
 
-    const Tint tint(even ? a.color : SDL_Color{255, 255, 255, 255});
     static std::vector<uint32_t> line;
     line.resize(std::max(line.size(), static_cast<size_t>(box.right - box.left)));
     for (int y = box.top; y < box.bottom; y++) {
@@ -312,10 +311,14 @@ void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet
         const auto [lastU, lastV] = onSheet(to - 1, y);
         const int steps = std::max(1, to - from - 1);
         const int64_t stepU = (lastU - u) / steps, stepV = (lastV - v) / steps;
+        // Most gradients run from top to bottom, so that a row has one colour.
+        const SDL_Color first = even ? a.color : colorAt(from, y);
+        const bool evenRow = even || same(first, colorAt(to - 1, y));
         uint32_t* out = line.data();
         for (int x = from; x < to; x++, u += stepU, v += stepV)
-            *out++ = even ? sheet.at(u, v) : Tint(colorAt(x, y))(sheet.at(u, v));
-        layOver(target.row(y) + from, line.data(), to - from, tint);
+            *out++ = evenRow ? sheet.at(u, v) : Tint(colorAt(x, y))(sheet.at(u, v));
+        layOver(target.row(y) + from, line.data(), to - from,
+                Tint(evenRow ? first : SDL_Color{255, 255, 255, 255}));
     }
 }
 

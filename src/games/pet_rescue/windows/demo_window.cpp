@@ -81,6 +81,9 @@ void OakumbryFTUXDemoWindow::blockAround(const Image& mask)
 
 Routine OakumbryFTUXDemoWindow::levelOne()
 {
+    // A letter may have been tapped just before this window came, and would lie behind a mask for good.
+    OKBGameUIController::Instance()->DeselectAllTiles();
+    proceed = false;
     step = 0;
     placeMasks();
     keepPlaced(*boardArea, [this] { blockAround(*masks[step]); });

@@ -378,8 +378,6 @@ void fillChooseLevelScreen(UIScreenChooseLevel& screen)
     screen.nextChapterListContainer = addLevelGrid(list);
     screen.homeButton = addRoundButton(root, "home", {topLeft, {42, -50}, {}});
     screen.closeButton = addRoundButton(root, "close", {topRight, {-42, -50}, {}});
-    keepToColumn(screen.homeButton->object());
-    keepToColumn(screen.closeButton->object());
 }
 
 } // namespace WordSearch

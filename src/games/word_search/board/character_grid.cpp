@@ -194,7 +194,8 @@ void CharacterGrid::fadeBackground(Color to, float delay, float duration)
 void CharacterGrid::PlayBoardAnimationIn()
 {
     gridBackground->setColor(Color::clear());
-    fadeBackground(originalGridColor, 1, 0.8f);
+    const auto& theme = WSColorThemeManager::currentTheme();
+    fadeBackground(theme ? theme->panel1.panel : originalGridColor, 1, 0.8f);
     for (const auto& row : characterItems)
         for (const auto& cell : row) cell->ShowAnimation();
 }
