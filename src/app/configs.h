@@ -50,4 +50,5 @@ template <class Asset> void loadAsset(Lorvanes::GameNames game, const std::strin
 
 // Marks on template objects, for people who look for something in the hierarchy.
 class Managers : public Component {};
+// A marker component for a template object; it does nothing.
 class SellReadMe : public Component {};

@@ -70,6 +70,8 @@ private:
     void OnSceneLoaded();
 };
 
+// The handle that `DefaultCenter()` gives. It passes each call on to the notification centre and does nothing
+// where there is none, so callers needn't check.
 class NotificationCenter::Default {
 public:
     explicit Default(Ref<NotificationCenter> centre) : centre(std::move(centre)) {}

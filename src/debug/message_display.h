@@ -51,4 +51,5 @@ class HideIfNotDEV : public Component {
 public:
     void onFirstFrame() override { object().setActive(false); }
 };
+// Marks a cheat for collecting a bonus. It only hides its object, like its base.
 class BonusCollectDebugCheat : public HideIfNotDEV {};

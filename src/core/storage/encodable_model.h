@@ -31,6 +31,7 @@ protected:
     virtual const void* record() const = 0;
 };
 
+// Base of a record that is encoded as JSON by its field table: `struct Entry : Encodable<Entry>`.
 template <class Record> class Encodable : public EncodableModel {
 protected:
     const FieldTable& table() const override { return fieldsOf<Record>(); }
@@ -55,6 +56,7 @@ public:
 
 // Marks for CustomSerializedClass; the special one leaves the reading to the class.
 struct CustomSerialized {};
+// A mark in a field table: the class reads this member by itself.
 struct CustomSerializedSpecial {};
 
 namespace detail {

@@ -14,6 +14,7 @@ struct PlainEntries {
     static std::string getText(const std::string& key);
     static void setText(const std::string& key, const std::string& value);
 };
+// How CryptoPlayerPrefsX keeps its entries: as encrypted preferences.
 struct SealedEntries {
     static constexpr bool takesEmptyArrays = false;
     static bool has(const std::string& key);

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+// A rotation as four numbers, only so that preferences can store one.
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1; // no turn
     bool operator==(const Quaternion&) const = default;

@@ -43,12 +43,15 @@ private:
     Routine hold();
 };
 
+// The tutorial popup of the mega hint: a free copy of its button lies over the real one.
 class LVHintMegaDemoPopup : public LVHintButtonDemoPopup {
 public:
     void SetupButton() override;
     void OnClick_UseHint() override;
 };
 
+// The tutorial popup of the picker hint: a free copy of its button lies over the real one and opens the
+// picker. Its text appears after `textDelay` seconds.
 class LVHintPickerDemoPopup : public LVHintButtonDemoPopup {
 public:
     float textDelay = 0;

@@ -25,6 +25,8 @@ private:
     SceneObject& addRay(Cell& cell);
 };
 
+// The button that buys a mega hint from LVMegaHintController, with its price. In editions without mega hints
+// it hides its parent.
 class LVMegaHintButton : public MyButton {
 public:
     Ref<Text> hintCostText;

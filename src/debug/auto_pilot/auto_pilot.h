@@ -7,6 +7,7 @@
 #include <functional>
 #include <string>
 
+// A point of the screen for the auto pilot's taps.
 struct AutoPilotPosition {
     float X = 0, Y = 0; // pixels
 };

@@ -31,6 +31,7 @@ private:
 
 // To try the tools themselves.
 class TestDebugWindow : public Component {};
+// A sample routine for trying the tools: it logs ten lines, half a second apart.
 class StaticTestCoRoutineRunnner : public Component {
 public:
     static Routine myTestCoroutine(std::string parameters);

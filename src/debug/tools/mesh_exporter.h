@@ -8,6 +8,7 @@
 
 class Graphic;
 
+// A material of an exported OBJ file.
 struct OMATRuntime {
     std::string name;
 };
@@ -31,8 +32,10 @@ public:
     static void Clear();
 };
 
+// Exports a single object as an OBJ file, through ExporterRuntimeS.
 struct ExporterRuntime {
     static void ExportObj(SceneObject& mainObj, const std::string& path, const std::string& name);
 };
 
+// A marker component for an object to be exported; it does nothing.
 class ExportObject : public Component {};

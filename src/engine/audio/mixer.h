@@ -21,6 +21,7 @@ struct Samples {
     void decode();
 };
 
+// How the mixer plays one voice. By default once, at full volume and its own pitch.
 struct VoiceSettings {
     float volume = 1, pitch = 1;
     bool paused = false, loops = false;

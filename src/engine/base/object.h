@@ -109,6 +109,7 @@ private:
     }
 };
 
+// Lets a Ref be the key of a hash map, by the address of its target.
 template <class T> struct std::hash<Ref<T>> {
     size_t operator()(const Ref<T>& ref) const { return std::hash<T*>()(ref.get()); }
 };

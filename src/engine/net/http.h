@@ -26,6 +26,8 @@ private:
     void* share; // touched by the network thread only, once made
 };
 
+// An HTTP request for `startTransfer`. By default a GET with a timeout of 10 seconds, whose reply may hold up
+// to 64 MB.
 struct HttpRequest {
     std::string url; // http or https; nothing else is fetched, nor followed to
     std::string method = "GET";
@@ -38,6 +40,7 @@ struct HttpRequest {
     size_t largestBody = 64u << 20;
 };
 
+// The response to an HTTP request, or the error with which it failed.
 struct HttpReply {
     int status = 0; // 0: no answer came
     std::string body;

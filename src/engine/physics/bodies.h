@@ -91,6 +91,7 @@ private:
     void follow();
 };
 
+// A rectangular collider, by default as large as its object.
 class BoxShape : public Shape {
 public:
     Vec2 size; // zero: its object's rectangle
@@ -100,6 +101,7 @@ protected:
     Vec2 extent() const override;
 };
 
+// A round collider, by default the largest that fits into its object.
 class CircleShape : public Shape {
 public:
     float radius = 0; // zero: half of the smaller side
@@ -144,6 +146,8 @@ protected:
     b2Joint* make(b2Body& from, b2Body& to, Vec2 fromPoint, Vec2 toPoint) override;
 };
 
+// The 2D physics simulation as a whole: its gravity, its step, and the queries for which shapes lie in a
+// circle or along its way.
 class Physics {
 public:
     static Vec2 gravity;

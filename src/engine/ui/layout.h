@@ -85,10 +85,12 @@ protected:
     void addSettings(Print& print) const override;
     const bool column;
 };
+// A horizontal layout: the children stand from left to right.
 class RowLayout : public LineLayout {
 public:
     RowLayout() : LineLayout(false) {}
 };
+// A vertical layout: the children stand from top to bottom.
 class ColumnLayout : public LineLayout {
 public:
     ColumnLayout() : LineLayout(true) {}

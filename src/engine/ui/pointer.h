@@ -29,14 +29,17 @@ struct PressHandler {
     virtual ~PressHandler() = default;
     virtual void onPress(PointerEvent&) = 0;
 };
+// Listener for the pointer going up.
 struct ReleaseHandler { // goes to whoever handled the press
     virtual ~ReleaseHandler() = default;
     virtual void onRelease(PointerEvent&) = 0;
 };
+// Listener for a click or tap.
 struct ClickHandler { // a press and a release on it, without a drag
     virtual ~ClickHandler() = default;
     virtual void onClick(PointerEvent&) = 0;
 };
+// Listener for a drag: its beginning, each move and its end.
 struct DragHandler {
     virtual ~DragHandler() = default;
     virtual void onPotentialDrag(PointerEvent&) {} // at the press, before it is known to be a drag
@@ -44,19 +47,23 @@ struct DragHandler {
     virtual void onDrag(PointerEvent&) = 0;
     virtual void onEndDrag(PointerEvent&) {}
 };
+// Listener for the target of a drag and drop.
 struct DropHandler { // something else was dragged here and let go
     virtual ~DropHandler() = default;
     virtual void onDrop(PointerEvent&) = 0;
 };
+// Listener for hovering: the pointer comes over the object, or leaves it.
 struct EnterHandler {
     virtual ~EnterHandler() = default;
     virtual void onEnter(PointerEvent&) = 0;
     virtual void onExit(PointerEvent&) {}
 };
+// Listener for the mouse wheel.
 struct ScrollHandler {
     virtual ~ScrollHandler() = default;
     virtual void onScroll(PointerEvent&, float lines) = 0;
 };
+// Listener for gaining and losing the input focus.
 struct SelectHandler { // a press selects the nearest one, or deselects where there is none
     virtual ~SelectHandler() = default;
     virtual void onSelect() {}

@@ -51,6 +51,8 @@ private:
     void showPicture(Picture* picture);
 };
 
+// A push button: a click or tap raises `clicked`. It brings neither a look nor a sound; the dressed ones come
+// from presentation/kit/buttons.h.
 class Button : public Selectable, public ClickHandler {
 public:
     // All listeners are called in order of adding, also when an earlier one disabled the button.
@@ -69,6 +71,8 @@ public:
     std::vector<Ref<Toggle>> toggles;                 // those that are active; they enlist themselves
 };
 
+// A checkbox or switch: a click turns it on or off and raises `changed`. It starts off. In a ToggleGroup it
+// is a radio button.
 class Toggle : public Selectable, public ClickHandler {
 public:
     Event<bool> changed;

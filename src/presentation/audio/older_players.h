@@ -37,6 +37,8 @@ private:
     Routine FadeIn();
 };
 
+// The deprecated player of button and coin sounds. It still plays, but logs an error each time: use
+// LVAudioController.
 class Sound : public Component {
 public:
     enum class Button { Default };

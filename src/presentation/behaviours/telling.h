@@ -17,16 +17,19 @@ public:
     void onDisable() override;
 };
 
+// Destroys its object at the next scene load.
 class DestroyOnLevelWasLoaded : public Component {
 public:
     void onCreate() override;
 };
 
+// At each scene load, destroys those of its children that have a DestroyOnLevelWasLoaded, inactive ones too.
 class DestroyChildrenOnLevelWasLoaded : public Component {
 public:
     void onCreate() override;
 };
 
+// Destroys its object on the message "DestroySelf", after `delay` seconds; on "DestroySelfNoDelay" at once.
 class DestroySelfWhenTold2 : public Component {
 public:
     float delay = 0;
@@ -43,6 +46,7 @@ public:
 
 // --- notifications and calls by name
 
+// Posts a notification when the button beside it is clicked, or on the message "OnClick".
 class OnClickDispatchNotification : public Component {
 public:
     std::string notificationName;
@@ -51,6 +55,7 @@ public:
     void receivers(Receivers& on) override { on("OnClick", &OnClickDispatchNotification::OnClick); }
 };
 
+// Posts a notification when it is disabled, and with `doOnEnable` also when it is enabled.
 class OnDisableSendNotification : public Component {
 public:
     std::string notification;
@@ -59,6 +64,7 @@ public:
     void onDisable() override;
 };
 
+// Sends the message `function` to another object when it is disabled.
 class OnDisableSendMessage : public Component {
 public:
     Ref<SceneObject> go;
@@ -66,6 +72,7 @@ public:
     void onDisable() override;
 };
 
+// Sends the message `function` to another object when it is enabled.
 class OnEnableSendMessage : public Component {
 public:
     Ref<SceneObject> go;
@@ -82,6 +89,7 @@ public:
 
 // --- a camera, a text
 
+// Overrides the depth, that is the drawing order, of the camera above it while it is enabled.
 class OnEnableChangeCameraDepth : public Component {
 public:
     int depthValue = 0, cachedValue = 0;
@@ -89,6 +97,8 @@ public:
     void onDisable() override;
 };
 
+// Colours a label by the state of the toggle beside it. It doesn't listen by itself: it waits for the message
+// "changeTextColorOnToggle".
 class OnToggleChangeTextColor : public Component {
 public:
     Color enabledTextColor, disabledTextColor;
@@ -111,10 +121,14 @@ public:
 
 // --- marks that screens of other products carry; nothing here acts on them
 
+// An empty component: it waits for nothing.
 class WaitForBigWinComplete : public Component {};
+// An empty component: it reads no keys.
 class EnableByKeypress : public Component {};
+// An empty component: it shows nothing.
 class OnDisableShowLevelUnlocked : public Component {};
 
+// A stub: a click on it does nothing.
 class DisableTournamentUIFromGameControl : public Component {
 public:
     bool enableUI = false;

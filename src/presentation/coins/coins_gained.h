@@ -12,6 +12,9 @@ class TweenCoinsText;
 
 // Displays of gained coins: one particle for each flies into a counter.
 
+// The animation of gained coins: one particle for each coin flies to a counter, which counts up to the new
+// amount. By default it counts as they arrive; with `useTweenCounter` it goes by time. At the end it calls
+// `OnClosedCallback`. It only shows the coins and credits none.
 class UGUIGenericCoinsGainedAnim : public Component {
 public:
     std::string particlesTemplate;

@@ -22,6 +22,7 @@ Color Bilerp(Color a1, Color a2, Color b1, Color b2, Vec2 t);
 inline constexpr std::array<Vec2, 4> VerticePositions{Vec2{0, 1}, {1, 1}, {1, 0}, {0, 0}};
 }
 
+// Base of the colour gradients on a graphic. Call `Refresh` after a change of their settings.
 class GradientEffect : public MeshEffect {
 public:
     void Refresh() { refresh(); }
@@ -36,16 +37,19 @@ public:
     void change(Mesh& mesh) override;
 };
 
+// The four colours of a corner gradient, and the blend between them.
 struct CornerColors {
     Color m_topLeftColor, m_topRightColor, m_bottomRightColor, m_bottomLeftColor;
     Color at(Vec2 place) const; // in the unit square
 };
 
+// A gradient between four corner colours over the whole rectangle of a graphic.
 class UICornersGradient : public GradientEffect, public CornerColors {
 public:
     void change(Mesh& mesh) override;
 };
 
+// A gradient of two colours along an angle, over each letter of a text by itself.
 class UITextGradient : public GradientEffect {
 public:
     Color m_color1, m_color2;
@@ -53,6 +57,7 @@ public:
     void change(Mesh& mesh) override;
 };
 
+// A gradient between four corner colours over each letter of a text by itself.
 class UITextCornersGradient : public GradientEffect, public CornerColors {
 public:
     void change(Mesh& mesh) override;

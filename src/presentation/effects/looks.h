@@ -59,6 +59,7 @@ private:
     void apply();
 };
 
+// Sets a colour of its object's own material, by default each time it is enabled.
 class SetColorPropertyOnEnable : public Component {
 public:
     Color color;
@@ -70,6 +71,8 @@ private:
     bool ranAlready = false;
 };
 
+// Tints its object's material each time it is enabled. By default it sets the main colour, on a copy of the
+// material that other objects don't share.
 class SetMaterialColorOnEnable : public Component {
 public:
     Color color;
@@ -83,6 +86,8 @@ private:
     std::shared_ptr<Material> mMat;
 };
 
+// Sets the render queue of its object's material, on its first frame and on "ApplyChanges". By default it
+// changes the shared material, and so all objects that wear it.
 class SetMeshRenderQueue : public Component {
 public:
     int renderQueue = 2999;
@@ -92,6 +97,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Overrides the scene's ambient light while it is enabled, and then restores it.
 class ChangeAmbientLightWhileActive : public Component {
 public:
     Color ambientLight{0.5f, 0.5f, 0.5f, 1};

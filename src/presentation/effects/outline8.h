@@ -21,6 +21,7 @@ class Outline8 : public CopiesBelow {
     std::vector<Vec2> shifts() const override;
 };
 
+// A drop shadow: one copy of the graphic, shifted by `effectDistance`.
 class Shadow : public CopiesBelow {
     std::vector<Vec2> shifts() const override { return {effectDistance}; }
 };

@@ -46,6 +46,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Plays a particle effect on the message "Play", as an animation may send it.
 class ParticleAnimationEvent : public Component {
 public:
     Ref<Particles> particles;
@@ -53,6 +54,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Plays a particle effect when it is enabled. By default it does so each time, and clears the particles when
+// it is disabled.
 class PlayParticlesOnEnable : public Component {
 public:
     bool onlyPlayOnce = false;

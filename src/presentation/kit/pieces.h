@@ -66,6 +66,8 @@ public:
 };
 Badge& addBadge(SceneObject& parent, int count = 0);
 
+// A progress bar, filled to a share that is set at once or slides there. It starts empty; `addProgressBar`
+// makes one.
 class ProgressBar : public Component {
 public:
     Ref<Image> fill;

@@ -88,6 +88,7 @@ private:
     Vec3 startingPosition;
 };
 
+// The speed, loops and easing of a TweenMoveTo. By default one run at an even speed.
 struct TweenArgs {
     float speed = 0.7f; // world units a second
     int loops = 1;

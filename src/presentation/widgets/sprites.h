@@ -24,6 +24,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// An image that takes its picture by name from a sprite atlas, on its first frame and on "UpdateImageSprite".
 class ImageFromAtlas : public Image, public AtlasPlace {
 public:
     void UpdateImageSprite();

@@ -21,6 +21,8 @@ public:
     void onEnable() override;
 };
 
+// An older window queue: first in, first out. The queue as a whole waits among the connectionless popups for
+// its turn (UGUIMonolithTrigger); each "OnUGUIWindowClosed" then brings the next window.
 class UGUIWindowManager : public MonoSingleton<UGUIWindowManager> {
 public:
     static constexpr const char* UGUI_Monolith_Window_Close = "OnUGUIWindowClosed";
@@ -79,6 +81,8 @@ private:
 
 enum class WindowDarkenType { Full, Banner, None, Game, Vignette, VignetteDark };
 
+// A window's settings for an AbstractWindowsManager, with callbacks for when it is shown and hidden. By
+// default it asks for a fully darkened background that lets no click through.
 class QueuedWindow : public Component {
 public:
     using Callback = std::function<void(QueuedWindow&)>;
@@ -94,6 +98,7 @@ private:
     Callback callback_OnActivate, callback_OnDeactivate;
 };
 
+// The callbacks, priority and background of a QueuedWindowProxy.
 struct QueuedProxySetting {
     std::function<void()> ActivatedAction;
     std::function<bool()> CheckActiveCondition; // false: its turn is over
@@ -115,6 +120,8 @@ public:
     void onDisable() override;
 };
 
+// The interface of an older window queue with priorities, in which QueuedWindowProxy takes its place. By
+// default queuing does nothing; `Instance()` is none where the scene has no such queue.
 class AbstractWindowsManager : public Component {
 public:
     static AbstractWindowsManager* Instance();

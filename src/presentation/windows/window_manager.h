@@ -58,10 +58,12 @@ class GameStoreWindowManager : public FBGWindowManager<GameStoreWindowManager> {
 public:
     const std::type_info& myWindowType() const override { return typeid(LVStoreWindow); }
 };
+// The window queue of the leagues. It exists only in their scene.
 class LeaguesWindowManager : public FBGWindowManager<LeaguesWindowManager> {
 public:
     const std::type_info& myWindowType() const override { return typeid(LeaguesWindow); }
 };
+// The window queue of the minigames. It exists only in their scenes.
 class MinigamesWindowManager : public FBGWindowManager<MinigamesWindowManager> {
 public:
     const std::type_info& myWindowType() const override { return typeid(MinigamesWindow); }

@@ -24,6 +24,8 @@ private:
     std::vector<PluginObserver*> pluginObservers;
 };
 
+// The interface by which a plugin for an outside service reports its status to PluginObserverManager: whether
+// it is initialized, whether it works, and its error.
 class PluginObserver {
 public:
     virtual ~PluginObserver() = default;

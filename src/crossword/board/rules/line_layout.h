@@ -15,6 +15,7 @@ struct LineColumns {
 };
 LineColumns columnsFor(const std::vector<int>& letters);
 
+// The cell size at which answer lines fit a board, as `fitCells` works it out.
 struct CellFit {
     float size = 0;
     float start = 0;       // where the first of several columns begins

@@ -3,6 +3,8 @@
 #include "debug/panel/option_page.h"
 #include "engine/base/values/date_time.h"
 
+// The debug page of the daily challenge: it sets the player's stars, grants the sun or moon word and shows
+// the level's data.
 class DebugOptions_DailyChallenge : public DebugOptionsParent<DebugOptions_DailyChallenge> {
 public:
     DebugOptions_DailyChallenge();

@@ -2,6 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
+// The debug page of the store: it lets the waterfall sale run in minutes, and shows its state.
 class DebugOptions_Store : public DebugOptionsParent<DebugOptions_Store> {
 public:
     DebugOptions_Store();

@@ -28,6 +28,8 @@ struct Vec2 {
     }
 };
 
+// A 3D vector: a position with depth, a scale, or angles about the three axes. Zero by default; the product
+// of two vectors is taken component by component.
 struct Vec3 {
     float x = 0, y = 0, z = 0;
 

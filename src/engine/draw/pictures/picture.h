@@ -11,6 +11,7 @@
 struct Pixels;
 struct Texture;
 
+// Insets from the four edges of a rectangle, such as the border of a nine-slice picture.
 struct Margins {
     float left = 0, top = 0, right = 0, bottom = 0;
     bool operator==(const Margins&) const = default;

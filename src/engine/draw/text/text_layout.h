@@ -8,6 +8,8 @@
 enum class TextAlign { Left, Center, Right };
 enum class TextPlace { Top, Middle, Bottom };
 
+// The font, size and alignment in which a text is laid out. By default it is centred both ways, wraps, and
+// has its rich-text tags obeyed.
 struct TextStyle {
     std::string font = "title";
     float size = 48;

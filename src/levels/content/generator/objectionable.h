@@ -14,4 +14,5 @@ private:
     static inline std::vector<std::string> objectionables;
 };
 
+// An empty stub: the list of objectionable words is content, not scraped by the app.
 class ObjectionableScraper {};

@@ -16,6 +16,8 @@ public:
     void onDestroy() override;
 };
 
+// The registry of a scene's named anchors (DynamicPlacementPoint), one for each location. It makes a template
+// and puts it at the anchor asked for; where that is missing, it logs an error and destroys the copy.
 class UGUIDynamicPlacementManager : public MonoSingleton<UGUIDynamicPlacementManager> {
 public:
     Ref<TemplatesFromFolder> templatesFromFolder;

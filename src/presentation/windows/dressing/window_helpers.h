@@ -43,6 +43,8 @@ private:
     Tween rising;
 };
 
+// A confirmation dialog with a callback for yes and one for no. An answer doesn't close it: the caller does,
+// with `KillYourself`.
 class ClearFieldDialog : public Component {
 public:
     Ref<Button> button_yes, button_no;
@@ -93,6 +95,7 @@ template <class K, class V> struct SerializableKeyValuePair {
     K Key{};
     V Value{};
 };
+// A key and its value.
 template <class K, class V> struct SerializedKeyValuePair {
     K Key{};
     V Value{};
