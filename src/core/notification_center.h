@@ -34,8 +34,9 @@ public:
     }
 };
 
-// The bus for loose links between subsystems. A component observes a name; whoever posts that name has the
-// method of the same name called, at once, on all components of the observer's object:
+// The message bus (observer pattern) for loose links between subsystems. A component observes a name; whoever
+// posts that name has the method of the same name called, at once, on all components of the observer's
+// object:
 //
 //     void onEnable() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync"); }
 //     void onDisable() override { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");

@@ -22,7 +22,7 @@ struct Const {
     static constexpr int NUM_SUBWORLD = 5;
 };
 
-// Places in the window queue, and how long some windows wait at start-up.
+// Priorities in the window queue, and how long some windows wait at start-up.
 struct QConsts {
     static constexpr float Init_Deeplink = 0.1f; // seconds
     static constexpr float Init_GameEvents = 2.4f;

@@ -38,7 +38,7 @@ protected:
     const void* record() const override { return static_cast<const Record*>(this); }
 };
 
-// A record that is written and read as a whole.
+// A record that is serialized to and from JSON as a whole.
 template <class T> class JsonSerializable {
 public:
     std::string Serialize(bool indented = false) const
@@ -54,7 +54,7 @@ public:
     }
 };
 
-// Marks for CustomSerializedClass; the special one leaves the reading to the class.
+// A mark in a field table: CustomSerializedClass writes and reads this member.
 struct CustomSerialized {};
 // A mark in a field table: the class reads this member by itself.
 struct CustomSerializedSpecial {};

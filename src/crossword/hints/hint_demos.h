@@ -6,7 +6,7 @@ class Button;
 class Camera;
 class Text;
 
-// Shows a new player a kind of hint: a copy of its button, for free, lies exactly over the real one on the
+// The tutorial popup of a hint: a copy of its button, for free, lies exactly over the real one on the
 // darkened screen, and pressing it uses the hint once.
 class LVHintButtonDemoPopup : public Component {
 public:

@@ -8,7 +8,7 @@
 
 class Picture;
 
-// Reveals several letters at once, spread over the hidden words.
+// The mega hint: it reveals several letters at once, spread over the hidden words.
 class LVMegaHintController : public MonoSingleton<LVMegaHintController> {
 public:
     bool canHint = true; // false while one runs

@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// Pages for tools to come: they only lead back.
+// Base of the placeholder debug pages, which have only a back button.
 template <class Page> class BarePage : public DebugOptionsParent<Page> {
 protected:
     explicit BarePage(const char* title, int sort = -1) { this->addBackToMain(title, sort); }

@@ -38,7 +38,7 @@ struct OptionRow {
     std::variant<Press, Shows, Types, Turns, Counts> does;
 };
 
-// A page of the developers' panel: groups of rows, which it names in its constructor.
+// A page of the debug panel: groups of rows, which it names in its constructor.
 //
 //     DebugOptions_Theme::DebugOptions_Theme()
 //     {
@@ -71,7 +71,7 @@ private:
     std::vector<Group> allGroups{{"", {}}};
 };
 
-// There is one page of each class, made when somebody first asks for it.
+// Base of the debug pages as singletons: there is one of each class, made when somebody first asks for it.
 template <class T> class DebugOptionsParent : public OptionPage {
 public:
     static T& Instance()

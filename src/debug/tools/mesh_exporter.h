@@ -13,8 +13,8 @@ struct OMATRuntime {
     std::string name;
 };
 
-// Writes what is drawn below an object as a Wavefront OBJ file, in world coordinates, with its materials
-// beside it: each graphic is a mesh, its picture the material.
+// The mesh exporter: it writes what is drawn below an object as a Wavefront OBJ file, in world coordinates,
+// with its materials beside it: each graphic is a mesh, its picture the material.
 class ExporterRuntimeS {
 public:
     using Materials = std::vector<std::pair<std::string, OMATRuntime>>; // in the order in which they were met

@@ -27,7 +27,7 @@ struct VoiceSettings {
     bool paused = false, loops = false;
 };
 
-// Adds up all that sounds at once and hands it to the device, on the device's own thread.
+// The audio mixer: it adds up all that sounds at once and hands it to the device, on the device's own thread.
 class Mixer {
 public:
     static bool open(bool device = true); // without one, somebody has to call `mix`

@@ -41,7 +41,8 @@ public:
     Graphic* graphic() const;
 };
 
-// Something to see on an object, drawn in the order of the hierarchy.
+// Base of all drawable components, such as images, texts and lines. They are drawn in the order of the
+// hierarchy.
 class Graphic : public Component {
 public:
     Graphic() { ownRole = Role::Graphic; }

@@ -29,8 +29,8 @@ struct Burst {
     int count = 0;
 };
 
-// Sparks, confetti, glitter, dust: many small pictures that are born, fly and fade. Lengths are in local
-// units.
+// A particle system for sparks, confetti, glitter, dust: many small pictures that are born, fly and fade.
+// Lengths are in local units.
 class Particles : public Graphic {
 public:
     // --- how they are born

@@ -46,8 +46,8 @@ private:
     Vec2 pointer;
 };
 
-// Says which moves lead on to winning, as commands of the test driver: "swipe T E A". A game's board derives
-// from it.
+// The interface of a game's solver: it says which moves lead on to winning, as commands of the test driver:
+// "swipe T E A". A game's board derives from it.
 struct MoveTeller {
     virtual ~MoveTeller() = default;
     virtual std::vector<std::string> winningMoves() = 0;

@@ -13,7 +13,7 @@
 #include <utility>
 #include <vector>
 
-// Keeps what servers set, for all requests that are given the same jar.
+// Keeps the HTTP cookies that servers set, for all requests that are given the same jar.
 class CookieJar {
 public:
     CookieJar();
@@ -50,7 +50,7 @@ struct HttpReply {
     bool ok() const { return error.empty(); }
 };
 
-// One exchange. It goes on when nobody holds it any more; cancel() ends it.
+// The handle of one HTTP request under way. It goes on when nobody holds it any more; cancel() ends it.
 class Transfer {
 public:
     bool done() const { return !state || state->done.load(std::memory_order_acquire); }

@@ -20,8 +20,9 @@ struct PointerEvent {
     Ref<SceneObject> dragged; // who handles the drag
 };
 
-// A component takes a kind of event by deriving from its handler. Each kind goes to the topmost object that
-// takes input, or its nearest ancestor with such a component that is switched on.
+// Listener for the pointer going down. A component takes a kind of event by deriving from its handler. Each
+// kind goes to the topmost object that takes input, or its nearest ancestor with such a component that is
+// switched on.
 //
 // Whoever took the press or the drag keeps it until the release, and hears of its end even when it was hidden
 // meanwhile, so that nothing stays held by nobody.
@@ -70,7 +71,7 @@ struct SelectHandler { // a press selects the nearest one, or deselects where th
     virtual void onDeselect() {}
 };
 
-// The one pointer: finds what lies under it and sends the events.
+// The dispatcher of mouse and touch events: it finds what lies under the one pointer and calls its handlers.
 class Pointer {
 public:
     // The frame's input phase: takes over what Input was told, and sends the events.

@@ -7,7 +7,8 @@
 
 #include <array>
 
-// Something that can be pressed: it has a state and shows it on its target graphic.
+// Base of the controls that can be pressed, such as buttons: it has a state and shows it on its target
+// graphic.
 class Selectable : public Component,
                    public PressHandler,
                    public ReleaseHandler,
@@ -63,7 +64,7 @@ public:
 
 class Toggle;
 
-// Of its toggles one is on.
+// A group of radio buttons: of its toggles one is on.
 class ToggleGroup : public Component {
 public:
     bool mayBeOff = false;                            // all of them may be off
@@ -90,7 +91,7 @@ private:
     void set(bool on, bool tell);
 };
 
-// A value from 0 to 1 that is dragged along a line.
+// A slider: a value from 0 to 1 that is dragged along a line.
 class Slider : public Selectable, public DragHandler {
 public:
     Event<float> changed;

@@ -44,7 +44,7 @@ public:
     void onEnable() override;
 };
 
-// What the pages of chapters and levels have in common.
+// Base of the level select's pages of chapters and of levels: a list that scrolls to the player's own item.
 class SelectPage : public UIListViewController {
 public:
     Ref<Text> title;

@@ -6,7 +6,7 @@
 
 #include <string>
 
-// The way to another scene.
+// A button that loads another scene, and can end a running daily challenge on the way.
 class ButtonGotoScene : public MyButton {
 public:
     SceneType sceneIndex = SceneType::Bootstrap;

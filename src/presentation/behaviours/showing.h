@@ -230,7 +230,8 @@ private:
     void applyChallenge();
 };
 
-// The app is made for Android; the flags of other platforms are kept for their builds.
+// Deactivates its object on chosen platforms. The app is made for Android, so only `hideOnAndroid` counts;
+// the other flags are kept for their builds.
 class HideByPlatform : public Component {
 public:
     bool hideOnAndroid = false, hideOnIphone = false, hideOnAutopilot = false, hideInEditor = false,

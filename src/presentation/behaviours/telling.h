@@ -11,7 +11,7 @@
 
 // --- the end of objects
 
-// Also lets go of pictures and sounds that nobody uses any more.
+// Destroys its object when it is disabled, and has the ResourceCleaner release unused pictures and sounds.
 class DestroyOnDisable : public Component {
 public:
     void onDisable() override;
@@ -38,7 +38,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// What touches it is gone.
+// Destroys any object that touches its trigger shape.
 class DestroyByBoundary : public Component, public ContactHandler {
 public:
     void onContact(Shape& own, Shape& other) override;
@@ -80,7 +80,7 @@ public:
     void onEnable() override;
 };
 
-// Has others do again what they do when they are switched on.
+// When it is enabled, calls `onEnable` again on all components of some other active objects.
 class SendOnEnable : public Component {
 public:
     std::vector<Ref<SceneObject>> sendOnEnableTo;

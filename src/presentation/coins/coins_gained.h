@@ -44,7 +44,8 @@ private:
     void ConcludeAnimation();
 };
 
-// The same, made of the edition's own counter and particles.
+// The animation of gained coins with the edition's own counter and particles (GameSpecificUI). The counter
+// counts up by time while the particles fly.
 class UGUIGenericCoinsGainedParticleAnim : public Component {
 public:
     Ref<ParticleAttraction> particleAttractor;

@@ -7,7 +7,7 @@
 // over each letter. After changing a field call `Refresh()`.
 
 namespace UIGradientUtils {
-// x' = m00·x − m01·y + m02, y' = m10·x + m11·y + m12.
+// The 2D matrix that maps a vertex into a gradient: x' = m00·x − m01·y + m02, y' = m10·x + m11·y + m12.
 struct Matrix2x3 {
     float m00, m01, m02, m10, m11, m12;
     Vec2 operator*(Vec2 v) const { return {m00 * v.x - m01 * v.y + m02, m10 * v.x + m11 * v.y + m12}; }
@@ -28,7 +28,8 @@ public:
     void Refresh() { refresh(); }
 };
 
-// Two colours along an angle: at 0 from the bottom (second) to the top (first), at 90 from left to right.
+// A linear gradient of two colours along an angle: at 0 from the bottom (second) to the top (first), at 90
+// from left to right.
 class UIGradient : public GradientEffect {
 public:
     Color m_color1, m_color2;

@@ -14,7 +14,7 @@ class MeshRenderer;
 
 // Small components that change how their own object looks.
 
-// Fades down and up for ever.
+// Lets its object pulse: its alpha fades down and up for ever.
 class Glow : public Component {
 public:
     float cycleDuraton = 5; // of one fade down and up
@@ -29,7 +29,7 @@ private:
     void glow(float alpha, void (Glow::*next)());
 };
 
-// Lets the texture of its object run past.
+// Scrolls the texture of its object's material, by moving its UV offset in every frame.
 class TextureScrollUV : public Component {
 public:
     Vec2 scrollSpeed; // textures a second

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// Shifted copies in one colour, drawn under the graphic itself.
+// Base of shadows and outlines: shifted copies in one colour, drawn under the graphic itself.
 class CopiesBelow : public MeshEffect {
 public:
     Color effectColor{0, 0, 0, 0.5f};

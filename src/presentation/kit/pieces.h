@@ -22,7 +22,7 @@ struct Place {
     Vec2 position;
     Vec2 size; // zero: the piece's own
 };
-// What stands on a piece: a text as it is, or the localised one of a key with the text that stands for a
+// The caption of a piece: a text as it is, or the localised one of a key with the text that stands for a
 // missing one. The latter changes with the language.
 struct Words {
     Words(const char* text) : text(text) {}

@@ -14,7 +14,8 @@
 
 class Notification;
 
-// Lives among the connectionless windows and waits for its turn there; then the windows show.
+// Holds the place of UGUIWindowManager among the connectionless popups; at its turn that queue's windows
+// show.
 class UGUIMonolithTrigger : public Component {
 public:
     void CloseTrigger() { object().setActive(false); }
@@ -56,7 +57,7 @@ private:
     void enqueue(SceneObject& window, int priority);
 };
 
-// Looks in each frame which of its children is due.
+// An older window queue: in each frame it shows the first queued window, and drops that once it is inactive.
 class WindowsManager : public Component {
 public:
     static WindowsManager* Instance();

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// How answer lines share the room of a board, apart from any object: sizes in canvas units, `gap` the room
+// The column layout of answer lines on a board, apart from any object: sizes in canvas units, `gap` the room
 // between two letters of a word in cells.
 //
 //     LineColumns columns = columnsFor({3, 3, 4, 4, 5});        // letters of each word, shortest first

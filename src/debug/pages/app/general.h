@@ -4,13 +4,14 @@
 
 #include <string>
 
-// The device: notifications, memory, a slow network.
+// The debug page of the device: tracking, push notifications, memory, game speed, a slow network, and the
+// word for the level generator.
 class DebugOptions_General : public DebugOptionsParent<DebugOptions_General> {
 public:
     DebugOptions_General();
 };
 
-// What windows, ads and the server's settings are up to.
+// The debug page with overlays for the window queue, ads, tracking and the remote configuration.
 class DebugOptions_UIs : public DebugOptionsParent<DebugOptions_UIs> {
 public:
     DebugOptions_UIs();

@@ -22,7 +22,7 @@ public:
     std::string GetCurrentEventInfo(); // new once a second at most
 };
 
-// The letter collection.
+// The debug page of the letter collection: it grants tiles, fills boxes and shows the progress.
 class DebugOptions_Alphabet : public DebugOptionsParent<DebugOptions_Alphabet> {
 public:
     DebugOptions_Alphabet();

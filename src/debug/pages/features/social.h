@@ -2,14 +2,14 @@
 
 #include "debug/panel/option_page.h"
 
-// The clubs.
+// The debug page of the leagues and their clubs.
 class DebugOptions_Leagues : public DebugOptionsParent<DebugOptions_Leagues> {
 public:
     std::string spamDescription = "< description here >";
     DebugOptions_Leagues();
 };
 
-// The running minigame and its host.
+// The debug page of the running minigame and its host.
 class DebugOptions_Minigames : public DebugOptionsParent<DebugOptions_Minigames> {
 public:
     DebugOptions_Minigames();

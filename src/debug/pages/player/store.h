@@ -8,7 +8,7 @@ public:
     DebugOptions_Store();
 };
 
-// What the server forgets about the player.
+// The debug page with buttons that reset the player's data on the server; so far the friend invitations.
 class DebugOptions_Resets : public DebugOptionsParent<DebugOptions_Resets> {
 public:
     DebugOptions_Resets();

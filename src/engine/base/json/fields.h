@@ -42,7 +42,7 @@
 // What a member is to those who store it in a form of its own.
 enum class FieldKind { Whole, Float, Collection, Other }; // a 32-bit integer, a 32-bit float, a list or map
 
-// How the values of one field are reached, whatever their type.
+// The type-erased accessor of one field: it gets and sets the value, whatever its type.
 class FieldAccess {
 public:
     virtual ~FieldAccess() = default;
@@ -200,7 +200,7 @@ private:
 template <typename T>
 concept DataMember = std::is_object_v<T>;
 
-// What a class names its fields with.
+// The builder with which a class declares the fields of its field table.
 template <typename Record> struct FieldList {
     FieldTable& table;
 

@@ -17,8 +17,9 @@ struct Margins {
     bool operator==(const Margins&) const = default;
 };
 
-// A picture that images show. Vector pictures are rasterised at the size at which they appear, so a picture
-// has no pixels of its own, only a size in canvas units. Pictures are shared: ask for one by its path.
+// A picture (sprite) that images show. Vector pictures are rasterised at the size at which they appear, so a
+// picture has no pixels of its own, only a size in canvas units. Pictures are shared: ask for one by its
+// path.
 //
 // A vector picture may tell more of itself on its root element, each as "left top right bottom" in its units:
 // `data-border` is what nine-slicing keeps, `data-margin` the shadow and lip around the shape proper, which

@@ -19,7 +19,8 @@ struct TextStyle {
     bool wrap = true, rich = true;
 };
 
-// Where each letter of a text goes. Positions count from the lower left corner of the room it was given.
+// The layout of a text: where each glyph goes. Positions count from the lower left corner of the room it was
+// given.
 struct TextLayout {
     struct Letter {
         Symbol symbol;

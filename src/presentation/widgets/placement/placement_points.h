@@ -7,7 +7,8 @@
 
 enum class DynamicPlacementLocation { none = 0, bottomCenter = 1 };
 
-// A spot of a screen at which code may have something made that the screen doesn't know.
+// A named anchor at which other code puts a template, through UGUIDynamicPlacementManager. It is registered
+// under its location for as long as it lives.
 class DynamicPlacementPoint : public Component {
 public:
     DynamicPlacementLocation myLocation = DynamicPlacementLocation::none;

@@ -31,7 +31,7 @@ public:
     void onFrame() override;
 };
 
-// A line that rises into sight, lingers and is gone, each time it is switched on.
+// A toast: a line that rises into sight, lingers and is gone, each time it is switched on.
 class FlyoutMessage : public Component {
 public:
     void onCreate() override;
@@ -70,7 +70,7 @@ private:
     void show();
 };
 
-// A text over the game that a debug tool keeps up to date.
+// A debug overlay (HUD): a text over the game, which a callback fills anew in every frame.
 class FBGHUDWindow : public MonoSingleton<FBGHUDWindow> {
 public:
     Ref<SceneObject> uiobject;
