@@ -14,8 +14,7 @@
 // Each function tells in words why it failed, and gives an empty text when all is well.
 class SceneObject;
 
-// The test driver: it taps, swipes and waits in the running app, and lists what is on the screen. Targets and
-// failures are written as told above.
+// The test driver: it taps, swipes and waits in the running app, and lists what is on the screen.
 class Driver {
 public:
     using Failure = std::string;

@@ -24,8 +24,8 @@ public:
     std::string GetGoldenAppleNameForGameUpper() override;
 };
 
-// The cheats of the debug panel in `Quendle`: Marrowlight's, with a page of its own and without the restart
-// by reloading the scene.
+// The cheats of the debug panel in `Quendle`: Marrowlight's, with a page of its own. Restarting a level only
+// logs an error.
 class QNDHackBehavior : public MRLHackBehavior {
 public:
     void Hack_RestartLevel() override { HackBehavior::Hack_RestartLevel(); }

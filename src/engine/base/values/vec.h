@@ -109,8 +109,8 @@ inline Color lerp(Color a, Color b, float t)
     return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)};
 }
 
-// A 2D transformation matrix. It turns, scales and moves points of the plane: x' = a·x + c·y + tx, y' = b·x +
-// d·y + ty.
+// A 2D transformation matrix, which turns, scales and moves points of the plane:
+// x' = a·x + c·y + tx, y' = b·x + d·y + ty.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 

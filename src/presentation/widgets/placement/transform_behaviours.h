@@ -153,7 +153,7 @@ public:
     void onDrag(PointerEvent& event) override;
 };
 
-// Marks that other code looks for.
+// A marker component for a container of drag and drop; it does nothing by itself.
 class DragDropContainer : public Component {};
 // A marker component for the child of a scroll view; it does nothing.
 class ScrollRectChild : public Component {};
