@@ -48,6 +48,7 @@ template <class Asset> void loadAsset(Lorvanes::GameNames game, const std::strin
         if (auto json = loadJson("game/" + folder + "/" + name)) fromJson(*json, into);
 }
 
-// Marks on template objects, for people who look for something in the hierarchy.
+// A marker component for a template object, for people who search the hierarchy; it does nothing.
 class Managers : public Component {};
+// A marker component for a template object; it does nothing.
 class SellReadMe : public Component {};

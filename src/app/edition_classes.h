@@ -19,6 +19,8 @@ struct EditionClasses {
     std::function<std::unique_ptr<GameEcon>(EconConfig&)> gameEcon = {};
 };
 
+// Registers an edition's classes, as a static object. `of` looks them up, and gives the usual ones for an
+// edition that has registered none.
 struct EditionClassesEntry {
     explicit EditionClassesEntry(EditionClasses classes);
     static const EditionClasses& of(Lorvanes::GameNames game);

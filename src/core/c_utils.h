@@ -15,7 +15,7 @@ class Camera;
 class Picture;
 struct AnimationState;
 
-// What all subsystems need now and then. Times are the device's own local time, not DateTimeCheat's.
+// General utility functions for all subsystems. Times are the device's own local time, not DateTimeCheat's.
 class CUtils {
 public:
     // --- scenes: `FadeAndLoadScene` is the way that every change of scenes takes

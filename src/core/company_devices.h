@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// A device on one of the lists.
+// A device on one of the lists of developer devices.
 struct AllowedDevice {
     std::string id;
     std::string description; // for people
@@ -13,7 +13,7 @@ struct AllowedDevice {
     static void fields(FieldList<AllowedDevice>& field);
 };
 
-// The answer, kept because it is asked all the time.
+// Caches whether this is a developer device, since that is asked all the time.
 struct CompanyDevicesHelper {
     static inline bool cached = false;
     static inline bool cachedValue = false;

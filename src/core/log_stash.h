@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// Something that a tracker has sent.
+// An analytics event that a tracker has sent.
 struct TrackedEvent {
     std::string name;
     Json properties;
@@ -15,7 +15,8 @@ struct TrackedEvent {
     std::string ToString() const;
 };
 
-// Keeps the latest events of each tracker in mind, for developers to look at. The newest come first.
+// Keeps the latest analytics events of each tracker in memory, for developers to look at. The newest come
+// first.
 class LogStash {
 public:
     static constexpr size_t MaxPerStash = 20;

@@ -29,11 +29,14 @@ template <class T> bool isLive(const Ref<T>& singleton) { return singleton && !i
 SceneObject* copySingletonTemplate(const std::string& name, bool (*fits)(SceneObject&));
 } // namespace detail
 
+// What every MonoSingleton has whatever its class: the hook in which it sets itself up.
 class MonoSingletonBase : public Component {
 public:
     virtual void InitMonoSingleton() = 0;
 };
 
+// Base of a singleton component that a scene or template brings. `Instance()` finds it and never creates it,
+// so it may be none. A second one logs a warning and destroys its own object.
 template <class T> class MonoSingleton : public MonoSingletonBase {
 public:
     static Ref<T> Instance()
@@ -63,6 +66,8 @@ private:
     inline static Ref<T> _Instance;
 };
 
+// Base of a lazy singleton component. `Instance()` finds it, or else creates it on an object of its own,
+// though not once the app quits. Finding several is logged as an error, and the last one counts.
 template <class T> class MonoSingletonSelfGenerating : public Component {
 public:
     static Ref<T> Instance()
@@ -88,6 +93,9 @@ private:
     inline static Ref<T> _Instance;
 };
 
+// Base of a lazy singleton component that is made from a template. `Instance()` finds it, or else copies the
+// template named like its class: the edition's first, then the one below "Prefabs/". Without such a template
+// it logs an error and gives none.
 template <class T> class MonoSingletonInstantiateFromResources : public Component {
 public:
     static Ref<T> Instance()

@@ -34,8 +34,9 @@ public:
     }
 };
 
-// The bus for loose links between subsystems. A component observes a name; whoever posts that name has the
-// method of the same name called, at once, on all components of the observer's object:
+// The message bus (observer pattern) for loose links between subsystems. A component observes a name; whoever
+// posts that name has the method of the same name called, at once, on all components of the observer's
+// object:
 //
 //     void onEnable() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync"); }
 //     void onDisable() override { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");
@@ -70,6 +71,8 @@ private:
     void OnSceneLoaded();
 };
 
+// The handle that `DefaultCenter()` gives. It passes each call on to the notification centre and does nothing
+// where there is none, so callers needn't check.
 class NotificationCenter::Default {
 public:
     explicit Default(Ref<NotificationCenter> centre) : centre(std::move(centre)) {}

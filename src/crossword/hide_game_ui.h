@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-// Hides the buttons and bars round the letter wheel for as long as its own object is active.
+// Hides the controls of the letter-wheel game while it is enabled, and shows them again afterwards.
 class HideGameUIWhileActive : public Component {
 public:
     void onEnable() override;

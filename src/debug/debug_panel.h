@@ -12,8 +12,8 @@ struct DebugOptionsController {
     static void OpenGameSpecificOptionsController(); // the running edition's own, or the main page
 };
 
-// Puts the developers' panel over the app, on developer devices only, and carries its small tools. The texts
-// that the pages show in a window over the game are made anew at every call.
+// Puts the debug panel over the app, on developer devices only, and carries its small tools. The texts that
+// the pages show in a window over the game are made anew at every call.
 class DebugPanelInstantiator : public MonoSingleton<DebugPanelInstantiator> {
 public:
     static inline bool hasInited = false; // a process decides once

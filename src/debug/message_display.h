@@ -8,7 +8,7 @@
 class CanvasGroup;
 class Graphic;
 
-// A line of feedback of the developers' tools, which fades away by itself or at a tap.
+// The toast of the debug tools: a line of feedback, which fades away by itself or at a tap.
 class DebugMessageDisplay : public MonoSingleton<DebugMessageDisplay> {
 public:
     Ref<Text> textMessage;
@@ -29,8 +29,7 @@ private:
     Routine WaitAndHide(float displayTime);
 };
 
-// A button that makes the tab which opens the developers' panel invisible, for pictures of the game, and
-// shows it again.
+// A button that makes the tab which opens the debug panel invisible, for screenshots, and shows it again.
 class HideFBGDebug : public Component {
 public:
     Ref<Graphic> strikeThrough;
@@ -46,9 +45,10 @@ private:
 };
 HideFBGDebug& addHideButton(SceneObject& parent, Place place);
 
-// Things that only the editor shows.
+// Hides an object that is only meant for development, on its first frame and on every device.
 class HideIfNotDEV : public Component {
 public:
     void onFirstFrame() override { object().setActive(false); }
 };
+// Marks a cheat for collecting a bonus. It only hides its object, like its base.
 class BonusCollectDebugCheat : public HideIfNotDEV {};

@@ -1,4 +1,4 @@
-// The texts that developers have shown over the game.
+// The texts of the debug overlays (HUDs) that the debug panel shows over the game.
 #include "debug/debug_panel.h"
 
 #include "app/app.h"

@@ -9,7 +9,7 @@
 #include <optional>
 #include <string>
 
-// The running engine: a world, the display that shows it and the hands that reach into it.
+// The running engine: a world, the display that shows it and its input.
 //
 //     Engine engine({.data = folder, .title = "Marrowlight"});
 //     Scenes::load("Bootstrap");

@@ -53,7 +53,7 @@ public:
     static void setHasUsedHintCheck(bool used);
 };
 
-// Keys that older versions used.
+// Preference keys that older versions used.
 struct PrefKeys {
     static constexpr const char* CURRENCY = "coins";
     static constexpr const char* SAVE_VERSION_CODE = "save_version_code";

@@ -2,8 +2,9 @@
 
 #include "engine/scene/component.h"
 
-// Shows an object from a player level on, or hides it from there. By default it looks once, on its first
-// frame.
+// A level gate: its target is active from the player level `unlockLevel` on, or with `enableAtLevel` off only
+// below it. By default it checks once, on its first frame. With `ToggleInDailyChallenge` off, its own object
+// is hidden during a daily challenge.
 class ToggleEnabledByPlayerLevel : public Component {
 public:
     Ref<SceneObject> target; // none: its own object

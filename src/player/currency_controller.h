@@ -5,7 +5,7 @@
 
 #include <string>
 
-// The coins as most features see them. Labels follow its events.
+// The player's coin balance as most features see them. Labels follow its events.
 class CurrencyController {
 public:
     static Event<>& onBalanceChanged();

@@ -12,9 +12,9 @@
 #include <string>
 #include <vector>
 
-// The one person who plays on this device: coins, stars, level, and what the game server knows them by.
-// `App::Player()` gives the record of the running edition. Coins change through AddCredits and are on disk
-// when it returns; everything else is written when a feature says so.
+// The saved profile of the one player on this device: coins, stars, level, and what the game server knows
+// them by. `App::Player()` gives the record of the running edition. Coins change through AddCredits and are
+// on disk when it returns; everything else is written when a feature says so.
 class Player : public Object {
 public:
     static inline Event<std::string> changed; // "Credits" or "Level", of any player
@@ -114,7 +114,7 @@ private:
     void TrackNonCoinReward(const std::string& source);
 };
 
-// The record of the word games.
+// The player's profile in the word games.
 class WordPlayer : public Player {
 public:
     void SoftSave() override;

@@ -9,7 +9,8 @@
 
 enum class BonusCollectType { None = 0, Login = 1, BonusWheel = 2, DailyTreasure = 3 };
 
-// Who an edition is: its name and folder, its servers, and how outside services know it.
+// The configuration of an edition's identity: its name and folder, its servers, and how outside services know
+// it.
 struct ApplicationConfig {
     std::string gameName;
     std::string gamePathName; // the folder under "game/" that holds its content

@@ -4,22 +4,25 @@
 
 // Fixed values that belong to no feature of their own.
 
+// The version of the engine and the branch that the app is built from.
 struct ProjectConstants {
     static constexpr const char* GameEngine = "1.1";
     static constexpr const char* RootBranch = "master";
 };
 
+// Fixed switches for tweens and for the encryption of preferences.
 struct CommonConst {
     static constexpr int ITWEEN_MODE = 0; // the dimensions in which things move
     static constexpr bool ENCRYPTION_PREFS = true;
 };
 
+// Fixed numbers of the letter-wheel games: the gap between columns, the chapters of a world.
 struct Const {
     static constexpr float COL_GAP_COEF = 0.4f;
     static constexpr int NUM_SUBWORLD = 5;
 };
 
-// Places in the window queue, and how long some windows wait at start-up.
+// Priorities in the window queue, and how long some windows wait at start-up.
 struct QConsts {
     static constexpr float Init_Deeplink = 0.1f; // seconds
     static constexpr float Init_GameEvents = 2.4f;

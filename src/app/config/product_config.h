@@ -27,6 +27,8 @@ struct ProductConfig {
     static void fields(FieldList<ProductConfig>& field);
 };
 
+// An edition's configuration for Android: its app store, the keys for purchases and push notifications, the
+// texts of the loading dialog and of support. Most defaults are placeholders.
 struct AndroidConfig : ProductConfig {
     static constexpr const char* GCM_SENDER_ID = "GCM_SENDER_ID";
 
@@ -48,6 +50,7 @@ struct AndroidConfig : ProductConfig {
     static void fields(FieldList<AndroidConfig>& field);
 };
 
+// An edition's configuration for iOS: keychain group, universal link and support address.
 struct IosConfig : ProductConfig {
     std::string KEYCHAIN_ACCESS_GROUP;
     std::string adjustUniversalLinkUrl = "TODO-SET-THIS";
@@ -56,12 +59,14 @@ struct IosConfig : ProductConfig {
     static void fields(FieldList<IosConfig>& field);
 };
 
+// An edition's configuration for the Mac: its id in the app store.
 struct MacConfig : ProductConfig {
     std::string appleId = "iTunes Connect Apple ID";
 
     static void fields(FieldList<MacConfig>& field);
 };
 
+// An edition's configuration for the browser: version and support address.
 struct WebGLConfig : ProductConfig {
     std::string bundleVersion = "1.0";
     std::string supportUrl;
@@ -69,6 +74,7 @@ struct WebGLConfig : ProductConfig {
     static void fields(FieldList<WebGLConfig>& field);
 };
 
+// An edition's configuration for Windows: its support address.
 struct WindowsConfig : ProductConfig {
     std::string supportUrl = "Support url for help";
 

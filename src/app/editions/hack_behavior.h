@@ -4,7 +4,7 @@
 
 class OptionPage;
 
-// What the level tools of the developers' panel do in an edition.
+// An edition's cheats: what the level tools of the debug panel do in it.
 class HackBehavior {
 public:
     virtual ~HackBehavior() = default;

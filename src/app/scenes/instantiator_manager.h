@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-// Holds one component of each kind by the name of its class: hands it out, makes it on an object of its own,
-// or loads it from the edition's templates while the askers wait.
+// A service locator. It holds one component of each kind by the name of its class: hands it out, makes it on
+// an object of its own, or loads it from the edition's templates while the askers wait.
 class InstantiatorManager : public PersistentSceneObject {
 public:
     // Copies of one callback are equal, so whoever keeps one can take it back.

@@ -13,7 +13,7 @@ public:
     virtual bool IsComplete() const = 0;
 };
 
-// How much of what was announced is done. What is gone doesn't count any more.
+// The progress of loading: how much of what was announced is done. What is gone doesn't count any more.
 class StaticSceneLoadProgress {
 public:
     static inline bool debug = false; // also says so in the log
@@ -33,7 +33,7 @@ private:
     static inline std::vector<Entry> initComponents;
 };
 
-// Measures how long things take, in real time.
+// Named stopwatches that measure loading times, in real time.
 class LoadTimer : public MonoSingletonSelfGenerating<LoadTimer> {
 public:
     // With `stopOnLevelLoaded` the next scene load ends it.

@@ -4,7 +4,8 @@
 
 enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
 
-// Turns the screen, and back to how it was. On a computer the window takes the other shape.
+// Switches the screen between portrait and landscape, and back to how it was. On a computer the window takes
+// the other shape.
 class OrientationController : public MonoSingletonSelfGenerating<OrientationController> {
 public:
     void ForceOrientation(ScreenOrientation toForce);

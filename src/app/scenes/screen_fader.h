@@ -7,8 +7,8 @@
 
 class Image;
 
-// The picture over the whole screen behind which scenes change: it closes, the new scene is loaded, and it
-// opens again. A scene change asked for meanwhile is refused.
+// The scene transition, a picture over the whole screen: it closes, the new scene is loaded, and it opens
+// again. A scene change asked for meanwhile is refused.
 class ScreenFader : public Component {
 public:
     static constexpr float duration = 0.2f; // each way

@@ -12,7 +12,7 @@
 
 class Engine;
 
-// How the program is to start: what a person or a tool says on the command line.
+// The command-line options with which a person or a tool starts the program.
 struct Launch {
     std::string edition; // empty: the one that content/perGameConfigs/currentGame names
     std::filesystem::path data;

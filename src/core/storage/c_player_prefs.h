@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Preferences from whose change a player could profit: counters, flags, timers. The key stays readable, the
-// value is sealed (see Vault). Doubles are the exception: they are kept as plain text.
+// Encrypted preferences, for what a player could cheat with: counters, flags, timers. The key stays readable,
+// the value is sealed (see Vault). Doubles are the exception: they are kept as plain text.
 //
 // An entry that can't be opened, because it was damaged or written by other means, gives the default and an
 // error line. Nothing is on disk before `Save`.

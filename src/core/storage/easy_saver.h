@@ -10,9 +10,11 @@ struct SoftSaved { // in the preference store
     std::string serializedName;
     bool highPrioritySave = false; // also by the light save
 };
+// A mark in a field table: the member is sent to the game server, under this name.
 struct HardSaved { // in what the game server gets
     std::string serializedName;
 };
+// A mark in a field table that only calls a member saveable.
 struct SaveableAttribute {}; // says nothing about where: no saver reads it
 
 namespace detail {

@@ -31,13 +31,14 @@ protected:
     virtual const void* record() const = 0;
 };
 
+// Base of a record that is encoded as JSON by its field table: `struct Entry : Encodable<Entry>`.
 template <class Record> class Encodable : public EncodableModel {
 protected:
     const FieldTable& table() const override { return fieldsOf<Record>(); }
     const void* record() const override { return static_cast<const Record*>(this); }
 };
 
-// A record that is written and read as a whole.
+// A record that is serialized to and from JSON as a whole.
 template <class T> class JsonSerializable {
 public:
     std::string Serialize(bool indented = false) const
@@ -53,8 +54,9 @@ public:
     }
 };
 
-// Marks for CustomSerializedClass; the special one leaves the reading to the class.
+// A mark in a field table: CustomSerializedClass writes and reads this member.
 struct CustomSerialized {};
+// A mark in a field table: the class reads this member by itself.
 struct CustomSerializedSpecial {};
 
 namespace detail {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// How PlayerPrefsX keeps its entries.
+// How PlayerPrefsX keeps its entries: as unencrypted preferences.
 struct PlainEntries {
     static constexpr bool takesEmptyArrays = true;
     static bool has(const std::string& key);
@@ -14,6 +14,7 @@ struct PlainEntries {
     static std::string getText(const std::string& key);
     static void setText(const std::string& key, const std::string& value);
 };
+// How CryptoPlayerPrefsX keeps its entries: as encrypted preferences.
 struct SealedEntries {
     static constexpr bool takesEmptyArrays = false;
     static bool has(const std::string& key);
@@ -23,7 +24,7 @@ struct SealedEntries {
     static void setText(const std::string& key, const std::string& value);
 };
 
-// Flags, large numbers, points, colours and arrays in plain entries.
+// Preferences for flags, large numbers, points, colours and arrays, unencrypted.
 class PlayerPrefsX : public TypedPrefs<PlainEntries> {
 public:
     static bool SetLong(const std::string& key, long long value);
@@ -35,7 +36,7 @@ public:
                                                    int defaultSize);
 };
 
-// The same in sealed entries, see CPlayerPrefs. Lists of texts stay plain JSON.
+// The types of PlayerPrefsX in encrypted preferences, see CPlayerPrefs. Lists of texts stay plain JSON.
 class CryptoPlayerPrefsX : public TypedPrefs<SealedEntries> {
 public:
     static bool SetStringArray(const std::string& key, const std::vector<std::string>& stringArray);
@@ -44,7 +45,7 @@ public:
                                                    int defaultSize);
 };
 
-// Lists in forms that people can read: ["WORD","WORDS"] and 3,5,8,
+// Preferences that hold lists, in forms that people can read: ["WORD","WORDS"] and 3,5,8,
 class PlayerPrefsExtension {
 public:
     static void SetStringArray(const std::string& key, const std::vector<std::string>& stringArray);

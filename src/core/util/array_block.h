@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+// A rotation as four numbers, only so that preferences can store one.
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1; // no turn
     bool operator==(const Quaternion&) const = default;
@@ -35,22 +36,27 @@ template <> struct Form<int> {
     static constexpr Type type = Int32;
     static constexpr int count = 1;
 };
+// A float is one number.
 template <> struct Form<float> {
     static constexpr Type type = Float;
     static constexpr int count = 1;
 };
+// A 2D vector is two numbers.
 template <> struct Form<Vec2> {
     static constexpr Type type = Vector2;
     static constexpr int count = 2;
 };
+// A 3D vector is three numbers.
 template <> struct Form<Vec3> {
     static constexpr Type type = Vector3;
     static constexpr int count = 3;
 };
+// A rotation is four numbers.
 template <> struct Form<::Quaternion> {
     static constexpr Type type = Quaternion;
     static constexpr int count = 4;
 };
+// A colour is four numbers.
 template <> struct Form<::Color> {
     static constexpr Type type = Color;
     static constexpr int count = 4;

@@ -6,7 +6,8 @@
 
 #include <functional>
 
-// Tells how far a finger moves sideways over its area, in widths of the screen: -0.1 is a tenth to the left.
+// Reports horizontal drags, as how far a finger moves sideways over its area, in widths of the screen: -0.1
+// is a tenth to the left.
 class InputEventsHandler : public Component, public PressHandler, public DragHandler {
 public:
     std::function<void(float)> HandleDragAction;

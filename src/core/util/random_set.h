@@ -3,8 +3,8 @@
 #include <map>
 #include <vector>
 
-// A bag of numbers with weights, from which one draws at random: letters, words, prizes by their index.
-// Unless `replacement` is set, a drawn number stays out until `reset`.
+// A weighted random choice. It is a bag of numbers with weights, from which one draws at random: letters,
+// words, prizes by their index. Unless `replacement` is set, a drawn number stays out until `reset`.
 class RandomSet {
 public:
     bool replacement = false;

@@ -15,7 +15,8 @@ public:
     static Routine waitAndCall(float delay, Task task);
 };
 
-// The same without a component of one's own: the tasks run on an object that survives scene loads.
+// Delayed callbacks like Timer's, without a component of one's own: the tasks run on an object that survives
+// scene loads.
 class AsyncExecution : public MonoSingletonSelfGenerating<AsyncExecution> {
 public:
     // Nothing is called once the owner is gone.
@@ -45,7 +46,7 @@ public:
     void onCreate() override { object().surviveLoads(); }
 };
 
-// Raises an event at most once in a period of real time, also counted while the app is closed.
+// A throttle: it raises an event at most once in a period of real time, also counted while the app is closed.
 class PeriodAction : public Component {
 public:
     std::string actionName; // under which it is remembered

@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens in the crossword.
+// The debug page with which the panel opens in the crossword edition.
 class DebugOptions_Quendle : public DebugOptionsParent<DebugOptions_Quendle> {
 public:
     DebugOptions_Quendle();

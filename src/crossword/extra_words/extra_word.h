@@ -16,9 +16,9 @@ class Particles;
 class Template;
 class Text;
 
-// Words that are no answer but still words. It judges them, keeps them, and sees to their reward: in editions
-// with a list each becomes a golden apple when the level is done, in the others they fill a pot that pays
-// coins.
+// Handles extra (bonus) words, which are valid but no answer. It judges them, keeps them, and sees to their
+// reward: in editions with a list each becomes a golden apple when the level is done, in the others they fill
+// a pot that pays coins.
 class ExtraWord : public Component {
 public:
     static constexpr const char* GAMETYPE_DAILY_CHALLENGE = "dailychallenge";

@@ -17,7 +17,8 @@ public:
     virtual void OnHintUsed(bool /*freeHint*/) {}
 };
 
-// Asks all reasons on its object, anew in each scene. The hint button and the board go by the answer.
+// Tells whether hints are free: it asks each FreeHintManager on its object, anew in each scene. The hint
+// button and the board go by the answer.
 class FreeHintManagerManager : public MonoSingleton<FreeHintManagerManager> {
 public:
     Ref<LVHintButton> lvHbutton;
@@ -45,5 +46,5 @@ public:
     void DoButtonStartBehavior(LVHintButton& button) override;
 };
 
-// For players who take long over a level; never eligible.
+// Free hints for players who take long over a level; nobody is ever eligible.
 class StrugglingPlayerFreeHintManager : public FreeHintManager {};

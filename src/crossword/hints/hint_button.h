@@ -7,7 +7,7 @@
 class CanvasGroup;
 class Text;
 
-// Reveals one letter that the board chooses.
+// The button of the plain hint, which reveals one letter that the board chooses.
 class LVHintButton : public MyButton {
 public:
     Ref<Text> hintCostText;
@@ -32,7 +32,8 @@ private:
     Routine showBubble();
 };
 
-// Reveals the letter that the player picks. The same class serves the buttons of the picking screen.
+// The button of the picker hint, which reveals the letter that the player picks. The same class serves the
+// buttons of the picking screen.
 class LVHintPickerButton : public MyButton {
 public:
     enum class HintPickerButtonType { pick, confirm, cancel, close };

@@ -6,7 +6,7 @@ class Button;
 class Camera;
 class Text;
 
-// Shows a new player a kind of hint: a copy of its button, for free, lies exactly over the real one on the
+// The tutorial popup of a hint: a copy of its button, for free, lies exactly over the real one on the
 // darkened screen, and pressing it uses the hint once.
 class LVHintButtonDemoPopup : public Component {
 public:
@@ -43,12 +43,15 @@ private:
     Routine hold();
 };
 
+// The tutorial popup of the mega hint: a free copy of its button lies over the real one.
 class LVHintMegaDemoPopup : public LVHintButtonDemoPopup {
 public:
     void SetupButton() override;
     void OnClick_UseHint() override;
 };
 
+// The tutorial popup of the picker hint: a free copy of its button lies over the real one and opens the
+// picker. Its text appears after `textDelay` seconds.
 class LVHintPickerDemoPopup : public LVHintButtonDemoPopup {
 public:
     float textDelay = 0;

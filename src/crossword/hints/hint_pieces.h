@@ -9,7 +9,7 @@ struct HintSlots {
 };
 void addHints(SceneObject& canvas, const HintSlots& slots);
 
-// A round button that stands on the plate with its price.
+// The parts of a hint button: a round button that stands on the plate with its price.
 struct HintCorner {
     SceneObject& group;
     KitButton& button;

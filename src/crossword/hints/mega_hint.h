@@ -8,7 +8,7 @@
 
 class Picture;
 
-// Reveals several letters at once, spread over the hidden words.
+// The mega hint: it reveals several letters at once, spread over the hidden words.
 class LVMegaHintController : public MonoSingleton<LVMegaHintController> {
 public:
     bool canHint = true; // false while one runs
@@ -25,6 +25,8 @@ private:
     SceneObject& addRay(Cell& cell);
 };
 
+// The button that buys a mega hint from LVMegaHintController, with its price. In editions without mega hints
+// it hides its parent.
 class LVMegaHintButton : public MyButton {
 public:
     Ref<Text> hintCostText;

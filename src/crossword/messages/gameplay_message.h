@@ -7,8 +7,8 @@
 class CanvasGroup;
 class Text;
 
-// One line for the player, such as "Swipe the Letters". It stays for a moment; while one shows, others are
-// dropped.
+// A toast: one line for the player, such as "Swipe the Letters". It stays for a moment; while one shows,
+// others are dropped.
 class LVGameplayMessage : public Component {
 public:
     Ref<SceneObject> message_group;

@@ -10,8 +10,8 @@ class Cell;
 class Image;
 class Text;
 
-// Leads a new player through the first two words of a level: it lights up the answer to fill and the letters
-// to join, while a hand swipes over them again and again.
+// The tutorial of the letter wheel. It leads a new player through the first two words of a level: it lights
+// up the answer to fill and the letters to join, while a hand swipes over them again and again.
 class WheelDemoWindow : public FTUXDemoWindow {
 public:
     Ref<Image> handCursor;
@@ -55,7 +55,7 @@ private:
     Routine goOn();
 };
 
-// For the list of answers.
+// The wheel's tutorial for the board with a list of answers.
 class MarrowlightFTUXDemoWindow : public WheelDemoWindow {
 public:
     std::string currentLanguage = "en"; // in another one the demo begins again
@@ -75,7 +75,7 @@ private:
     void lightLetters(Image& mask, size_t light, size_t first, size_t second);
 };
 
-// For the grid.
+// The wheel's tutorial for the crossword grid.
 class QuendleFTUXDemoWindow : public WheelDemoWindow {
 public:
     Ref<Image> crossWordMask; // around the answer on the grid

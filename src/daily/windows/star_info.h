@@ -12,5 +12,5 @@ public:
     void onCreate() override;
 };
 
-// Nothing opens this one.
+// A popup about stars, which nothing opens.
 class LVStarsInfoPopup : public Component {};

@@ -7,12 +7,14 @@
 #include <functional>
 #include <string>
 
+// A point of the screen for the auto pilot's taps.
 struct AutoPilotPosition {
     float X = 0, Y = 0; // pixels
 };
 
-// Taps on the screen again and again, for an outside driver that says where, and keeps away from places that
-// were tapped lately. It stops and takes a picture as soon as a tap reaches an object of a wanted name.
+// A monkey tester: it taps on the screen again and again, for an outside driver that says where, and keeps
+// away from places that were tapped lately. It stops and takes a picture as soon as a tap reaches an object
+// of a wanted name.
 //
 // No build of the app lets it run: its object ends as soon as it is made.
 class AutoPilot : public Component {

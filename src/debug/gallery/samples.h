@@ -18,6 +18,7 @@ public:
     static Fill of(const std::string& templateName); // empty when there is none
 };
 
+// A gallery sample for the window of class W: its function is given that component to fill.
 template <class W> struct WindowSample : GallerySample {
     explicit WindowSample(void (*fill)(W&))
         : GallerySample(typeName<W>(), [fill](SceneObject& copy) { fill(*copy.get<W>()); })

@@ -9,23 +9,28 @@
 
 // What a row of a page does: it is a button, or shows a value that some rows let one change.
 using Press = std::function<void()>;
+// A row with a read-only text.
 struct Shows {
     std::function<std::string()> get;
 };
+// A row with a text field.
 struct Types {
     std::function<std::string()> get;
     std::function<void(const std::string&)> set;
 };
+// A row with an on/off switch.
 struct Turns {
     std::function<bool()> get;
     std::function<void(bool)> set;
 };
+// A row with a number that is changed in steps, between two limits.
 struct Counts {
     std::function<double()> get;
     std::function<void(double)> set;
     double least, most, step;
 };
 
+// One row of a debug page: its label, its place in the order, and the control that it is.
 struct OptionRow {
     std::string name; // by which the page tells that its value has changed
     std::string label;
@@ -33,7 +38,7 @@ struct OptionRow {
     std::variant<Press, Shows, Types, Turns, Counts> does;
 };
 
-// A page of the developers' panel: groups of rows, which it names in its constructor.
+// A page of the debug panel: groups of rows, which it names in its constructor.
 //
 //     DebugOptions_Theme::DebugOptions_Theme()
 //     {
@@ -66,7 +71,7 @@ private:
     std::vector<Group> allGroups{{"", {}}};
 };
 
-// There is one page of each class, made when somebody first asks for it.
+// Base of the debug pages as singletons: there is one of each class, made when somebody first asks for it.
 template <class T> class DebugOptionsParent : public OptionPage {
 public:
     static T& Instance()

@@ -8,8 +8,8 @@
 
 class Text;
 
-// The panel in which developers steer the running app. A double tap on the small tab at the left edge of the
-// screen opens it. It lies over everything and outlives all scenes.
+// The debug panel, in which developers steer the running app. A double tap on the small tab at the left edge
+// of the screen opens it. It lies over everything and outlives all scenes.
 //
 // Without a panel, as on the devices of players, its functions do nothing.
 class OptionsPanel : public MonoSingleton<OptionsPanel> {

@@ -1,6 +1,6 @@
 #pragma once
 
-// For keys and menus that lead to the developers' panel.
+// Shortcuts to the debug panel, for keys and menus.
 class DebugPanelShortcuts {
 public:
     enum class PinnedCheats { None = 0, BestOfReelCheats = 1, AllReelCheats = 2 };

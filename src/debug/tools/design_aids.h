@@ -29,8 +29,9 @@ private:
     static inline Ref<TextureMemoryDebugger> _instance;
 };
 
-// To try the tools themselves.
+// A window for trying the debug tools themselves.
 class TestDebugWindow : public Component {};
+// A sample routine for trying the tools: it logs ten lines, half a second apart.
 class StaticTestCoRoutineRunnner : public Component {
 public:
     static Routine myTestCoroutine(std::string parameters);

@@ -8,12 +8,13 @@
 
 class Graphic;
 
+// A material of an exported OBJ file.
 struct OMATRuntime {
     std::string name;
 };
 
-// Writes what is drawn below an object as a Wavefront OBJ file, in world coordinates, with its materials
-// beside it: each graphic is a mesh, its picture the material.
+// The mesh exporter: it writes what is drawn below an object as a Wavefront OBJ file, in world coordinates,
+// with its materials beside it: each graphic is a mesh, its picture the material.
 class ExporterRuntimeS {
 public:
     using Materials = std::vector<std::pair<std::string, OMATRuntime>>; // in the order in which they were met
@@ -31,8 +32,10 @@ public:
     static void Clear();
 };
 
+// Exports a single object as an OBJ file, through ExporterRuntimeS.
 struct ExporterRuntime {
     static void ExportObj(SceneObject& mainObj, const std::string& path, const std::string& name);
 };
 
+// A marker component for an object to be exported; it does nothing.
 class ExportObject : public Component {};

@@ -23,7 +23,7 @@ private:
     std::shared_ptr<Samples> sound;
 };
 
-// Plays one clip, and any number of short ones beside it. Muted sources run on.
+// An audio player: it plays one clip, and any number of one-shots beside it. Muted sources run on.
 class AudioSource : public Component {
 public:
     Ref<AudioClip> clip;

@@ -21,12 +21,13 @@ struct Samples {
     void decode();
 };
 
+// How the mixer plays one voice. By default once, at full volume and its own pitch.
 struct VoiceSettings {
     float volume = 1, pitch = 1;
     bool paused = false, loops = false;
 };
 
-// Adds up all that sounds at once and hands it to the device, on the device's own thread.
+// The audio mixer: it adds up all that sounds at once and hands it to the device, on the device's own thread.
 class Mixer {
 public:
     static bool open(bool device = true); // without one, somebody has to call `mix`

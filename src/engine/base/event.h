@@ -6,9 +6,9 @@
 #include <memory>
 #include <vector>
 
-// Something that others can listen to. Each listener is held with its owner and called in order of adding;
-// a dead owner's listener is skipped. What is added during a call waits for the next one, what is removed
-// is not called any more.
+// An event (signal) with a list of callbacks that listen to it. Each listener is held with its owner and
+// called in order of adding; a dead owner's listener is skipped. What is added during a call waits for the
+// next one, what is removed is not called any more.
 template <class... Args> class Event {
 public:
     using Listener = std::function<void(Args...)>;

@@ -20,6 +20,7 @@ std::string lastSwallowed();
 
 enum class LogLevel { Line, Warning, Error };
 
+// One line of the log, with its level and the object that it is about.
 struct LogEntry {
     LogLevel level;
     std::string text;

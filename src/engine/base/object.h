@@ -10,14 +10,15 @@
 
 class Object;
 
-// Outlives its object, so that references can tell that the object is gone. Main thread only.
+// The control block of weak references (Ref). It outlives its object, so that references can tell that the
+// object is gone. Main thread only.
 struct Life {
     bool alive = true;
     int references = 0; // Refs that point here
     bool owned = true;  // the object still exists in memory
 };
 
-// What a Ref can point at: scene objects, components, scenes, and the assets they share.
+// Base of all that a Ref can point at: scene objects, components, scenes, and the assets they share.
 class Object {
 public:
     Object();
@@ -41,14 +42,14 @@ private:
     int64_t number;
 };
 
-// Thrown when code uses what is gone or was never set. The frame loop catches it, writes an error line
-// and goes on with the next hook: one faulty component must not end a player's game.
+// The exception that an empty Ref throws: its target is gone or was never set. The frame loop catches it,
+// writes an error line and goes on with the next hook: one faulty component must not end a player's game.
 class MissingReference : public std::logic_error {
 public:
     explicit MissingReference(const char* type);
 };
 
-// A reference that may be stored: it reads as none once its target is gone.
+// A weak reference that may be stored: it reads as none once its target is gone.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -109,6 +110,7 @@ private:
     }
 };
 
+// Lets a Ref be the key of a hash map, by the address of its target.
 template <class T> struct std::hash<Ref<T>> {
     size_t operator()(const Ref<T>& ref) const { return std::hash<T*>()(ref.get()); }
 };

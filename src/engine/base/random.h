@@ -4,8 +4,8 @@
 #include <utility>
 #include <vector>
 
-// A source of chance. The same seed gives the same draws on every machine and in every version, since levels
-// are shuffled with it.
+// A random number generator. The same seed gives the same draws on every machine and in every version, since
+// levels are shuffled with it.
 //
 //     Random dice;              // seeded by the clock, or by seedRandom
 //     dice.range(1, 7);         // 1 to 6: the upper bound is left out

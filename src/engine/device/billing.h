@@ -16,6 +16,7 @@ struct StorePurchase {
     // None for a text that isn't such a record.
     static std::optional<StorePurchase> parse(std::string_view json);
 };
+// A product that the platform's store offers for in-app purchase.
 struct StoreProduct {
     std::string productId;
     std::string price; // in the player's currency, to be shown

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// What the device tells of itself. Read from the computer at the first question; start-up and tests
-// may set any of it. The app is made for Android, so the system names itself as one.
+// System information about the device. Read from the computer at the first question; start-up and tests may
+// set any of it. The app is made for Android, so the system names itself as one.
 struct Device {
     std::string model;
     std::string system;

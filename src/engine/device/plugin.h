@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-// A class outside the app that the platform offers: found by its full name, and called by the names
-// of its methods, with texts in and a text out. On a computer stand-ins take their place; tests and
-// the test driver may give them other answers, take them away and read what was asked of them.
+// A native plugin, that is a class outside the app that the platform offers: found by its full name, and
+// called by the names of its methods, with texts in and a text out. On a computer stand-ins take their place;
+// tests and the test driver may give them other answers, take them away and read what was asked of them.
 class Plugin {
 public:
     using Arguments = std::vector<std::string>;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// Looks at the world from above. Several cameras are drawn in order of their depth.
+// A 2D camera: it looks at the world from above. Several cameras are drawn in order of their depth.
 class Camera : public Component {
 public:
     float halfHeight = 5; // in world units
@@ -62,7 +62,7 @@ public:
     void onEnable() override { fit(); }
 };
 
-// Fades and locks all that is below it.
+// Gives all that is below it a common opacity (alpha), and can lock it against input.
 class CanvasGroup : public Component {
 public:
     CanvasGroup() { ownRole = Role::CanvasGroup; }
@@ -76,7 +76,7 @@ private:
     float ownAlpha = 1;
 };
 
-// Cuts off what its children draw outside of its rectangle. It has to stand upright.
+// A clipping mask: it cuts off what its children draw outside of its rectangle. It has to stand upright.
 class ClipRect : public Component {
 public:
     ClipRect() { ownRole = Role::ClipRect; }
@@ -84,7 +84,8 @@ public:
     Rect area() const; // in local units
 };
 
-// The window or the picture that stands for it. Without either it has the size that was set last.
+// The screen's size: that of the window, or of the off-screen picture that stands for it. Without either it
+// has the size that was set last.
 class Screen {
 public:
     static Vec2 size(); // pixels

@@ -7,6 +7,7 @@
 #include <array>
 #include <vector>
 
+// One corner of a triangle of a mesh.
 struct Vertex {
     Vec2 position; // in the graphic's local units
     Vec2 uv;       // 0 to 1 over the texture, y down
@@ -29,6 +30,8 @@ struct Mesh {
 // text.
 class Graphic;
 
+// Base of the effects that change the mesh of the graphic beside them, such as gradients, outlines and
+// shadows. Switching one on or off has the mesh built anew.
 class MeshEffect : public Component {
 public:
     virtual void change(Mesh& mesh) = 0;
@@ -38,7 +41,8 @@ public:
     Graphic* graphic() const;
 };
 
-// Something to see on an object, drawn in the order of the hierarchy.
+// Base of all drawable components, such as images, texts and lines. They are drawn in the order of the
+// hierarchy.
 class Graphic : public Component {
 public:
     Graphic() { ownRole = Role::Graphic; }

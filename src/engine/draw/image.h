@@ -37,7 +37,7 @@ private:
     void fillRound(Mesh& mesh, const Rect& place, const Texture* texture) const;
 };
 
-// A picture of which a window is shown that may move and repeat.
+// An image that shows a part (UV rectangle) of its picture, which may scroll and repeat.
 class RawImage : public Image {
 public:
     const Rect& window() const { return part; } // in widths and heights of the picture

@@ -13,6 +13,7 @@ struct Particle {
     int look = 0;             // which of the variants
 };
 
+// A range from which particles pick a random value. A single number stands for both ends.
 struct Range {
     float low = 0, high = 0;
     Range() = default;
@@ -22,13 +23,14 @@ struct Range {
     Range operator*(float f) const { return {low * f, high * f}; }
 };
 
+// A number of particles that are emitted at once, at a time of the effect.
 struct Burst {
     float time = 0;
     int count = 0;
 };
 
-// Sparks, confetti, glitter, dust: many small pictures that are born, fly and fade. Lengths are in local
-// units.
+// A particle system for sparks, confetti, glitter, dust: many small pictures that are born, fly and fade.
+// Lengths are in local units.
 class Particles : public Graphic {
 public:
     // --- how they are born

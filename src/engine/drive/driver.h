@@ -15,6 +15,7 @@
 // Each function tells in words why it failed, and gives an empty text when all is well.
 class SceneObject;
 
+// The test driver: it taps, swipes and waits in the running app, and lists what is on the screen.
 class Driver {
 public:
     using Failure = std::string;
@@ -45,8 +46,8 @@ private:
     Vec2 pointer;
 };
 
-// Says which moves lead on to winning, as commands of the test driver: "swipe T E A". Each game has one, a
-// component in its folder debug/.
+// The interface of a game's solver: it says which moves lead on to winning, as commands of the test driver,
+// such as "swipe T E A". Each game has one, a component in its folder debug/.
 struct MoveTeller {
     virtual ~MoveTeller() = default;
     virtual std::vector<std::string> winningMoves() = 0;

@@ -15,7 +15,8 @@ struct AnimationState {
     std::string next; // none: it stays
 };
 
-// An object's authored animations as named states, with triggers that lead from one to another.
+// An animation state machine: an object's animations as named states, with triggers that lead from one to
+// another.
 //
 //     animator.state("Idle");
 //     animator.state("Show", {popUp, "Idle"});

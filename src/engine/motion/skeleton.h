@@ -8,7 +8,8 @@
 #include <string>
 #include <vector>
 
-// A figure of pictures that hang on bones, with the animations that it knows, from a file below content/:
+// A skeletal animation: a figure of pictures that hang on bones, with the animations that it knows, from a
+// file below content/:
 //
 //     {"size": [200, 240],
 //      "bones": [{"name": "body", "at": [0, -60]}, {"name": "head", "on": "body", "at": [0, 90], "turn": 5}],

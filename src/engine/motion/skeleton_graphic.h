@@ -6,7 +6,7 @@
 
 #include <deque>
 
-// Shows a figure and plays its animations. The figure keeps its shape and fits into the rectangle.
+// Shows a Skeleton and plays its animations. The figure keeps its shape and fits into the rectangle.
 //
 //     auto& cat = addArea(tile, "Cat").add<SkeletonGraphic>();
 //     cat.setSkeleton("game/oakumbry/pets/cat");

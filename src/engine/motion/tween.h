@@ -92,7 +92,7 @@ protected:
     std::shared_ptr<State> state;
 };
 
-// Tweens one after the other or side by side. Give each its settings before it is added.
+// A timeline of tweens, one after the other or side by side. Give each its settings before it is added.
 //
 //     Sequence(*this).append(scaleTo(star, 1.2f, 0.2f)).join(fadeTo(glow, 1, 0.2f)).wait(0.5f).then([] { …
 //     });

@@ -74,7 +74,7 @@ template <> inline Vec2 unpack(const Numbers& n) { return {n[0], n[1]}; }
 template <> inline Vec3 unpack(const Numbers& n) { return {n[0], n[1], n[2]}; }
 template <> inline Color unpack(const Numbers& n) { return {n[0], n[1], n[2], n[3]}; }
 
-// Changes a value from the one it reads at its start to another.
+// The tween that interpolates a value from the one it reads at its start to another.
 struct ValueTween : Tween::State {
     using State::State;
     std::function<Numbers()> read;
@@ -97,7 +97,7 @@ private:
     void put(Numbers value);
 };
 
-// All that the frame moves on.
+// The list of running tweens, which each frame advances.
 struct Tweens {
     static Tween run(std::shared_ptr<Tween::State> state);
     static std::shared_ptr<Tween::State> take(const Tween& tween); // a sequence moves it from now on

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-// Whether the network resolves a name: the cheapest sign of being online. A look-up can take
+// A DNS look-up that tells whether a name resolves: the cheapest sign of being online. A look-up can take
 // many seconds without a network, so it runs in the background and the last answer stands meanwhile.
 class HostLookup {
 public:

@@ -13,7 +13,7 @@
 #include <utility>
 #include <vector>
 
-// Keeps what servers set, for all requests that are given the same jar.
+// Keeps the HTTP cookies that servers set, for all requests that are given the same jar.
 class CookieJar {
 public:
     CookieJar();
@@ -26,6 +26,8 @@ private:
     void* share; // touched by the network thread only, once made
 };
 
+// An HTTP request for `startTransfer`. By default a GET with a timeout of 10 seconds, whose reply may hold up
+// to 64 MB.
 struct HttpRequest {
     std::string url; // http or https; nothing else is fetched, nor followed to
     std::string method = "GET";
@@ -38,6 +40,7 @@ struct HttpRequest {
     size_t largestBody = 64u << 20;
 };
 
+// The response to an HTTP request, or the error with which it failed.
 struct HttpReply {
     int status = 0; // 0: no answer came
     std::string body;
@@ -47,7 +50,7 @@ struct HttpReply {
     bool ok() const { return error.empty(); }
 };
 
-// One exchange. It goes on when nobody holds it any more; cancel() ends it.
+// The handle of one HTTP request under way. It goes on when nobody holds it any more; cancel() ends it.
 class Transfer {
 public:
     bool done() const { return !state || state->done.load(std::memory_order_acquire); }

@@ -11,15 +11,15 @@ class b2Joint;
 
 class Shape;
 
-// A component that is told when a shape of its object, or of the body it belongs to, begins to touch another
-// one.
+// Listener for collisions: a component that is told when a shape of its object, or of the body it belongs to,
+// begins to touch another one.
 struct ContactHandler {
     virtual ~ContactHandler() = default;
     virtual void onContact(Shape& own, Shape& other) = 0;
 };
 
-// Moves its object as a solid thing: it falls, swings, is pushed and stopped. Its settings may change at any
-// time.
+// A rigid body of the physics: its object falls, swings, is pushed and stopped. Its settings may change at
+// any time.
 //
 // Positions are those of the world, which is 10 units high, so that bodies stand on interface images as well.
 // An object that code moves by hand takes its body with it.
@@ -62,8 +62,8 @@ private:
     void afterStep();
 };
 
-// What can be touched of an object. It belongs to the nearest body above; without one it stands where its
-// object is.
+// Base of the colliders: the outline with which an object touches others. It belongs to the nearest body
+// above; without one it stands where its object is.
 class Shape : public Component {
 public:
     bool trigger = false; // tells of contacts, but stops nothing
@@ -91,6 +91,7 @@ private:
     void follow();
 };
 
+// A rectangular collider, by default as large as its object.
 class BoxShape : public Shape {
 public:
     Vec2 size; // zero: its object's rectangle
@@ -100,6 +101,7 @@ protected:
     Vec2 extent() const override;
 };
 
+// A round collider, by default the largest that fits into its object.
 class CircleShape : public Shape {
 public:
     float radius = 0; // zero: half of the smaller side
@@ -109,8 +111,8 @@ protected:
     Vec2 extent() const override;
 };
 
-// Ties the body of its object to another one, or to a point of the world. `enabled` says whether it holds;
-// after a change of its settings call `tie`.
+// Base of the physics joints: it ties the body of its object to another one, or to a point of the world.
+// `enabled` says whether it holds; after a change of its settings call `tie`.
 class Joint : public Component {
 public:
     Ref<Body> to;
@@ -129,7 +131,7 @@ private:
     void untie();
 };
 
-// Keeps both from being farther apart than this; nearer is fine.
+// A joint that limits the distance between two bodies; nearer is fine.
 class RopeJoint : public Joint {
 public:
     float length = 1;
@@ -138,12 +140,14 @@ protected:
     b2Joint* make(b2Body& from, b2Body& to, Vec2 fromPoint, Vec2 toPoint) override;
 };
 
-// Both turn about one point.
+// A joint about whose one point both bodies turn.
 class HingeJoint : public Joint {
 protected:
     b2Joint* make(b2Body& from, b2Body& to, Vec2 fromPoint, Vec2 toPoint) override;
 };
 
+// The 2D physics simulation as a whole: its gravity, its step, and the queries for which shapes lie in a
+// circle or along its way.
 class Physics {
 public:
     static Vec2 gravity;

@@ -11,9 +11,10 @@
 class SceneObject;
 class Transform;
 
-// What makes a scene object do something. Override the hooks you need; hooks of one kind run in order of
-// creation, parents before children. Initial values belong to the members themselves, since an object that
-// is born inactive gets `onCreate` only when it is first activated, but may be configured before.
+// Base of all components, the behaviours that make a scene object do something. Override the hooks you need;
+// hooks of one kind run in order of creation, parents before children. Initial values belong to the members
+// themselves, since an object that is born inactive gets `onCreate` only when it is first activated, but may
+// be configured before.
 class Component : public Object {
 public:
     Component();

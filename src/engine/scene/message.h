@@ -7,7 +7,8 @@
 
 class Component;
 
-// A call by name on its way through the components of an object. Each component offers its methods to it:
+// The dispatch of a message: a call by name on its way through the components of an object. Each component
+// offers its methods to it:
 //
 //     void receivers(Receivers& on) override
 //     {

@@ -5,7 +5,7 @@
 #include <memory>
 #include <utility>
 
-// Work that spans frames, written in a row:
+// A coroutine: work that spans frames, written in a row:
 //
 //     Routine LevelClear::celebrate(int coins)
 //     {
@@ -94,7 +94,7 @@ inline Routine::Wait until(std::function<bool()> condition)
     return {Routine::Wait::Condition, 0, std::move(condition)};
 }
 
-// A started routine. Others can wait for it or ask whether it is over.
+// The handle of a started coroutine. Others can wait for it or ask whether it is over.
 class RoutineHandle {
 public:
     bool done() const { return !running || *running == false; }

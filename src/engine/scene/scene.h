@@ -46,7 +46,7 @@ private:
     std::shared_ptr<State> state = std::make_shared<State>();
 };
 
-// What a scene is built of: a function that creates its root objects. Registered as a static object beside
+// The definition of a scene: a function that creates its root objects. Registered as a static object beside
 // it:
 //     static SceneEntry lobby{"LaunchScene_Neon", 1, buildLobby};
 // Scenes of one name can differ by folder: while `folder` is "Tindlebrook", a load of "LaunchScene_Neon"
@@ -65,7 +65,8 @@ struct SceneEntry {
     Build build;
 };
 
-// The loaded scenes. A load never happens inside the call that asks for it, but on a later frame.
+// The scene manager: it loads, unloads and lists scenes. A load never happens inside the call that asks for
+// it, but on a later frame.
 class Scenes {
 public:
     static SceneLoad load(const std::string& name, LoadMode mode = LoadMode::Single);

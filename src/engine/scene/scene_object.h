@@ -12,7 +12,7 @@ class Scene;
 
 enum class Keep { Local, World }; // what stays when an object gets another parent
 
-// A thing in a scene: it has a name, a place, children that are drawn on top of it in their order, and
+// A node of the scene graph: it has a name, a place, children that are drawn on top of it in their order, and
 // components that make it do something. It is created by a scene, a template or `create`, and belongs to its
 // parent or, without one, to its scene.
 class SceneObject final : public Object {

@@ -4,7 +4,7 @@
 
 class SceneObject;
 
-// Where an object is, how it is turned and scaled, and how large it is.
+// The position, rotation, scale and size of an object.
 //
 // Every object is a rectangle that hangs in its parent's one: the anchors are two points of the parent's
 // rectangle (0 to 1), the size is what it adds to their distance, and the anchored position is where its

@@ -11,9 +11,9 @@
 #include <unordered_map>
 #include <vector>
 
-// Everything that lives: the loaded scenes, the running hooks, routines and delayed calls, and the order in
-// which a frame calls them. The parts of the engine that read input, move tweens, lay out and draw hang
-// themselves into `phases`; tests step a world without any of them.
+// The frame loop and all that it runs: the loaded scenes, the running hooks, routines and delayed calls, and
+// the order in which a frame calls them. The parts of the engine that read input, move tweens, lay out and
+// draw hang themselves into `phases`; tests step a world without any of them.
 class World {
 public:
     struct Phases {

@@ -5,10 +5,10 @@
 #include <string>
 #include <string_view>
 
-// Seals values that a player could gain from changing, and secrets such as access tokens, before they go into
-// the preference store. The key is made by chance at installation and never leaves its file, which only the
-// player's own account may read. A sealed text opens only under the name that it was sealed for, and only
-// unchanged.
+// Encrypts (seals) values that a player could gain from changing, and secrets such as access tokens, before
+// they go into the preference store. The key is made by chance at installation and never leaves its file,
+// which only the player's own account may read. A sealed text opens only under the name that it was sealed
+// for, and only unchanged.
 //
 //     preferences().setText("coins", vault().seal("coins", "250"));
 //     vault().open("coins", preferences().getText("coins"));

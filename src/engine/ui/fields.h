@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// A line of text that can be typed into. A click selects it; Enter, Escape or a press elsewhere ends the
+// An input field for one line of text. A click selects it; Enter, Escape or a press elsewhere ends the
 // editing.
 class TextField : public Selectable, public ClickHandler {
 public:
@@ -36,7 +36,7 @@ private:
     void write();
 };
 
-// One of several texts, chosen from a list that folds out.
+// A drop-down menu: one of several texts, chosen from a list that folds out.
 class Dropdown : public Selectable, public ClickHandler {
 public:
     Event<int> changed;
@@ -62,7 +62,8 @@ private:
     void unfold();
 };
 
-// A window onto content that is larger than it. It glides on after a swipe and springs back at the ends.
+// A scrolling viewport onto content that is larger than it. It glides on after a swipe and springs back at
+// the ends.
 class ScrollView : public Component, public DragHandler, public ScrollHandler {
 public:
     Ref<SceneObject> content;

@@ -7,7 +7,7 @@
 class Camera;
 class SceneObject;
 
-// An object under a point of the screen, and the camera that shows it.
+// The result of a hit test: an object under a point of the screen, and the camera that shows it.
 struct Hit {
     SceneObject* object = nullptr;
     Camera* camera = nullptr; // none where a scene has no camera at all

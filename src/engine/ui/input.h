@@ -75,7 +75,7 @@ enum class Key {
 
 enum class TouchPhase { Began, Moved, Held, Ended };
 
-// What the hands do this frame. The mouse is no touch: who wants both asks both.
+// The state of keyboard, mouse and touches in this frame. The mouse is no touch: who wants both asks both.
 //
 // What the platform or a test tells comes into effect at the next frame's input phase, all of it at once: a
 // key that went down and up between two frames was pressed and released, but isn't held.

@@ -20,7 +20,8 @@ public:
     bool ignored = false;  // the layout leaves it alone
 };
 
-// Places the active children of its object. Switched off, it leaves them where they are.
+// Base of the automatic layouts: it places the active children of its object. Switched off, it leaves them
+// where they are.
 //
 // The frame's pass only moves the children when something has changed that matters: their number, order and
 // sizes, the rectangle, a setting. In between, a child may be moved by others, a tween for example.
@@ -68,7 +69,7 @@ private:
     void forgetThoseGone();
 };
 
-// One after the other, from left to right or from top to bottom.
+// Base of the row and column layouts: children stand from left to right, or from top to bottom.
 class LineLayout : public Layout {
 public:
     float spacing = 0;
@@ -85,16 +86,18 @@ protected:
     void addSettings(Print& print) const override;
     const bool column;
 };
+// A horizontal layout: the children stand from left to right.
 class RowLayout : public LineLayout {
 public:
     RowLayout() : LineLayout(false) {}
 };
+// A vertical layout: the children stand from top to bottom.
 class ColumnLayout : public LineLayout {
 public:
     ColumnLayout() : LineLayout(true) {}
 };
 
-// Cells of one size in rows and columns. The spacing may be negative.
+// A layout of cells of one size in rows and columns. The spacing may be negative.
 class GridLayout : public Layout {
 public:
     Vec2 cell{100, 100}, spacing;
@@ -115,7 +118,7 @@ private:
     Vec2 sizeOf(Shape shape) const;
 };
 
-// Like words on a page: a row that is full goes on in the next.
+// A layout that wraps like words on a page: a row that is full goes on in the next.
 class FlowLayout : public Layout {
 public:
     Vec2 spacing;

@@ -20,8 +20,9 @@ struct PointerEvent {
     Ref<SceneObject> dragged; // who handles the drag
 };
 
-// A component takes a kind of event by deriving from its handler. Each kind goes to the topmost object that
-// takes input, or its nearest ancestor with such a component that is switched on.
+// Listener for the pointer going down. A component takes a kind of event by deriving from its handler. Each
+// kind goes to the topmost object that takes input, or its nearest ancestor with such a component that is
+// switched on.
 //
 // Whoever took the press or the drag keeps it until the release, and hears of its end even when it was hidden
 // meanwhile, so that nothing stays held by nobody.
@@ -29,14 +30,17 @@ struct PressHandler {
     virtual ~PressHandler() = default;
     virtual void onPress(PointerEvent&) = 0;
 };
+// Listener for the pointer going up.
 struct ReleaseHandler { // goes to whoever handled the press
     virtual ~ReleaseHandler() = default;
     virtual void onRelease(PointerEvent&) = 0;
 };
+// Listener for a click or tap.
 struct ClickHandler { // a press and a release on it, without a drag
     virtual ~ClickHandler() = default;
     virtual void onClick(PointerEvent&) = 0;
 };
+// Listener for a drag: its beginning, each move and its end.
 struct DragHandler {
     virtual ~DragHandler() = default;
     virtual void onPotentialDrag(PointerEvent&) {} // at the press, before it is known to be a drag
@@ -44,26 +48,30 @@ struct DragHandler {
     virtual void onDrag(PointerEvent&) = 0;
     virtual void onEndDrag(PointerEvent&) {}
 };
+// Listener for the target of a drag and drop.
 struct DropHandler { // something else was dragged here and let go
     virtual ~DropHandler() = default;
     virtual void onDrop(PointerEvent&) = 0;
 };
+// Listener for hovering: the pointer comes over the object, or leaves it.
 struct EnterHandler {
     virtual ~EnterHandler() = default;
     virtual void onEnter(PointerEvent&) = 0;
     virtual void onExit(PointerEvent&) {}
 };
+// Listener for the mouse wheel.
 struct ScrollHandler {
     virtual ~ScrollHandler() = default;
     virtual void onScroll(PointerEvent&, float lines) = 0;
 };
+// Listener for gaining and losing the input focus.
 struct SelectHandler { // a press selects the nearest one, or deselects where there is none
     virtual ~SelectHandler() = default;
     virtual void onSelect() {}
     virtual void onDeselect() {}
 };
 
-// The one pointer: finds what lies under it and sends the events.
+// The dispatcher of mouse and touch events: it finds what lies under the one pointer and calls its handlers.
 class Pointer {
 public:
     // The frame's input phase: takes over what Input was told, and sends the events.

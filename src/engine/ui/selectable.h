@@ -7,7 +7,8 @@
 
 #include <array>
 
-// Something that can be pressed: it has a state and shows it on its target graphic.
+// Base of the controls that can be pressed, such as buttons: it has a state and shows it on its target
+// graphic.
 class Selectable : public Component,
                    public PressHandler,
                    public ReleaseHandler,
@@ -51,6 +52,8 @@ private:
     void showPicture(Picture* picture);
 };
 
+// A push button: a click or tap raises `clicked`. It brings neither a look nor a sound; the dressed ones come
+// from presentation/kit/buttons.h.
 class Button : public Selectable, public ClickHandler {
 public:
     // All listeners are called in order of adding, also when an earlier one disabled the button.
@@ -61,7 +64,7 @@ public:
 
 class Toggle;
 
-// Of its toggles one is on.
+// A group of radio buttons: of its toggles one is on.
 class ToggleGroup : public Component {
 public:
     bool mayBeOff = false;                            // all of them may be off
@@ -69,6 +72,8 @@ public:
     std::vector<Ref<Toggle>> toggles;                 // those that are active; they enlist themselves
 };
 
+// A checkbox or switch: a click turns it on or off and raises `changed`. It starts off. In a ToggleGroup it
+// is a radio button.
 class Toggle : public Selectable, public ClickHandler {
 public:
     Event<bool> changed;
@@ -86,7 +91,7 @@ private:
     void set(bool on, bool tell);
 };
 
-// A value from 0 to 1 that is dragged along a line.
+// A slider: a value from 0 to 1 that is dragged along a line.
 class Slider : public Selectable, public DragHandler {
 public:
     Event<float> changed;

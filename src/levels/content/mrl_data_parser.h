@@ -11,9 +11,9 @@
 #include "levels/content/game_level.h"
 #include "levels/content/generator/level_generator.h"
 
-// Where the letter-wheel games get their levels. It knows in which chapter the player's level is, and hands
-// out that level: a packaged one, made anew from its letters and the word lists, or beyond the packaged ones
-// a generated one. The level of the moment is stored, so that it is the same when the app comes back.
+// The level loader of the letter-wheel games. It knows in which chapter the player's level is, and hands out
+// that level: a packaged one, made anew from its letters and the word lists, or beyond the packaged ones a
+// generated one. The level of the moment is stored, so that it is the same when the app comes back.
 //     GameLevel level = MRLDataParser::Instance()->GetGameLevelForPlayerLevel();
 class MRLDataParser : public MonoSingletonSelfGenerating<MRLDataParser> {
 public:

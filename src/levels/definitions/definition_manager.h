@@ -7,9 +7,9 @@
 #include <map>
 #include <string>
 
-// Tells what a word means, in English. Definitions come from the game server, one request at a time, and are
-// kept in a file, so that each word is asked for once. A definition is an object with "lookup", the word in
-// capitals, "lexical_category" and "definition".
+// The dictionary: it tells what a word means, in English. Definitions come from the game server, one request
+// at a time, and are cached in a file, so that each word is asked for once. A definition is an object with
+// "lookup", the word in capitals, "lexical_category" and "definition".
 class LVDefinitionManager : public MonoSingletonSelfGenerating<LVDefinitionManager> {
 public:
     static constexpr const char* definitionDirectory = "/Definitions.def"; // among the persistent files

@@ -34,6 +34,7 @@ private:
 
 // A notice that fades away by itself.
 class CanvasGroup;
+// Fades a word's definition out and hides it, by default two seconds after each time it is shown.
 class DefinitionDisplay : public Component {
 public:
     float waitTime = 2, fadeTime = 0.5f; // seconds

@@ -9,7 +9,8 @@
 class CanvasGroup;
 class Text;
 
-// Shows what a word means. It opens while the definition is still on its way, and goes at a touch elsewhere.
+// The dictionary window: it shows what a word means. It opens while the definition is still on its way, and
+// goes at a touch elsewhere.
 class DisplayWordDefinition : public Component {
 public:
     static constexpr const char *lookup = "lookup", *category = "lexical_category",
@@ -37,8 +38,8 @@ private:
     Routine loadingDots();
 };
 
-// The one that floats over a game: it fades in and goes by itself after some seconds, or at any touch.
-// Without a network it says so. It can also tell new players what it is for.
+// The word definition that floats over a game: it fades in and goes by itself after some seconds, or at any
+// touch. Without a network it says so. It can also tell new players what it is for.
 class FlyoutDefinition : public DisplayWordDefinition {
 public:
     float timeToDisplayDefinition = 5; // seconds

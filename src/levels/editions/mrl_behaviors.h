@@ -18,6 +18,9 @@ public:
     std::string GetExtraReqWordsInfo() override;
 };
 
+// The meta game of `Marrowlight`, and of every edition without behaviours of its own. It supports the daily
+// and speed challenges, story mode, invitations and the list of extra words, and shows events after level 5.
+// Ads are allowed only in the game scene, and the bonus currency is golden apples.
 class MRLMetaGameBehavior : public MetaGameBehavior {
 public:
     bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
@@ -44,6 +47,8 @@ public:
     std::string GetGoldenAppleNameForGameUpper() override;
 };
 
+// The cheats of the debug panel in the letter-wheel games: complete the level or chapter, restart the level
+// by reloading the scene, and show its answers.
 class MRLHackBehavior : public HackBehavior {
 public:
     void Hack_CompleteLevelBehavior() override;

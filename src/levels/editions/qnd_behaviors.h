@@ -13,6 +13,8 @@ public:
     std::string InfinityText() override;
 };
 
+// The meta game of `Quendle`: like Marrowlight's, but without the list of extra words and the challenge
+// flyout, and with golden acorns as its bonus currency.
 class QNDMetaGameBehavior : public MRLMetaGameBehavior {
 public:
     void SaveAllLevelsForCurrentGame(const std::vector<Json>& reply) override;
@@ -22,6 +24,8 @@ public:
     std::string GetGoldenAppleNameForGameUpper() override;
 };
 
+// The cheats of the debug panel in `Quendle`: Marrowlight's, with a page of its own. Restarting a level only
+// logs an error.
 class QNDHackBehavior : public MRLHackBehavior {
 public:
     void Hack_RestartLevel() override { HackBehavior::Hack_RestartLevel(); }

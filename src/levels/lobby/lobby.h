@@ -9,7 +9,7 @@
 class KitButton;
 class Text;
 
-// A feature's way in from the lobby, registered beside the feature. From the lowest place on they stand below
+// A feature's button in the lobby, registered beside the feature. From the lowest place on they stand below
 // the play button, side by side.
 //
 //     static const LobbyEntry stars{10, [](SceneObject& row) {
@@ -25,8 +25,8 @@ struct LobbyEntry {
     std::function<void(SceneObject& row)> add;
 };
 
-// The edition's name in letter tiles. They drop in one after the other, and from time to time a wave runs
-// through.
+// The title logo: the edition's name in letter tiles. They drop in one after the other, and from time to time
+// a wave runs through.
 class NameTiles : public Component {
 public:
     void onFirstFrame() override;

@@ -6,7 +6,7 @@
 
 #include <string>
 
-// The way to another scene.
+// A button that loads another scene, and can end a running daily challenge on the way.
 class ButtonGotoScene : public MyButton {
 public:
     SceneType sceneIndex = SceneType::Bootstrap;
@@ -14,6 +14,7 @@ public:
     void OnButtonClick() override;
 };
 
+// The play button: a click loads a scene, by default the game.
 class ButtonPlay : public MyButton {
 public:
     SceneType sceneToLoad = SceneType::Game;
@@ -49,6 +50,7 @@ enum class DefaultDataType {
     CLUB_BIGWIN = 6,
 };
 
+// Gives the texts that labels bind to: the player's support id, the app's version, the support e-mail.
 struct UIDataBinding {
     static std::string BindData(DefaultDataType type);
 };

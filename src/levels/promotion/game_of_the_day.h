@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-// Recommends another of the maker's games, at most once a day. The game server sends the list; what the
-// player has already is left out, and after six recommendations in a row that nobody followed there are none
-// for three weeks.
+// Cross-promotion: it recommends another of the maker's games, at most once a day. The game server sends the
+// list; what the player has already is left out, and after six recommendations in a row that nobody followed
+// there are none for three weeks.
 class GameOfTheDay : public MonoSingleton<GameOfTheDay> {
 public:
     static constexpr const char* current_promo_key = "current_game_of_the_day";

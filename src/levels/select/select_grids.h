@@ -37,13 +37,14 @@ private:
     void showLetters(const std::string& word);
 };
 
+// The page of the level select that lists the worlds. It sets its items up anew each time it is shown.
 class LVWorldSelectGrid : public Component {
 public:
     std::vector<Ref<LVLevelSelectGridItem>> items; // one for each world
     void onEnable() override;
 };
 
-// What the pages of chapters and levels have in common.
+// Base of the level select's pages of chapters and of levels: a list that scrolls to the player's own item.
 class SelectPage : public UIListViewController {
 public:
     Ref<Text> title;
@@ -62,6 +63,8 @@ protected:
     virtual int currentItem() const = 0;
 };
 
+// The page of the level select that lists the chapters of a world, scrolled to the player's own where it is
+// among them. It is rebuilt only when another world is chosen.
 class LVChapterSelectGrid : public SelectPage {
 public:
     void LoadAndSetupLevels(int world);
@@ -71,6 +74,8 @@ protected:
     int currentItem() const override;
 };
 
+// The page of the level select that lists the levels of a chapter, and tells at which level the next chapter
+// unlocks. It is rebuilt only when another chapter is chosen.
 class LVLevelSelectGrid : public SelectPage {
 public:
     Ref<Text> titleNext, nextUnlock; // the chapter that follows, and when

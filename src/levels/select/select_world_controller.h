@@ -7,8 +7,8 @@ class LVChapterSelectGrid;
 class LVLevelSelectGrid;
 class SnapScrollRect;
 
-// The map of the letter-wheel games: a page with the worlds, one with the chapters of a world, and one with
-// the levels of a chapter. Only the level at which the player is can be started.
+// The level select (map) of the letter-wheel games: a page with the worlds, one with the chapters of a world,
+// and one with the levels of a chapter. Only the level at which the player is can be started.
 class LVSelectWorldController : public MonoSingleton<LVSelectWorldController> {
 public:
     Ref<SnapScrollRect> pageController;

@@ -2,5 +2,5 @@
 
 #include "engine/scene/component.h"
 
-// The window that leads a new player by the hand. Each edition has its own; the tutorial asks for this one.
+// The tutorial window for a new player. Each edition has its own; the tutorial asks for this one.
 class FTUXDemoWindow : public Component {};

@@ -7,8 +7,8 @@
 #include <optional>
 #include <string>
 
-// The first minutes of a new player: tells whether the tutorial runs, opens its window, skips it, and offers
-// once to jump ahead. Its numbers can be tuned by the server.
+// Manages the tutorial, the first-time user experience (FTUX): it tells whether the tutorial runs, opens its
+// window, skips it, and offers once to jump ahead. Its numbers can be tuned by the server.
 class LVFTUXManager : public MonoSingleton<LVFTUXManager> {
 public:
     static constexpr int FTUX_LEVEL_LIMIT = 2; // the last level of the tutorial

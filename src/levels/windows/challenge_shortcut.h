@@ -9,7 +9,7 @@ class Outline8;
 class Text;
 class UGUINetworkedButton;
 
-// The way from a menu to the daily challenge of the hour: a sun in the morning, a moon in the evening.
+// A menu's button for the daily challenge of the hour: a sun in the morning, a moon in the evening.
 struct ChallengeShortcut {
     Ref<SceneObject> ChallengeGroup;
     std::vector<Ref<SceneObject>> sun_groups, moon_groups;

@@ -9,7 +9,7 @@ class Text;
 class UGUINetworkedButton;
 class UGUIPageDisplay;
 
-// The rules of the game, the privacy policy, and what support asks for.
+// The help menu: the rules of the game, the privacy policy, and what support asks for.
 class LVHelpMenuPopup : public Component {
 public:
     Ref<Button> howToPlayButton;

@@ -8,7 +8,7 @@
 
 class UGUIPageDisplay;
 
-// The rules of an edition whose game is its own, in place of the letter wheel's:
+// Registers the help pages of an edition whose game is its own, in place of the letter wheel's:
 //
 //     static const HowToPlay rules{"Tindlebrook", [](HowToPlay::Pages& pages) {
 //         addPicture(pages.add({"search_rule_drag", "Drag from the first letter of a word to its last."}),

@@ -8,7 +8,7 @@ class Button;
 class GridCoinCollectAnimationInstantiator;
 class LineLayout;
 
-// What both settings windows have: the social network, with coins for the first login.
+// The part that both settings windows share: the login to the social network, with coins for the first login.
 class SocialSettings : public Component {
 public:
     Ref<UGUINetworkedButton> Button_FbConnect, Button_FbShare;

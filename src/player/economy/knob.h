@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Where a value stands among the server's remote tuning values: "hint_cost", or "s_p/lvl" inside an object.
-// "@word_search/grsize" is in a section of its own, "#Vorrowick/…" only counts in that edition.
+// A mark that gives a value its key in the server's remote configuration: "hint_cost", or "s_p/lvl" inside an
+// object. "@word_search/grsize" is in a section of its own, "#Vorrowick/…" only counts in that edition.
 struct Knob {
     std::string path;
 

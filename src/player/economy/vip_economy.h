@@ -6,7 +6,7 @@
 
 class PurchaseModel;
 
-// The levels of regular customers: what each needs and gives. Row i is level i.
+// The VIP levels of paying players: what each needs and gives. Row i is level i.
 class VipEconomy {
 public:
     static constexpr int currentVersion = 3;
@@ -14,7 +14,7 @@ public:
     static const std::vector<Json>& GetVipConfigurationDecimal(int version);
 };
 
-// The package whose effect on the player's level is being looked at.
+// The package whose effect on the player's VIP level is being looked at.
 class VipPreviewer {
 public:
     static void NewPackSelected(const PurchaseModel* pack);

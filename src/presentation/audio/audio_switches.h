@@ -13,12 +13,14 @@ public:
 
 // --- buttons that are on while the thing is on
 
+// A toggle button that turns the music on and off. It starts as the setting is.
 class ButtonMusicToggle : public MyToggleButton {
 public:
     void onFirstFrame() override;
     void OnStateChange() override;
 };
 
+// A toggle button that turns the sound effects on and off. It starts as the setting is.
 class ButtonSoundToggle : public MyToggleButton {
 public:
     Ref<ButtonMusicToggle> musicToggle; // without sound there is no music either
@@ -29,6 +31,8 @@ public:
 
 // --- toggles that are on while the thing is off, and show it crossed out
 
+// Base of the mute switches of the settings: it listens to a `Toggle`, clicks audibly and swaps the image
+// beside it between two pictures. In the subclasses a toggle that is on means muted.
 class LVMyToggle : public Component {
 public:
     Ref<Picture> on, off;
@@ -40,6 +44,7 @@ protected:
     void start(bool isOn); // shows the state without changing anything
 };
 
+// The mute switch of the sound effects: on is silent.
 class LVToggleSoundToggle : public LVMyToggle {
 public:
     Ref<Toggle> musicToggle; // without sound there is no music either
@@ -49,6 +54,7 @@ protected:
     void OnToggleChange(bool isOn) override;
 };
 
+// The mute switch of the music: on is silent.
 class LVToggleMusicToggle : public LVMyToggle {
 public:
     void onFirstFrame() override;

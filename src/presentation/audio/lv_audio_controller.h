@@ -75,7 +75,8 @@ private:
     const LVAudioDefinition::ClipObjects* clipsOf(const std::string& id) const;
 };
 
-// The way to all that sounds: `LVAudioController::Instance()->sound->PlayButtonSound()`.
+// The singleton through which music and sound effects are reached:
+// `LVAudioController::Instance()->sound->PlayButtonSound()`.
 class LVAudioController : public MonoSingleton<LVAudioController> {
 public:
     Ref<LVSoundController> sound;

@@ -11,7 +11,7 @@ class AudioSource;
 // The players that came before LVAudioController, for the few older components that still use them. They obey
 // the same two switches.
 
-// One piece of music for each slot.
+// The older music player, with one clip for each kind of track. New code uses LVAudioController.
 class Music : public MonoSingleton<Music> {
 public:
     enum class Type { None, Menu, Main_0, Main_1, Main_2, Main_3, Main_4 };
@@ -37,6 +37,8 @@ private:
     Routine FadeIn();
 };
 
+// The deprecated player of button and coin sounds. It still plays, but logs an error each time: use
+// LVAudioController.
 class Sound : public Component {
 public:
     enum class Button { Default };
@@ -66,7 +68,7 @@ private:
     void mute();
 };
 
-// Holds clips for others.
+// Holds audio clips for other components to play.
 class OtherSound : public Component {
 public:
     std::vector<Ref<AudioClip>> audioClips;

@@ -11,12 +11,14 @@
 
 // --- when something begins
 
+// Activates a list of objects on its first frame.
 class ActivateSceneObjectOnStartup : public Component {
 public:
     std::vector<Ref<SceneObject>> activateSceneObject;
     void onFirstFrame() override;
 };
 
+// Sets a target active or inactive on its first frame; by default inactive.
 class SetActiveOnStart : public Component {
 public:
     Ref<SceneObject> target;
@@ -39,17 +41,20 @@ private:
     void setAll(bool active);
 };
 
+// Deactivates another object when it is created.
 class DisableOtherObject : public Component {
 public:
     Ref<SceneObject> otherObject;
     void onCreate() override;
 };
 
+// Deactivates its own object when it is created.
 class HideOnAwake : public Component {
 public:
     void onCreate() override { object().setActive(false); }
 };
 
+// Deactivates its own object at the start: by default when it is created.
 class DisableOnAwake : public Component {
 public:
     std::string doWhen; // "Start": on its first frame
@@ -59,6 +64,8 @@ public:
 
 // --- together with others
 
+// Activates and deactivates other objects together with its own, or the other way round with
+// `useOppositeStates`.
 class ActivePartners : public Component {
 public:
     std::vector<Ref<SceneObject>> partners;
@@ -70,6 +77,8 @@ private:
     void set(bool wanted, bool active);
 };
 
+// Activates other objects in the first frame after each time it is enabled, and deactivates them when it is
+// disabled. Either half can be switched off.
 class DisablePartner : public Component {
 public:
     std::vector<Ref<SceneObject>> partnersToDisable;
@@ -78,6 +87,8 @@ public:
     void onDisable() override;
 };
 
+// Deactivates its parent, or its own object, as soon as none of its children is active. The children in
+// `exceptions` don't count.
 class DeactivateWhenAllChildrenAreInactive : public Component {
 public:
     enum class DeactivateChoice { Self = 0, Parent = 1 };
@@ -115,6 +126,8 @@ public:
 
 // --- when told
 
+// Activates a target on the message "EnableTarget", after `delay` seconds. "Activate" and "Deactivate" act at
+// once.
 class EnableWhenTold : public Component {
 public:
     Ref<SceneObject> target;
@@ -125,6 +138,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Lets a caller deactivate its object. Despite its name, `Toggle` never activates it again.
 class ToggleableComponent : public Component {
 public:
     bool active = true;
@@ -132,6 +146,8 @@ public:
     void Toggle() { object().setActive(false); }
 };
 
+// Deactivates its object on the message "DisableSelf", after `delay` seconds. Being enabled again meanwhile
+// cancels that.
 class DisableSelfWhenTold : public Component {
 public:
     float delay = 0;
@@ -141,18 +157,22 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Deactivates its object `time` seconds after each time it is enabled.
 class DisableSelfTimer : public Component {
 public:
     float time = 0;
     void onEnable() override;
 };
 
+// Deactivates its object at any touch of the screen. Mouse and keys don't count.
 class DisableOnAnyInput : public Component {
 public:
     virtual void ProcessInput();
     void onFrame() override { ProcessInput(); }
 };
 
+// Deactivates its object or its parent `fadeTime` seconds after `Disable` is called. Nothing fades, and until
+// `disableWhenComplete` is set nothing happens at all.
 class DisableOnGameState : public Component {
 public:
     enum class DisableWhenCompleteOptions { None = 0, Self = 1, Parent = 2 };
@@ -163,6 +183,7 @@ public:
     void CancelDisable() { cancelCalls("DisableWhenComplete"); }
 };
 
+// A DisableOnGameState that is set off by one of two notifications, by default "OnMachinesRepositioned".
 class DisableOnNotification : public DisableOnGameState {
 public:
     enum class NotificationType { OnMachinesRepositioned = 0, OnReelsInitialized = 1 };
@@ -171,6 +192,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Deactivates its object 2.2 seconds after the notification "OnMiniGameComplete".
 class WaitForMiniGameComplete : public Component {
 public:
     void onFirstFrame() override;
@@ -185,7 +207,8 @@ private:
 
 // --- by the player and the device
 
-// The app is made for Android; the flags of other platforms are kept for their builds.
+// Deactivates its object on chosen platforms. The app is made for Android, so only `hideOnAndroid` counts;
+// the other flags are kept for their builds.
 class HideByPlatform : public Component {
 public:
     bool hideOnAndroid = false, hideOnIphone = false, hideOnAutopilot = false, hideInEditor = false,
@@ -194,6 +217,8 @@ public:
     void onEnable() override;
 };
 
+// Enables or disables a list of components by platform when it is created. The app is made for Android, so
+// only `onAndroid` counts; by default they are disabled.
 class EnableComponentBasedOnPlatform : public Component {
 public:
     std::vector<Ref<Component>> components;

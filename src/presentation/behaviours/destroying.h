@@ -5,22 +5,25 @@
 
 // Small components that destroy objects: their own, its children, or what touches it.
 
-// Also lets go of pictures and sounds that nobody uses any more.
+// Destroys its object when it is disabled, and has the ResourceCleaner release unused pictures and sounds.
 class DestroyOnDisable : public Component {
 public:
     void onDisable() override;
 };
 
+// Destroys its object at the next scene load.
 class DestroyOnLevelWasLoaded : public Component {
 public:
     void onCreate() override;
 };
 
+// At each scene load, destroys those of its children that have a DestroyOnLevelWasLoaded, inactive ones too.
 class DestroyChildrenOnLevelWasLoaded : public Component {
 public:
     void onCreate() override;
 };
 
+// Destroys its object on the message "DestroySelf", after `delay` seconds; on "DestroySelfNoDelay" at once.
 class DestroySelfWhenTold2 : public Component {
 public:
     float delay = 0;
@@ -29,7 +32,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// What touches it is gone.
+// Destroys any object that touches its trigger shape.
 class DestroyByBoundary : public Component, public ContactHandler {
 public:
     void onContact(Shape& own, Shape& other) override;

@@ -11,6 +11,7 @@
 
 // --- notifications and calls by name
 
+// Posts a notification when the button beside it is clicked, or on the message "OnClick".
 class OnClickDispatchNotification : public Component {
 public:
     std::string notificationName;
@@ -19,6 +20,7 @@ public:
     void receivers(Receivers& on) override { on("OnClick", &OnClickDispatchNotification::OnClick); }
 };
 
+// Posts a notification when it is disabled, and with `doOnEnable` also when it is enabled.
 class OnDisableSendNotification : public Component {
 public:
     std::string notification;
@@ -27,6 +29,7 @@ public:
     void onDisable() override;
 };
 
+// Sends the message `function` to another object when it is disabled.
 class OnDisableSendMessage : public Component {
 public:
     Ref<SceneObject> go;
@@ -34,6 +37,7 @@ public:
     void onDisable() override;
 };
 
+// Sends the message `function` to another object when it is enabled.
 class OnEnableSendMessage : public Component {
 public:
     Ref<SceneObject> go;
@@ -41,7 +45,7 @@ public:
     void onEnable() override;
 };
 
-// Has others do again what they do when they are switched on.
+// When it is enabled, calls `onEnable` again on all components of some other active objects.
 class SendOnEnable : public Component {
 public:
     std::vector<Ref<SceneObject>> sendOnEnableTo;
@@ -50,6 +54,7 @@ public:
 
 // --- a camera, a text
 
+// Overrides the depth, that is the drawing order, of the camera above it while it is enabled.
 class OnEnableChangeCameraDepth : public Component {
 public:
     int depthValue = 0, cachedValue = 0;
@@ -57,6 +62,8 @@ public:
     void onDisable() override;
 };
 
+// Colours a label by the state of the toggle beside it. It doesn't listen by itself: it waits for the message
+// "changeTextColorOnToggle".
 class OnToggleChangeTextColor : public Component {
 public:
     Color enabledTextColor, disabledTextColor;
@@ -79,10 +86,14 @@ public:
 
 // --- marks that screens of other products carry; nothing here acts on them
 
+// An empty component: it waits for nothing.
 class WaitForBigWinComplete : public Component {};
+// An empty component: it reads no keys.
 class EnableByKeypress : public Component {};
+// An empty component: it shows nothing.
 class OnDisableShowLevelUnlocked : public Component {};
 
+// A stub: a click on it does nothing.
 class DisableTournamentUIFromGameControl : public Component {
 public:
     bool enableUI = false;

@@ -29,7 +29,7 @@ private:
     void fit(Vec2 screen);
 };
 
-// Sees as much as another camera.
+// Gives its camera the same size of view as another one.
 class CopyCamera : public Component {
 public:
     Ref<Camera> target;

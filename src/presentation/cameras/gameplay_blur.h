@@ -36,7 +36,7 @@ private:
     void setCamera(bool on);
 };
 
-// The same for a pause screen, without a fade.
+// Blurs the game behind a pause screen, without a fade.
 class BlurCanvas : public Component {
 public:
     float blurStrength = 40;

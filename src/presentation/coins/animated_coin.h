@@ -51,6 +51,7 @@ private:
     Ref<Particles> highlight;
 };
 
+// Activates an object when the player's coins start to count up ("OnPlayerCreditsCountingUp").
 class ActivateOnCreditsCountingUp : public Component {
 public:
     Ref<SceneObject> sceneObjectToActivate;

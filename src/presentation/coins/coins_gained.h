@@ -12,6 +12,9 @@ class TweenCoinsText;
 
 // Displays of gained coins: one particle for each flies into a counter.
 
+// The animation of gained coins: one particle for each coin flies to a counter, which counts up to the new
+// amount. By default it counts as they arrive; with `useTweenCounter` it goes by time. At the end it calls
+// `OnClosedCallback`. It only shows the coins and credits none.
 class UGUIGenericCoinsGainedAnim : public Component {
 public:
     std::string particlesTemplate;
@@ -41,7 +44,8 @@ private:
     void ConcludeAnimation();
 };
 
-// The same, made of the edition's own counter and particles.
+// The animation of gained coins with the edition's own counter and particles (GameSpecificUI). The counter
+// counts up by time while the particles fly.
 class UGUIGenericCoinsGainedParticleAnim : public Component {
 public:
     Ref<ParticleAttraction> particleAttractor;

@@ -7,7 +7,7 @@
 // over each letter. After changing a field call `Refresh()`.
 
 namespace UIGradientUtils {
-// x' = m00·x − m01·y + m02, y' = m10·x + m11·y + m12.
+// The 2D matrix that maps a vertex into a gradient: x' = m00·x − m01·y + m02, y' = m10·x + m11·y + m12.
 struct Matrix2x3 {
     float m00, m01, m02, m10, m11, m12;
     Vec2 operator*(Vec2 v) const { return {m00 * v.x - m01 * v.y + m02, m10 * v.x + m11 * v.y + m12}; }
@@ -22,12 +22,14 @@ Color Bilerp(Color a1, Color a2, Color b1, Color b2, Vec2 t);
 inline constexpr std::array<Vec2, 4> VerticePositions{Vec2{0, 1}, {1, 1}, {1, 0}, {0, 0}};
 }
 
+// Base of the colour gradients on a graphic. Call `Refresh` after a change of their settings.
 class GradientEffect : public MeshEffect {
 public:
     void Refresh() { refresh(); }
 };
 
-// Two colours along an angle: at 0 from the bottom (second) to the top (first), at 90 from left to right.
+// A linear gradient of two colours along an angle: at 0 from the bottom (second) to the top (first), at 90
+// from left to right.
 class UIGradient : public GradientEffect {
 public:
     Color m_color1, m_color2;
@@ -36,16 +38,19 @@ public:
     void change(Mesh& mesh) override;
 };
 
+// The four colours of a corner gradient, and the blend between them.
 struct CornerColors {
     Color m_topLeftColor, m_topRightColor, m_bottomRightColor, m_bottomLeftColor;
     Color at(Vec2 place) const; // in the unit square
 };
 
+// A gradient between four corner colours over the whole rectangle of a graphic.
 class UICornersGradient : public GradientEffect, public CornerColors {
 public:
     void change(Mesh& mesh) override;
 };
 
+// A gradient of two colours along an angle, over each letter of a text by itself.
 class UITextGradient : public GradientEffect {
 public:
     Color m_color1, m_color2;
@@ -53,6 +58,7 @@ public:
     void change(Mesh& mesh) override;
 };
 
+// A gradient between four corner colours over each letter of a text by itself.
 class UITextCornersGradient : public GradientEffect, public CornerColors {
 public:
     void change(Mesh& mesh) override;

@@ -14,7 +14,7 @@ class MeshRenderer;
 
 // Small components that change how their own object looks.
 
-// Fades down and up for ever.
+// Lets its object pulse: its alpha fades down and up for ever.
 class Glow : public Component {
 public:
     float cycleDuraton = 5; // of one fade down and up
@@ -29,7 +29,7 @@ private:
     void glow(float alpha, void (Glow::*next)());
 };
 
-// Lets the texture of its object run past.
+// Scrolls the texture of its object's material, by moving its UV offset in every frame.
 class TextureScrollUV : public Component {
 public:
     Vec2 scrollSpeed; // textures a second
@@ -59,6 +59,7 @@ private:
     void apply();
 };
 
+// Sets a colour of its object's own material, by default each time it is enabled.
 class SetColorPropertyOnEnable : public Component {
 public:
     Color color;
@@ -70,6 +71,8 @@ private:
     bool ranAlready = false;
 };
 
+// Tints its object's material each time it is enabled. By default it sets the main colour, on a copy of the
+// material that other objects don't share.
 class SetMaterialColorOnEnable : public Component {
 public:
     Color color;
@@ -83,6 +86,8 @@ private:
     std::shared_ptr<Material> mMat;
 };
 
+// Sets the render queue of its object's material, on its first frame and on "ApplyChanges". By default it
+// changes the shared material, and so all objects that wear it.
 class SetMeshRenderQueue : public Component {
 public:
     int renderQueue = 2999;
@@ -92,6 +97,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Overrides the scene's ambient light while it is enabled, and then restores it.
 class ChangeAmbientLightWhileActive : public Component {
 public:
     Color ambientLight{0.5f, 0.5f, 0.5f, 1};

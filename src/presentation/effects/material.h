@@ -7,8 +7,8 @@
 #include <memory>
 #include <string>
 
-// How a surface is coloured: named colours, of which all that are set are multiplied, and where its texture
-// begins. One material can dress many objects.
+// A material, which says how a surface is coloured: named colours, of which all that are set are multiplied,
+// and where its texture begins. One material can dress many objects.
 class Material {
 public:
     static constexpr const char* mainColor = "_Color";

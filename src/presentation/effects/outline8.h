@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// Shifted copies in one colour, drawn under the graphic itself.
+// Base of shadows and outlines: shifted copies in one colour, drawn under the graphic itself.
 class CopiesBelow : public MeshEffect {
 public:
     Color effectColor{0, 0, 0, 0.5f};
@@ -21,6 +21,7 @@ class Outline8 : public CopiesBelow {
     std::vector<Vec2> shifts() const override;
 };
 
+// A drop shadow: one copy of the graphic, shifted by `effectDistance`.
 class Shadow : public CopiesBelow {
     std::vector<Vec2> shifts() const override { return {effectDistance}; }
 };

@@ -10,13 +10,13 @@ class Particles;
 
 // Components that play, stop and clear particle effects at fixed moments of an object's life.
 
-// Draws the effect of its object over the usual interface.
+// Draws the particle effect of its object over the usual interface.
 class ParticleSortLayer : public Component {
 public:
     void onFirstFrame() override;
 };
 
-// A last burst when its object is hidden. The effect must lie outside of it to be seen.
+// Plays a last burst of particles when its object is hidden. The effect must lie outside of it to be seen.
 class ParticlePlayOnDisable : public Component {
 public:
     Ref<Particles> particleSystem;
@@ -29,7 +29,7 @@ public:
     void onDisable() override;
 };
 
-// Shines while the effect is alive.
+// Keeps a light switched on while a particle effect is alive.
 class ParticleDependentDirectionLight : public Component {
 public:
     Ref<Particles> particleSystem;
@@ -37,7 +37,8 @@ public:
     void onLateFrame() override;
 };
 
-// For the calls of animations and buttons.
+// Starts and stops a particle effect on the messages "PlayEffects" and "StopEffects", as animations and
+// buttons send them.
 class ParticleEmissionController : public Component {
 public:
     Ref<Particles> particles;
@@ -46,6 +47,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Plays a particle effect on the message "Play", as an animation may send it.
 class ParticleAnimationEvent : public Component {
 public:
     Ref<Particles> particles;
@@ -53,6 +55,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Plays a particle effect when it is enabled. By default it does so each time, and clears the particles when
+// it is disabled.
 class PlayParticlesOnEnable : public Component {
 public:
     bool onlyPlayOnce = false;
@@ -66,7 +70,7 @@ private:
     bool enabledAlready = false;
 };
 
-// Despite its name it clears the effect of its object whenever that is shown.
+// Despite its name it clears the particle effect of its object whenever that is shown.
 class ClearParticlesOnDisable : public Component {
 public:
     Ref<Particles> particles;
@@ -74,7 +78,7 @@ public:
     void onEnable() override;
 };
 
-// Clears all effects on and below its object when it is hidden.
+// Clears all particle effects on and below its object when it is hidden.
 class OnDisableDestroyParticles : public Component {
 public:
     std::vector<Ref<Particles>> particleSystems;

@@ -2,8 +2,8 @@
 
 #include "presentation/kit/buttons.h"
 
-// The paper of a window. Its title stands on a plate on the upper edge, the close button on the corner; all
-// that is added to it stacks up from above, and it is as high as that needs.
+// The panel of a window or dialog. Its title stands on a plate on the upper edge, the close button on the
+// corner; all that is added to it stacks up from above, and it is as high as that needs.
 //
 //     Card card = addCard(window, "Settings");
 //     addSwitchRow(card, "Music", music).changed.add(*this, &Settings::setMusic);
@@ -39,8 +39,8 @@ SceneObject& addList(SceneObject& parent, Place place, float spacing = 20);
 // A plate for one entry of a list.
 SceneObject& addListRow(SceneObject& list, float height = 120);
 
-// The look of a message: a title, a sentence and up to three answers, of which any may be hidden. The first
-// one invites the finger.
+// The look of a message box: a title, a sentence and up to three answers, of which any may be hidden. The
+// first one invites the finger.
 struct MessageCard {
     Card card;
     Text* message;

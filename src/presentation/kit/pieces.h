@@ -22,7 +22,7 @@ struct Place {
     Vec2 position;
     Vec2 size; // zero: the piece's own
 };
-// What stands on a piece: a text as it is, or the localised one of a key with the text that stands for a
+// The caption of a piece: a text as it is, or the localised one of a key with the text that stands for a
 // missing one. The latter changes with the language.
 struct Words {
     Words(const char* text) : text(text) {}
@@ -66,6 +66,8 @@ public:
 };
 Badge& addBadge(SceneObject& parent, int count = 0);
 
+// A progress bar, filled to a share that is set at once or slides there. It starts empty; `addProgressBar`
+// makes one.
 class ProgressBar : public Component {
 public:
     Ref<Image> fill;

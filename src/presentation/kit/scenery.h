@@ -7,7 +7,7 @@
 class CanvasGroup;
 class Image;
 
-// The painted scene behind a screen: sky, light and hills of the running edition, before which its lanterns,
+// The painted background of a screen: sky, light and hills of the running edition, before which its lanterns,
 // clouds or bubbles drift. It fills its parent, however wide or tall that is.
 //
 // Behind a game or a list it is quiet, so that nothing is taken for a playing piece: the props leave the
@@ -35,7 +35,7 @@ private:
 Scenery& addScenery(SceneObject& parent);
 Scenery& addQuietScenery(SceneObject& parent);
 
-// Hovers around its place, or climbs and comes back from below.
+// Moves a prop of the scenery: it hovers around its place, or climbs and comes back from below.
 class Drift : public Component {
 public:
     Vec2 sway{14, 22}; // how far it hovers

@@ -11,7 +11,8 @@
 using StringTable = std::unordered_map<std::string, std::string>;
 StringTable parseStringTable(std::string_view bytes);
 
-// Keeps the texts of the current language. Code asks with the text that stands for a missing one:
+// The translations: it keeps the string table of the current language. Code asks with the text that stands
+// for a missing one:
 //     title->setText(Localization::Localize("level_clear_upper", "LEVEL CLEAR"));
 // Whoever shows texts hears "OnLocalize" when they change.
 class Localization : public Component {

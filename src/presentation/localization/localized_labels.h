@@ -31,12 +31,12 @@ private:
     void OnLocalize();
 };
 
-// On the text of its own object; without one it does nothing.
+// Localizes the text of its own object; without one it does nothing.
 class UGUILocalizeText : public UGUILocalizeComponent {
 protected:
     std::string getCurrentText() const override;
     void updateLabel(const std::string& text) override;
 };
 
-// The same for rich texts, which here are texts like all others.
+// Localizes a rich text, which here is a text like all others.
 class UGUILocalizeTMP : public UGUILocalizeText {};

@@ -12,7 +12,7 @@ class Graphic;
 
 // Small components that fade their own object in or out.
 
-// Gives graphics the alpha of a curve, each time it is enabled.
+// Tweens the alpha of graphics along a curve, each time it is enabled.
 class UGUITweenAlpha : public Component {
 public:
     std::vector<Ref<Graphic>> graphicsToTween;

@@ -7,7 +7,8 @@
 
 // Small components that keep their own object moving.
 
-// A horizontal bar: its width is a part of the full one, which it takes from its own or another rectangle.
+// A horizontal progress bar: its width is a part of the full one, which it takes from its own or another
+// rectangle.
 class ExtraProgress : public Component {
 public:
     float target = 0;                 // set it before `current`
@@ -30,14 +31,14 @@ public:
     void onFirstFrame() override;
 };
 
-// Turns for ever; the speed is in degrees a second.
+// Rotates its object for ever; the speed is in degrees a second.
 class rotate : public Component {
 public:
     float rotateSpeed = 1;
     void onFrame() override;
 };
 
-// Swings between two angles.
+// Swings its object to and fro between two angles.
 class sway : public Component {
 public:
     float speed = 1; // degrees a second
@@ -51,7 +52,7 @@ private:
     bool playReverse = false;
 };
 
-// A light that steps from dot to dot.
+// A loading indicator: a light that steps from dot to dot.
 class LoadingAnimation : public Component {
 public:
     std::vector<Ref<SceneObject>> darkened;
@@ -88,6 +89,7 @@ private:
     Vec3 startingPosition;
 };
 
+// The speed, loops and easing of a TweenMoveTo. By default one run at an even speed.
 struct TweenArgs {
     float speed = 0.7f; // world units a second
     int loops = 1;

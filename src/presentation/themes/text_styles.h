@@ -9,7 +9,7 @@
 
 class Text;
 
-// How a theme writes one kind of text.
+// The style of one kind of text in a theme.
 struct ThemeTextSettings {
     std::string font;
     Color color;
@@ -31,7 +31,7 @@ struct ThemeTextSettings {
     std::string GetDescriptiveName(const std::string& colorHex) const;
 };
 
-// Takes on a style of the theme.
+// Gives a label one of the current theme's text styles.
 class ThemedText : public Component {
 public:
     std::string textTypeTag;

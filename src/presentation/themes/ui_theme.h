@@ -29,7 +29,7 @@ struct ThemeSettings {
     static void fields(FieldList<ThemeSettings>& field);
 };
 
-// One complete dressing. Templates are named by their paths.
+// One complete theme (skin) of the interface. Templates are named by their paths.
 struct UITheme {
     Themes themeType = Themes::None;
     ThemeSettings themeSettings;

@@ -43,6 +43,8 @@ public:
     void UpdateButtons();
 };
 
+// Shows the state of a toggle button by colour: it cross-fades a graphic to `color_on` or `color_off`. While
+// it isn't running the colour changes at once.
 class MyToggleColorChange : public MyToggleButtonChange {
 public:
     Color color_on{0, 0, 0, 0}, color_off{0, 0, 0, 0};

@@ -7,7 +7,7 @@
 
 class Button;
 
-// Pages of which one shows, with a dot for each and an arrow to either side.
+// A pager: pages of which one shows, with a dot for each and an arrow to either side.
 class UGUIPageDisplay : public Component {
 public:
     std::string pageDotTemplate; // the path of the template of a dot, which is a button

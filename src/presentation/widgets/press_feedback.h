@@ -46,6 +46,7 @@ private:
     void move(bool pressed);
 };
 
+// The colours and angle of a button's gradient in one state, as UIGradient takes them.
 struct GradientInfo {
     Color m_color1, m_color2;
     float m_angle = 0;

@@ -9,7 +9,7 @@
 
 class Graphic;
 
-// Pages side by side of which one is in view. A swipe or a call slides to another one.
+// A carousel: pages side by side of which one is in view. A swipe or a call slides to another one.
 class SnapScrollRect : public Component, public DragHandler {
 public:
     Ref<SceneObject> content;                 // the pages are its children, each as wide as this object

@@ -9,14 +9,14 @@
 
 // Images whose picture comes from an atlas or a downloaded bundle.
 
-// Where a picture lies: in a given atlas, or in one that is loaded by its name.
+// Where a sprite is found: in a given atlas, or in one that is loaded by its name.
 struct AtlasPlace {
     bool fromResources = true;
     Ref<SpriteAtlas> atlas;
     std::string atlasName, spriteName;
 };
 
-// Gives the image beside it its picture.
+// Gives the image beside it a picture from a sprite atlas.
 class ImageAtlasBinder : public Component, public AtlasPlace {
 public:
     void UpdateImageSprite();
@@ -24,6 +24,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// An image that takes its picture by name from a sprite atlas, on its first frame and on "UpdateImageSprite".
 class ImageFromAtlas : public Image, public AtlasPlace {
 public:
     void UpdateImageSprite();
@@ -31,8 +32,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Dresses the graphic beside it in something from a bundle, then goes. What the bundle doesn't hold stays as
-// it is.
+// Replaces the picture or font of the graphic beside it by one from an asset bundle, then removes itself.
+// What the bundle doesn't hold stays as it is.
 class UIParasite : public Component {
 public:
     enum class UIType { Sprite = 0, Texture = 1, Font = 2 };

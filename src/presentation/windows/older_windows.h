@@ -14,13 +14,16 @@
 
 class Notification;
 
-// Lives among the connectionless windows and waits for its turn there; then the windows show.
+// Holds the place of UGUIWindowManager among the connectionless popups; at its turn that queue's windows
+// show.
 class UGUIMonolithTrigger : public Component {
 public:
     void CloseTrigger() { object().setActive(false); }
     void onEnable() override;
 };
 
+// An older window queue: first in, first out. The queue as a whole waits among the connectionless popups for
+// its turn (UGUIMonolithTrigger); each "OnUGUIWindowClosed" then brings the next window.
 class UGUIWindowManager : public MonoSingleton<UGUIWindowManager> {
 public:
     static constexpr const char* UGUI_Monolith_Window_Close = "OnUGUIWindowClosed";
@@ -54,7 +57,7 @@ private:
     void enqueue(SceneObject& window, int priority);
 };
 
-// Looks in each frame which of its children is due.
+// An older window queue: in each frame it shows the first queued window, and drops that once it is inactive.
 class WindowsManager : public Component {
 public:
     static WindowsManager* Instance();
@@ -79,6 +82,8 @@ private:
 
 enum class WindowDarkenType { Full, Banner, None, Game, Vignette, VignetteDark };
 
+// A window's settings for an AbstractWindowsManager, with callbacks for when it is shown and hidden. By
+// default it asks for a fully darkened background that lets no click through.
 class QueuedWindow : public Component {
 public:
     using Callback = std::function<void(QueuedWindow&)>;
@@ -94,6 +99,7 @@ private:
     Callback callback_OnActivate, callback_OnDeactivate;
 };
 
+// The callbacks, priority and background of a QueuedWindowProxy.
 struct QueuedProxySetting {
     std::function<void()> ActivatedAction;
     std::function<bool()> CheckActiveCondition; // false: its turn is over
@@ -115,6 +121,8 @@ public:
     void onDisable() override;
 };
 
+// The interface of an older window queue with priorities, in which QueuedWindowProxy takes its place. By
+// default queuing does nothing; `Instance()` is none where the scene has no such queue.
 class AbstractWindowsManager : public Component {
 public:
     static AbstractWindowsManager* Instance();

@@ -46,9 +46,13 @@ private:
     bool leaving = false;
 };
 
+// A window of LVWindowManager's queue.
 class LVWindow : public FBGWindow {};        // of the word games
+// A window of GameStoreWindowManager's queue.
 class LVStoreWindow : public FBGWindow {};   // of the store
+// A window of LeaguesWindowManager's queue.
 class LeaguesWindow : public FBGWindow {};   // of the leagues
+// A window of MinigamesWindowManager's queue.
 class MinigamesWindow : public FBGWindow {}; // of the minigames
 
 // What runs when the window with this content is gone.

@@ -19,7 +19,7 @@ private:
     void OnLVWindowClosed(const Notification& notification) { closed(notification); }
 };
 
-// The queue of the word games, and the one that popups join by themselves:
+// The window queue of the word games, and the one that popups join by themselves:
 //     LVWindowManager::Instance()->ShowUGUIMonolith<LVSettingsPopup>();
 //
 // When the first screen stands, after each change of scenes and when the app comes back, it asks all features
@@ -53,15 +53,17 @@ public:
     const std::type_info& myWindowType() const override { return typeid(LVFlyoutManager); }
 };
 
-// The other queues. They exist only in their scenes.
+// The window queue of the store. It exists only in its scene.
 class GameStoreWindowManager : public FBGWindowManager<GameStoreWindowManager> {
 public:
     const std::type_info& myWindowType() const override { return typeid(LVStoreWindow); }
 };
+// The window queue of the leagues. It exists only in their scene.
 class LeaguesWindowManager : public FBGWindowManager<LeaguesWindowManager> {
 public:
     const std::type_info& myWindowType() const override { return typeid(LeaguesWindow); }
 };
+// The window queue of the minigames. It exists only in their scenes.
 class MinigamesWindowManager : public FBGWindowManager<MinigamesWindowManager> {
 public:
     const std::type_info& myWindowType() const override { return typeid(MinigamesWindow); }

@@ -10,10 +10,10 @@
 
 enum class ServerType { GAME_SERVER = 0, ADMIN_SERVER = 1 };
 
-// A client of one JSON server. Its requests go out one at a time, in the order in which they were made, and
-// each caller is called back at most once, on the main thread. Nobody may wait for a callback without another
-// way out: a request is dropped silently when the server has forbidden further ones (see ServerHandler), and
-// one made with `destroy` when its scene changes.
+// The API client of one JSON server. Its requests go out one at a time, in the order in which they were made,
+// and each caller is called back at most once, on the main thread. Nobody may wait for a callback without
+// another way out: a request is dropped silently when the server has forbidden further ones (see
+// ServerHandler), and one made with `destroy` when its scene changes.
 class JsonApiRequester {
 public:
     using Callback = JsonRequest::Callback;

@@ -5,10 +5,10 @@
 #include <optional>
 #include <string>
 
-// A pack of pictures, sounds, fonts and data that isn't part of every installation. Once it is there, its
-// files are found like all others, below "bundles/NAME". Some packs ship with the app; the others are
-// archives that the content server offers, and are kept in the cache by name and version. They are made with
-// `tar --format=ustar`; the extensions of other formats are refused.
+// A downloadable content pack of pictures, sounds, fonts and data that isn't part of every installation. Once
+// it is there, its files are found like all others, below "bundles/NAME". Some packs ship with the app; the
+// others are archives that the content server offers, and are kept in the cache by name and version. They are
+// made with `tar --format=ustar`; the extensions of other formats are refused.
 struct AssetBundle {
     std::string name;
     int version = 0; // 0: shipped with the app

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Content that is fetched from the server instead of being packaged.
+// The configuration of downloadable content, which is fetched from the server instead of being packaged.
 struct DLCConfig {
     int version = 130;
     std::vector<std::string> packing_tags; // bundles that the app always wants

@@ -11,8 +11,8 @@
 class Scene;
 enum class LoadMode;
 
-// Fetches bundles from the content server, one at a time, and remembers which, so that they are there again
-// at the next start. Reached as `App::DLC()`.
+// Downloads asset bundles from the content server, one at a time, and remembers which, so that they are there
+// again at the next start. Reached as `App::DLC()`.
 class DLCManager : public Component {
 public:
     static constexpr const char* PP_SavedDLC = "PP_SavedDLC";

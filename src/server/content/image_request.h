@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// Fetches a picture and keeps it in the picture cache, the folder "scrapbooks/". Once it is there, every
+// Downloads a picture and keeps it in the picture cache, the folder "scrapbooks/". Once it is there, every
 // later request for its file name is answered from the file, whatever the address. File names may come from a
 // server: only plain ones are used.
 class ImageRequest : public JsonRequest {

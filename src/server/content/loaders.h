@@ -62,7 +62,7 @@ public:
     void InitMonoSingleton() override { object().surviveLoads(); }
 };
 
-// Lets go of what nobody uses any more, at most every 2 seconds.
+// Unloads the assets that nobody uses any more, at most every 2 seconds.
 class ResourceCleaner : public MonoSingletonSelfGenerating<ResourceCleaner> {
 public:
     void Release();

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// The links by which the platform opens the app.
+// The plugin for deep links: the URLs by which the platform opens the app.
 class DeeplinkPlugin {
 public:
     static DeeplinkAction GetAction(); // the one that waits; invalid when there is none
@@ -15,11 +15,11 @@ public:
     static void SendDeferredLinkToAdjust();
 };
 
-// The platform's own view that covers the screen while the app starts.
+// The plugin for the platform's own loading screen, which covers the screen while the app starts.
 class LoadingDialogPlugin {
 public:
     static void RemoveView();
 };
 
-// The platform's facts about the app's package. The app asks for none.
+// The plugin for the metadata of the app's package. The app asks for none.
 class MetaDataPlugin {};

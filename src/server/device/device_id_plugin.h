@@ -40,6 +40,7 @@ public:
     static std::string notificationToken();
 };
 
+// Fixed version numbers by platform. The running app's own comes from DeviceIdPlugin.
 struct GameVersion {
     static constexpr const char* ANDROID = "1.0.0";
     static constexpr const char* IOS = "1.0";

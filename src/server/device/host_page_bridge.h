@@ -7,15 +7,15 @@
 
 class NetworkThreadingHandler;
 
-// Who waits for the host page's answer to a purchase.
+// Listener for the result of a purchase that was made through the host page.
 class PagePurchaseBridge {
 public:
     virtual ~PagePurchaseBridge() = default;
     virtual void OnPurchaseResponse(const std::string& result) = 0;
 };
 
-// The web page that the app runs in, when it runs in a browser: functions of the page that the app calls, and
-// the two by which the page answers.
+// The bridge to the web page that the app runs in, when it runs in a browser: functions of the page that the
+// app calls, and the two by which the page answers.
 class HostPageBridge {
 public:
     static void Send(const std::string& url, const std::string& requestType, const Json& data,
@@ -33,7 +33,7 @@ private:
     static std::string generateThreadName(int length);
 };
 
-// What else the app asks of that page.
+// The app's other calls to the web page that it runs in, beside those of HostPageBridge.
 class WebPageBridge {
 public:
     static void OpenUrl(const std::string& url, const std::string& text,

@@ -10,7 +10,7 @@
 // An outside service that can say whether it works.
 class PluginObserver;
 
-// Where trackers and the store report, for the debug panel.
+// The registry of the plugins' status: trackers and the store report here, for the debug panel.
 class PluginObserverManager : public MonoSingletonSelfGenerating<PluginObserverManager> {
 public:
     enum class ObserverType { Tracker = 0, AdNetwork = 1, TrackerAndAdNetwork = 2, PurchaseBridge = 3 };
@@ -24,6 +24,8 @@ private:
     std::vector<PluginObserver*> pluginObservers;
 };
 
+// The interface by which a plugin for an outside service reports its status to PluginObserverManager: whether
+// it is initialized, whether it works, and its error.
 class PluginObserver {
 public:
     virtual ~PluginObserver() = default;

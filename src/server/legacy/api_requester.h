@@ -9,7 +9,7 @@
 #include <optional>
 #include <string>
 
-// A request of the older client below.
+// A request of the legacy client, ApiRequester.
 struct Request {
     std::string url;
     std::string method;                                           // the path behind the address

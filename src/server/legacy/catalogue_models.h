@@ -8,12 +8,15 @@
 
 // Catalogues of an older store, each a dictionary of items by their kind and name.
 
+// One pack of the legacy store catalogue.
 struct StoreItem {
     std::string name, sprite;
     Decimal price;
     int count = 0, amount = 0;
 };
 
+// The legacy store catalogue as a data model of the server: packs of coins, keys and power-ups, and daubers.
+// Today's store goes by PackagesManager instead.
 class StoreItemsModel : public DefaultModel {
 public:
     static constexpr const char* COINS = "Coin Packs";
@@ -26,6 +29,7 @@ public:
     Json getDauber(const std::string& name) const;
 };
 
+// The legacy catalogue of power-ups as a data model of the server: their types and definitions.
 class PowerItemsModel : public DefaultModel {
 public:
     static const std::vector<std::string> powerups;

@@ -21,6 +21,8 @@ public:
     virtual void PostPlayerCreation(::Player& player) = 0;
 };
 
+// The data model for any type without a class of its own: a JSON object that holds its "version". An update
+// replaces all of it; nothing is merged.
 class DefaultModel : public DataModel {
 public:
     explicit DefaultModel(Json data); // null: no data

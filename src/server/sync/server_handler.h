@@ -38,8 +38,8 @@ struct Award {
     std::string ToString() const;
 };
 
-// Keeps the player in step with the game server: sends the player's record, takes over what comes back, and
-// keeps the server's clock, messages and awards. A reply can end all further traffic of the process.
+// Syncs the player with the game server: sends the player's record, takes over what comes back, and keeps the
+// server's clock, messages and awards. A reply can end all further traffic of the process.
 class ServerHandler : public DefaultHandler<ServerHandler> {
 public:
     static constexpr const char* ONSERVERRESPONDED = "OnServerResponded";

@@ -6,12 +6,14 @@
 // The switches for notifications on the settings screens: as a button, and as a toggle that is on while they
 // are off.
 
+// A toggle button that turns local notifications on and off. It starts as the setting is.
 class ButtonNotificationsToggle : public MyToggleButton {
 public:
     void onFirstFrame() override;
     void OnStateChange() override;
 };
 
+// The mute switch of local notifications: while it is on they are disabled.
 class LVToggleNotificationsToggle : public LVMyToggle {
 public:
     void onFirstFrame() override;

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+// The coordinates of a cell in a crossword grid.
 struct GridPoint {
     int x = 0, y = 0; // column and row, from the top left
     bool operator==(const GridPoint&) const = default;

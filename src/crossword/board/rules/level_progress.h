@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-// What is kept of a half-played level, so that it goes on exactly as it was left: which letters are revealed,
-// and the starred words that were drawn for it. Normal play, the daily and the speed challenge each have a
-// record of their own. Saving only writes the entries; they reach the disk with the next flush.
+// The saved game of a half-played level, so that it goes on exactly as it was left: which letters are
+// revealed, and the starred words that were drawn for it. Normal play, the daily and the speed challenge each
+// have a record of their own. Saving only writes the entries; they reach the disk with the next flush.
 struct LevelProgress {
     struct Keys {
         std::string progress, starred;

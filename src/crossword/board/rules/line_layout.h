@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// How answer lines share the room of a board, apart from any object: sizes in canvas units, `gap` the room
+// The column layout of answer lines on a board, apart from any object: sizes in canvas units, `gap` the room
 // between two letters of a word in cells.
 //
 //     LineColumns columns = columnsFor({3, 3, 4, 4, 5});        // letters of each word, shortest first
@@ -15,6 +15,7 @@ struct LineColumns {
 };
 LineColumns columnsFor(const std::vector<int>& letters);
 
+// The cell size at which answer lines fit a board, as `fitCells` works it out.
 struct CellFit {
     float size = 0;
     float start = 0;       // where the first of several columns begins

@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// Moves the app's clock, and makes the game run slower or faster.
+// The debug page that moves the app's clock, and makes the game run slower or faster.
 class DebugOptions_DateTime : public DebugOptionsParent<DebugOptions_DateTime> {
 public:
     DebugOptions_DateTime();

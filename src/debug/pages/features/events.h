@@ -8,6 +8,8 @@
 
 class LVEventHandler;
 
+// The debug page of live events: it shows the current one and its countdown, moves its progress, completes
+// the puzzle collection and adds crowns.
 class DebugOptions_GameEvents : public DebugOptionsParent<DebugOptions_GameEvents> {
 public:
     std::shared_ptr<LVEventHandler> activeEvent; // the current one when the page last looked
@@ -20,7 +22,7 @@ public:
     std::string GetCurrentEventInfo(); // new once a second at most
 };
 
-// The letter collection.
+// The debug page of the letter collection: it grants tiles, fills boxes and shows the progress.
 class DebugOptions_Alphabet : public DebugOptionsParent<DebugOptions_Alphabet> {
 public:
     DebugOptions_Alphabet();

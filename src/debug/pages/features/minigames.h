@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// The running minigame and its host.
+// The debug page of the running minigame and its host.
 class DebugOptions_Minigames : public DebugOptionsParent<DebugOptions_Minigames> {
 public:
     DebugOptions_Minigames();

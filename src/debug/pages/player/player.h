@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// Gives and takes coins, levels and apples, and starts the player anew.
+// The debug page that gives and takes coins, levels and apples, and resets the player.
 class DebugOptions_Player : public DebugOptionsParent<DebugOptions_Player> {
 public:
     DebugOptions_Player();

@@ -42,7 +42,7 @@
 // What a member is to those who store it in a form of its own.
 enum class FieldKind { Whole, Float, Collection, Other }; // a 32-bit integer, a 32-bit float, a list or map
 
-// How the values of one field are reached, whatever their type.
+// The type-erased accessor of one field: it gets and sets the value, whatever its type.
 class FieldAccess {
 public:
     virtual ~FieldAccess() = default;
@@ -53,6 +53,8 @@ public:
     virtual bool writable() const { return true; }
 };
 
+// One entry of a field table: a member of a record, with its name and marks. It gets and sets that member in
+// any record of the class, as JSON or as text, without the caller knowing its type.
 class Field {
 public:
     Field(std::string name, std::ptrdiff_t offset, std::shared_ptr<const FieldAccess> access,
@@ -107,6 +109,8 @@ private:
     friend class FieldTable;
 };
 
+// The reflection table of one class: its fields by name, with those inherited from a base. It serializes a
+// record to JSON and reads it back; `fieldsOf<T>()` gives the table of a class.
 class FieldTable {
 public:
     explicit FieldTable(const std::type_info& type) : type(type) {}
@@ -129,6 +133,7 @@ private:
 
 template <typename T> const FieldTable& fieldsOf();
 
+// The accessor of a field that is a plain data member.
 template <typename Value> class ValueAccess : public FieldAccess {
 public:
     FieldKind kind() const override
@@ -156,6 +161,7 @@ private:
     static const Value& value(const void* at) { return *static_cast<const Value*>(at); }
 };
 
+// The accessor of a field that is a getter and a setter. Without a setter it is read-only.
 template <typename Record, typename Getter, typename Setter> class PropertyAccess : public FieldAccess {
 public:
     using Value = std::remove_cvref_t<std::invoke_result_t<Getter, const Record&>>;
@@ -194,7 +200,7 @@ private:
 template <typename T>
 concept DataMember = std::is_object_v<T>;
 
-// What a class names its fields with.
+// The builder with which a class declares the fields of its field table.
 template <typename Record> struct FieldList {
     FieldTable& table;
 
@@ -251,6 +257,7 @@ template <typename T> const FieldTable& fieldsOf()
     return table;
 }
 
+// Serializes a record with a field table as a JSON object of its fields.
 template <HasFields T> struct JsonForm<T> {
     static Json write(const T& record, EnumForm form) { return fieldsOf<T>().toJson(&record, form); }
     static bool read(const Json& json, T& into) { return fieldsOf<T>().fromJson(json, &into); }

@@ -53,6 +53,7 @@ concept Letter = std::same_as<T, char> || std::same_as<T, char32_t>;
 template <typename T>
 concept OtherWhole = std::integral<T> && !PlainJson<T> && !Letter<T>;
 
+// Serializes the types that a Json holds as they are.
 template <PlainJson T> struct JsonForm<T> {
     static Json write(const T& value, EnumForm) { return value; }
     static bool read(const Json& json, T& into)
@@ -65,6 +66,7 @@ template <PlainJson T> struct JsonForm<T> {
     }
 };
 
+// The other integer types are numbers. One that doesn't fit the type is refused.
 template <OtherWhole T> struct JsonForm<T> {
     static Json write(T value, EnumForm) { return value; }
     static bool read(const Json& json, T& into)
@@ -88,6 +90,7 @@ template <Letter T> struct JsonForm<T> {
     }
 };
 
+// An enum is written as its number or its name, as the caller asks, and read from either.
 template <Enumeration T> struct JsonForm<T> {
     static Json write(T value, EnumForm form)
     {
@@ -102,31 +105,37 @@ template <Enumeration T> struct JsonForm<T> {
     }
 };
 
+// A date is an ISO 8601 text.
 template <> struct JsonForm<DateTime> { // UTC
     static Json write(DateTime value, EnumForm) { return value.isoText(); }
     static bool read(const Json& json, DateTime& into);
 };
 
+// A time span is the text that `toText` gives it.
 template <> struct JsonForm<TimeSpan> {
     static Json write(TimeSpan value, EnumForm) { return toText(value); }
     static bool read(const Json& json, TimeSpan& into);
 };
 
+// A 2D vector is an array of two numbers.
 template <> struct JsonForm<Vec2> { // [x, y]
     static Json write(const Vec2& value, EnumForm);
     static bool read(const Json& json, Vec2& into);
 };
 
+// A 3D vector is an array of three numbers.
 template <> struct JsonForm<Vec3> { // [x, y, z]
     static Json write(const Vec3& value, EnumForm);
     static bool read(const Json& json, Vec3& into);
 };
 
+// A colour is a hexadecimal text.
 template <> struct JsonForm<Color> { // "#RRGGBBAA"
     static Json write(const Color& value, EnumForm);
     static bool read(const Json& json, Color& into);
 };
 
+// A list is an array. Items that can't be read are skipped with a warning.
 template <typename T> struct JsonForm<std::vector<T>> {
     static Json write(const std::vector<T>& items, EnumForm form)
     {
@@ -164,6 +173,7 @@ template <typename T, std::size_t count> struct JsonForm<std::array<T, count>> {
     }
 };
 
+// A set is an array in sorted order, and is read like a list.
 template <typename T> struct JsonForm<std::set<T>> {
     static Json write(const std::set<T>& items, EnumForm form)
     {
@@ -201,7 +211,9 @@ template <typename Map> struct JsonMapForm {
         return true;
     }
 };
+// A sorted map is an object; see JsonMapForm.
 template <typename K, typename V> struct JsonForm<std::map<K, V>> : JsonMapForm<std::map<K, V>> {};
+// So is a hash map.
 template <typename K, typename V>
 struct JsonForm<std::unordered_map<K, V>> : JsonMapForm<std::unordered_map<K, V>> {};
 
@@ -220,6 +232,7 @@ template <typename T> struct JsonForm<std::optional<T>> {
     }
 };
 
+// A shared pointer is what it points at, or null. Reading makes a new value.
 template <typename T> struct JsonForm<std::shared_ptr<T>> {
     static Json write(const std::shared_ptr<T>& value, EnumForm form)
     {

@@ -17,6 +17,7 @@
 template <typename T>
 concept Enumeration = std::is_enum_v<T>;
 
+// One value of an enumeration with its name as text.
 struct EnumName {
     int value;
     std::string name;

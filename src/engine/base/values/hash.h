@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+// Hashes (checksums) of bytes and files, and the hexadecimal and Base64 encodings.
 enum class Hash { Md5, Sha1, Sha256, Sha512 };
 
 std::string hashBytes(Hash kind, std::string_view bytes);

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string>
 
-// Points, sizes and directions. Y points up everywhere but in pixels of a picture.
+// A 2D vector: points, sizes and directions. Y points up everywhere but in pixels of a picture.
 struct Vec2 {
     float x = 0, y = 0;
 
@@ -28,6 +28,8 @@ struct Vec2 {
     }
 };
 
+// A 3D vector: a position with depth, a scale, or angles about the three axes. Zero by default; the product
+// of two vectors is taken component by component.
 struct Vec3 {
     float x = 0, y = 0, z = 0;
 
@@ -107,7 +109,8 @@ inline Color lerp(Color a, Color b, float t)
     return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)};
 }
 
-// Turns, scales and moves points of the plane: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
+// A 2D transformation matrix, which turns, scales and moves points of the plane:
+// x' = a·x + c·y + tx, y' = b·x + d·y + ty.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 

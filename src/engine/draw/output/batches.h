@@ -5,9 +5,9 @@
 #include <span>
 #include <vector>
 
-// The triangles of a frame on their way to the renderer, in as few calls as their order allows. They are kept
-// until the next frame, in which most of them are the same: who comes to the place where he stood before
-// needn't write them again.
+// The draw batches of a frame: its triangles on their way to the renderer, in as few draw calls as their
+// order allows. They are cached until the next frame, in which most are the same: a graphic that comes to the
+// same place in them needn't write its triangles again.
 class Batches {
 public:
     struct Place {

@@ -4,8 +4,9 @@
 
 #include <limits>
 
-// How strongly the blurred images that belong to it blur what lies beneath them, and how often they look
-// anew. It mostly sits beside the camera of the game, and switched off it leaves everything sharp.
+// The settings of a background blur: how strongly its BlurredImages blur what lies beneath them, and how
+// often they are refreshed. It mostly sits beside the camera of the game, and switched off it leaves
+// everything sharp.
 class Blur : public Component {
 public:
     static constexpr float unlimited = std::numeric_limits<float>::infinity();

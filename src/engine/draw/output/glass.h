@@ -6,8 +6,8 @@
 #include <map>
 #include <memory>
 
-// The blurred pictures behind all panes of frosted glass. A picture is halved several times and doubled
-// again, which spreads each pixel over a soft spot.
+// Renders the blur behind all panes of frosted glass (BlurredImage). A picture is halved several times and
+// doubled again, which spreads each pixel over a soft spot.
 class GlassWorks {
 public:
     explicit GlassWorks(Renderer& renderer) : renderer(renderer) {}

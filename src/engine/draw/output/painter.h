@@ -4,7 +4,7 @@
 #include "engine/draw/output/glass.h"
 #include "engine/draw/output/visible_graphics.h"
 
-// Turns what the cameras see into calls to the renderer. It remembers what it made of each graphic, so that a
+// Turns what the cameras see into calls to the renderer. It caches what it made of each graphic, so that a
 // frame costs little more than its triangles when only a few things have moved.
 class Painter {
 public:

@@ -86,8 +86,7 @@ private:
     SDL_Renderer* renderer;
 };
 
-// Without a graphics processor, drivers play one on the main processor: at many times the cost of drawing in
-// memory.
+// Without a GPU, OpenGL is emulated on the CPU, at many times the cost of our own software renderer.
 bool isEmulated(const SDL_RendererInfo& info)
 {
     if (!std::string_view(info.name).starts_with("opengl")) return false;

@@ -5,15 +5,15 @@
 #include <SDL_render.h>
 #include <memory>
 
-// Pixels to draw from, or to draw on.
+// A texture as the renderer holds it: pixels to draw from, or a render target to draw on.
 struct TextureSheet {
     int width = 0, height = 0;
     virtual ~TextureSheet() = default;
 };
 
-// What lies between the display and the pixels: it holds sheets of pixels and draws triangles that carry
-// them. One draws with the graphics processor. The other needs nothing but memory; it is for tests, for
-// pictures of screens that nobody sees, and for computers without such a processor.
+// The interface of the rendering backends: it holds sheets of pixels and draws textured triangles. One draws
+// with the GPU. The other is a software renderer on the CPU; it is for tests, for off-screen screenshots, and
+// for computers without a GPU.
 class Renderer {
 public:
     enum class Use { Source, Target };

@@ -10,7 +10,7 @@
 class Renderer;
 struct TextureSheet; // of a renderer
 
-// Pixels in rows from the top: 0xAARRGGBB, colours not multiplied by alpha.
+// A bitmap in rows from the top: 0xAARRGGBB, colours not multiplied by alpha.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<uint32_t> argb;
@@ -28,8 +28,8 @@ struct Pixels {
     void spreadColors();
 };
 
-// Something painted that triangles can carry: a picture at one size, or a letter. It knows how to paint
-// itself and lives as long as the program; its pixels come when it is first drawn and may be let go again.
+// A texture for triangles: a picture rasterised at one size, or a glyph. It knows how to paint itself and
+// lives as long as the program; its pixels come when it is first drawn and may be let go again.
 struct Texture {
     int width = 0, height = 0;
     std::function<Pixels()> paint; // may run on another thread if it is slow
@@ -46,9 +46,9 @@ struct Texture {
 // Makes one that stays.
 Texture* newTexture(int width, int height, std::function<Pixels()> paint, bool slow);
 
-// Keeps the pixels that the renderer needs. Small ones share sheets, so that drawing rarely changes from one
-// to another; large ones are painted on threads of their own, and those not seen for longest go when it gets
-// full.
+// The texture cache of the renderer. Small textures share sheets (atlases), so that drawing rarely changes
+// from one to another; large ones are painted on threads of their own, and those not seen for longest go when
+// it gets full.
 class TextureStore {
 public:
     explicit TextureStore(Renderer& renderer);

@@ -6,7 +6,7 @@
 // What there is to see, worked out once a frame for drawing, and without a display for finding what lies
 // under the pointer.
 
-// One graphic, with what its ancestors do to it.
+// One entry of the draw list: a graphic, with what it inherits from its ancestors.
 struct Sight {
     Graphic* graphic;
     Canvas* canvas; // the nearest one above; none for what stands in the world
@@ -14,7 +14,7 @@ struct Sight {
     int clip;       // place in the view's clips; -1: not cut off
 };
 
-// What one camera shows, from back to front.
+// The draw list of one camera, from back to front.
 struct View {
     Camera* camera = nullptr; // none where a scene has no camera at all
     Affine toScreen;          // from the world to pixels, origin at the bottom left

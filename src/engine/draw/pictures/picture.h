@@ -11,13 +11,15 @@
 struct Pixels;
 struct Texture;
 
+// Insets from the four edges of a rectangle, such as the border of a nine-slice picture.
 struct Margins {
     float left = 0, top = 0, right = 0, bottom = 0;
     bool operator==(const Margins&) const = default;
 };
 
-// A picture that images show. Vector pictures are rasterised at the size at which they appear, so a picture
-// has no pixels of its own, only a size in canvas units. Pictures are shared: ask for one by its path.
+// A picture (sprite) that images show. Vector pictures are rasterised at the size at which they appear, so a
+// picture has no pixels of its own, only a size in canvas units. Pictures are shared: ask for one by its
+// path.
 //
 // A vector picture may tell more of itself on its root element, each as "left top right bottom" in its units:
 // `data-border` is what nine-slicing keeps, `data-margin` the shadow and lip around the shape proper, which

@@ -15,7 +15,7 @@ using Symbol = char32_t;
 std::vector<Symbol> symbolsOf(std::string_view text);
 bool isEmoji(Symbol symbol);
 
-// The shapes of letters. Lengths are in ems: multiply them by the size of the text.
+// A font: its glyphs and their metrics. Lengths are in ems: multiply them by the size of the text.
 class Font {
 public:
     // "title" (Quicksand Bold), "letter" (Lato Black), "plain" (Lato), or the name of a font file. One that

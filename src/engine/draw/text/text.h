@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-// Words in a rectangle: wrapped, aligned, and made smaller until they fit where `bestFit` says so.
+// A text label in a rectangle: wrapped, aligned, and made smaller until it fits where `bestFit` says so.
 // Understands <b>, <i>, <size=n>, <color=#RRGGBB> and shows colour emoji. In the middle means that capital
 // letters stand in the middle.
 class Text : public Graphic {

@@ -8,6 +8,8 @@
 enum class TextAlign { Left, Center, Right };
 enum class TextPlace { Top, Middle, Bottom };
 
+// The font, size and alignment in which a text is laid out. By default it is centred both ways, wraps, and
+// has its rich-text tags obeyed.
 struct TextStyle {
     std::string font = "title";
     float size = 48;
@@ -17,7 +19,8 @@ struct TextStyle {
     bool wrap = true, rich = true;
 };
 
-// Where each letter of a text goes. Positions count from the lower left corner of the room it was given.
+// The layout of a text: where each glyph goes. Positions count from the lower left corner of the room it was
+// given.
 struct TextLayout {
     struct Letter {
         Symbol symbol;

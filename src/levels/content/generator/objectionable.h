@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-// Tells texts that nobody should have to read from others, by the words of content/data/objectionables.
+// The profanity filter: it tells offensive texts from others, by the words of content/data/objectionables.
 class Objectionable {
 public:
     static bool Valid(std::string_view words);
@@ -14,4 +14,5 @@ private:
     static inline std::vector<std::string> objectionables;
 };
 
+// An empty stub: the list of objectionable words is content, not scraped by the app.
 class ObjectionableScraper {};

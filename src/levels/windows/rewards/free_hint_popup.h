@@ -13,8 +13,8 @@ class GridCoinCollectAnimationInstantiator;
 class Text;
 class UGUINetworkedButton;
 
-// Coins for watching a video, whatever its name says. It goes from the offer to the thanks, or to the regrets
-// when the video wasn't watched, and from both back to the offer.
+// The popup of a rewarded video ad. It pays coins, whatever its name says. It goes from the offer to the
+// thanks, or to the regrets when the video wasn't watched, and from both back to the offer.
 class LVFreeHintPopup : public Component {
 public:
     static constexpr const char* AD_SEEN_REW_DC_GAME_RETRY_OOC = "ad_seen_rewarded_dc_game_retry_ooc";
@@ -57,7 +57,7 @@ private:
     std::string creditSource();
 };
 
-// The same beside other offers, with a cover over the video that isn't there.
+// The popup of a rewarded video beside other offers, with a cover over the video while there is none.
 class LVIncentivizedPopup : public LVFreeHintPopup {
 public:
     Ref<SceneObject> videoOverlayImage, videoNotAvailableText, watchVideoPopup, allIncenvtivesPopup;
@@ -70,7 +70,7 @@ public:
     void onDisable() override;
 };
 
-// A letter tile for watching a video, which starts as soon as it is switched on.
+// The popup that gives a letter tile for a rewarded video, which starts as soon as it is switched on.
 class LVFreeTilePopup : public Component {
 public:
     Ref<UGUINetworkedButton> Button_Entry, Button_WatchAnother; // Entry: the one that opened it

@@ -53,7 +53,7 @@ private:
     UGUINetworkedButton* buttonOf(OfferButton offer) const;
 };
 
-// On the grid it names the level.
+// The level-clear popup of the crossword edition, which names the level.
 class QNDLevelClearPopup : public LVLevelClearPopup {
 public:
     Ref<Text> titleText;

@@ -5,7 +5,8 @@
 class Particles;
 class rotate;
 
-// A box drops in, shakes and glows; once it is opened, it bursts into a pile of coins.
+// The popup of the mystery gift: a box drops in, shakes and glows; once it is opened, it bursts into a pile
+// of coins.
 class MRLMysteryGiftPopup : public LVMysteryGiftPopup {
 public:
     Ref<SceneObject> titleGroup, radialRays;

@@ -19,6 +19,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Makes its object a child of the UIMountPoint with a given id, once, as soon as that exists. By default the
+// object keeps its position in the world and takes on `customScale`.
 class UIAttachToMountPoint : public Component {
 public:
     std::string idToAttachTo;

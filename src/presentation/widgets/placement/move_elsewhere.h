@@ -33,6 +33,8 @@ public:
     void onFirstFrame() override;
 };
 
+// Takes its object from its parent when it is created: by default to the root of the scene, else one level
+// up.
 class UnparentOnAwake : public Component {
 public:
     enum class UnparentType { UnparentToRoot = 0, MoveUpOneLevel = 1 };

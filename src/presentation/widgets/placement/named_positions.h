@@ -33,6 +33,7 @@ private:
     std::map<std::string, std::vector<Ref<SceneObject>>> multiTransforms;
 };
 
+// Registers an object under a name with the scene's TransformPositionManager when it is created.
 class RegisterTransformPosition : public Component {
 public:
     Ref<SceneObject> position; // its own object where none is set
@@ -40,6 +41,7 @@ public:
     void onCreate() override;
 };
 
+// Registers a list of objects under one name with the scene's TransformPositionManager when it is created.
 class RegisterMultipleTransformPositions : public Component {
 public:
     std::vector<Ref<SceneObject>> position;

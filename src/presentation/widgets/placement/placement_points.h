@@ -7,7 +7,8 @@
 
 enum class DynamicPlacementLocation { none = 0, bottomCenter = 1 };
 
-// A spot of a screen at which code may have something made that the screen doesn't know.
+// A named anchor at which other code puts a template, through UGUIDynamicPlacementManager. It is registered
+// under its location for as long as it lives.
 class DynamicPlacementPoint : public Component {
 public:
     DynamicPlacementLocation myLocation = DynamicPlacementLocation::none;
@@ -16,6 +17,8 @@ public:
     void onDestroy() override;
 };
 
+// The registry of a scene's named anchors (DynamicPlacementPoint), one for each location. It makes a template
+// and puts it at the anchor asked for; where that is missing, it logs an error and destroys the copy.
 class UGUIDynamicPlacementManager : public MonoSingleton<UGUIDynamicPlacementManager> {
 public:
     Ref<TemplatesFromFolder> templatesFromFolder;

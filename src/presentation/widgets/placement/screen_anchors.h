@@ -37,6 +37,8 @@ public:
     void onFirstFrame() override;
 };
 
+// Moves its object to the one with a tag, on its first frame. Where another camera sees that one,
+// `useWorldToScreenSpaceAnchor` matches their places on the screen instead.
 class SetToPositionOfObjectWithTag : public Component {
 public:
     std::string tag;

@@ -12,6 +12,7 @@ class Camera;
 
 // ------------------------------------------------------------------------------------------------ set once
 
+// Sets its object's position when it is created, by default the local one.
 class SetPositionOnAwake : public Component {
 public:
     bool localPosition = true; // off: in the world
@@ -19,6 +20,7 @@ public:
     void onCreate() override;
 };
 
+// Sets its object's local position each time it is enabled, and again on its first frame.
 class SetPositionOnStart : public Component {
 public:
     Vec3 setPositon;
@@ -26,12 +28,14 @@ public:
     void onEnable() override;
 };
 
+// Sets its object's rotation, in degrees, each time it is enabled.
 class SetRotationOnEnable : public Component {
 public:
     Vec3 setRotation;
     void onEnable() override;
 };
 
+// Sets its object's scale each time it is enabled.
 class SetScaleOnEnable : public Component {
 public:
     Vec3 scale{1, 1, 1};
@@ -59,6 +63,7 @@ public:
 
 // ------------------------------------------------------------------------------------------- in each frame
 
+// Copies the rotation of another object, late in every frame.
 class ConstrainRotation : public Component {
 public:
     Ref<SceneObject> constrainTo;
@@ -66,6 +71,7 @@ public:
     void onLateFrame() override;
 };
 
+// Copies the scale of another object, late in every frame.
 class ConstrainScale : public Component {
 public:
     Ref<SceneObject> constrainTo;
@@ -81,6 +87,7 @@ public:
     void onLateFrame() override;
 };
 
+// Locks chosen axes of its object's local position to what they were at its creation; by default none.
 class FreezeLocalPosition : public Component {
 public:
     bool freezeX = false, freezeY = false, freezeZ = false;
@@ -91,6 +98,7 @@ private:
     Vec3 mStartPosition;
 };
 
+// Follows the position of a target in every frame: by default in the world, and on no axis until one is set.
 class MatchPosition : public Component {
 public:
     Ref<SceneObject> target;
@@ -129,6 +137,7 @@ private:
     Vec3 place; // in the world
 };
 
+// Adds a random amount to the speed of the LagPosition beside it, once, so that several don't move in step.
 class RandomizeLagPosition : public Component {
 public:
     Vec3 addRandomAmount{8, 8, 0};
@@ -144,9 +153,11 @@ public:
     void onDrag(PointerEvent& event) override;
 };
 
-// Marks that other code looks for.
+// A marker component for a container of drag and drop; it does nothing by itself.
 class DragDropContainer : public Component {};
+// A marker component for the child of a scroll view; it does nothing.
 class ScrollRectChild : public Component {};
+// A marker component for a point in a scene; it draws nothing.
 class GizmoPoint : public Component {};
 
 // How the items of a list that snaps to one of them are scaled.

@@ -6,7 +6,7 @@
 
 class CanvasGroup;
 
-// The layer behind the windows: it fades from what one window asks for to what the next one does.
+// The backdrop behind the windows: it fades from what one window asks for to what the next one does.
 class LVWindowBackgroundHandler : public Component {
 public:
     Ref<CanvasGroup> alphaCanvas; // fades the whole layer

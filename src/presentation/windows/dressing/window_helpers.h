@@ -31,7 +31,7 @@ public:
     void onFrame() override;
 };
 
-// A line that rises into sight, lingers and is gone, each time it is switched on.
+// A toast: a line that rises into sight, lingers and is gone, each time it is switched on.
 class FlyoutMessage : public Component {
 public:
     void onCreate() override;
@@ -43,6 +43,8 @@ private:
     Tween rising;
 };
 
+// A confirmation dialog with a callback for yes and one for no. An answer doesn't close it: the caller does,
+// with `KillYourself`.
 class ClearFieldDialog : public Component {
 public:
     Ref<Button> button_yes, button_no;
@@ -68,7 +70,7 @@ private:
     void show();
 };
 
-// A text over the game that a debug tool keeps up to date.
+// A debug overlay (HUD): a text over the game, which a callback fills anew in every frame.
 class FBGHUDWindow : public MonoSingleton<FBGHUDWindow> {
 public:
     Ref<SceneObject> uiobject;
@@ -93,6 +95,7 @@ template <class K, class V> struct SerializableKeyValuePair {
     K Key{};
     V Value{};
 };
+// A key and its value.
 template <class K, class V> struct SerializedKeyValuePair {
     K Key{};
     V Value{};

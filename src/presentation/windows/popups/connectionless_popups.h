@@ -10,7 +10,7 @@
 
 class TemplatesFromFolder;
 
-// Holds windows that belong to no scene. Made at the first use, with all that is in its template.
+// The root object of popups that belong to no scene. Made at the first use, with all that is in its template.
 class Monolith : public Component {
 public:
     static Ref<Monolith> Instance();

@@ -11,7 +11,7 @@ class Button;
 class GridCoinCollectAnimationInstantiator;
 class Text;
 
-// A message with up to two answers. Queue it, then say what it says:
+// A message box with up to two answers. Queue it, then say what it says:
 //
 //     showWindow<LVMessagePopup>()->SetupMessage(title, text, {true, false}, {"OK"}, false);
 //
