@@ -33,6 +33,7 @@ public:
     void receivers(Receivers& on) override { on("GDPRConsented", &UserConsentManager::GDPRConsented); }
 };
 
+// The app component for the user's consent. It shows nothing itself.
 class UserConsentComponent : public AppComponent {
 public:
     UserConsentComponent(std::string gameName, std::string sceneObjectName);

@@ -45,6 +45,7 @@ private:
     void showChallenge();
 };
 
+// The window of the goals: the progress of each, and the coins to collect for one that is reached.
 class LVChallengeWindow : public Component {
 public:
     std::vector<Ref<LVChallengeProgressDisplay>> challengeProgressDisplays; // one for each kind

@@ -36,6 +36,7 @@ private:
     Routine show();
 };
 
+// The popup for a level challenge that was won, in which its coins are collected.
 class LVLevelChallengeCompletePopup : public Component {
 public:
     Ref<Text> rewardText;

@@ -18,6 +18,7 @@ public:
     void onFirstFrame() override;
 };
 
+// One row of the list of events: title, time left and a button.
 class EventListItem : public Component {
 public:
     Ref<Text> titleText, timerText;

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+// One stage of the speed challenge: its time limit, reward and medal.
 struct SpeedChallengeStage {
     int TimeSeconds = 0, Reward = 0;
     std::string MedalName;

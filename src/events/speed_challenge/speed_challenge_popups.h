@@ -57,6 +57,7 @@ public:
     void onCreate() override;
 };
 
+// Asks for confirmation before a stage of the speed challenge is restarted.
 class LVSpeedChallengeStageRestartConfirmationPopup : public Component {
 public:
     static constexpr const char* STAGE_RESTART = "RESTART STAGE";
@@ -69,6 +70,8 @@ public:
     void onEnable() override;
 };
 
+// The popup with the extra seconds that a rewarded video brings. Collecting calls the callback once and
+// closes it.
 class LVSpeedChallengeVideoRewardPopup : public Component {
 public:
     Ref<Text> reward_text;

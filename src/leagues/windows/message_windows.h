@@ -37,6 +37,7 @@ private:
     void hear(LeaguesNotifyType type);
 };
 
+// The message card for an error in the leagues.
 class LeaguesError_Window : public LeaguesMessage {};
 
 // A popup with one answer, "OK" if none is given.

@@ -26,6 +26,7 @@ private:
     std::string pool;
 };
 
+// The image quiz's economy: the price of a hint, and how many letters a level offers.
 struct ImageQuizEcon {
     static Decimal HintCost();
     static int GetAmountOfLetterButtons(int level);

@@ -26,6 +26,7 @@ private:
     Tween scaling;
 };
 
+// The image quiz's keyboard: a grid of letter buttons, whose columns and rows follow from their number.
 class ImageQuizLetterButtonGrid : public Component {
 public:
     static constexpr float IdealCellSize = 175;

@@ -23,6 +23,8 @@ private:
     Tween pointerMoveSeq;
 };
 
+// The screen around the word balloons: the theme, messages, the buttons for a hint and for resetting the
+// board, and the pause. It also runs the tutorial.
 class WordBalloonUIController : public MonoSingleton<WordBalloonUIController> {
 public:
     Ref<Text> categoryLabel, flyoutLabel, ftuxMessageBlurb;

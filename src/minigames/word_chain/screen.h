@@ -11,6 +11,7 @@ class WordChainFTUX : public SpellingFTUX {
     bool lettersGoBack() const override { return true; }
 };
 
+// The screen of the word chain: the spelling screen with the two given words.
 class WordChainUIController : public SpellingScreen {
 public:
     Ref<Text> levelText, word1, word2;

@@ -4,6 +4,7 @@
 
 class WordQuizUIController;
 
+// A level of the word quiz: a word and its definition.
 struct WordQuizLevel {
     std::string word, definition;
     int keyboardLetterNum = 0;

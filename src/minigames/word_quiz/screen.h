@@ -17,6 +17,7 @@ private:
     void markKey() override { FTUXLetterTileOverlay(screen().keyTile(currentLetter)); }
 };
 
+// The screen of the word quiz: the spelling screen with the definition and a pause menu.
 class WordQuizUIController : public SpellingScreen {
 public:
     Ref<Text> description;

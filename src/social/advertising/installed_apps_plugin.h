@@ -36,6 +36,7 @@ private:
     static void takeReply(const Json& reply);
 };
 
+// The app component that starts InstalledAppsPlugin, for the cross-promotion of the maker's other apps.
 class ViralComponent : public AppComponent {
 public:
     ViralComponent(std::string gameName, std::string sceneObjectName);

@@ -67,6 +67,7 @@ private:
     static inline AppPauseIntent currentIntent = AppPauseIntent::None, lastIntent = AppPauseIntent::None;
 };
 
+// The analytics component of the word games. It differs from its base in its name alone.
 class WordTrackingComponent : public TrackingComponent {
 public:
     WordTrackingComponent(std::string gameName, std::string sceneObjectName)

@@ -60,6 +60,7 @@ struct InvitableFriend {
     std::string id, name, avatarUrl;
     bool shouldInvite = true;
 };
+// One row of the list of friends to invite: name, photo and a check box.
 class RowInviteFriends : public Component {
 public:
     Ref<Text> nameText;

@@ -76,6 +76,8 @@ struct FacebookConfig {};
 // Takes the place of the login in an editor. No scene of the app has one.
 class FacebookEditorController : public Component {};
 
+// The app component that starts the social network's plugin, and makes the object that takes native
+// callbacks.
 class FacebookComponent : public AppComponent {
 public:
     FacebookComponent(std::string gameName, std::string sceneObjectName);

@@ -18,6 +18,7 @@ public:
     static void DebugResetPlayerStatsVersion();
 };
 
+// The app component that shows the update prompt, if one is due, after each update from the server.
 class UpdatePromptComponent : public AppComponent {
 public:
     UpdatePromptComponent(std::string gameName, std::string sceneObjectName);

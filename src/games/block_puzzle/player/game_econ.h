@@ -8,6 +8,7 @@ namespace Duskembly {
 
 enum class PowerUpType { Shuffle, Break, Fill };
 
+// The block puzzle's economy configuration, which adds the layouts of the boards to the shared one.
 class WrenfallowEconConfig : public EconConfig {
 public:
     std::shared_ptr<GridLayoutDefinitions> gridLayoutDefinitions = std::make_shared<GridLayoutDefinitions>();

@@ -6,6 +6,7 @@
 
 // The fill-in game's own kinds of buttons. They behave as their bases do.
 class HVRButton : public MultiGraphicButton {};
+// The fill-in game's button for what needs the network. It behaves as its base does.
 class HVRNetworkedButton : public UGUINetworkedButton {};
 
 // Where keys would reach the controller. Words are placed by touch alone, so it passes none on.

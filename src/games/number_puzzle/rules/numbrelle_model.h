@@ -28,6 +28,7 @@ struct HintData {
     static void fields(FieldList<HintData>& field);
 };
 
+// A cell's id together with a number.
 struct IDNumberPair {
     int id = -1, number = 0;
 };

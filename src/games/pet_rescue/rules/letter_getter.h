@@ -5,6 +5,7 @@
 
 namespace Oakumbry {
 
+// A letter with its weight in the random draw.
 struct Letter {
     char letter;
     int probability;

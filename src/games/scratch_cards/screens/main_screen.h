@@ -8,6 +8,7 @@
 
 namespace ScratcherGame {
 
+// A kind of scratch card in the menu, with its picture and price.
 struct ScratcherGameOption {
     ScratcherGameType myMode = ScratcherGameType::PathToRiches;
     Ref<Picture> myMenuSprite;

@@ -45,6 +45,8 @@ private:
     void choose(bool chosen);
 };
 
+// The button of the picker hint. It shows the price, and during a discount the old one crossed out and a
+// timer.
 class VRKPickerHintButton : public MyButton {
 public:
     Ref<Text> costText, crossedOutText, discountTimerText;
