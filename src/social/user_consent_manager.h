@@ -5,7 +5,8 @@
 
 class Button;
 
-// Where the law asks for it, players accept the terms and the privacy policy before anything else.
+// The consent popup. Where the law asks for it, players accept the terms and the privacy policy before
+// anything else.
 class LVUserConsentPopup : public Component {
 public:
     static constexpr const char* GDPRConsented = "GDPRConsented";
@@ -40,7 +41,7 @@ public:
     void ShowUserConsentPrompt() {} // the consent is asked for before the app starts
 };
 
-// For a build whose first scene doesn't ask: it does so after each reply of the server.
+// Asks for GDPR consent in a build whose first scene doesn't: it does so after each reply of the server.
 class GdprPopupComponent : public AppComponent {
 public:
     GdprPopupComponent(std::string gameName, std::string sceneObjectName);

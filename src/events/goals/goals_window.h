@@ -12,7 +12,7 @@ class ProgressBar;
 class Text;
 class UGUINetworkedButton;
 
-// In the level: it sparkles with each progress and leads to the goals.
+// The goals button in the level: it sparkles with each progress and leads to the goals.
 class LVChallengeButton : public MyButton {
 public:
     Ref<Particles> challengeProgressParticle;

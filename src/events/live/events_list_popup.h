@@ -7,7 +7,7 @@ class Button;
 class Template;
 class Text;
 
-// All events that run now, each with the time that is left.
+// The popup that lists all events that run now, each with the time that is left.
 class LVEventsListPopup : public Component {
 public:
     Ref<Text> titleText;

@@ -23,7 +23,7 @@ public:
 };
 SpeedChallengeMedalDisplay& addMedalDisplay(SceneObject& parent, Place place);
 
-// The stage that comes next: its medal, its time, its reward.
+// The popup for the stage that comes next: its medal, its time, its reward.
 class LVSpeedChallengeStartPopup : public Component {
 public:
     Ref<SpeedChallengeMedalDisplay> medal;
@@ -33,7 +33,8 @@ public:
     void onEnable() override;
 };
 
-// After each level, and with the medal and its coins after the last one of a stage.
+// The speed challenge's popup after each level, and with the medal and its coins after the last one of a
+// stage.
 class LVSpeedChallengeClearPopup : public Component {
 public:
     Ref<SceneObject> levelGroup, stageGroup;
@@ -49,7 +50,7 @@ public:
     void onCreate() override;
 };
 
-// The time has run out.
+// The popup for a stage whose time has run out.
 class LVSpeedChallengeStageFailedPopup : public Component {
 public:
     Ref<UGUINetworkedButton> video_button;

@@ -46,7 +46,7 @@ private:
     std::vector<OakumbryType> petsCapturedList;
 };
 
-// Level after level.
+// The game mode of the chapters: level after level.
 class OKBChapterMode : public OKBGameMode {
 public:
     void StartLevel() override;
@@ -89,7 +89,7 @@ public:
     void onFirstFrame() override; // with the game's music
 };
 
-// No pet is left, and none will come.
+// The game-over popup: no pet is left, and none will come.
 class OKBGameOverPopup : public Component {
 public:
     void OnContinueButtonClicked();

@@ -31,7 +31,7 @@ class LeaguesUI_ShowTierStandingsButton : public LeaguesUI_OnClickButton {
 class LeaguesUI_ShowTierRewardsButton : public LeaguesUI_OnClickButton {
     void OnClickAction() override;
 };
-// The rules, or for members of a club its menu.
+// The help button: it opens the rules, or for members of a club its menu.
 class LeaguesUI_ShowLeaguesHelpButton : public LeaguesUI_OnClickButton {
 public:
     bool showLeaguesHelp = false; // the rules in any case

@@ -15,7 +15,7 @@ public:
     void build(SceneObject& window);
 };
 
-// Has no answer: it is there until the server has told something, or has failed to.
+// The waiting card, which takes no answer: it is there until the server has told something, or has failed to.
 class Wait_Window : public LeaguesMessage {
 public:
     LeaguesNotifyType waitForNotificationtype = LeaguesNotifyType::IGNORE;

@@ -13,7 +13,7 @@ struct QuizLevelData {
     std::string word, imageUrl;
 };
 
-// One that is ready to be played, with its picture.
+// A level that is ready to be played, with its picture.
 struct ImageQuizLevelInfo {
     std::string word; // in capitals
     int numberOfLetterButtons = 8;

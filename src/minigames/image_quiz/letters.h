@@ -108,7 +108,7 @@ private:
     Routine settle();
 };
 
-// A hand that nudges towards something.
+// The tutorial's hand, which nudges towards something.
 class ImageQuizFTUXPointer : public Component {
 public:
     Ref<Image> pointer;

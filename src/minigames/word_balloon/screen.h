@@ -11,7 +11,7 @@ class CanvasGroup;
 class Graphic;
 class Text;
 
-// A hand that shows the way over some balloons, again and again. It lies on their grid.
+// The tutorial's hand, which shows the way over some balloons, again and again. It lies on their grid.
 class WordBalloonFTUXPointer : public Component {
 public:
     Ref<Graphic> pointerGraphic;

@@ -6,7 +6,7 @@ struct WordChainLevel;
 
 using WordChainLetterTile = SpellingLetterTile;
 
-// Letters can be taken back in the tutorial too.
+// The word chain's tutorial, in which letters can be taken back too.
 class WordChainFTUX : public SpellingFTUX {
     bool lettersGoBack() const override { return true; }
 };

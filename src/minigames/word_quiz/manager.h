@@ -15,7 +15,7 @@ struct WordQuizLevel {
     std::string ToString() const;
 };
 
-// A word is spelled by its definition.
+// Runs the word quiz, in which a word is spelled by its definition.
 class WordQuizManager : public SpellingGame<WordQuizManager, WordQuizLevel> {
 public:
     Ref<WordQuizUIController> wordQuizUIController;

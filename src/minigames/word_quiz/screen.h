@@ -7,7 +7,7 @@ struct WordQuizLevel;
 
 using WordQuizLetterTile = SpellingLetterTile;
 
-// The key to tap lights up, and what is placed stays.
+// The word quiz's tutorial: the key to tap lights up, and what is placed stays.
 class WordQuizFTUXManager : public SpellingFTUX {
 public:
     void (*FTUXLetterTileOverlay)(SceneObject& key) = nullptr; // adds the light

@@ -7,7 +7,8 @@
 #include <string>
 #include <vector>
 
-// The maker's other apps on this device, and the promotions for them that the game server sends.
+// Cross-promotion. The maker's other apps on this device, and the promotions for them that the game server
+// sends.
 class InstalledAppsPlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.InstalledAppsPlugin";

@@ -54,7 +54,7 @@ private:
     DateTime updatedAt;
 };
 
-// Takes one value a day.
+// A running average that takes one value a day.
 class DailyAverageCalculator {
 public:
     explicit DailyAverageCalculator(const std::string& name) : dailyComponent(name), averageCalculator(name)

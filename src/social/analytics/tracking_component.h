@@ -19,7 +19,7 @@ enum class AppPauseIntent {
     Incentive
 };
 
-// Starts the trackers, and tells them when a session begins and ends.
+// The app component that starts the analytics trackers, and tells them when a session begins and ends.
 class TrackingComponent : public AppComponent {
 public:
     enum class AppLaunchTriggers {

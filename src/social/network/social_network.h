@@ -85,7 +85,7 @@ public:
     void initializeOnMainThread() override;
 };
 
-// The faces of people on the social network.
+// The profile pictures of people on the social network.
 struct FacebookAvatarHelper {
     static void RequestProfilePic(const std::string& fbid,
                                   std::function<void(const std::string& fileName, Ref<Picture> picture)> done,

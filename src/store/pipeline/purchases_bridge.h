@@ -92,7 +92,7 @@ class MacPurchasesBridge : public PurchasesBridge {};
 // The billing bridge of another desktop platform, with no store behind it.
 class MetroPurchasesBridge : public PurchasesBridge {};
 
-// Pays through the web page around the app.
+// The billing bridge that pays through the web page around the app.
 class FacebookPurchaseBridge : public PurchasesBridge, public PagePurchaseBridge {
 public:
     void serve(InAppPurchasesManager& owner) override;

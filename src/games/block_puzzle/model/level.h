@@ -6,7 +6,7 @@
 
 namespace Duskembly {
 
-// Something to reach in a level, and how far the player has got.
+// A goal of a level, and how far the player has got.
 struct Goal {
     enum class GoalType { None, EarnStars, ClearColumns, ClearRows, RemoveBlocks, ClearJellies, ClearStones };
 

@@ -4,7 +4,7 @@
 #include "presentation/widgets/press_feedback.h"
 #include "server/connection/networked_button.h"
 
-// The fill-in game's own kinds of buttons. They behave as their bases do.
+// The fill-in game's own button. It behaves as its base does.
 class HVRButton : public MultiGraphicButton {};
 // The fill-in game's button for what needs the network. It behaves as its base does.
 class HVRNetworkedButton : public UGUINetworkedButton {};

@@ -21,7 +21,7 @@ struct CellData {
     static void fields(FieldList<CellData>& field);
 };
 
-// What was bought on this board.
+// The hints that were bought on this board.
 struct HintData {
     int numOriginalHint = 0, numPickHint = 0, numCheckHint = 0;
 

@@ -12,8 +12,8 @@ struct Letter {
     int numToBeat = 0; // the running total up to and including this one
 };
 
-// Where new letters come from: by how often English uses them, and never short of vowels. The counters run
-// for the whole process.
+// The random source of new letters: it draws them by how often English uses them, and never short of vowels.
+// The counters run for the whole process.
 class LetterGetter {
 public:
     static void Init();

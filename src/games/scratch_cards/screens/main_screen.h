@@ -19,7 +19,8 @@ struct ScratcherGameOption {
     void SetCost(const Decimal& cost) { myCost = cost; }
 };
 
-// Where cards are chosen and bought. The dearest one that the player can pay lies on top at first.
+// The main menu, where cards are chosen and bought. The dearest one that the player can pay lies on top at
+// first.
 class UIScreenMain_ScratchCard : public UIScreen {
 public:
     std::vector<ScratcherGameOption> myOptions; // in the order of their kinds

@@ -10,8 +10,8 @@ class Text;
 
 class VRKLetterTile;
 
-// Reveals the letter that the player picks. The game turns dark but for the places that can be chosen; a
-// second tap confirms the choice and pays for it.
+// The picker hint, which reveals the letter that the player picks. The game turns dark but for the places
+// that can be chosen; a second tap confirms the choice and pays for it.
 class VRKPickerHint : public MonoSingleton<VRKPickerHint> {
 public:
     Ref<SceneObject> HintPickerGroup;

@@ -7,7 +7,7 @@ class GridCoinCollectAnimationInstantiator;
 
 // The windows that end a play or a stretch of levels.
 
-// Pays for the checkpoints reached; then the player starts again or leaves.
+// The game-over window. It pays for the checkpoints reached; then the player starts again or leaves.
 class MinigamesGameOver_Window : public Component {
 public:
     Ref<ProgressBar> nextRankSlider;
@@ -54,7 +54,7 @@ public:
     void onEnable() override;
 };
 
-// Invites into the edition's own game.
+// The window that invites into the edition's own game.
 class MinigamesRedirect_Window : public Component {
 public:
     Ref<Image> main_game_advert;

@@ -27,7 +27,7 @@ public:
                             const std::string& jsonData);
 };
 
-// Hands the page the names of events, and nothing else of them.
+// The analytics tracker of a browser build: it hands the page the names of events, and nothing else of them.
 class WebGLFacebookTracker : public Tracker {
 public:
     bool initialized = true;
