@@ -7,6 +7,7 @@
 
 namespace game_server {
 
+// One dictionary definition of a word.
 struct Definition {
     std::string category; // "Noun"
     std::string text;

@@ -13,6 +13,7 @@ struct sqlite3;
 
 namespace game_server {
 
+// The server's database: a store of JSON documents in SQLite, with transactions.
 class Documents {
 public:
     explicit Documents(const std::string& file); // ":memory:" keeps nothing

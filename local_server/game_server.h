@@ -10,6 +10,8 @@
 
 namespace game_server {
 
+// The game server: an HTTP server with all routes, and the documents that they work on. By default it is a
+// stand-in that keeps everything in memory.
 class GameServer {
 public:
     enum class Role {

@@ -17,6 +17,7 @@
 
 namespace game_server {
 
+// An HTTP request as a handler gets it.
 struct Request {
     std::string method;
     std::string path;
@@ -29,6 +30,7 @@ struct Request {
     std::string param(const std::string& name, const std::string& otherwise = "") const;
 };
 
+// An HTTP response; by default JSON with status 200.
 struct Reply {
     int status = 200;
     std::string text;
@@ -40,7 +42,8 @@ struct Reply {
 
 using Handler = std::function<Reply(const Request&)>;
 
-// Shares of the requests (0 to 1) that go wrong, and how. Requests below "/control" never do.
+// Fault injection. Shares of the requests (0 to 1) that go wrong, and how. Requests below "/control" never
+// do.
 struct Faults {
     double fail = 0;       // status 500
     double drop = 0;       // the connection closes without an answer
@@ -50,6 +53,7 @@ struct Faults {
     int randomDelayMs = 0; // and up to this much longer
 };
 
+// An entry of the request log.
 struct LoggedRequest {
     std::string method;
     std::string target; // path and query as they came
@@ -57,6 +61,8 @@ struct LoggedRequest {
     std::map<std::string, std::string> headers;
 };
 
+// A small HTTP server: it hands each request to the handler whose route matches, and logs the last thousand.
+// Faults can be injected for tests.
 class HttpServer {
 public:
     ~HttpServer() { stop(); }

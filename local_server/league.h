@@ -41,12 +41,12 @@ inline const char* const answers[] = {"Welcome! Good to have you here.", "Ha, sa
 
 inline int number(const std::string& text) { return std::atoi(text.c_str()); }
 
-// Ends a request that names a club or a member that isn't there; the player is told why.
+// The exception that ends a request that names a club or a member that isn't there; the player is told why.
 struct Refusal : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Made for one request, during which it has the documents to itself.
+// The leagues' logic on the server. It is made for one request, during which it has the documents to itself.
 struct League {
     GameServer& server;
     Documents& documents = server.documents;

@@ -21,9 +21,9 @@ struct DailyBonusRevealedRewardInfo {
     int revealedRewardAmount = 0;
 };
 
-// The reward for coming back each day. The server alone says when there is one: the manager asks whenever a
-// scene has loaded or the app has come back, and tells when it was collected. The popup shows what is kept
-// here.
+// The daily bonus, a reward for coming back each day. The server alone says when there is one: the manager
+// asks whenever a scene has loaded or the app has come back, and tells when it was collected. The popup shows
+// what is kept here.
 class LVDailyBonusManager : public MonoSingleton<LVDailyBonusManager> {
 public:
     static bool IsAvailable() { return true; }

@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+// Lets a level be a field of a record that is saved as JSON.
 template <> struct JsonForm<GameLevel> {
     static Json write(const GameLevel& level, EnumForm) { return level.toJson(); }
     static bool read(const Json& json, GameLevel& into)
@@ -51,6 +52,7 @@ struct ZooTileInfo {
     std::string funFact = "Rock Star";
 };
 
+// The fun facts about the zoo's animals.
 struct ZooTileFunFacts {
     static const std::vector<std::pair<std::string, std::string>> Pool; // by animal
     static const std::string* of(const std::string& animal);            // none for an unknown one

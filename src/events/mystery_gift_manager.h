@@ -2,8 +2,8 @@
 
 #include "core/mono_singleton.h"
 
-// A present of coins, once in a player's life, for reaching a certain level. Until then a short message
-// reminds of it now and then.
+// The mystery gift: a present of coins, once in a player's life, for reaching a certain level. Until then a
+// short message reminds of it now and then.
 class MysteryGiftManager : public MonoSingleton<MysteryGiftManager> {
 public:
     void OnPlayerLevelUp() { recentlyLeveledUp = true; }

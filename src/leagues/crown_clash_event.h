@@ -10,9 +10,9 @@ class CrownClashCrown;
 class CrownClashGameplayBar;
 class LetterTile;
 
-// Two clubs gather crowns against each other. One lies on a letter of the wheel: a word that is swiped
-// through it collects it, any other loses it. When the time is over the server settles the match, and the
-// winners get coins.
+// The crown clash, an event in which two clubs gather crowns against each other. One lies on a letter of the
+// wheel: a word that is swiped through it collects it, any other loses it. When the time is over the server
+// settles the match, and the winners get coins.
 class CrownClashEvent : public LVEventHandler {
 public:
     static constexpr const char* CROWN_CLASH_EVENT_ID = "CrownClashCvC";

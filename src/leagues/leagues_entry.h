@@ -13,8 +13,8 @@ class Image;
 class Text;
 class UGUINetworkedButton;
 
-// The way to the clubs, from the lobby or the level. It shows the player's club and tells of rewards that
-// wait. It stays active itself and hides its button while the leagues aren't open to the player.
+// The button that leads to the clubs, from the lobby or the level. It shows the player's club and tells of
+// rewards that wait. It stays active itself and hides its button while the leagues aren't open to the player.
 class LeaguesEntryButton : public Component {
 public:
     Ref<UGUINetworkedButton> networkedButton;
@@ -41,7 +41,7 @@ private:
 };
 LeaguesEntryButton& addLeaguesGameButton(SceneObject& slot, SceneObject& game);
 
-// What a club brings, for a player without one.
+// The window that tells what a club brings, for a player without one.
 class LVLeaguesBenefitsWindow : public Component {
 public:
     Ref<UGUINetworkedButton> joinClubButton;
@@ -52,7 +52,7 @@ public:
     void onCreate() override;
 };
 
-// Shown while the clubs' scene is prepared, and as long as it is there.
+// The loading popup, shown while the clubs' scene is prepared, and as long as it is there.
 class LVLeaguesLoadingPopup : public Component {
 public:
     Ref<Text> hintText;

@@ -7,8 +7,7 @@
 #include <deque>
 #include <string>
 
-// What the statistics learn of the clubs: who joins and leaves, what members give, how a day and a season
-// ended.
+// The clubs' analytics: who joins and leaves, what members give, how a day and a season ended.
 class LeaguesTracker {
 public:
     static constexpr const char *key_league_points_contrib_winnings = "my_lp_ctrb_wins",

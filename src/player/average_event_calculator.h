@@ -8,6 +8,7 @@
 // Totals and averages for the statistics that go on over the lives of the program. Each is kept among the
 // preferences under its name.
 
+// A running total for analytics, kept in the preferences under its name.
 class AggregateEventCalculator {
 public:
     explicit AggregateEventCalculator(const std::string& name);
@@ -23,6 +24,7 @@ private:
     Decimal aggregate;
 };
 
+// A running average for analytics, kept in the preferences under its name.
 class AverageEventCalculator {
 public:
     explicit AverageEventCalculator(const std::string& name);
@@ -52,7 +54,7 @@ private:
     DateTime updatedAt;
 };
 
-// Takes one value a day.
+// A running average that takes one value a day.
 class DailyAverageCalculator {
 public:
     explicit DailyAverageCalculator(const std::string& name) : dailyComponent(name), averageCalculator(name)

@@ -9,6 +9,7 @@
 
 // The parts of this folder that take part in the app's life.
 
+// The app component that starts the ads.
 class AdsComponent : public AppComponent {
 public:
     AdsComponent(std::string gameName, std::string sceneObjectName);
@@ -16,6 +17,7 @@ public:
     void initializeOnMainThread() override;
 };
 
+// The app component that starts the local notifications.
 class LocalNotificationsComponent : public AppComponent {
 public:
     LocalNotificationsComponent(std::string gameName, std::string sceneObjectName);

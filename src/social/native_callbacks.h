@@ -4,9 +4,9 @@
 
 #include <string>
 
-// The scene object to which the platform's libraries send their answers, by the name of a method. It passes
-// them on to the social network and the support desk, and uploads a new access token once the first screen
-// stands.
+// The receiver of native callbacks: the scene object to which the platform's libraries send their answers, by
+// the name of a method. It passes them on to the social network and the support desk, and uploads a new
+// access token once the first screen stands.
 class NativeCallbacks : public Component {
 public:
     void onCreate() override;

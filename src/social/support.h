@@ -27,12 +27,14 @@ private:
     static inline std::function<std::string()> currencyCalculator;
 };
 
+// Opens the support's FAQ when its button calls it.
 class ButtonOpenFAQs : public Component {
 public:
     void OnClick() { HelpshiftPlugin::ShowFAQs(); }
     void Execute() { OnClick(); }
 };
 
+// A button that opens the support's FAQ.
 class ButtonOpenHelpShift : public MyButton {
 public:
     void OnButtonClick() override

@@ -5,7 +5,8 @@
 
 class Button;
 
-// Where the law asks for it, players accept the terms and the privacy policy before anything else.
+// The consent popup. Where the law asks for it, players accept the terms and the privacy policy before
+// anything else.
 class LVUserConsentPopup : public Component {
 public:
     static constexpr const char* GDPRConsented = "GDPRConsented";
@@ -33,13 +34,14 @@ public:
     void receivers(Receivers& on) override { on("GDPRConsented", &UserConsentManager::GDPRConsented); }
 };
 
+// The app component for the user's consent. It shows nothing itself.
 class UserConsentComponent : public AppComponent {
 public:
     UserConsentComponent(std::string gameName, std::string sceneObjectName);
     void ShowUserConsentPrompt() {} // the consent is asked for before the app starts
 };
 
-// For a build whose first scene doesn't ask: it does so after each reply of the server.
+// Asks for GDPR consent in a build whose first scene doesn't: it does so after each reply of the server.
 class GdprPopupComponent : public AppComponent {
 public:
     GdprPopupComponent(std::string gameName, std::string sceneObjectName);

@@ -3,7 +3,7 @@
 #include "engine/ui/selectable.h"
 #include "store/purchase_proxy.h"
 
-// On a button that leads to the store or an offer: a click notes from where.
+// Analytics for a button that leads to the store or an offer: a click notes from where.
 class PurchasePointTracker : public Component {
 public:
     TrackerPurchasePoints currentPoint = TrackerPurchasePoints::Unknown;
@@ -11,7 +11,7 @@ public:
     void onCreate() override;
 };
 
-// The same, without a word where there is no button.
+// A PurchasePointTracker that logs nothing where there is no button.
 class UGUIPurchasePointButtonTracker : public Component {
 public:
     TrackerPurchasePoints purchasePoint = TrackerPurchasePoints::Unknown;

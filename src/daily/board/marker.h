@@ -13,6 +13,7 @@ struct MarkedLetter {
     bool operator==(const MarkedLetter&) const = default;
 };
 
+// What the marker does next: whether it stays, moves or goes, and where to.
 struct MarkerStep {
     enum Kind {
         Stay,

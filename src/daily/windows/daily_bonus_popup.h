@@ -10,8 +10,8 @@ class Text;
 class UGUINetworkedButton;
 struct DailyBonusRevealedRewardInfo;
 
-// Gifts of which the player opens one a day; a video gives another choice. What was found lives in the
-// manager, so that the popup shows the same when it comes back.
+// The daily bonus popup: gifts of which the player opens one a day; a video gives another choice. What was
+// found lives in the manager, so that the popup shows the same when it comes back.
 class LVDailyBonusPopup : public FrameSkipper {
 public:
     Ref<SceneObject> rewardsParent; // its children are the gifts

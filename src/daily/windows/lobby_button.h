@@ -7,7 +7,7 @@ class Text;
 class UGUINetworkedButton;
 enum class SceneType;
 
-// The way from the lobby to the daily challenge. It can be pressed once the server has sent today's.
+// The lobby's button for the daily challenge. It can be pressed once the server has sent today's.
 class LVDailyChallengeButton : public Component {
 public:
     Ref<UGUINetworkedButton> Button_DailyChallenge;

@@ -13,9 +13,9 @@
 
 class Template;
 
-// A letter tile hides on a word of some levels. Five of them fill a box, whose letters then take their places
-// in the words of a collection; one whose place is taken already turns into coins. A complete collection pays
-// its reward, and the next one begins.
+// The alphabet collection. A letter tile hides on a word of some levels. Five of them fill a box, whose
+// letters then take their places in the words of a collection; one whose place is taken already turns into
+// coins. A complete collection pays its reward, and the next one begins.
 class Alphabet2Manager : public MonoSingleton<Alphabet2Manager> {
 public:
     enum Rarity { COMMON, UNCOMMON, RARE, SUPER };

@@ -85,8 +85,8 @@ public:
     Cell* GetCell() const { return cell.get(); }
 };
 
-// Its letters fly to their places, one after the other. All of it has been settled and saved before it is
-// seen.
+// The popup of a full box. Its letters fly to their places, one after the other. All of it has been settled
+// and saved before it is seen.
 class LVAlphabetCollectionBoxPopup : public Component {
 public:
     const Template* boxItem = nullptr;
@@ -111,7 +111,7 @@ private:
     Routine AnimateCollecting();
 };
 
-// How far the collection is; a complete one pays here.
+// The popup that shows how far the collection is; a complete one pays here.
 class LVAlphabetCollectionPopup : public Component {
 public:
     Ref<SceneObject> progressWindow, completeWindow;
@@ -132,7 +132,7 @@ private:
     Routine PlayCelebrationAnimation(Decimal reward);
 };
 
-// The way to the collection from the lobby, with a lock until the player's level is high enough.
+// The lobby's button for the collection, with a lock until the player's level is high enough.
 class AlphabetLobbyButton : public Component {
 public:
     Ref<KitButton> button, lockedButton; // one of them shows

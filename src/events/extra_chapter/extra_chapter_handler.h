@@ -2,8 +2,8 @@
 
 #include "events/live/event_handler.h"
 
-// For some days chapters pay more. Completing one lets the player take part; from the next level on every
-// further chapter pays its reward times the economy's factor, until the event ends.
+// The live event in which for some days chapters pay more. Completing one lets the player take part; from the
+// next level on every further chapter pays its reward times the economy's factor, until the event ends.
 class ExtraChapterEventHandler : public LVEventHandler {
 public:
     static ExtraChapterEventHandler* Instance(); // of the running event, or none

@@ -6,7 +6,7 @@
 class Button;
 class Text;
 
-// What the event brings, and how long it lasts.
+// The popup that tells what the extra chapter event brings, and how long it lasts.
 class LVExtraChapterRewardsPopup : public Component {
 public:
     Ref<Button> CloseButton, PlayButton;

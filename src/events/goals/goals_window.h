@@ -12,7 +12,7 @@ class ProgressBar;
 class Text;
 class UGUINetworkedButton;
 
-// In the level: it sparkles with each progress and leads to the goals.
+// The goals button in the level: it sparkles with each progress and leads to the goals.
 class LVChallengeButton : public MyButton {
 public:
     Ref<Particles> challengeProgressParticle;
@@ -45,6 +45,7 @@ private:
     void showChallenge();
 };
 
+// The window of the goals: the progress of each, and the coins to collect for one that is reached.
 class LVChallengeWindow : public Component {
 public:
     std::vector<Ref<LVChallengeProgressDisplay>> challengeProgressDisplays; // one for each kind

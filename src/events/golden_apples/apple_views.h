@@ -106,4 +106,5 @@ public:
     void onCreate() override { Create(); }
 };
 
+// Marks the popup that explains golden apples.
 class LVGoldenApplesInfoPopup : public Component {};

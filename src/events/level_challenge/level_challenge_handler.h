@@ -3,9 +3,9 @@
 #include "events/live/event_handler.h"
 #include "events/saved.h"
 
-// "First 100 players to complete 20 levels win!" The prizes that are left count down by themselves, also
-// while the app is closed. Who has completed the levels while there were some left gets the reward at the
-// next level.
+// The level challenge, a live event: "First 100 players to complete 20 levels win!" The prizes that are left
+// count down by themselves, also while the app is closed. Who has completed the levels while there were some
+// left gets the reward at the next level.
 class LevelChallengeHandler : public LVEventHandler {
 public:
     static inline bool InGame = false; // the event was last looked at from within a level

@@ -7,7 +7,7 @@ class Button;
 class GridCoinCollectAnimationInstantiator;
 class Text;
 
-// What there is to win, and how.
+// The level challenge's popup: what there is to win, and how.
 class LVLevelChallengePopup : public Component {
 public:
     Ref<Text> mainText, rewardText, winsRemainingText;
@@ -19,7 +19,7 @@ public:
     void onEnable() override;
 };
 
-// Slides in from above and tells how far the player is.
+// The level challenge's banner, which slides in from above and tells how far the player is.
 class LVLevelChallengeProgressPopup : public Component {
 public:
     static inline bool isCalledFromGameEventButton = false;
@@ -36,6 +36,7 @@ private:
     Routine show();
 };
 
+// The popup for a level challenge that was won, in which its coins are collected.
 class LVLevelChallengeCompletePopup : public Component {
 public:
     Ref<Text> rewardText;

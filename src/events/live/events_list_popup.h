@@ -7,7 +7,7 @@ class Button;
 class Template;
 class Text;
 
-// All events that run now, each with the time that is left.
+// The popup that lists all events that run now, each with the time that is left.
 class LVEventsListPopup : public Component {
 public:
     Ref<Text> titleText;
@@ -18,6 +18,7 @@ public:
     void onFirstFrame() override;
 };
 
+// One row of the list of events: title, time left and a button.
 class EventListItem : public Component {
 public:
     Ref<Text> titleText, timerText;

@@ -7,8 +7,9 @@
 #include <string>
 #include <vector>
 
-// Each level hides a puzzle piece on one of its words. Sixteen of them uncover a picture, which pays coins;
-// then comes the next picture of the event. They are named by words and fetched from the server, one ahead.
+// The puzzle collection, a live event. Each level hides a puzzle piece on one of its words. Sixteen of them
+// uncover a picture, which pays coins; then comes the next picture of the event. They are named by words and
+// fetched from the server, one ahead.
 class PuzzleCollectionHandler : public LVEventHandler {
 public:
     static constexpr const char* PUZZLE_COLLECTION_EVENT_ID = "PuzzleCollection";

@@ -10,7 +10,7 @@ class GridCoinCollectAnimationInstantiator;
 class Image;
 class Text;
 
-// The picture under its covers, of which the new ones fade away.
+// The puzzle's progress popup: the picture under its covers, of which the new ones fade away.
 class LVPuzzleProgressPopup : public Component {
 public:
     Ref<Text> puzzleTimeEnds, description, reward;
@@ -33,7 +33,7 @@ private:
     Routine FadeOutPuzzlePiece(Ref<Image> piece);
 };
 
-// The whole picture, and its coins.
+// The popup of a finished puzzle: the whole picture, and its coins.
 class LVPuzzleCompletePopup : public Component {
 public:
     static constexpr const char* FREE_COIN_SOURCE = "Puzzle Collect Reward";

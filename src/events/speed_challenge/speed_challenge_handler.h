@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+// One stage of the speed challenge: its time limit, reward and medal.
 struct SpeedChallengeStage {
     int TimeSeconds = 0, Reward = 0;
     std::string MedalName;
@@ -21,8 +22,9 @@ struct SpeedChallengeStage {
     static void fields(FieldList<SpeedChallengeStage>& field);
 };
 
-// Stages of five levels against the clock, each with its medal. The clock stands still while a window is
-// open. Nearly all of the state belongs to no handler, so that a stage goes on after a restart.
+// The speed challenge, a live event: stages of five levels against the clock, each with its medal. The clock
+// stands still while a window is open. Nearly all of the state belongs to no handler, so that a stage goes on
+// after a restart.
 class SpeedChallengeHandler : public LVEventHandler {
 public:
     static constexpr const char* SPEED_CHALLENGE_EVENT_ID = "SpeedChallenge";

@@ -23,7 +23,7 @@ public:
 };
 SpeedChallengeMedalDisplay& addMedalDisplay(SceneObject& parent, Place place);
 
-// The stage that comes next: its medal, its time, its reward.
+// The popup for the stage that comes next: its medal, its time, its reward.
 class LVSpeedChallengeStartPopup : public Component {
 public:
     Ref<SpeedChallengeMedalDisplay> medal;
@@ -33,7 +33,8 @@ public:
     void onEnable() override;
 };
 
-// After each level, and with the medal and its coins after the last one of a stage.
+// The speed challenge's popup after each level, and with the medal and its coins after the last one of a
+// stage.
 class LVSpeedChallengeClearPopup : public Component {
 public:
     Ref<SceneObject> levelGroup, stageGroup;
@@ -49,7 +50,7 @@ public:
     void onCreate() override;
 };
 
-// The time has run out.
+// The popup for a stage whose time has run out.
 class LVSpeedChallengeStageFailedPopup : public Component {
 public:
     Ref<UGUINetworkedButton> video_button;
@@ -57,6 +58,7 @@ public:
     void onCreate() override;
 };
 
+// Asks for confirmation before a stage of the speed challenge is restarted.
 class LVSpeedChallengeStageRestartConfirmationPopup : public Component {
 public:
     static constexpr const char* STAGE_RESTART = "RESTART STAGE";
@@ -69,6 +71,8 @@ public:
     void onEnable() override;
 };
 
+// The popup with the extra seconds that a rewarded video brings. Collecting calls the callback once and
+// closes it.
 class LVSpeedChallengeVideoRewardPopup : public Component {
 public:
     Ref<Text> reward_text;

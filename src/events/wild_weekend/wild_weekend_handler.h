@@ -4,8 +4,8 @@
 #include "events/live/event_handler.h"
 #include "events/saved.h"
 
-// Complete a number of levels before the weekend is over, and collect coins. The progress is part of the
-// player's record, so that it moves to another device with the player.
+// The wild weekend, a live event: complete a number of levels before the weekend is over, and collect coins.
+// The progress is part of the player's record, so that it moves to another device with the player.
 class WildWeekendHandler : public LVEventHandler {
 public:
     static inline Saved<int> SavedLevelQuantity{"wild_lvlQty", -1}, SavedAwardAmount{"wild_award", -1};

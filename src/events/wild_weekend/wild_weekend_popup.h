@@ -11,7 +11,7 @@ class ExtraProgress;
 class GridCoinCollectAnimationInstantiator;
 class Text;
 
-// The goal of the weekend, how far the player is, and in the end its coins.
+// The wild weekend's popup: the goal of the weekend, how far the player is, and in the end its coins.
 class WildWeekendPopup : public Component {
 public:
     Ref<Text> description, description_collect_text, amount, progress;

@@ -4,8 +4,11 @@
 
 namespace Duskembly {
 
+// The block puzzle's gameplay behaviour. It keeps all the defaults.
 class DSKGameplayBehavior : public GameplayBehavior {};
 
+// The block puzzle's behaviour around the game: it names and loads the edition's own scenes, and allows the
+// popup of the daily login reward.
 class DSKMetaGameBeavior : public OwnScenesBehavior {
 public:
     SceneType getActiveSceneType() override;
@@ -14,6 +17,8 @@ public:
     bool supportsDailyLoginRewardPopup() override { return true; }
 };
 
+// The block puzzle's cheats for the debug panel: complete a level or a chapter, restart, show the level's
+// data.
 class DSKHackBehavior : public HackBehavior {
 public:
     void Hack_CompleteLevelBehavior() override;

@@ -14,6 +14,7 @@ public:
     bool ShowCoinCollectOnServerCoinAwardPopup() override { return true; }
 };
 
+// The fill-in game's behaviour around the game: what Play and Home do, and how analytics name its levels.
 class HVRMetaGameBehavior : public SingleSceneBehavior {
 public:
     std::string GetUrlSharePrefix() override { return "https://{0}"; }
@@ -24,6 +25,7 @@ public:
     bool PlayChangedLevel() override;
 };
 
+// The fill-in game's part of the debug panel: its page of options and the level's data.
 class HVRHackBehavior : public HackBehavior {
 public:
     OptionPage& GetGameSpecificDebugOptions() override;

@@ -19,6 +19,8 @@ public:
     bool ShowAdsControlPopupAutomatically() override { return true; }
 };
 
+// The number puzzle's behaviour around the game: what Home does, which coin packs the store shows, how spent
+// coins are tracked. It has a player level for each difficulty, and neither sales nor the e-mail popup.
 class NBLMetaGameBehavior : public SingleSceneBehavior {
 public:
     std::string GetUrlSharePrefix() override { return "https://{0}"; }
@@ -34,6 +36,7 @@ public:
                            const Decimal& previousBalance) override;
 };
 
+// The number puzzle's part of the debug panel: its page of options and the level's data.
 class NBLHackBehavior : public HackBehavior {
 public:
     OptionPage& GetGameSpecificDebugOptions() override;

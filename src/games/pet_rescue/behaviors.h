@@ -5,8 +5,11 @@
 
 namespace Oakumbry {
 
+// The pet rescue game's gameplay behaviour. It keeps all the defaults.
 class OKBGameplayBehavior : public GameplayBehavior {};
 
+// The pet rescue game's behaviour around the game: it names the edition's own scenes, and switches off the
+// daily login reward, the e-mail popup, invitations and the list of extra words.
 class OKBMetaGameBehavior : public OwnScenesBehavior {
 public:
     SceneType getActiveSceneType() override;
@@ -17,6 +20,8 @@ public:
     bool supportsExtraWordsList() override { return false; }
 };
 
+// The pet rescue game's cheats for the debug panel: complete a level or a chapter, restart, show the level's
+// data.
 class OKBHackBehavior : public HackBehavior {
 public:
     // The level editor, which lies over the game screen once the developers' panel has asked for it.
@@ -31,7 +36,7 @@ public:
     void AppendGameLevelInfo(std::string& info) override;
 };
 
-// Switch groups of objects, or their visibility, from animation events and controls.
+// Switches groups of objects on and off, from animation events and controls.
 class ToggleActiveMessageHelper : public Component {
 public:
     std::vector<Ref<SceneObject>> targetObject;
@@ -41,6 +46,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
+// Shows and hides canvas groups by their alpha, from animation events and controls.
 class ToggleCanvasAlphaMessageHelper : public Component {
 public:
     std::vector<Ref<CanvasGroup>> targetObject;

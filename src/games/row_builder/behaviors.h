@@ -15,6 +15,8 @@ public:
     std::string StoreBonusAmountText(const Decimal& rawPercent) override;
 };
 
+// The row builder's behaviour around the game: what Home does, how the game screen is entered, and how
+// analytics name its levels. It keeps no levels that the server sends.
 class CRHMetaGameBehavior : public SingleSceneBehavior {
 public:
     void WildWeekedOnContinue() override { LoadScene(SceneType::Game); }
@@ -26,6 +28,7 @@ public:
     void LoadScene(SceneType type) override; // whoever leads into the game also starts its level
 };
 
+// The row builder's cheats for the debug panel: complete or restart a level, show its data.
 class CRHHackBehavior : public HackBehavior {
 public:
     void Hack_CompleteLevelBehavior() override;

@@ -9,10 +9,13 @@ public:
 };
 
 namespace ScratcherGame {
+// A gameplay behaviour that keeps all the defaults.
 class ScratcherGameBehavior : public GameplayBehavior {
 }; // the cards as they are, without an edition's wishes
 }
 
+// The scratch cards' behaviour around the game: a single scene, without the popups for the game of the day,
+// the daily login reward and the e-mail address.
 class GLXMetaGameBehavior : public SingleSceneBehavior {
 public:
     bool supportsGOTDPopup() override { return false; }
@@ -20,6 +23,7 @@ public:
     bool supportsEmailCollectPopup() override { return false; }
 };
 
+// Gives the debug panel the scratch cards' page of options.
 class GLXHackBehavior : public HackBehavior {
 public:
     OptionPage& GetGameSpecificDebugOptions() override;

@@ -12,6 +12,7 @@ namespace Chaptered {
 
 inline constexpr int lastShippedLevel = 120, lastShippedChapter = 10, levelsPerMadeChapter = 20;
 
+// Where a level stands: its chapter, and its place in it.
 struct ChapterAndPlace {
     int chapter, place; // the first level of a chapter has place 1
 };

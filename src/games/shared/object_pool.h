@@ -7,8 +7,8 @@
 
 namespace WordSearch {
 
-// Lends out objects of one kind and takes them all back, so that a board doesn't make its cells anew each
-// time. Those that nobody has are inactive, below the pool's holder.
+// An object pool: it lends out objects of one kind and takes them all back, so that a board doesn't make its
+// cells anew each time. Those that nobody has are inactive, below the pool's holder.
 class ObjectPool {
 public:
     using Make = std::function<SceneObject&(SceneObject& holder)>;

@@ -4,8 +4,8 @@
 
 namespace WordSearch {
 
-// A game's controller: one component of its scene that everybody reaches through `Instance()`. A second one
-// of the same class lives on, but nobody gets to it.
+// The singleton base of a game's controller: one component of its scene that everybody reaches through
+// `Instance()`. A second one of the same class lives on, but nobody gets to it.
 template <class T> class SingletonComponent : public Component {
 public:
     static Ref<T> Instance()

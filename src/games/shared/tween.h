@@ -10,9 +10,9 @@ class Graphic;
 
 namespace WordSearch {
 
-// Changes one property of its object from one value to another, in milliseconds of the real clock: it keeps
-// its pace whatever the game's own time does. An object has one of each kind; asking for another gives the
-// one under way new values, with which it ends when it would have ended anyway.
+// A tween: it changes one property of its object from one value to another, in milliseconds of the real
+// clock: it keeps its pace whatever the game's own time does. An object has one of each kind; asking for
+// another gives the one under way new values, with which it ends when it would have ended anyway.
 //
 //     Tween::CanvasGroupAlpha(*group, Tween::TweenStyle::EaseOut, 0, 1, 400)->SetFinishCallback(hide);
 //

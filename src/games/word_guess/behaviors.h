@@ -13,6 +13,8 @@ public:
     bool SupportAdvancedPlayerPopup() override { return false; }
 };
 
+// The word-guessing game's behaviour around the game: what Play and Home do, how analytics name its levels,
+// and how levels from the server are saved. It has the daily challenge, live events and invitations.
 class VRKMetaGameBehavior : public SingleSceneBehavior {
 public:
     void WildWeekedOnContinue() override { PlayGame(); }
@@ -31,6 +33,8 @@ public:
     bool supportsFriendInviter() override { return true; }
 };
 
+// The word-guessing game's cheats for the debug panel: complete a level or a chapter, restart, show the
+// level's data.
 class VRKHackBehavior : public HackBehavior {
 public:
     std::string Debug_ChapterName() override;

@@ -12,6 +12,7 @@ public:
     bool WaitForGenerationBeforeGamePopups() override;
 };
 
+// The word search's behaviour around the game: what Play and Home do, and how analytics name its levels.
 class TDBMetaGameBehavior : public SingleSceneBehavior {
 public:
     void WildWeekedOnContinue() override;
@@ -22,6 +23,8 @@ public:
     void PlayGame() override { WildWeekedOnContinue(); }
 };
 
+// The word search's cheats for the debug panel: complete a level or a chapter, restart, show the level's
+// data.
 class TDBHackBehavior : public HackBehavior {
 public:
     static void showLevelFacts(); // for a moment, on developer devices

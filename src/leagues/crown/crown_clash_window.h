@@ -14,7 +14,8 @@ class ProgressBar;
 class Text;
 class UGUINetworkedButton;
 
-// The contest of two clubs: how it stands, that it hasn't begun or isn't settled yet, or how it ended.
+// The window of the crown clash, a contest of two clubs: how it stands, that it hasn't begun or isn't settled
+// yet, or how it ended.
 class CrownClashEventWindow : public Component {
 public:
     Ref<Text> primaryWindowText, buttonText, rewardHeaderText, rewardText, playerContributionText,

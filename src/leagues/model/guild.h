@@ -28,10 +28,12 @@ enum GuildTier {
     Bronze_VI,
 };
 std::string guildTierName(int tier); // "Gold_II"; empty for a number that is no tier
+// The localised names of the league tiers.
 struct GuildTierLoc {
     static std::string GetLocalizedTier(int tier); // "GOLD II"
 };
 
+// One level of a club: how many members it may have, and what it costs.
 struct GuildLevel {
     int MaximumMembers = 0;
     int RequiredCoinSupport = 0; // to get here from the level below
@@ -55,6 +57,7 @@ using GuildJoinRequestRef = std::shared_ptr<GuildJoinRequest>;
 
 using Conversation = std::vector<std::string>; // lines as the server sends them
 
+// One message of a club's chat or log.
 struct GuildMessage {
     std::string message;
     DateTime sentAt;
@@ -116,6 +119,7 @@ private:
     static Conversation lines(const Json& list);
 };
 
+// The cache of known clubs, by their ids.
 class Guilds : public KnownRecords<Guild> {
 public:
     void Update(const Json& list, EncodableModel::TemplateModel fromModel) { takeList(list, fromModel); }

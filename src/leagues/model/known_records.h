@@ -6,8 +6,8 @@
 #include <memory>
 #include <vector>
 
-// Clubs or members by their ids, in the order in which they first came. One that comes again is merged into
-// the record that is there, so that whoever holds it sees the news.
+// A cache of clubs or members by their ids, in the order in which they first came. One that comes again is
+// merged into the record that is there, so that whoever holds it sees the news.
 template <class Record> class KnownRecords {
 public:
     using RecordRef = std::shared_ptr<Record>;

@@ -2,7 +2,7 @@
 
 #include "leagues/model/guild.h"
 
-// The numbers of the clubs. Those that stand here hold until the server sends its own.
+// The economy of the clubs. The numbers that stand here hold until the server sends its own.
 class LeaguesEconomy {
 public:
     static inline Decimal CostToCreate = 120;

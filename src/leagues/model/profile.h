@@ -53,7 +53,7 @@ public:
     std::string ToString() const;
 };
 
-// The same where a list calls the id "m_id".
+// Members by their ids, for a list that calls the id "m_id".
 class Profiles : public KnownRecords<Profile> {
 public:
     void Update(const Json& profiles, EncodableModel::TemplateModel fromModel)

@@ -15,24 +15,29 @@ public:
     void onFirstFrame() override;
 };
 
+// The button that shows the page of the player's own club.
 class LeaguesUI_ShowHasClubButton : public LeaguesUI_OnClickButton {
     void OnClickAction() override;
 };
+// The button that shows the page of the clubs that one can join.
 class LeaguesUI_ShowNoClubButton : public LeaguesUI_OnClickButton {
     void OnClickAction() override;
 };
+// The button that shows the standings, the leaderboard of the club's group.
 class LeaguesUI_ShowTierStandingsButton : public LeaguesUI_OnClickButton {
     void OnClickAction() override;
 };
+// The button that opens the window with the rewards of all tiers.
 class LeaguesUI_ShowTierRewardsButton : public LeaguesUI_OnClickButton {
     void OnClickAction() override;
 };
-// The rules, or for members of a club its menu.
+// The help button: it opens the rules, or for members of a club its menu.
 class LeaguesUI_ShowLeaguesHelpButton : public LeaguesUI_OnClickButton {
 public:
     bool showLeaguesHelp = false; // the rules in any case
     void OnClickAction() override;
 };
+// The button that closes the leagues' scene. Over a level, it starts the game's music again.
 class LeaguesUI_UnloadSceneButton : public LeaguesUI_OnClickButton {
     void OnClickAction() override;
 };

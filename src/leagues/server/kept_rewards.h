@@ -4,8 +4,8 @@
 
 #include <optional>
 
-// The server may tell of a club's reward only once, so the device keeps it until the player has the coins.
-// Rewards that wait add up. The results of a season count once, however often they are told.
+// Pending rewards. The server may tell of a club's reward only once, so the device keeps it until the player
+// has the coins. Rewards that wait add up. The results of a season count once, however often they are told.
 struct KeptRewards {
     // Both give what there is to collect now.
     static std::optional<Decimal> keepSeason(const Json& results); // none for a reply that names no reward

@@ -18,8 +18,9 @@ enum class GuildStateChange {
     none = 7,
 };
 
-// All that the server has told of clubs and members, and what the player can do among them. It remembers how
-// things stood at the last reply, and so notices when the player was let in, removed or promoted.
+// The leagues' data: all that the server has told of clubs and members, and what the player can do among
+// them. It remembers how things stood at the last reply, and so notices when the player was let in, removed
+// or promoted.
 class LeaguesDataController : public Component {
 public:
     using Callback = std::function<void(const Json& reply)>;

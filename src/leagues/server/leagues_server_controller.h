@@ -97,6 +97,7 @@ private:
                   bool doPostUpdate, const Ref<SceneObject>& request);
 };
 
+// The server requests of a club's chat: fetch the chat or the log, send a message.
 class LeaguesChatController : public LeaguesServerController {
 public:
     static constexpr const char *chat_index = "/chat/", *log_index = "/log/";
@@ -106,6 +107,7 @@ public:
     void SendChat(const Profile& myself, int guildServerId, const std::string& message, Callback callback);
 };
 
+// Posts the leagues' notifications through NotificationCenter, and counts them by type.
 class LeaguesNotifyController : public LeaguesServerController {
 public:
     int count(LeaguesNotifyType note) const

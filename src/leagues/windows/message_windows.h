@@ -15,7 +15,7 @@ public:
     void build(SceneObject& window);
 };
 
-// Has no answer: it is there until the server has told something, or has failed to.
+// The waiting card, which takes no answer: it is there until the server has told something, or has failed to.
 class Wait_Window : public LeaguesMessage {
 public:
     LeaguesNotifyType waitForNotificationtype = LeaguesNotifyType::IGNORE;
@@ -37,6 +37,7 @@ private:
     void hear(LeaguesNotifyType type);
 };
 
+// The message card for an error in the leagues.
 class LeaguesError_Window : public LeaguesMessage {};
 
 // A popup with one answer, "OK" if none is given.

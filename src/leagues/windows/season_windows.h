@@ -33,7 +33,7 @@ private:
     Decimal reward;
 };
 
-// Then the club goes to its new tier.
+// The window of a new season, in which the club goes to its new tier.
 class SeasonBegin_Window : public Component {
 public:
     Ref<LeaguesUIGuildTierDisplay> tierDisplay;

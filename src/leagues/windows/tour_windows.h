@@ -22,7 +22,7 @@ public:
     void onEnable() override;
 };
 
-// Shows the player around: each page lifts one thing out of the screen, and a tap on it leads on.
+// The leagues' tutorial: each page lifts one thing out of the screen, and a tap on it leads on.
 class LeaguesTutorial_Window : public Component {
 public:
     std::vector<Ref<SceneObject>> pages;
@@ -36,7 +36,7 @@ public:
     void onFirstFrame() override;
 };
 
-// The rules.
+// The help window, with the rules of the leagues.
 class LeaguesHelp_Window : public Component {};
 
 // The menu of a club's member.

@@ -38,6 +38,7 @@ protected:
     virtual void maybeDeselect(bool isDragging) = 0;
 };
 
+// A card with a grid of emoji, to be joined with its phrase.
 class EmojiMatchCardDisplay : public EmojiMatchDisplay {
 public:
     std::vector<std::string> emojidata;
@@ -49,6 +50,7 @@ protected:
     void maybeDeselect(bool isDragging) override;
 };
 
+// A phrase, to be joined with its card of emoji.
 class EmojiMatchPhraseDisplay : public EmojiMatchDisplay {
 public:
     std::string phrase;

@@ -17,6 +17,8 @@ struct MinigameAudioDefinition {
     static std::shared_ptr<MinigameAudioDefinition> of(const std::string& scene);
 };
 
+// Plays the music and the sound effects of a minigame, from the clips of its audio definition. It also tells
+// whether the player has sound and music switched on.
 class MinigameAudioController : public MonoSingleton<MinigameAudioController> {
 public:
     std::shared_ptr<MinigameAudioDefinition> definition;

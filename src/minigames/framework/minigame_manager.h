@@ -9,8 +9,8 @@ struct MiniGame;
 class Picture;
 
 // The host of the running minigame: keeps level, rank and checkpoint, sets the prices and opens the windows
-// between levels. A minigame reports every level that is won or lost, and listens to the events. None while
-// none runs.
+// between levels. A minigame reports every level that is won or lost, and listens to the events. There is
+// none while none runs.
 class MinigameManager : public MonoSingleton<MinigameManager> {
 public:
     int numVideosRequired = 1; // for the next continue

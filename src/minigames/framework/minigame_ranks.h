@@ -11,6 +11,7 @@
 // The ladder that a player climbs in each minigame: ranks of a hundred levels, each with checkpoints to which
 // a lost game goes back.
 
+// One rank of a minigame, such as Gold: the level at which it starts, its checkpoints and its colours.
 struct MinigameLevelRank {
     enum class RankNames { None, Gold, Platinum, Ruby, Diamond, Master };
     static const std::map<std::string, ::Color> RankColors;  // of bars
@@ -35,6 +36,7 @@ struct MinigameLevelRank {
 
 std::string shownRank(const std::string& name); // "Gold" in the player's language
 
+// The table of a minigame's ranks: a built-in one, until the server's is read.
 struct MinigameRankData {
     std::vector<MinigameLevelRank> ranks; // never empty
     MinigameRankData();

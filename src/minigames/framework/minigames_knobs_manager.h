@@ -5,8 +5,8 @@
 #include <functional>
 #include <string>
 
-// What the server sets for the minigames: prices, ranks, and what each of them reads for itself. What came
-// last is kept, and asked for anew whenever somebody reads it.
+// The minigames' remote configuration: prices, ranks, and what each of them reads for itself. What came last
+// is kept, and asked for anew whenever somebody reads it.
 class MinigamesKnobsManager {
 public:
     static inline std::function<void(const JsonDictionary& knobs)> OnKnobsRecieved; // one at a time: the host

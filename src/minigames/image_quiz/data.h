@@ -13,7 +13,7 @@ struct QuizLevelData {
     std::string word, imageUrl;
 };
 
-// One that is ready to be played, with its picture.
+// A level that is ready to be played, with its picture.
 struct ImageQuizLevelInfo {
     std::string word; // in capitals
     int numberOfLetterButtons = 8;
@@ -26,6 +26,7 @@ private:
     std::string pool;
 };
 
+// The image quiz's economy: the price of a hint, and how many letters a level offers.
 struct ImageQuizEcon {
     static Decimal HintCost();
     static int GetAmountOfLetterButtons(int level);

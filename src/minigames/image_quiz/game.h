@@ -7,7 +7,7 @@
 struct ImageQuizLevelInfo;
 class Picture;
 
-// What does the picture show? The word is spelled from a handful of letters.
+// The image quiz: the word for what a picture shows is spelled from a handful of letters.
 class ImageQuizMinigameManager : public MonoSingleton<ImageQuizMinigameManager> {
 public:
     static constexpr const char* MINIGAME_NAME = "ImageQuiz";

@@ -26,6 +26,7 @@ private:
     Tween scaling;
 };
 
+// The image quiz's keyboard: a grid of letter buttons, whose columns and rows follow from their number.
 class ImageQuizLetterButtonGrid : public Component {
 public:
     static constexpr float IdealCellSize = 175;
@@ -107,7 +108,7 @@ private:
     Routine settle();
 };
 
-// A hand that nudges towards something.
+// The tutorial's hand, which nudges towards something.
 class ImageQuizFTUXPointer : public Component {
 public:
     Ref<Image> pointer;

@@ -22,6 +22,7 @@ private:
     void ResizeImage();
 };
 
+// A loading indicator of hopping dots.
 class ImageQuizLoadingIndicator : public Component {
 public:
     std::vector<Ref<Image>> dots;
@@ -31,6 +32,8 @@ private:
     std::vector<Tween> hops;
 };
 
+// The screen of the image quiz: the picture, the word, the letters and the hint button. It also shows the
+// loading indicator, the error when loading fails, the pause and the tutorial.
 class ImageQuizUIController : public MonoSingleton<ImageQuizUIController> {
 public:
     Ref<CanvasGroup> gameplayGroup;

@@ -28,6 +28,7 @@ private:
     void refresh();
 };
 
+// The screen of the snake minigame: labels for level and apples, and buttons that feed, win, fail and pause.
 class SnakeUIController : public Component {
 public:
     Ref<Text> pauseText, levelText, objText;

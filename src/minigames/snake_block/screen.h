@@ -6,7 +6,7 @@ class Button;
 class CanvasGroup;
 class InputEventsHandler;
 
-// What lies around the track: the finger, the pause and the first lesson.
+// The UI around the track: the steering input, the pause and the tutorial.
 class SnakeBlockUIController : public Component {
 public:
     Ref<InputEventsHandler> dragInput;

@@ -6,6 +6,8 @@ class Button;
 class CanvasGroup;
 class MinigameLivesDisplay;
 
+// The screen around the twisty arrow's wheel: it takes the taps, and shows the hearts, the marks for right
+// and wrong, the instruction and the pause.
 class TwistyUIController : public MonoSingleton<TwistyUIController> {
 public:
     Ref<CanvasGroup> MainCanvas, GameScreen;

@@ -42,7 +42,7 @@ private:
     Ref<AudioClip> clip;
 };
 
-// It only looks as if it shot the arrows.
+// The bow. It only looks as if it shot the arrows.
 class WordBow : public Component {
 public:
     Ref<Picture> drawnSprite, releasedSprite;

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+// An emoji, by its name.
 struct Emoji {
     std::string Name;
     std::string ToString() const;

@@ -40,6 +40,8 @@ public:
     std::string ToString() const;
 };
 
+// The screen of the two-emoji minigame: the emoji, the letters to choose from and the places of the phrase,
+// with the hint button and the pause.
 class Vudi2ZivodiUIController : public MonoSingleton<Vudi2ZivodiUIController> {
 public:
     // --- set by the scene

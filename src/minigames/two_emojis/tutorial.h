@@ -4,7 +4,7 @@
 
 class Button;
 
-// The first phrase is spelled letter by letter, with a hand that points to the next one.
+// The tutorial: the first phrase is spelled letter by letter, with a hand that points to the next one.
 class Vudi2ZivodiFTUXManager : public MonoSingleton<Vudi2ZivodiFTUXManager> {
 public:
     Ref<SceneObject> FTUXText, FTUXHand;

@@ -3,12 +3,14 @@
 #include <string>
 #include <vector>
 
+// The word on one melon.
 struct WhackWord {
     std::string word;
     bool incorrect = false; // the odd one, which is to be hit
     std::string ToString() const;
 };
 
+// A level of the whack minigame: its words and its time limit.
 struct WhackLevel {
     static constexpr float timerPercentage = 0.99758524f;
     int levelIndex = 0;

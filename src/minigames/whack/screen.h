@@ -11,6 +11,8 @@ class ProgressBar;
 class Text;
 class WhackItem;
 
+// The screen of the whack minigame: seven holes, the hammer, the timer, the lives and the pause. It puts up a
+// level's words and shows the result of a hit.
 class WhackUIController : public MonoSingleton<WhackUIController> {
 public:
     static constexpr int SLOTS = 7;

@@ -13,6 +13,7 @@ struct LetterSlotLink {
     std::optional<int> GetLinkedSlot(SlotDirection direction) const;
 };
 
+// One place of the balloon board, with its letter and its neighbours.
 struct WordBalloonLetterSlot {
     int Uid; // stays the same wherever the balloon rises to
     char letter;

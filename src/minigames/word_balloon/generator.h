@@ -12,6 +12,7 @@ struct WordSolutionData {
     std::string ToString() const;
 };
 
+// A generated level of the word balloons: the grid of letters, the theme, its words and their solution.
 struct WordBalloonLevelData {
     std::vector<std::string> gridData; // row by row from the top; empty where no balloon is
     int columnLimit = 0;

@@ -38,6 +38,8 @@ private:
     Tween moveTween;
 };
 
+// The grid of balloons on the screen. It lets the player swipe words, and raises an event for each word that
+// was judged and for each change of the grid.
 class WordBalloonGrid : public MonoSingleton<WordBalloonGrid>, public PressHandler, public ReleaseHandler {
 public:
     static constexpr const char* flyoutMessageNoMovesLeft =

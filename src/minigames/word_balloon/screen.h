@@ -11,7 +11,7 @@ class CanvasGroup;
 class Graphic;
 class Text;
 
-// A hand that shows the way over some balloons, again and again. It lies on their grid.
+// The tutorial's hand, which shows the way over some balloons, again and again. It lies on their grid.
 class WordBalloonFTUXPointer : public Component {
 public:
     Ref<Graphic> pointerGraphic;
@@ -23,6 +23,8 @@ private:
     Tween pointerMoveSeq;
 };
 
+// The screen around the word balloons: the theme, messages, the buttons for a hint and for resetting the
+// board, and the pause. It also runs the tutorial.
 class WordBalloonUIController : public MonoSingleton<WordBalloonUIController> {
 public:
     Ref<Text> categoryLabel, flyoutLabel, ftuxMessageBlurb;

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+// A theme and the words to find of it.
 struct WordBalloonWordData {
     std::string category;
     std::vector<std::string> requiredWords;
@@ -26,6 +27,7 @@ private:
     static inline std::vector<std::string> previouslyUsedCategories;
 };
 
+// The word balloons' economy: the price of a hint, and how many words a level has.
 struct WordBalloonEcon {
     static constexpr int USED_CATEGORIES_HISTORY_SIZE = 50;
     static Decimal HintCost();

@@ -15,6 +15,7 @@ struct WordBubblesLevelData {
     std::string ToString() const;
 };
 
+// A category of the word bubbles, with its words.
 struct WordBubblesCategory {
     std::string Category;
     std::map<int, std::vector<std::string>> LetterWordsDic; // by their length

@@ -32,6 +32,8 @@ public:
     void OnClick() override;
 };
 
+// The screen of the word bubbles: the field of bubbles, the row of those that were chosen, the timer and the
+// lives.
 class WordBubblesUIController : public MonoSingleton<WordBubblesUIController> {
 public:
     std::function<WordBubblesBubble&(SceneObject& place)> bubbleTemplate;

@@ -4,6 +4,7 @@
 
 class WordChainUIController;
 
+// A level of the word chain: two words, and the answer that links them.
 struct WordChainLevel {
     std::string word1, answer, word2;
     int keyboardLetterNum = 0;

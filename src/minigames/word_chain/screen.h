@@ -6,11 +6,12 @@ struct WordChainLevel;
 
 using WordChainLetterTile = SpellingLetterTile;
 
-// Letters can be taken back in the tutorial too.
+// The word chain's tutorial, in which letters can be taken back too.
 class WordChainFTUX : public SpellingFTUX {
     bool lettersGoBack() const override { return true; }
 };
 
+// The screen of the word chain: the spelling screen with the two given words.
 class WordChainUIController : public SpellingScreen {
 public:
     Ref<Text> levelText, word1, word2;

@@ -36,7 +36,7 @@ private:
     void drop(int position);
 };
 
-// The lesson at the start of each visit: catch a right word, then let a wrong one go.
+// The tutorial at the start of each visit: catch a right word, then let a wrong one go.
 class WordDropFTUXManager : public MonoSingleton<WordDropFTUXManager> {
 public:
     Ref<WordDropUIController> wordDropUIController;

@@ -8,6 +8,8 @@ class InputEventsHandler;
 class MinigameLivesDisplay;
 class Text;
 
+// The HUD of the word drop: the count of scoops, the lives and the pause menu. It also holds the input
+// handler.
 class WordDropUIController : public MonoSingleton<WordDropUIController> {
 public:
     Ref<SceneObject> canvas, pauseCanvas, blur;

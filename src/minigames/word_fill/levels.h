@@ -10,6 +10,7 @@
 // Boards that are covered completely by the words of one theme, each traced from letter to neighbouring
 // letter.
 
+// A category of the word fill, with its words.
 struct WFCategory {
     std::string name;
     std::map<int, std::vector<std::string>> words; // by length
@@ -42,6 +43,8 @@ struct WFLShapeDef {
     WFLShape GenerateShape(const std::string& word) const;
 };
 
+// A board of the word fill, put together from the shapes of its words. It knows the cells of each answer,
+// also after it was mirrored or turned.
 class WordFillLevel : public WFLShape {
 public:
     std::vector<std::string> answers;

@@ -29,12 +29,15 @@ private:
     void wear(bool available, bool selected, const char* picture, float size);
 };
 
+// A heart that stands for one life.
 class WFLifeIcon : public Component {
 public:
     Ref<Image> border, heart; // the first one stays
     void SetAlive(bool alive) { heart->setEnabled(alive); }
 };
 
+// The screen of the word fill: the board on which words are traced, the theme, the timer, the lives and the
+// pause.
 class WordFillUIController : public MonoSingleton<WordFillUIController> {
 public:
     // --- set by the scene

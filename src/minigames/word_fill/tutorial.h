@@ -8,7 +8,7 @@
 class Image;
 class Text;
 
-// The first two boards are fixed, and a hand shows what to trace.
+// The tutorial: the first two boards are fixed, and a hand shows what to trace.
 class WordFillFTUXManager : public MonoSingleton<WordFillFTUXManager> {
 public:
     Ref<Text> FTUXText;

@@ -49,7 +49,7 @@ private:
     Routine end(bool won);
 };
 
-// At the player's second level: leads through the first word letter by letter.
+// The tutorial, at the player's second level: it leads through the first word letter by letter.
 class WordJumbleFTUX : public Component {
 public:
     Ref<Image> handImage;

@@ -3,6 +3,7 @@
 #include "core/mono_singleton.h"
 #include "engine/base/json/json.h"
 
+// A level of the word jumble: a theme and its words.
 struct WordJumbleLevel {
     std::string category;
     std::vector<std::string> levelWords;

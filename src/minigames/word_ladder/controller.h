@@ -3,7 +3,7 @@
 #include "core/mono_singleton.h"
 #include "minigames/word_ladder/ladder.h"
 
-// Draws the levels and judges the steps.
+// Runs the word ladder: draws the levels and judges the steps.
 class WordLadderController : public MonoSingleton<WordLadderController> {
 public:
     std::vector<WordLadderLevel> levels; // each comes once before any comes again

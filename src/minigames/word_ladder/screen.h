@@ -6,6 +6,8 @@
 
 struct WordLadderLevel;
 
+// The screen of the word ladder: the word whose letter is changed, the keys that may replace it, and the last
+// words that were made.
 class WordLadderUIController : public MonoSingleton<WordLadderUIController> {
 public:
     Ref<SceneObject> container, chosenWordRoot, Arrow, task;

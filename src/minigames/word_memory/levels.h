@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+// A level of the memory game: how many pairs and lives it has.
 struct WordMemoryLevel {
     int level = 0, lives = 0, pairs = 0;
 

@@ -9,6 +9,7 @@
 class FittedBoard;
 class Text;
 
+// A card of the memory game: a button that turns over to show its word.
 class CardItem : public MyButton {
 public:
     Ref<Text> label;
@@ -27,6 +28,8 @@ private:
     void show(bool up);
 };
 
+// The screen of the memory game: it lays the cards out in rows, turns them, takes found pairs away and shows
+// the lives.
 class WordMemoryUIController : public Component {
 public:
     static const std::map<int, std::vector<int>> layout; // pairs -> cards in each row, from above

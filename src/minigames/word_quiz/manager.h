@@ -4,6 +4,7 @@
 
 class WordQuizUIController;
 
+// A level of the word quiz: a word and its definition.
 struct WordQuizLevel {
     std::string word, definition;
     int keyboardLetterNum = 0;
@@ -14,7 +15,7 @@ struct WordQuizLevel {
     std::string ToString() const;
 };
 
-// A word is spelled by its definition.
+// Runs the word quiz, in which a word is spelled by its definition.
 class WordQuizManager : public SpellingGame<WordQuizManager, WordQuizLevel> {
 public:
     Ref<WordQuizUIController> wordQuizUIController;

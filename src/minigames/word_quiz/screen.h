@@ -7,7 +7,7 @@ struct WordQuizLevel;
 
 using WordQuizLetterTile = SpellingLetterTile;
 
-// The key to tap lights up, and what is placed stays.
+// The word quiz's tutorial: the key to tap lights up, and what is placed stays.
 class WordQuizFTUXManager : public SpellingFTUX {
 public:
     void (*FTUXLetterTileOverlay)(SceneObject& key) = nullptr; // adds the light
@@ -17,6 +17,7 @@ private:
     void markKey() override { FTUXLetterTileOverlay(screen().keyTile(currentLetter)); }
 };
 
+// The screen of the word quiz: the spelling screen with the definition and a pause menu.
 class WordQuizUIController : public SpellingScreen {
 public:
     Ref<Text> description;

@@ -9,7 +9,7 @@
 enum class DeeplinkSource { RPNs = 0, LPNs = 1, EmailBlast = 2, PlainDeeplink = 3, Facebook = 4, Adjust = 5 };
 enum class DeeplinkActionState { Enqueued = 0, Processing = 1 };
 
-// What a link asks the app to do: a JSON text that travels as Base64, alone or inside the message of the
+// What a deep link asks the app to do: a JSON text that travels as Base64, alone or inside the message of the
 // platform.
 class DeeplinkAction {
 public:

@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-// The library of the ad network, as the app needs it. Every answer comes on a later frame.
+// The SDK of the ad network, as the app needs it. Every answer comes on a later frame.
 //
 // Nobody sells ads on a computer, so a stand-in takes its place. For players it has rewarded videos and
 // nothing else, and shows a short clip of its own for one; the test driver decides about all kinds and about

@@ -63,7 +63,7 @@ using HeyZapAdTag::rewarded_popup_ooc;
 // Why a full-screen ad is asked for.
 enum class InterstitialContext { OnMinimize = 1, OnLevelComplete = 2, OnAppQuit = 3 };
 
-// Through which the games show ads. It asks AdsManager whether one may show.
+// The entry through which the games show ads. It asks AdsManager whether one may show.
 class AdsUIController {
 public:
     static constexpr const char* OnVideoResponse = "OnVideoResponse";

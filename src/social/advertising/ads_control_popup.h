@@ -12,7 +12,7 @@ class KitButton;
 class Text;
 class UGUINetworkedButton;
 
-// Two ways to be rid of ads: some videos for a day, or a purchase for good.
+// The popup with two ways to be rid of ads: some videos for a day, or a purchase for good.
 class LVAdsControlPopup : public Component {
 public:
     Ref<SceneObject> main_group, sorry_group, unavailable_group, noAdsGroup;

@@ -7,7 +7,8 @@
 #include <string>
 #include <vector>
 
-// The maker's other apps on this device, and the promotions for them that the game server sends.
+// Cross-promotion. The maker's other apps on this device, and the promotions for them that the game server
+// sends.
 class InstalledAppsPlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.InstalledAppsPlugin";
@@ -36,6 +37,7 @@ private:
     static void takeReply(const Json& reply);
 };
 
+// The app component that starts InstalledAppsPlugin, for the cross-promotion of the maker's other apps.
 class ViralComponent : public AppComponent {
 public:
     ViralComponent(std::string gameName, std::string sceneObjectName);

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-// How the ad network can be told of an installation. The app doesn't tell it: the attribution service does
-// that.
+// The install postback, by which the ad network can be told of an installation. The app doesn't tell it: the
+// attribution service does that.
 class AppLovinPostbackManager {
 public:
     static void Init(); // looks at the app and the device

@@ -14,8 +14,8 @@ class LVMessagePopup;
 class Text;
 class UGUINetworkedButton;
 
-// A button on another window that gives coins for watching a video. What comes of it is told on cards over
-// that window.
+// A button on another window that gives coins for watching a rewarded video. What comes of it is told on
+// cards over that window.
 class LVRewardedVideoUI : public Component {
 public:
     Ref<SceneObject> group_start, group_sorry, group_success;

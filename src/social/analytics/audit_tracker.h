@@ -7,8 +7,8 @@
 class Text;
 class Tracker;
 
-// For testers: lies over the game and lists for each tracker how often each of its filters has let an event
-// through. The developers' panel turns it on.
+// An analytics overlay for testers: it lies over the game and lists for each tracker how often each of its
+// filters has let an event through. The developers' panel turns it on.
 class AuditTracker : public MonoSingleton<AuditTracker> {
 public:
     static bool activate();

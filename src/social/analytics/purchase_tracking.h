@@ -3,7 +3,7 @@
 class PurchaseModel;
 struct NativePurchase;
 
-// Tells the trackers of each completed purchase, after it was registered on the player.
+// Tells the analytics trackers of each completed purchase, after it was registered on the player.
 class TrackingHandler {
 public:
     static void ProcessPurchase(const PurchaseModel& purchase, const NativePurchase& nativePurchase)

@@ -4,8 +4,8 @@
 #include "engine/base/values/date_time.h"
 #include "engine/base/values/decimal.h"
 
-// Who comes back: on which days after the installation, whether on every one of them, and how soon players
-// buy. Each answer is told once in the life of an installation.
+// Retention analytics: on which days players come back after the installation, whether on every one of them,
+// and how soon players buy. Each answer is told once in the life of an installation.
 class LVSerialTracker : public MonoSingleton<LVSerialTracker> {
 public:
     bool Initialized() const { return initialized; }

@@ -10,7 +10,8 @@
 
 struct NativePurchase;
 
-// Hands events to one outside service, and only those that one of its filters admits.
+// An analytics tracker: it hands events to one outside service, and only those that one of its filters
+// admits.
 class Tracker {
 public:
     struct Pattern {

@@ -19,7 +19,7 @@ enum class AppPauseIntent {
     Incentive
 };
 
-// Starts the trackers, and tells them when a session begins and ends.
+// The app component that starts the analytics trackers, and tells them when a session begins and ends.
 class TrackingComponent : public AppComponent {
 public:
     enum class AppLaunchTriggers {
@@ -67,6 +67,7 @@ private:
     static inline AppPauseIntent currentIntent = AppPauseIntent::None, lastIntent = AppPauseIntent::None;
 };
 
+// The analytics component of the word games. It differs from its base in its name alone.
 class WordTrackingComponent : public TrackingComponent {
 public:
     WordTrackingComponent(std::string gameName, std::string sceneObjectName)

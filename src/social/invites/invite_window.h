@@ -12,8 +12,8 @@ class Photo;
 class Text;
 class Toggle;
 
-// Invites friends by e-mail, message or anything else, says that it was done, and gives the coins for those
-// who came.
+// The invitation window. It invites friends by e-mail, message or anything else, says that it was done, and
+// gives the coins for those who came.
 class LVInvite : public Component {
 public:
     enum LVInviteStatus { INVITE = 0, SENT = 1, COLLECT = 2 };
@@ -41,7 +41,7 @@ private:
     void send(void (LVInviteManager::*channel)());
 };
 
-// Opens it, where there is a network and the server wants invitations.
+// The button that opens the invitation window, where there is a network and the server wants invitations.
 class LVInvitePopupButton : public MyButton {
 public:
     bool closeCurrentWindow = false; // in which it sits
@@ -60,6 +60,7 @@ struct InvitableFriend {
     std::string id, name, avatarUrl;
     bool shouldInvite = true;
 };
+// One row of the list of friends to invite: name, photo and a check box.
 class RowInviteFriends : public Component {
 public:
     Ref<Text> nameText;

@@ -3,14 +3,14 @@
 #include "app/app_component.h"
 #include "social/links/deeplink_queue.h"
 
-// The parts of an address, as they are written: a host may be Base64, in which case matters.
+// The parts of a deep link's URI, as they are written: a host may be Base64, in which case matters.
 struct DeeplinkUri {
     explicit DeeplinkUri(const std::string& url);
     std::string Scheme, Host, AbsolutePath, Query; // the query with its "?"
 };
 
-// Takes the links by which the app is opened: from the platform, from a notification, from the social network
-// and from the attribution service. Three forms carry an encoded payload:
+// Takes the deep links by which the app is opened: from the platform, from a notification, from the social
+// network and from the attribution service. Three forms carry an encoded payload:
 //
 //     https://anything?g=PAYLOAD     https://anything/PAYLOAD     lorvane://PAYLOAD
 class DeeplinkComponent : public AppComponent {
@@ -40,7 +40,7 @@ private:
     static inline DeeplinkComponent* instance = nullptr;
 };
 
-// In a browser the link is the address of the page, which doesn't change: it is read once.
+// In a browser the deep link is the address of the page, which doesn't change: it is read once.
 class WebGLDeeplinkComponent : public DeeplinkComponent {
 public:
     WebGLDeeplinkComponent(std::string gameName, std::string sceneObjectName);

@@ -6,9 +6,9 @@
 
 class DeeplinkComponent;
 
-// Does what links ask for: opens a page, gives coins or a hint, registers an invitation, leads into the game
-// or a minigame. It runs shortly after the start and each return to the app, whether there is a link or not,
-// since the way from the first scene into the game begins here.
+// Does what deep links ask for: opens a page, gives coins or a hint, registers an invitation, leads into the
+// game or a minigame. It runs shortly after the start and each return to the app, whether there is a link or
+// not, since the way from the first scene into the game begins here.
 class DeeplinkDelegate : public MonoSingleton<DeeplinkDelegate> {
 public:
     void QueryDeeplinkComponent();

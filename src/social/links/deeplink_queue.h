@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// What a link asks for, read from its JSON text.
+// What a deep link asks for, read from its JSON text.
 struct DeeplinkPayload {
     static constexpr float DefaultPromoPrice = 1.99f;
     static constexpr int DefaultPromoDuration = 60, DefaultPerk = -1, DefaultPerkDuration = 60;
@@ -43,8 +43,8 @@ struct DeeplinkPayload {
     static std::optional<DeeplinkPayload> read(const Json& json);
 };
 
-// The links that wait to be followed. One is followed at a time; a link may name a key by which it works only
-// once, and a time until which it works.
+// The queue of deep links that wait to be followed. One is followed at a time; a link may name a key by which
+// it works only once, and a time until which it works.
 class DeeplinkComponentHelper {
 public:
     static constexpr const char* claimedKeys = "onetimekeys"; // the preference that lists them

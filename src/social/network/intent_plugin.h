@@ -2,7 +2,8 @@
 
 #include <string>
 
-// Requests to whichever other app the platform finds for them. Without the platform's class nothing happens.
+// Intents: requests to whichever other app the platform finds for them. Without the platform's class nothing
+// happens.
 class IntentPlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.IntentPlugin";

@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-// The platform's ways to send something to friends. A picture is a file; none is an empty text.
+// Sharing: the platform's ways to send something to friends. A picture is a file; none is an empty text.
 class SharePlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.SharePlugin";
@@ -22,8 +22,8 @@ public:
 // The host of a page on our servers; outside production "-stage" follows its first part.
 std::string hostForBuild(const std::string& host);
 
-// Shares pictures of the game. In the default edition the link beside them describes the level: its letters
-// and some of its words, those that aren't found yet masked.
+// Shares screenshots of the game. In the default edition the link beside them describes the level: its
+// letters and some of its words, those that aren't found yet masked.
 class LVScreenshotter : public MonoSingletonSelfGenerating<LVScreenshotter> {
 public:
     std::string tex; // the last screenshot, as PNG
@@ -41,7 +41,7 @@ private:
     Routine capture(bool shared);
 };
 
-// Shares what is on the screen. It sits beside a networked button.
+// The button that shares a screenshot. It sits beside a networked button.
 class LVScreenshotButton : public MyButton {
 public:
     void onCreate() override;

@@ -76,6 +76,8 @@ struct FacebookConfig {};
 // Takes the place of the login in an editor. No scene of the app has one.
 class FacebookEditorController : public Component {};
 
+// The app component that starts the social network's plugin, and makes the object that takes native
+// callbacks.
 class FacebookComponent : public AppComponent {
 public:
     FacebookComponent(std::string gameName, std::string sceneObjectName);
@@ -83,7 +85,7 @@ public:
     void initializeOnMainThread() override;
 };
 
-// The faces of people on the social network.
+// The profile pictures of people on the social network.
 struct FacebookAvatarHelper {
     static void RequestProfilePic(const std::string& fbid,
                                   std::function<void(const std::string& fileName, Ref<Picture> picture)> done,

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// The library of the social network, as the app needs it. Every answer comes on a later frame.
+// The SDK of the social network, as the app needs it. Every answer comes on a later frame.
 //
 // On a computer there is no service to log in to. This stand-in has the account that the test driver gives
 // it.

@@ -21,7 +21,7 @@ public:
     static void HandleResponded();
 };
 
-// Coins for an e-mail address.
+// The popup that offers coins for an e-mail address.
 class LVEmailCollectPopup : public Component {
 public:
     Ref<TextField> input;

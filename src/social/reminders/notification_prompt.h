@@ -4,7 +4,7 @@
 
 class Button;
 
-// Asks for leave to show notifications, where a platform needs it.
+// Asks for permission to show push notifications, where a platform needs it.
 class LVPushNotificationPrompt : public Component {
 public:
     Ref<Button> yesButton, noThanksButton;

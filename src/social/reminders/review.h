@@ -49,7 +49,8 @@ struct RatingReward {
     void (*grant)();
 };
 
-// Asks for stars. Five lead to the store's page and its reward, one or two to the support team.
+// The rating popup, which asks for stars. Five lead to the store's page and its reward, one or two to the
+// support team.
 class LVReviewPopup : public Component {
 public:
     Ref<Button> closeButton, submitButton, shareButton, feedbackGiveButton, feedbackDeclineButton,

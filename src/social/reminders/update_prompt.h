@@ -6,8 +6,9 @@
 
 class Json;
 
-// Asks for the app's new version, once for each that the server names, or after every reply while the server
-// says that it can't do without ("1.5 force"). A version with "skip" in its text is only noted.
+// The update prompt. It asks for the app's new version, once for each that the server names, or after every
+// reply while the server says that it can't do without ("1.5 force"). A version with "skip" in its text is
+// only noted.
 class UpdatePrompt {
 public:
     static constexpr const char* deviceVersionCode = "device_version_code"; // in the player's statistics
@@ -18,6 +19,7 @@ public:
     static void DebugResetPlayerStatsVersion();
 };
 
+// The app component that shows the update prompt, if one is due, after each update from the server.
 class UpdatePromptComponent : public AppComponent {
 public:
     UpdatePromptComponent(std::string gameName, std::string sceneObjectName);

@@ -6,8 +6,8 @@
 
 #include <functional>
 
-// The offer for players who have never bought anything: coins and no ads, for a limited time that begins when
-// they first play at its level.
+// The starter pack, an offer for players who have never bought anything: coins and no ads, for a limited time
+// that begins when they first play at its level.
 class LVStarterPackController : public MonoSingletonSelfGenerating<LVStarterPackController> {
 public:
     static constexpr const char* lastShownKey = "starterPackLastShownAt"; // in truth when the offer ends

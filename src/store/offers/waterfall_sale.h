@@ -8,8 +8,8 @@
 
 class LVWaterfallSalePopup;
 
-// A limited offer of coins whose price steps down day by day. It shows at most once in a run of the app,
-// after a hint was used. Where its ladder begins depends on what the player paid last.
+// The waterfall sale, a limited offer of coins whose price steps down day by day. It shows at most once in a
+// run of the app, after a hint was used. Where its ladder begins depends on what the player paid last.
 class LVWaterfallSaleManager : public MonoSingleton<LVWaterfallSaleManager> {
 public:
     static constexpr const char* WATERFALL_HINT_NOTIF = "OnHintUsed";

@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-// The app's side of the platform's store, whichever that is: keeps the purchase that is under way, also over
-// a restart, and tells its listeners how each one ends.
+// In-app purchases, whichever store the platform has. It keeps the purchase that is under way, also over a
+// restart, and tells its listeners how each one ends.
 class InAppPurchasesManager : public Object {
 public:
     using Listener = std::function<void(const NativePurchase&)>;

@@ -72,7 +72,7 @@ private:
     void consumeFailed();
 };
 
-// Of platforms on which the app isn't sold yet.
+// The billing bridge of a platform on which the app isn't sold yet.
 class ApplePurchasesBridge : public PurchasesBridge, public PluginObserver {
 public:
     PluginObserverManager::ObserverType getType() const override
@@ -87,10 +87,12 @@ public:
 private:
     bool initialized = false;
 };
+// The billing bridge for the Mac, with no store behind it.
 class MacPurchasesBridge : public PurchasesBridge {};
+// The billing bridge of another desktop platform, with no store behind it.
 class MetroPurchasesBridge : public PurchasesBridge {};
 
-// Pays through the web page around the app.
+// The billing bridge that pays through the web page around the app.
 class FacebookPurchaseBridge : public PurchasesBridge, public PagePurchaseBridge {
 public:
     void serve(InAppPurchasesManager& owner) override;

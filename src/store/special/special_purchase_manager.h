@@ -34,6 +34,7 @@ private:
     std::vector<SpecialPurchaseHandler*> SPHs() const;
 };
 
+// The purchase handler of the starter pack: it credits the pack and tells LVStarterPackController.
 class StarterPackPurchaseHandler : public SpecialPurchaseHandler {
 public:
     std::string PackageId() const override { return "id_starter_pack"; }
@@ -42,6 +43,8 @@ public:
     void HandlePurchaseFailed() override;
 };
 
+// The purchase handler of the waterfall sale's packages: it credits the coins and tells
+// LVWaterfallSaleManager.
 class WaterfallPurchaseHandler : public SpecialPurchaseHandler {
 public:
     std::string PackageId() const override { return "waterfall"; }
@@ -65,6 +68,7 @@ public:
     static bool SpecialPurchase(const std::string& id);
 };
 
+// A purchase handler that takes no package and gives nothing.
 class GeneralPurchaseFailedHandler : public SpecialPurchaseHandler {
 public:
     std::string PackageId() const override { return ""; }

@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-// Leads to the golden ticket's window from the store, the leagues or elsewhere.
+// Leads to the subscription's window (the golden ticket) from the store, the leagues or elsewhere.
 class LVSubscriptionButton : public Component {
 public:
     enum class SubButtonLocation { ordinary = 0, leagues = 1, coinStore = 2 };
@@ -33,7 +33,7 @@ private:
 LVSubscriptionButton& addGoldenTicketOffer(SceneObject& row, LVSubscriptionButton::SubButtonLocation location,
                                            const Words& headline);
 
-// The golden ticket's place in the window queue.
+// The subscription popup's place in the window queue.
 class LVSubscriptionWindowProxy : public Component {
 public:
     std::string windowPrefab = "game/shared/ui/store/LVSubscriptionPopup";

@@ -27,8 +27,9 @@ struct SubscriptionModel : JsonSerializable<SubscriptionModel> {
     static void fields(FieldList<SubscriptionModel>& field);
 };
 
-// The golden ticket: coins for every day and more golden apples, renewed each week. The platform's store
-// takes the money, the game server says until when the ticket is good and what it brings.
+// The subscription, called the golden ticket: coins for every day and more golden apples, renewed each week.
+// The platform's store takes the money, the game server says until when the ticket is good and what it
+// brings.
 //
 // A ticket that the store sells or renews is good for a week at once. If the game server couldn't be told of
 // it, it is told with its next reply, after a restart too. Likewise a day's coins whose answer was lost come

@@ -7,8 +7,8 @@
 
 #include <string>
 
-// What the screens need of the golden ticket: they buy it here, take the day's coins, and read what it
-// brings. An edition without it has no manager.
+// What the screens need of the subscription (the golden ticket): they buy it here, take the day's coins, and
+// read what it brings. An edition without it has no manager.
 class LVSubscriptionManager : public MonoSingleton<LVSubscriptionManager> {
 public:
     static inline TrackerPurchasePoints subEntryPoint = TrackerPurchasePoints::Unknown; // for the purchase

@@ -11,8 +11,8 @@
 class GridCoinCollectAnimationInstantiator;
 class LVMessagePopup;
 
-// The golden ticket in one of three faces: it can be bought, today's coins can be taken, or it tells when the
-// next ones come; then a page explains it.
+// The subscription's popup, in one of three states: the golden ticket can be bought, today's coins can be
+// taken, or it tells when the next ones come; then a page explains it.
 class LVSubscriptionPopup : public MonoSingleton<LVSubscriptionPopup> {
 public:
     Ref<LVMessagePopup> localMessagePopup;

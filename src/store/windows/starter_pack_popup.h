@@ -27,6 +27,7 @@ private:
 };
 LVStarterPackButton& addStarterPackButton(SceneObject& parent, Place place);
 
+// The starter pack's window: it describes the offer, counts down its time and starts the purchase.
 class LVStarterPackPopup : public Component {
 public:
     bool madePurchase = false;

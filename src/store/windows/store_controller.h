@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// What the store's screen and the purchases know of each other.
+// The link between the store's screen and the purchases.
 class LVStoreController : public MonoSingletonSelfGenerating<LVStoreController> {
 public:
     Event<const PurchaseModel&> OnStorePurchaseSuccess;

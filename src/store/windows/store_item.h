@@ -32,7 +32,7 @@ private:
     void wearOtherButton();
 };
 
-// The row of the golden ticket.
+// The store's row for the subscription, the golden ticket.
 class GoldenTicketStoreItem : public LVStoreItem {
 public:
     Ref<Text> coinsPerDayText;

@@ -46,7 +46,7 @@ private:
     bool inviteFb = false; // as soon as the login is done
 };
 
-// What both get for having finished the same challenge.
+// The reward that both partners get for having finished the same challenge.
 class LVDailyChallengePartnerReward : public Component {
 public:
     Ref<LVDailyChallengeV2Popup> dailyChallengePopup;

@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens in the block puzzle.
+// The block puzzle's page of the debug panel, with which the panel opens.
 class DebugOptions_Wrenfallow : public DebugOptionsParent<DebugOptions_Wrenfallow> {
 public:
     DebugOptions_Wrenfallow();

@@ -7,14 +7,15 @@
 
 namespace Duskembly {
 
-// Takes away what lies under it.
+// The power-up that breaks the blocks under it.
 class PowerupBreakShapeInfo : public ShapeInfo {
 public:
     PowerupBreakShapeInfo() { allowPartialFit = ignoreFilled = true; }
     void ResolveAction(const std::vector<Block*>& cells) override;
 };
 
-// Fills the free cells under it with rainbow blocks. Its own blocks fade where nothing can be filled.
+// The power-up that fills the free cells under it with rainbow blocks. Its own blocks fade where nothing can
+// be filled.
 class PowerupFillShapeInfo : public ShapeInfo {
 public:
     PowerupFillShapeInfo() { allowPartialFit = ignoreFilled = true; }
@@ -29,7 +30,7 @@ private:
 // Writes the price on a power-up's button, behind a coin, or that it is free.
 void showPowerupPrice(Text& label, PowerUpType type);
 
-// Takes a piece out, which is then dragged onto the board, and puts it away again.
+// A power-up's button: it takes a piece out, which is then dragged onto the board, and puts it away again.
 class WRFPowerupShapeButton : public Component {
 public:
     PowerUpType powerupType = PowerUpType::Break;
@@ -52,7 +53,7 @@ private:
     ShapeInfo& makePiece();
 };
 
-// Replaces the three shapes at once.
+// The shuffle button: it replaces the three shapes at once.
 class WRFShuffleButton : public Component {
 public:
     Ref<Button> myButton;

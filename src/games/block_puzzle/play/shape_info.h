@@ -14,8 +14,8 @@ struct ShapeBlock {
     Ref<Image> image;
 };
 
-// Something that can be picked up and dropped on the board. It rests in a place of its own, small, and goes
-// back there when it is let go elsewhere.
+// A draggable piece, shape or power-up, that can be picked up and dropped on the board. It rests in a place
+// of its own, small, and goes back there when it is let go elsewhere.
 class ShapeInfo : public Component {
 public:
     bool allowPartialFit = false; // blocks over no cell don't matter

@@ -7,7 +7,7 @@
 
 namespace Duskembly {
 
-// Draws by lot, but nothing more than three times before the pool starts anew.
+// The random pool of shapes: it draws by lot, but nothing more than three times before the pool starts anew.
 template <class T> class ShapePool {
 public:
     static constexpr int limit = 3;

@@ -8,6 +8,7 @@
 
 namespace Duskembly {
 
+// One cell of the board as the rules know it. Only one that is no hole, interactable and empty can be filled.
 struct Cell {
     int row = 0, column = 0;
     bool isOn = false; // not a hole

@@ -8,12 +8,13 @@ namespace Duskembly {
 
 enum class PowerUpType { Shuffle, Break, Fill };
 
+// The block puzzle's economy configuration, which adds the layouts of the boards to the shared one.
 class WrenfallowEconConfig : public EconConfig {
 public:
     std::shared_ptr<GridLayoutDefinitions> gridLayoutDefinitions = std::make_shared<GridLayoutDefinitions>();
 };
 
-// The numbers of the block puzzle: prices, lives, how generated chapters are made up and grow harder.
+// The economy of the block puzzle: prices, lives, how generated chapters are made up and grow harder.
 class WrenfallowGameEcon : public GameEcon {
 public:
     static constexpr int INITIAL_PLAYER_LEVEL = 0;

@@ -11,6 +11,7 @@ namespace Duskembly {
 // The colours of blocks. A rainbow one counts as each of them.
 enum class BlockColorType { None, ColorRainbow, Color1, Color2, Color3, Color4, Color5, Color6 };
 
+// The colour in which blocks of one type are drawn.
 struct BlockColor {
     BlockColorType blockColor = BlockColorType::None;
     Color colorValue;

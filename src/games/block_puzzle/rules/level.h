@@ -6,7 +6,7 @@
 
 namespace Duskembly {
 
-// Something to reach in a level, and how far the player has got.
+// A goal of a level, and how far the player has got.
 struct Goal {
     enum class GoalType { None, EarnStars, ClearColumns, ClearRows, RemoveBlocks, ClearJellies, ClearStones };
 
@@ -24,11 +24,12 @@ struct Goal {
     static void fields(FieldList<Goal>& field);
 };
 
+// Tells which types of goal count blocks of a colour.
 struct GoalExtension {
     static bool IsGoalColorBased(Goal::GoalType type) { return type == Goal::GoalType::RemoveBlocks; }
 };
 
-// A level as its chapter describes it. Layouts are counted from 1; 0 stands for no dots or stones.
+// A goal as its chapter describes it: the type and the value to reach.
 struct GoalRef {
     Goal::GoalType goalType = Goal::GoalType::None;
     int targetValue = 0;
@@ -36,6 +37,7 @@ struct GoalRef {
     static void fields(FieldList<GoalRef>& field);
 };
 
+// A level as its chapter describes it. Layouts are counted from 1; 0 stands for no dots or stones.
 struct LevelRef {
     int levelId = 0;
     std::vector<GoalRef> goals;
@@ -47,6 +49,8 @@ struct LevelRef {
     static void fields(FieldList<LevelRef>& field);
 };
 
+// A chapter of the block puzzle: its number and the descriptions of its levels, read from and written as
+// JSON.
 struct ChapterRef {
     int chapterId = 0; // below 1: the tutorial
     std::vector<LevelRef> levels;

@@ -4,11 +4,13 @@
 
 namespace Duskembly {
 
+// A shape on offer, as the solver takes it.
 struct OfferedShape {
     int slot;
     BlockColorType color;
     ShapeForm form;
 };
+// A move of the solver: the slot whose shape is dropped, and the cells that it covers.
 struct Move {
     int slot;
     std::vector<int> cells;

@@ -18,6 +18,7 @@ struct ShapeForm {
     int columns() const;
 };
 
+// An entry of the shape list: a form and its id.
 struct ShapeBlockSpawn {
     int BlockID = 0;
     ShapeForm shapeBlock;

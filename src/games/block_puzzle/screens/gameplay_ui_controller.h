@@ -11,8 +11,8 @@
 
 namespace Duskembly {
 
-// What goes on around the board: it starts the level, chooses the step of the tutorial, dims the screen
-// behind what has to stand out, and leads on when the level ends.
+// The UI around the board: it starts the level, chooses the step of the tutorial, dims the screen behind what
+// has to stand out, and leads on when the level ends.
 class WRFGameplayUIController : public MonoSingleton<WRFGameplayUIController> {
 public:
     Ref<Button> buttonTapEnd; // to give up; only there while no shape fits

@@ -7,6 +7,7 @@
 
 namespace Duskembly {
 
+// The icon of one type of goal.
 struct GoalIconSprite {
     Goal::GoalType goalType;
     Ref<Picture> goalSprite;

@@ -11,7 +11,7 @@ class rotate;
 
 namespace Duskembly {
 
-// Names the level and its goals before it begins.
+// The popup that names the level and its goals before it begins.
 class WRFLevelIntroPopup : public Component {
 public:
     Ref<Text> levelLabel;
@@ -24,7 +24,8 @@ public:
     void onEnable() override { Init(); }
 };
 
-// After a level: how far the chapter has come, and when it is done its reward, which is the player's already.
+// The popup after a level: how far the chapter has come, and when it is done its reward, which is the
+// player's already.
 class WRFLevelClearPopup : public Component {
 public:
     Ref<Image> background;
@@ -48,7 +49,7 @@ private:
     void showProgress(float share);
 };
 
-// After giving up: play on, or begin anew for a life.
+// The game-over screen, after giving up: play on, or begin anew for a life.
 class WRFGameOverScreen : public Component {
 public:
     Ref<SceneObject> displayContainer;

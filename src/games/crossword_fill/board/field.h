@@ -12,6 +12,7 @@ namespace Halvorine {
 
 enum class Direction { HORIZONTAL = 0, VERTICAL = 1 };
 
+// A place in the grid.
 struct Vector2Int { // column and row
     int x = 0, y = 0;
 };

@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens in the crossword fill-in game.
+// The crossword fill-in game's page of the debug panel, with which the panel opens.
 class DebugOptions_Halvorine : public DebugOptionsParent<DebugOptions_Halvorine> {
 public:
     DebugOptions_Halvorine();

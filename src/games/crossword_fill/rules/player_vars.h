@@ -6,8 +6,8 @@
 
 class GameEcon;
 
-// How large the levels are that the game makes itself. It grows with each chapter that the player gets
-// through with few hints. The lists have an entry for each place in a chapter.
+// The adaptive difficulty: how large the levels are that the game makes itself. It grows with each chapter
+// that the player gets through with few hints. The lists have an entry for each place in a chapter.
 struct HVRPlayerVars {
     template <class T> using Table = std::array<T, 20>;
 

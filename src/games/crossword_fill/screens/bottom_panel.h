@@ -19,21 +19,21 @@ private:
     Routine recalculateLater();
 };
 
-// Sells a letter for coins.
+// The hint button: it sells a letter for coins.
 class ShowWordHint_Halvorine : public WordSearch::ShowWordHint {
 public:
     void OnHintClick() override;
     void onCreate() override;
 };
 
-// Sends all placed words back.
+// The reset button: it sends all placed words back.
 class HalvorineResetButton : public Component {
 public:
     Ref<Button> resetButton; // none: the one beside it
     void onCreate() override;
 };
 
-// Lets the backgrounds stand still on devices that are too slow for them.
+// The switch that lets the backgrounds stand still on devices that are too slow for them.
 class HVRAnimationToggle : public Component {
 public:
     float avg = 0;           // of the frame times

@@ -16,7 +16,7 @@ public:
 };
 void fillMainScreen(UIScreenMain_Halvorine& screen);
 
-// The way through the chapters. Whichever level is tapped, the player's own is played.
+// The level selection screen. Whichever level is tapped, the player's own is played.
 class UIScreenChooseLevel_Halvorine : public WordSearch::UIScreenChooseLevel {
 public:
     int numberOfLevels() override;

@@ -4,7 +4,7 @@
 #include "presentation/coins/grid_coin_collect_animation.h"
 #include "presentation/kit/pieces.h"
 
-// A short word to the player that fades in over the game and out again, with coins where some were earned.
+// A short message that fades in over the game and out again, with coins where some were earned.
 class WordTextMessage_Halvorine : public WordSearch::FadingLabel {
 public:
     Ref<Image> coin; // may be none, like the animation

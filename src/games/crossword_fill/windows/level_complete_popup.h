@@ -6,8 +6,9 @@
 
 class CanvasGroup;
 
-// Tells how far the player is through the chapter, and what its end brings. A panel of the game screen, not a
-// window: the screen waits until it isn't showing any more. The coins have been credited by then.
+// The level-complete popup: it tells how far the player is through the chapter, and what its end brings. A
+// panel of the game screen, not a window: the screen waits until it isn't showing any more. The coins have
+// been credited by then.
 class LevelCompletePopup_Halvorine : public Component {
 public:
     Ref<CanvasGroup> mainGroup, levelClearGroup, progressCanvasGroup, rewardCanvasGroup, tapToContinue,

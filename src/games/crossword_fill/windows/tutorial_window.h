@@ -6,8 +6,8 @@
 #include "games/crossword_fill/board/grid.h"
 #include "levels/tutorial/ftux_demo_window.h"
 
-// Leads a new player through the first levels: one answer after the other and its slot stay bright, while a
-// hand drags the one to the other again and again.
+// The tutorial, which leads a new player through the first levels: one answer after the other and its slot
+// stay bright, while a hand drags the one to the other again and again.
 class HalvorineFTUXDemoWindow : public FTUXDemoWindow {
 public:
     Ref<Image> handCursor;

@@ -4,7 +4,7 @@
 
 class NumbrellePlayer;
 
-// With this page the developers' panel opens in the number puzzle.
+// The number puzzle's page of the debug panel, with which the panel opens.
 class DebugOptions_Numbrelle : public DebugOptionsParent<DebugOptions_Numbrelle> {
 public:
     NumbrellePlayer* player; // none when the app's player is of another kind

@@ -3,6 +3,7 @@
 #include "games/number_puzzle/rules/difficulty.h"
 #include "player/economy/game_econ.h"
 
+// The number puzzle's economy configuration, which adds the price of a check to the shared one.
 class NBLEconConfig : public EconConfig {
 public:
     int CheckCost = 280;

@@ -21,13 +21,14 @@ struct CellData {
     static void fields(FieldList<CellData>& field);
 };
 
-// What was bought on this board.
+// The hints that were bought on this board.
 struct HintData {
     int numOriginalHint = 0, numPickHint = 0, numCheckHint = 0;
 
     static void fields(FieldList<HintData>& field);
 };
 
+// A cell's id together with a number.
 struct IDNumberPair {
     int id = -1, number = 0;
 };

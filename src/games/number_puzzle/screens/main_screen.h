@@ -10,8 +10,8 @@ namespace WordSearch {
 class OptionButton;
 }
 
-// The way in: a button for each difficulty, with the player's level in it. The first time they appear one by
-// one.
+// The main menu: a button for each difficulty, with the player's level in it. The first time they appear one
+// by one.
 class UIScreenMain_Numbrelle : public UIScreen {
 public:
     // What belongs to a difficulty.

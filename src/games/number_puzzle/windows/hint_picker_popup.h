@@ -3,8 +3,8 @@
 #include "engine/draw/text/text.h"
 #include "engine/scene/component.h"
 
-// While the player picks the cell to be revealed, the board and the picker button lie above a blurred game,
-// each at its place. The clock runs on.
+// The popup of the picker hint. While the player picks the cell to be revealed, the board and the picker
+// button lie above a blurred game, each at its place. The clock runs on.
 class NumbrelleHintPickerPopup : public Component {
 public:
     Ref<SceneObject> boardParent, pickerHintButton, hintButtonTooltip;

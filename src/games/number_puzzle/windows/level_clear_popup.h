@@ -4,8 +4,9 @@
 #include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/buttons.h"
 
-// What a solved puzzle gave: the stars one by one, the level that they fill, the coins of each level gained.
-// All of it is recorded already; the window counts up from how it was before. Then the next puzzle, or home.
+// The level-clear popup, with what a solved puzzle gave: the stars one by one, the level that they fill, the
+// coins of each level gained. All of it is recorded already; the window counts up from how it was before.
+// Then the next puzzle, or home.
 class NumbrelleLevelClearPopup : public Component {
 public:
     Ref<Image> paper;

@@ -35,7 +35,7 @@ private:
     float heightOf(size_t place) const { return (static_cast<float>(place) + 0.5f) * pixelsPerTile; }
 };
 
-// What stands in a column.
+// A tile: the base of all that stands in a column.
 class OKBGameTile : public Component {
 public:
     float fallSpeed = 2000; // units a second

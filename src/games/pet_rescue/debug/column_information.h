@@ -14,7 +14,7 @@ enum class ColOptionType { InitialLetters, MaxLetters, HasPet, DeleteCol };
 
 class OKBLEColInformation;
 
-// One thing about a column that can be changed.
+// One option of a column in the level editor.
 class OKBLEColOption : public Component {
 public:
     ColOptionType myType = ColOptionType::InitialLetters;
@@ -37,7 +37,7 @@ private:
     void flash(bool accepted);
 };
 
-// The panel of one column.
+// The level editor's panel for one column.
 class OKBLEColInformation : public Component {
 public:
     Ref<OKBGameColumn> myRow;

@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens in the pet rescue game.
+// The pet rescue game's page of the debug panel, with which the panel opens.
 class DebugOptions_Oakumbry : public DebugOptionsParent<DebugOptions_Oakumbry> {
 public:
     DebugOptions_Oakumbry();

@@ -8,8 +8,8 @@
 
 namespace Oakumbry {
 
-// Lets developers change levels on the board itself. It lies over the game in one of two modes: editing, and
-// playing what was edited.
+// The level editor, which lets developers change levels on the board itself. It lies over the game in one of
+// two modes: editing, and playing what was edited.
 class OakumbryLevelEditor : public MonoSingleton<OakumbryLevelEditor> {
 public:
     static inline bool levelEditEnabled = false; // the next game scene opens with it
@@ -36,7 +36,7 @@ public:
     void onEnable() override { ReloadLevel(); }
 };
 
-// What differs from the chapter file.
+// The level editor's display of what differs from the chapter file.
 class OKBDiffDisplay : public Component {
 public:
     Ref<Text> diffText;

@@ -46,7 +46,7 @@ private:
     std::vector<OakumbryType> petsCapturedList;
 };
 
-// Level after level.
+// The game mode of the chapters: level after level.
 class OKBChapterMode : public OKBGameMode {
 public:
     void StartLevel() override;
@@ -58,6 +58,7 @@ private:
     void advance();
 };
 
+// The game mode of the daily challenge. It adds nothing to its base.
 class OKBDailyChallenge : public OKBGameMode {};
 
 // Leads to the game, and starts the level when its scene has come. Each scene has one.
@@ -80,6 +81,7 @@ private:
     std::unique_ptr<OKBGameMode> chapterMode, dailyChallenge;
 };
 
+// The pet rescue game's screen, with the label of the current level.
 class OKBGameplayScreen : public UIScreen {
 public:
     Ref<Text> curLevelText;
@@ -87,7 +89,7 @@ public:
     void onFirstFrame() override; // with the game's music
 };
 
-// No pet is left, and none will come.
+// The game-over popup: no pet is left, and none will come.
 class OKBGameOverPopup : public Component {
 public:
     void OnContinueButtonClicked();

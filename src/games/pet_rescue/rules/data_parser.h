@@ -10,8 +10,8 @@
 
 namespace Oakumbry {
 
-// The levels with a file. The packaged chapters are copied once into the app's own folder, where the level
-// editor changes them, and read from there.
+// Loads the levels that have a file. The packaged chapters are copied once into the app's own folder, where
+// the level editor changes them, and read from there.
 class OKBDataParser : public MonoSingletonSelfGenerating<OKBDataParser> {
 public:
     static constexpr int PREDETERMINED_LEVELS = 120;

@@ -5,14 +5,15 @@
 
 namespace Oakumbry {
 
+// A letter with its weight in the random draw.
 struct Letter {
     char letter;
     int probability;
     int numToBeat = 0; // the running total up to and including this one
 };
 
-// Where new letters come from: by how often English uses them, and never short of vowels. The counters run
-// for the whole process.
+// The random source of new letters: it draws them by how often English uses them, and never short of vowels.
+// The counters run for the whole process.
 class LetterGetter {
 public:
     static void Init();

@@ -8,8 +8,8 @@
 
 namespace Oakumbry {
 
-// The numbers of the pet rescue game that don't stand in a level: what pets are worth, how rare and how
-// patient they are, the chapters, the shelter.
+// The economy of the pet rescue game: what pets are worth, how rare and how patient they are, the chapters,
+// the shelter.
 class OKBGameEcon : public GameEcon {
 public:
     explicit OKBGameEcon(EconConfig& config) : GameEcon(config) {}

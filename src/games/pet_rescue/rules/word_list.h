@@ -11,8 +11,8 @@ namespace Oakumbry {
 
 using LetterCounts = std::array<int, 26>; // from 'a' on
 
-// The words that count, and whether the letters at hand can still make one. Letters on the board are small,
-// the words here are in capitals.
+// The dictionary: the words that count, and whether the letters at hand can still make one. Letters on the
+// board are small, the words here are in capitals.
 class OKBWordList : public MonoSingleton<OKBWordList> {
 public:
     static constexpr int shortest = 3;

@@ -17,7 +17,7 @@ public:
     void Setup(OakumbryType kind) { SetPet(kind); }
 };
 
-// The same with the number of pets of that kind.
+// The portrait of a pet with the number of pets of that kind.
 class OKBStoredPetDisplay : public OKBCapturedPetDisplay {
 public:
     Ref<Text> petAmount;

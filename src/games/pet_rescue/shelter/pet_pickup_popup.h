@@ -8,7 +8,8 @@ class Text;
 
 namespace Oakumbry {
 
-// Pets that have found a home, and the coins they leave. Whoever queues it says right after whether all go.
+// The popup for pets that have found a home, and the coins they leave. Whoever queues it says right after
+// whether all go.
 class OKBPetPickupPopup : public Component {
 public:
     Ref<Button> collectButton, closeButton;

@@ -14,6 +14,7 @@ namespace Oakumbry {
 
 class OKBGameEcon;
 
+// How many pets of one kind there are.
 struct PetData {
     OakumbryType type = OakumbryType::Golden;
     int amount = 0;

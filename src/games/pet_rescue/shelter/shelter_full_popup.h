@@ -11,7 +11,8 @@ class UGUINetworkedButton;
 
 namespace Oakumbry {
 
-// There is no room for another pet. Whoever buys coins here gets some more, and all pets find a home at once.
+// The popup for a shelter that has no room for another pet. Whoever buys coins here gets some more, and all
+// pets find a home at once.
 class OKBShelterFullPopup : public Component {
 public:
     Ref<SceneObject> petTransformLeft, petTransformRight; // two of the rescued pets stand there

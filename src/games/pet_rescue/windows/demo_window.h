@@ -8,7 +8,7 @@
 
 namespace Oakumbry {
 
-// Leads through the first word, and tells in the second level what else there is to know.
+// The tutorial, which leads through the first word, and tells in the second level what else there is to know.
 class OakumbryFTUXDemoWindow : public FTUXDemoWindow {
 public:
     Ref<SceneObject> levelOneGroup, levelTwoGroup;

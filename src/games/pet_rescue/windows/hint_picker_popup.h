@@ -25,7 +25,7 @@ public:
     void OnTileClicked();
 };
 
-// The player picks a letter that then goes as if it had been used.
+// The popup of the picker hint: the player picks a letter that then goes as if it had been used.
 class OKBHintPickerPopup : public Component {
 public:
     Ref<Text> chooseLetterText;

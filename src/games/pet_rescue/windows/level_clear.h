@@ -14,9 +14,9 @@ namespace Oakumbry {
 class OKBCapturedPetDisplay;
 class OKBShelterInventory;
 
-// After a won level: how far the chapter is, and which pets were rescued. One of them goes to the shelter;
-// for coins the player may swap it for another one. Opened again for the same level it shows those that are
-// left.
+// The window after a won level: how far the chapter is, and which pets were rescued. One of them goes to the
+// shelter; for coins the player may swap it for another one. Opened again for the same level it shows those
+// that are left.
 class OKBLevelClear : public Component {
 public:
     Ref<SceneObject> upperGroup, centerGroup, levelDisplay, chapterDisplay;

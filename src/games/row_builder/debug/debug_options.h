@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens in the row builder.
+// The row builder's page of the debug panel, with which the panel opens.
 class DebugOptions_Cobblerush : public DebugOptionsParent<DebugOptions_Cobblerush> {
 public:
     DebugOptions_Cobblerush();

@@ -2,7 +2,7 @@
 
 #include "games/row_builder/play/game_mode.h"
 
-// The way through the chapters, level after level.
+// The game mode that leads through the chapters, level after level.
 class CRHChapterMode : public CRHGameMode {
 public:
     CRHChapterMode();

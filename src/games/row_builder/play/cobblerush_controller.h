@@ -7,7 +7,7 @@
 
 enum class CRHGameType { ChapterMode = 0, DailyChallenge = 1 };
 
-// The row builder's way in: knows its modes and starts their levels.
+// The row builder's controller: it knows its modes and starts their levels.
 class CobblerushController : public MonoSingleton<CobblerushController> {
 public:
     CRHGameType currentType = CRHGameType::ChapterMode;

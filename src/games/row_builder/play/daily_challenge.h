@@ -2,8 +2,8 @@
 
 #include "games/row_builder/play/game_mode.h"
 
-// One larger board a day, with the same words for every player. It is saved apart from the chapters' level,
-// which waits meanwhile, and pays as much as a chapter.
+// The daily challenge: one larger board a day, with the same words for every player. It is saved apart from
+// the chapters' level, which waits meanwhile, and pays as much as a chapter.
 class CRHDailyChallenge : public CRHGameMode {
 public:
     static constexpr const char* PP_SOLVED_DAY = "PP_CRH_DailySolved";

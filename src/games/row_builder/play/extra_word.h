@@ -10,8 +10,8 @@ class LVGameplayMessage;
 class Particles;
 class Text;
 
-// The pot on the game screen. Words that the level doesn't ask for fly into it; when it is full it pays
-// coins, and the next one is larger.
+// The pot of extra words on the game screen. Words that the level doesn't ask for fly into it; when it is
+// full it pays coins, and the next one is larger.
 class CRHExtraWord : public MonoSingleton<CRHExtraWord> {
 public:
     static constexpr int minExtraWordLength = 3;

@@ -5,7 +5,7 @@
 #include "games/row_builder/rules/level_data.h"
 
 // Plays one level from its start to its end: takes up the saved board or has a new one dealt, saves after
-// each change, sells hints and tells the statistics. What is played is up to each mode.
+// each change, sells hints and reports to analytics. What is played is up to each mode.
 class CRHGameMode : public Object {
 public:
     enum class LevelState { None = 0, Generating = 1, Playing = 2, Completed = 3 };

@@ -4,7 +4,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/ui/selectable.h"
 
-// Buttons that show what a hint costs and buy it.
+// A hint button: it shows what a hint costs and buys it. This one is for the plain hint.
 class CRHHint : public Component {
 public:
     Ref<Button> hintButton; // none: the one beside it
@@ -18,6 +18,7 @@ protected:
     virtual void OpenHint();
 };
 
+// The button of the picker hint, for which the player chooses the slot.
 class CRHHintPicker : public CRHHint {
 public:
     Decimal cost() const override;
@@ -26,6 +27,7 @@ protected:
     void OpenHint() override;
 };
 
+// The button of the mega hint.
 class CRHMegaHint : public CRHHint {
 public:
     Decimal cost() const override;

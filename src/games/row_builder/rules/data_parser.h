@@ -7,9 +7,9 @@
 #include <deque>
 #include <map>
 
-// Where levels come from. The first 120 ship with the game; all later ones are made when they are asked for:
-// as many letters as the player is used to, words of one category, and now and then a letter in its place.
-// Who finishes a chapter with few hints gets harder ones from then on.
+// Loads and generates the levels. The first 120 ship with the game; all later ones are made when they are
+// asked for: as many letters as the player is used to, words of one category, and now and then a letter in
+// its place. Who finishes a chapter with few hints gets harder ones from then on.
 class CRHDataParser : public MonoSingletonSelfGenerating<CRHDataParser> {
 public:
     static constexpr int NUM_PREDEFINED_LEVELS = 120, BUILT_IN_CHAPTERS = 10, LEVELS_PER_CHAPTERS = 12,

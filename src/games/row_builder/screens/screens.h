@@ -44,6 +44,7 @@ private:
     void endLevel();
 };
 
-// Screens without content of their own.
+// The row builder's level selection: a screen without content of its own.
 class CRHScreenChooseLevel : public UIScreen {};
+// The row builder's screen for the exclusive mode. It has no content of its own.
 class CRHScreenExclusiveMode : public UIScreen {};

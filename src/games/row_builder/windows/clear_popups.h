@@ -9,7 +9,7 @@ class Button;
 class ExtraProgress;
 class GridCoinCollectAnimationInstantiator;
 
-// After a level: how far the chapter is.
+// The popup after a level: how far the chapter is.
 class CRHLevelClearPopup : public Component {
 public:
     Ref<ExtraProgress> progress;
@@ -22,7 +22,7 @@ public:
     void onEnable() override;
 };
 
-// After a chapter or the daily challenge: its reward, which is the player's already.
+// The popup after a chapter or the daily challenge: its reward, which is the player's already.
 class CRHChapterClearPopup : public Component {
 public:
     Ref<GridCoinCollectAnimationInstantiator> coinsAnimControl;

@@ -9,7 +9,8 @@ namespace Cobblerush {
 class TileSlot;
 }
 
-// Shows a new player which two tiles to swap: a hand drags from one to the other, over and over.
+// The tutorial, which shows a new player which two tiles to swap: a hand drags from one to the other, over
+// and over.
 class CobblerushFTUXDemoWindow : public FTUXDemoWindow {
 public:
     Ref<Image> handCursor, background;

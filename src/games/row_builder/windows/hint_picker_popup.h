@@ -25,7 +25,7 @@ private:
     std::function<void(CRHHintPickerTile&)> onClickCallback;
 };
 
-// The player picks a slot, and its right letter comes there.
+// The popup of the picker hint: the player picks a slot, and its right letter comes there.
 class CRHHintPickerPopup : public Component {
 public:
     static inline bool IsFree = false; // then it can't be closed, and costs nothing

@@ -49,11 +49,12 @@ private:
     void giveUpCard();
 };
 
-// Neither has anything to do: a game begins with `EnterGameplay`, and the scene needs no leader.
+// A controller with nothing to do: a game begins with `EnterGameplay`.
 class ScratcherController : public Component {
 public:
     void StartGame() {}
 };
+// Marks the scratch cards' scene, which needs no controlling.
 class ScratcherSceneController : public Component {};
 
 // The template of a card: "scratch cards/GoldMine".

@@ -10,6 +10,7 @@
 
 namespace ScratcherGame {
 
+// A column and a row.
 struct Vector2Int {
     int x = 0, y = 0;
     auto operator<=>(const Vector2Int&) const = default;
@@ -50,6 +51,7 @@ private:
 // Parts of a prize for so many cells, in random order.
 std::vector<int> partsOfPrize(int cents, int cells, Random& dice);
 
+// A prize cell under the sliced picture. The first touch or drag over it reports it to the SpriteSlicer.
 class CellDraggedOver : public Component, public EnterHandler, public ClickHandler {
 public:
     bool draggedOver = false;

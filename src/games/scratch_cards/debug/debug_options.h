@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens among the scratch cards.
+// The scratch cards' page of the debug panel, with which the panel opens.
 class DebugOptions_Glintcard : public DebugOptionsParent<DebugOptions_Glintcard> {
 public:
     DebugOptions_Glintcard();

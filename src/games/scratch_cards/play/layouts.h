@@ -9,6 +9,7 @@
 // What the player uncovers adds up to the prize. All prizes are in cents.
 namespace ScratcherGame {
 
+// What one cell of a scratch card shows under its cover.
 struct CellContent {
     enum class Look {
         Amount,   // nothing but "$" and the amount; 0 is a blank
@@ -24,6 +25,7 @@ struct CellContent {
     bool wins = false;             // its labels pulse at the end
 };
 
+// The contents of all cells of one scratch card.
 struct CardLayout {
     std::vector<CellContent> cells;
     CellContent bonus;               // of the cards that have a bonus cell

@@ -32,6 +32,7 @@ private:
     void put(ScratchCellDisplay& cell, const CellContent& content);
 };
 
+// The scratch card "Path to Riches": three equal amounts win.
 class ScratcherModePathToRiches : public ScratcherGameMode {
 protected:
     CardLayout layOut(int prize, int cells) override
@@ -40,16 +41,19 @@ protected:
     }
 };
 
+// The scratch card "Big Money": three equal shares win, doubled by each multiplier.
 class ScratcherModeBigMoney : public ScratcherGameMode {
 protected:
     CardLayout layOut(int prize, int cells) override { return layOutBigMoney(prize, cells, sharedRandom()); }
 };
 
+// The scratch card "Hot Cash": all money counts, and what burns counts twice.
 class ScratcherModeHotCash : public ScratcherGameMode {
 protected:
     CardLayout layOut(int prize, int cells) override { return layOutHotCash(prize, cells, sharedRandom()); }
 };
 
+// The scratch card "Devil Dollars": cells with a 6 win.
 class ScratcherModeDevilDollars : public ScratcherGameMode {
 public:
     int maxSixes = 4;
@@ -68,7 +72,8 @@ struct ImageData {
 };
 ImageData blockOf(const Picture& picture, int column, int row, int width, int height);
 
-// Its covers are one picture, cut into a piece for each cell.
+// The scratch card "Gold Mine": cells with a winning number win. Its covers are one picture, cut into a piece
+// for each cell.
 class ScratcherModeGoldMine : public ScratcherGameMode {
 public:
     std::vector<Ref<Text>> CoinSecondaryValueDisplay; // the winning numbers

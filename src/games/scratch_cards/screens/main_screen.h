@@ -8,6 +8,7 @@
 
 namespace ScratcherGame {
 
+// A kind of scratch card in the menu, with its picture and price.
 struct ScratcherGameOption {
     ScratcherGameType myMode = ScratcherGameType::PathToRiches;
     Ref<Picture> myMenuSprite;
@@ -18,7 +19,8 @@ struct ScratcherGameOption {
     void SetCost(const Decimal& cost) { myCost = cost; }
 };
 
-// Where cards are chosen and bought. The dearest one that the player can pay lies on top at first.
+// The main menu, where cards are chosen and bought. The dearest one that the player can pay lies on top at
+// first.
 class UIScreenMain_ScratchCard : public UIScreen {
 public:
     std::vector<ScratcherGameOption> myOptions; // in the order of their kinds

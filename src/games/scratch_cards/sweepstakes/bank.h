@@ -56,6 +56,7 @@ private:
 
 } // namespace ScratcherGame
 
+// A label with the balance of one currency, scratch cash unless set otherwise. It is refreshed when enabled.
 class GLXCurrencyDisplay : public Component {
 public:
     enum class CurrencyTypes { ScratchCash = 0, RealCash = 1 };

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-// What makes a request to the sweepstakes server one that nobody else could have written: its id, the time, a
-// random seed, and a signature over all of it and the secret.
+// Signs the requests to the sweepstakes server. Each gets its id, the time, a random seed, and a signature
+// over all of it and the secret.
 class Security {
 public:
     explicit Security(std::string emptyPayload = "empty") : emptyPayload(std::move(emptyPayload)) {}
@@ -25,7 +25,7 @@ private:
     std::string emptyPayload;
 };
 
-// Digests in small hexadecimal digits. Those of a file are none when it can't be read.
+// Hashes in lower-case hexadecimal digits. Those of a file are none when it can't be read.
 struct HashUtil {
     static std::string MD5(const std::string& bytes) { return hashHex(Hash::Md5, bytes); }
     static std::string SHA1(const std::string& bytes) { return hashHex(Hash::Sha1, bytes); }

@@ -17,6 +17,7 @@ struct Distribution {
     int Frequency = 1;
 };
 
+// An analytics event for the sweepstakes server: name, time and optional parameters.
 struct AnalyticsEvent {
     std::string eventName;
     double timestamp = 0; // seconds since 1970; now, when made by its name

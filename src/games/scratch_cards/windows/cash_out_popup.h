@@ -42,8 +42,8 @@ private:
     bool phoneIsAsTyped = true;
 };
 
-// Turns the bank into scratch cash, or asks for real money. The latter needs a name and an address; what is
-// typed is sent to the sweepstakes server and kept nowhere.
+// The cash-out popup: it turns the bank into scratch cash, or asks for real money. The latter needs a name
+// and an address; what is typed is sent to the sweepstakes server and kept nowhere.
 class GLXCashOutPopup : public Component {
 public:
     Ref<KitButton> cashOutButton, collectButton, getStartedButton, submitButton, verificationCloseButton,

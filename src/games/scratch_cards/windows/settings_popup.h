@@ -19,7 +19,7 @@ private:
     void showRules(bool shown);
 };
 
-// Says that the network is needed, unless it is given something else to say.
+// A message popup. It says that the network is needed, unless it is given something else to say.
 class GLXMessagePopup : public LVMessagePopup {
 public:
     // The server has turned a request down, or not answered it. `again` is offered, if there is one.

@@ -6,7 +6,8 @@
 
 class Notification;
 
-// Some videos earn a cent of scratch cash. How many were watched is remembered until the server has paid it.
+// The popup of the rewarded videos. Some videos earn a cent of scratch cash. How many were watched is
+// remembered until the server has paid it.
 class GLXVideoAdsPopup : public Component {
 public:
     Ref<SceneObject> group_start, WatchGroup, incompleteGroup;

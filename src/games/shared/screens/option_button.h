@@ -39,7 +39,7 @@ private:
     Color textColor() const;
 };
 
-// Shows one picture after the other on the image beside it, over and over.
+// A sprite animation: it shows one picture after the other on the image beside it, over and over.
 class ImageSpriteSheet : public Component {
 public:
     int framesASecond = 12;

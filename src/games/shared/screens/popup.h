@@ -27,8 +27,8 @@ private:
     bool displayed = false;
 };
 
-// Leads on from the celebration of a level. It comes late, and only once no message is to be read any more;
-// it may also lead on by itself.
+// The Continue button, which leads on from the celebration of a level. It comes late, and only once no
+// message is to be read any more; it may also lead on by itself.
 class ContinueButton : public Component {
 public:
     std::function<void()> HideCompletePopup;

@@ -36,6 +36,7 @@ private:
     Routine fade(std::function<void(float)> step);
 };
 
+// Gives a background the picture and colour of the current theme.
 class ApplyWSColorThemeBackground : public ApplyWSColorTheme {
 public:
     bool brigthen = false;
@@ -59,12 +60,14 @@ private:
     void useGradients(const WSColorTheme& theme);
 };
 
+// Gives a camera's background its colour from the current theme.
 class ApplyWSColorThemeCamera : public ApplyWSColorTheme {
 public:
     void ApplyTheme(bool forceInstant) override;
     void ApplyColor(Color color) override;
 };
 
+// Colours a gradient by the current theme.
 class ApplyWSColorThemeGradient : public ApplyWSColorTheme {
 public:
     float colorMultiply = 1; // brightens dark colours, where wanted
@@ -77,6 +80,7 @@ private:
     Color brightened(Color color) const;
 };
 
+// Tints an image with a colour of the current theme, which its settings choose.
 class ApplyWSColorThemeImage : public ApplyWSColorTheme {
 public:
     Settings setting = Settings::None;
@@ -90,6 +94,7 @@ private:
     Color wanted(const WSColorTheme& theme);
 };
 
+// Colours a text by the current theme; by default as the content text of the first panel.
 class ApplyWSColorThemeText : public ApplyWSColorTheme {
 public:
     Settings setting = Settings::Panel1;

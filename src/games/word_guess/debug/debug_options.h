@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens in the word-guessing game.
+// The word-guessing game's page of the debug panel, with which the panel opens.
 class DebugOptions_Vorrowick : public DebugOptionsParent<DebugOptions_Vorrowick> {
 public:
     DebugOptions_Vorrowick();

@@ -10,8 +10,8 @@ class Text;
 
 class VRKLetterTile;
 
-// Reveals the letter that the player picks. The game turns dark but for the places that can be chosen; a
-// second tap confirms the choice and pays for it.
+// The picker hint, which reveals the letter that the player picks. The game turns dark but for the places
+// that can be chosen; a second tap confirms the choice and pays for it.
 class VRKPickerHint : public MonoSingleton<VRKPickerHint> {
 public:
     Ref<SceneObject> HintPickerGroup;
@@ -45,6 +45,8 @@ private:
     void choose(bool chosen);
 };
 
+// The button of the picker hint. It shows the price, and during a discount the old one crossed out and a
+// timer.
 class VRKPickerHintButton : public MyButton {
 public:
     Ref<Text> costText, crossedOutText, discountTimerText;

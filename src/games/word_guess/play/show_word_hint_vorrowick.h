@@ -6,7 +6,7 @@
 class Image;
 class Particles;
 
-// Sells a letter of the hidden word, which flies into its place.
+// The hint button: it sells a letter of the hidden word, which flies into its place.
 class ShowWordHint_Vorrowick : public WordSearch::ShowWordHint {
 public:
     Ref<SceneObject> hintFlyingRoot;

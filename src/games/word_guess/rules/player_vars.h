@@ -7,9 +7,9 @@
 
 class GameEcon;
 
-// How hard the endless levels after the packaged ones are for this player. A chapter of them follows a
-// pattern of word lengths, letter buttons and given letters, and gets harder when the one before was finished
-// with few hints.
+// The adaptive difficulty: how hard the endless levels after the packaged ones are for this player. A chapter
+// of them follows a pattern of word lengths, letter buttons and given letters, and gets harder when the one
+// before was finished with few hints.
 class VRKPlayerVars {
 public:
     static constexpr int levelsPerChapter = Chaptered::levelsPerMadeChapter;

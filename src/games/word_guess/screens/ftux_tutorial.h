@@ -22,7 +22,7 @@ struct TutorialStep {
     float delay = 0; // seconds until the panel comes
 };
 
-// Leads new players through their first two levels, letter by letter.
+// The tutorial, which leads new players through their first two levels, letter by letter.
 class VorrowickFTUXTutorial : public Component {
 public:
     std::vector<TutorialStep> firstLevelTutorial, secondLevelTutorial;

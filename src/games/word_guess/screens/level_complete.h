@@ -13,8 +13,9 @@ class Text;
 
 using VRKContinueButton = WordSearch::ContinueButton;
 
-// Celebrates a found word. The guess row comes over from the game's screen and stays in sight, enlarged,
-// between the title and how far the chapter is; the last level of a chapter shows the reward instead.
+// The level-complete window, which celebrates a found word. The guess row comes over from the game's screen
+// and stays in sight, enlarged, between the title and how far the chapter is; the last level of a chapter
+// shows the reward instead.
 class VRKLevelComplete : public Component {
 public:
     Ref<Canvas> canvasOnTop; // holds the word
@@ -57,7 +58,7 @@ private:
     Routine celebrate();
 };
 
-// A lighter form of the same message, for a screen that goes on below it.
+// A lighter form of the level-complete message, for a screen that goes on below it.
 class LevelCompletePopup_Vorrowick : public WordSearch::TitlesPopup {
 public:
     using Popup::SetDisplay;

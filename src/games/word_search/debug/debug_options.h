@@ -2,7 +2,7 @@
 
 #include "debug/panel/option_page.h"
 
-// With this page the developers' panel opens in the word search.
+// The word search's page of the debug panel, with which the panel opens.
 class DebugOptions_Tindlebrook : public DebugOptionsParent<DebugOptions_Tindlebrook> {
 public:
     DebugOptions_Tindlebrook();

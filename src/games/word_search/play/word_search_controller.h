@@ -21,7 +21,7 @@ class WordList;
 
 enum class SortType { Random = 0, Alphabetical = 1, Length = 2 };
 
-// A way to play: in which order the words are listed, against the clock or not, in any order or one after the
+// A game mode: in which order the words are listed, against the clock or not, in any order or one after the
 // other.
 struct ModeInfo {
     std::string modeName;

@@ -10,6 +10,7 @@
 
 namespace WordSearch {
 
+// Where a word lies on the board: its first cell and its direction.
 struct WordPlacement {
     std::string word;
     Position startingPosition;

@@ -8,7 +8,7 @@
 
 namespace WordSearch {
 
-// Makes boards: as many as the time allows, of which the best one is taken.
+// The board generator. It makes boards, as many as the time allows, of which the best one is taken.
 class BoardCreator {
 public:
     // Works in the background. The callback gets the board on the main thread; none if its blank cells can't

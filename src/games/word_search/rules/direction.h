@@ -22,6 +22,7 @@ struct Position {
 Position stepBetween(Position start, Position end);
 int cellsBetween(Position start, Position end);
 
+// The eight directions in which a word can run, by name and as steps from cell to cell.
 class Direction {
 public:
     enum names { UpLeft, Up, UpRight, Right, DownRight, Down, DownLeft, Left };

@@ -5,6 +5,7 @@
 
 namespace WordSearch {
 
+// The word search's coin rewards, and which levels a chapter has.
 class WordSearchLevelEconomy : public Component {
 public:
     static constexpr int wordCoinBonus = 5; // for a starred word

@@ -4,7 +4,8 @@
 
 namespace WordSearch {
 
-// Any level that the player has reached in this chapter, or among the last of the one before, can be played.
+// The level selection screen. Any level that the player has reached in this chapter, or among the last of the
+// one before, can be played.
 class TDBChooseLevelScreen : public UIScreenChooseLevel {
 public:
     int numberOfLevels() override;

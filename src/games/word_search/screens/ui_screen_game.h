@@ -15,8 +15,8 @@ class CharacterGrid;
 class LevelCompletePopup;
 class WordTextMessage;
 
-// The board with all that belongs to it. After the last word it celebrates, shows the bonus of a finished
-// chapter and leads on to the next level.
+// The game screen: the board with all that belongs to it. After the last word it celebrates, shows the bonus
+// of a finished chapter and leads on to the next level.
 class UIScreenGame : public UIScreen {
 public:
     Ref<SceneObject> loadingObject; // while a board is being made

@@ -32,6 +32,7 @@ private:
     Routine waitForWindows();
 };
 
+// The splash screen of the word search. It only waits for two seconds.
 class UIScreenSplash : public UIScreen {
 public:
     void OnShowing(const std::string& data) override;

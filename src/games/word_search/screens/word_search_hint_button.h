@@ -4,7 +4,7 @@
 
 namespace WordSearch {
 
-// Buys one more letter of a word.
+// The hint button: it buys one more letter of a word.
 class WordSearchHintButton : public ShowWordHint {
 public:
     void OnHintClick() override;

@@ -4,8 +4,8 @@
 
 class SpellingScreen;
 
-// The first level of a spelling game: only the key that goes on with the word can be tapped, and a hand
-// points to it when the player hesitates. It sits beside the screen.
+// The tutorial, a spelling game's first level: only the key that goes on with the word can be tapped, and a
+// hand points to it when the player hesitates. It sits beside the screen.
 class SpellingFTUX : public Component {
 public:
     static constexpr float WAIT_TIME = 3; // before the hand comes

@@ -6,7 +6,7 @@
 class Notification;
 class RowLayout;
 
-// After a lost level: go on for coins or for videos, or give up.
+// The window after a lost level: go on for coins or for videos, or give up.
 class MinigamesContinue_Window : public Component {
 public:
     Ref<Button> storeButton, useCoinsButton, watchVideosButton, continueButton;

@@ -7,7 +7,7 @@ class GridCoinCollectAnimationInstantiator;
 
 // The windows that end a play or a stretch of levels.
 
-// Pays for the checkpoints reached; then the player starts again or leaves.
+// The game-over window. It pays for the checkpoints reached; then the player starts again or leaves.
 class MinigamesGameOver_Window : public Component {
 public:
     Ref<ProgressBar> nextRankSlider;
@@ -30,7 +30,7 @@ private:
     void allowCollecting(bool collect);
 };
 
-// Both lead on with the next level.
+// The base of the windows for a checkpoint and for a new rank. Both lead on with the next level.
 class MinigamesMilestone_Window : public Component {
 public:
     Ref<Button> continueButton;
@@ -38,6 +38,7 @@ public:
     void onCreate() override;
 };
 
+// The window for a checkpoint that was reached, with the progress towards the next rank.
 class MinigamesCheckpoint_Window : public MinigamesMilestone_Window {
 public:
     Ref<Text> descText;
@@ -45,6 +46,7 @@ public:
     void onEnable() override;
 };
 
+// The window for a new rank, with its medal.
 class MinigamesRankup_Window : public MinigamesMilestone_Window {
 public:
     Ref<Text> titleText;
@@ -52,7 +54,7 @@ public:
     void onEnable() override;
 };
 
-// Invites into the edition's own game.
+// The window that invites into the edition's own game.
 class MinigamesRedirect_Window : public Component {
 public:
     Ref<Image> main_game_advert;

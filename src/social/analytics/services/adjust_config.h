@@ -14,6 +14,7 @@ using AdjustProductConfig = std::map<std::string, std::string>;
 // All events that have one.
 const std::vector<std::string>& attributionEvents();
 
+// The configuration of the attribution service: its tokens for each platform.
 struct AdjustConfig {
     AdjustProductConfig Free_Android, Free_Ios;
 

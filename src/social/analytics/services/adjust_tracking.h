@@ -6,7 +6,7 @@
 #include <map>
 #include <optional>
 
-// What the app and the library of the attribution service say to each other.
+// The bridge to the SDK of the attribution service.
 class AdjustPlugin {
 public:
     static constexpr const char* className = "com.lorvane.sdk.Attribution";

@@ -3,8 +3,8 @@
 #include "server/device/plugin_observers.h"
 #include "social/analytics/tracker_manager.h"
 
-// Tells the social network what players do, by its own names where it has one. An edition that advertises
-// there adds it to the trackers.
+// The analytics tracker that tells the social network what players do, by its own names where it has one. An
+// edition that advertises there adds it to the trackers.
 class FacebookTracker : public Tracker, public PluginObserver {
 public:
     FacebookTracker();

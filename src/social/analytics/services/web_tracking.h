@@ -6,6 +6,7 @@
 // In a browser the services are scripts of the page around the app. A build for it lists
 // `WebGLTrackingComponent` among its app components, in place of `WordTrackingComponent`.
 
+// The bridge to the product analytics of the web page around the app.
 class AmplitudeBridge {
 public:
     static constexpr const char* className = "window.AmplitudeTracking";
@@ -15,6 +16,7 @@ public:
     static void SendRequest(AmplitudeCalls call, const std::string& first, const std::string& second);
 };
 
+// The bridge to the social network's analytics in the web page around the app.
 class FacebookTrackingBridge {
 public:
     static constexpr const char* className = "window.Facebook";
@@ -25,13 +27,14 @@ public:
                             const std::string& jsonData);
 };
 
-// Hands the page the names of events, and nothing else of them.
+// The analytics tracker of a browser build: it hands the page the names of events, and nothing else of them.
 class WebGLFacebookTracker : public Tracker {
 public:
     bool initialized = true;
     void trackEvent(const std::string& eventName, Json& data) override;
 };
 
+// The analytics component of a browser build, with trackers of its own.
 class WebGLTrackingComponent : public TrackingComponent {
 public:
     WebGLTrackingComponent(std::string gameName, std::string sceneObjectName);
