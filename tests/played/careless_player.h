@@ -16,9 +16,8 @@ public:
     // `progress` tells how far the player has come, in any form that changes with each win.
     CarelessPlayer(PlayedGame& game, unsigned seed, std::function<std::string()> progress);
 
-    float pace = 0.3f; // seconds between good moves
-    std::vector<std::string> avoided{"Debug", "DELETE",
-                                     "QUIT"}; // parts of the names of what they never tap
+    float pace = 0.3f;                                           // seconds between good moves
+    std::vector<std::string> avoided{"Debug", "DELETE", "QUIT"}; // parts of the names of what they never tap
 
     void fumble(int actions);
     void act(const std::string& command); // one that may be refused

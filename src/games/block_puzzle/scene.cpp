@@ -1,10 +1,10 @@
 // The lobby and the game of the block puzzle.
+#include "engine/scene/scene.h"
 #include "app/app.h"
 #include "app/config/application_config.h"
 #include "app/configs.h"
 #include "app/editions/game_behavior.h"
 #include "app/start/manager_loader.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/layout.h"
 #include "games/block_puzzle/play/board_generator.h"
 #include "games/block_puzzle/play/game_play.h"

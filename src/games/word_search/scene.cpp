@@ -1,10 +1,10 @@
 // The word search as a whole: lobby, game and choice of levels side by side in one scene.
+#include "engine/scene/scene.h"
 #include "app/app.h"
 #include "app/editions/game_behavior.h"
 #include "engine/base/resources.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
-#include "engine/scene/scene.h"
 #include "games/shared/letters/word_text.h"
 #include "games/shared/themes/apply_ws_color_theme.h"
 #include "games/shared/themes/background_effects_controller.h"

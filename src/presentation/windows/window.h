@@ -47,11 +47,11 @@ private:
 };
 
 // A window of LVWindowManager's queue.
-class LVWindow : public FBGWindow {};        // of the word games
+class LVWindow : public FBGWindow {}; // of the word games
 // A window of GameStoreWindowManager's queue.
-class LVStoreWindow : public FBGWindow {};   // of the store
+class LVStoreWindow : public FBGWindow {}; // of the store
 // A window of LeaguesWindowManager's queue.
-class LeaguesWindow : public FBGWindow {};   // of the leagues
+class LeaguesWindow : public FBGWindow {}; // of the leagues
 // A window of MinigamesWindowManager's queue.
 class MinigamesWindow : public FBGWindow {}; // of the minigames
 

@@ -1,6 +1,6 @@
+#include "levels/windows/how_to_play.h"
 #include "engine/draw/image.h"
 #include "games/word_guess/board/submitted_words.h"
-#include "levels/windows/how_to_play.h"
 #include "presentation/kit/buttons.h"
 
 // A guess in the colours that a hidden word gives it.

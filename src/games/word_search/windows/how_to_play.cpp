@@ -1,6 +1,6 @@
+#include "levels/windows/how_to_play.h"
 #include "engine/draw/image.h"
 #include "engine/draw/text/text.h"
-#include "levels/windows/how_to_play.h"
 #include "presentation/kit/buttons.h"
 
 static constexpr float cell = 104;
