@@ -13,7 +13,7 @@
 #include "presentation/kit/stage.h"
 #include "presentation/windows/window_root.h"
 
-static void build()
+static void buildLobby()
 {
     SceneObject::create("LaunchSceneManager").add<LVLaunchSceneManager>();
     addAudio();
@@ -25,8 +25,8 @@ static void build()
     addWindowRoot(canvas);
 }
 
-static const SceneEntry day{"LaunchScene_Skeuomorphic", 1, build};
-static const SceneEntry night{"LaunchScene_Neon", 2, build};
+static const SceneEntry day{"LaunchScene_Skeuomorphic", 1, buildLobby};
+static const SceneEntry night{"LaunchScene_Neon", 2, buildLobby};
 
 // The map shows the levels of the letter wheel; editions with a game of their own bring their own behaviours.
 static const LobbyEntry levels{

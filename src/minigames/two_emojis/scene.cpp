@@ -42,7 +42,7 @@ void build()
     const MinigameScreen screen = addMinigameScreen("Vudi2Zivodi", true);
     SceneObject& play = screen.play;
     SceneObject::create("Emoji").add<EmojiManagerMinigames>();
-    auto& rules = screen.canvas.add<Vudi2ZivodiManager>();
+    screen.canvas.add<Vudi2ZivodiManager>();
     auto& ui = screen.canvas.add<Vudi2ZivodiUIController>();
     auto& lesson = screen.canvas.add<Vudi2ZivodiFTUXManager>();
     ui.gameCanvas = play;
