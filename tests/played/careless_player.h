@@ -9,8 +9,8 @@
 // levels end, swipe across the board, press keys, drag the window's corner and put the app away. All follows
 // from the seed. Afterwards the same person can pull themselves together and play on properly.
 //
-// It fails the test when the program ends or swallows an exception, and when coins go without a tap, by a sum
-// that nothing costs, or for a level that is won already.
+// It fails the test when the program ends or swallows an exception, and when coins go without a touch or
+// for a level that is won already.
 class CarelessPlayer {
 public:
     // `progress` tells how far the player has come, in any form that changes with each win.

@@ -115,7 +115,7 @@ TEST(PlayedMinigamesCarelessly, StayPlayable)
             };
 
             CarelessPlayer player(game, seed, progress);
-            player.pace = 0;
+            if (id != "Vudi2Zivodi") player.pace = 0; // whose tiles can't be caught on their way back
             player.avoided.push_back("home");
             player.fumble(40);
             player.act("step 3");
