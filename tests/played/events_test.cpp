@@ -131,8 +131,10 @@ TEST_F(EventsPlayed, PuzzlePiecesReachTheServer)
 TEST_F(EventsPlayed, ThePuzzlesCoversStayOverTheirSquares)
 {
     auto event = game_server::GameServer::liveEvent("PuzzleCollection", address);
-    event["data"]["puzzles"]["current"] = {{"word", "fox"},
-                                           {"progress", {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0, 0}}};
+    auto data = game_server::Json::parse(event["data"].get<std::string>());
+    data["puzzles"]["current"] = {{"word", "fox"},
+                                  {"progress", {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0, 0}}};
+    event["data"] = data.dump();
     PlayedGame game = play("PuzzleCollection");
     server.documents.put("events", "running", game_server::Json::array({event}));
     comeBack(game);
@@ -263,12 +265,9 @@ TEST(CollectionsPlayed, TheFirstLetterBoxMakesWayForTheMenu)
 {
     PlayedGame game("Marrowlight");
     game("play 100");
-    for (int i = 0; i < 8 && !game.shows("OPEN THE BOX"); i++) {
-        game("step 2");
-        if (!game.tries("tap \"Use Hint/hint\"")) game.tries("tap Close"); // what introduces itself before it
-    }
-    ASSERT_TRUE(game.shows("OPEN THE BOX"));
+    game("wait \"OPEN THE BOX\" 10");
     game.tap("menu");
+    game.tap("Use Hint/hint"); // the free one, which was queued before the menu
     game("wait HOME 3");
 }
 

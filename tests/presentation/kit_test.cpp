@@ -23,7 +23,8 @@ TEST(Kit, EveryEditionHasAllPicturesInBothThemes)
             wearPalette(edition, theme);
             EXPECT_FALSE(palette().hillShape.empty()) << edition;
             for (const Template* page : Template::below("kit")) page->copy(&canvas).destroyNow();
-            EXPECT_EQ(log.count(LogLevel::Error), 0u) << edition << " in " << theme;
+            for (const LogEntry& line : log.entries())
+                ASSERT_NE(line.level, LogLevel::Error) << edition << " in " << theme << ": " << line.text;
         }
     wearPalette("Marrowlight", {});
 }

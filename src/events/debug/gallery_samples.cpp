@@ -39,4 +39,4 @@ static void buildAppleCollection(SceneObject& root)
     apples.particlesStartPos = addArea(root, "Source", {middle, {0, -300}, {}});
     apples.callLater(1, [&apples] { apples.Play(12, 20); });
 }
-static const Template appleCollection{"kit/Apple Collection", buildAppleCollection};
+static const Template appleCollection{"samples/Apple Collection", buildAppleCollection, [](SceneObject&) {}};
