@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+#include <regex>
+
 // To harder levels, which is offered once.
 static void declineToSkip(PlayedGame& game)
 {
@@ -20,6 +23,36 @@ static void playLevel(PlayedGame& game)
         game("step 1");
         game.solve();
         game("step 1");
+    }
+}
+
+// The swipe that the tutorial's hand shows: from the lowest place of its fingertip to the highest.
+static std::string swipeOfTheHand(PlayedGame& game)
+{
+    const std::regex rectangle(R"(/hand\t.*\t(\d+),(\d+) (\d+)x(\d+))");
+    std::map<int, std::string> fingertips; // by their height, from the top
+    for (int frame = 0; frame < 120; frame++) {
+        game("step");
+        const std::string found = game("find hand");
+        std::smatch hand;
+        if (!std::regex_search(found, hand, rectangle)) continue;
+        const int x = std::stoi(hand[1]) + std::stoi(hand[3]) * 39 / 100;
+        const int y = std::stoi(hand[2]) + std::stoi(hand[4]) * 8 / 100;
+        fingertips[y] = std::to_string(x) + "," + std::to_string(y);
+    }
+    if (fingertips.empty()) return "there is no hand";
+    return "swipe " + fingertips.rbegin()->second + " " + fingertips.begin()->second;
+}
+
+TEST(BlockPuzzlePlayed, EachLessonIsWonByDraggingAsTheHandShows)
+{
+    PlayedGame game("Duskembly");
+    game.tap("PLAY");
+    game("step 2");
+    for (int lesson = 1; lesson <= 3; lesson++) {
+        game(swipeOfTheHand(game));
+        game("step 2");
+        ASSERT_EQ(game("pref wrf_ftux_lvl"), std::to_string(lesson) + "\n");
     }
 }
 

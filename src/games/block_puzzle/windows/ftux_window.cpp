@@ -100,9 +100,9 @@ void WRFFTUXDemoWindow::showMove(FtuxId step)
     const auto middleOf = [](size_t cell) {
         return GamePlay::Instance()->blockGrid.at(cell)->transform().position().xy();
     };
-    const Vec2 end = step == FtuxId::PLAY_LEVEL_3
-                         ? Vec2{(middleOf(39).x + middleOf(40).x) / 2, (middleOf(30).y + middleOf(39).y) / 2}
-                         : middleOf(40);
+    // The middle of the gap, which lies between two cells for the bar of four and for the square.
+    const size_t facing = step == FtuxId::PLAY_LEVEL_3 ? 30 : step == FtuxId::PLAY_LEVEL_2 ? 39 : 40;
+    const Vec2 end = (middleOf(facing) + middleOf(40)) / 2;
     // A shape that is held floats above the finger.
     MovePointerAlong(spawner->getShapeContainers()[1]->transform().position().xy(),
                      end - Vec2{0, GamePlay::SHAPE_INPUT_OFFSET_Y}, 1, Repeat::Restart, Ease::Linear);
