@@ -1,7 +1,11 @@
 #include "core/notification_center.h"
 #include "engine/draw/text/text.h"
+#include "engine/storage/preferences.h"
+#include "engine/ui/selectable.h"
+#include "leagues/crown_clash_event.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/model/leagues_economy.h"
+#include "leagues/screens/page_buttons.h"
 #include "leagues/server/kept_rewards.h"
 #include "leagues/windows/message_windows.h"
 #include "social/analytics/tracker_manager.h"
@@ -57,6 +61,39 @@ TEST_F(LeaguesTest, NoticesWhenThePlayerJoinsAndLeaves)
     EXPECT_EQ(LeaguesDataController::Pref_GuildId(), 9);
     tell(R"({"guild": {"id": 9}})"); // nothing about the player
     EXPECT_EQ(events.size(), 2u);
+}
+
+TEST_F(LeaguesTest, TheChatsBadgeCountsFromTheLatestLineThatWasSeen)
+{
+    tell(R"({"myself": {"id": 5, "guild_id": 7}})");
+    data->DecodeAndAddOrMergeGuild(Json::object({{"id", 7}, {"name", "Owls"}}));
+    ASSERT_TRUE(data->MyGuild());
+    SceneObject& tab = SceneObject::create("Tab");
+    auto& badge = tab.add<LeaguesUI_MyClubTabsNotifs>();
+    badge.chatToggle = tab.add<Toggle>();
+    badge.chatToggle->setOn(false);
+    badge.chatsNotifObject = tab.add("Badge");
+    badge.chatsNotifCountText = badge.chatsNotifObject->add<Text>();
+    const auto unread = [&](const Conversation& chat) {
+        data->MyGuild()->chat = chat;
+        badge.OnMyGuildChatUpdate();
+        return badge.chatsNotifObject->active() ? badge.chatsNotifCountText->text() : "none";
+    };
+
+    preferences().setText(LeaguesUI_MyClubTabsNotifs::LeaguesChatLastMessagePref, "Ann: hi");
+    EXPECT_EQ(unread({"Ann: hi", "Bob: hello", "Ann: hi"}), "none");
+    EXPECT_EQ(unread({"Ann: hi", "Bob: hello", "Ann: hi", "Bob: bye"}), "1");
+    EXPECT_EQ(unread({"Bob: hello", "Bob: bye"}), "2") << "the line that was seen is too old to be kept";
+}
+
+TEST_F(LeaguesTest, TheCrownSurvivesASlipOfTwoLettersWhateverTheirBytes)
+{
+    CrownClashEvent clash;
+    CrownClashEvent::setLastCrownLocation("A");
+    clash.OnInvalidWordSubmission("AÑ");
+    EXPECT_EQ(CrownClashEvent::lastCrownLocation(), "A");
+    clash.OnInvalidWordSubmission("AÑA");
+    EXPECT_EQ(CrownClashEvent::lastCrownLocation(), std::string(1, CrownClashEvent::noCrownCharacter));
 }
 
 TEST_F(LeaguesTest, SeasonResultsWaitForBothTheirParts)

@@ -64,6 +64,22 @@ TEST_F(DisplayTest, SceneryAloneIsDrawnLessOftenThanWhatMovesBeforeIt)
     EXPECT_NEAR(framesInASecond(false), AmbientChange::framesPerSecond, 1);
 }
 
+TEST_F(DisplayTest, AnEnlargedFrameIsPaintedAnewAndLeavesTheScreenAsItWas)
+{
+    shown<Image>({0, 0, 102, 200}).setColor(Color::fromHex("#ff8000")); // it ends within a usual pixel
+    const Pixels before = display.pixels();
+
+    const Pixels large = display.enlarged(2);
+    ASSERT_EQ(large.width, 540);
+    ASSERT_EQ(large.height, 960);
+    const auto isOrange = [&](int x, int y) { return large.at(x, y) == 0xffff8000; };
+    EXPECT_TRUE(isOrange(270, 380) && isOrange(320, 479));
+    EXPECT_FALSE(isOrange(269, 380) || isOrange(270, 379) || isOrange(321, 479) || isOrange(320, 480));
+
+    EXPECT_EQ(Screen::size(), Vec2(270, 480));
+    EXPECT_TRUE(display.pixels().argb == before.argb);
+}
+
 TEST_F(DisplayTest, DrawsAreasWhereTheyLieInTheirColors)
 {
     shown<Image>({0, 0, 100, 200}).setColor(Color::fromHex("#ff8000"));

@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "games/row_builder/board/board_pieces.h"
 #include "games/row_builder/board/game_ui_controller.h"
+#include "games/row_builder/rules/game_board_creator.h"
 #include "presentation/kit/stage.h"
 #include "tests/player/player_fixture.h"
 
@@ -46,6 +47,17 @@ protected:
 };
 
 } // namespace
+
+TEST_F(RowView, HearsOfNoRowsWhenEveryDealSpellsAWord)
+{
+    std::optional<GameBoardCreator::Rows> dealt;
+    view->startRoutine(GameBoardCreator::CreateData(
+        {"CAT", "DOG"}, {1, 1}, [](const std::string&) { return true; },
+        [&](GameBoardCreator::Rows rows) { dealt = std::move(rows); }));
+    for (int frame = 0; frame < 1000 && !dealt; frame++) world.step(0.02f);
+    ASSERT_TRUE(dealt) << "the dealing has no end";
+    EXPECT_TRUE(dealt->empty());
+}
 
 TEST_F(RowView, TestsRowsOnlyAfterAllMovesOfAMegaHint)
 {

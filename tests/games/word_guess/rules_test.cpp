@@ -203,13 +203,17 @@ protected:
         const Json* found = parser.TranslateLevelNumberToLevel(level);
         return found ? (*found)["r"].toText() : "";
     }
-    static Json world(const std::string& word) // whose second chapter has the levels 1 to 12
+    static Json chapter(const std::string& word, int firstLevel) // of twelve levels
     {
         Json levels = Json::array();
-        for (int i = 1; i <= 12; i++)
+        for (int i = firstLevel; i < firstLevel + 12; i++)
             levels.add(Json::object({{"n", i}, {"r", word}, {"e", ""}, {"l", 9}, {"o", i}}));
-        return Json::object({{"c", Json::array({Json::object({{"n", "Start"}, {"l", Json::array()}}),
-                                                Json::object({{"n", "One"}, {"l", levels}})})}});
+        return Json::object({{"n", word}, {"l", levels}});
+    }
+    static Json world(const std::string& word) // whose second chapter has the levels 1 to 12
+    {
+        const Json start = Json::object({{"n", "Start"}, {"l", Json::array()}});
+        return Json::object({{"c", Json::array({start, chapter(word, 1)})}});
     }
 };
 
@@ -229,6 +233,8 @@ TEST_F(GuessChapters, AreCopiedOnceAndReplacedByTheServer)
     EXPECT_EQ(wordOf(1), "CAT") << "of another game";
     parser.SaveWorldData({world("BAT")});
     EXPECT_EQ(wordOf(1), "BAT");
+    parser.SaveWorldData({world("HAT"), Json::object({{"c", Json::array({chapter("MAT", 13)})}})});
+    EXPECT_EQ(wordOf(1) + " " + wordOf(13), "HAT MAT") << "a second world follows the first";
     persistentFiles().remove("Chapter_7.txt");
     EXPECT_EQ(wordOf(1), "CAT") << "with a chapter missing all are copied anew";
     EXPECT_NE(wordOf(80), "");
