@@ -26,8 +26,9 @@ static void playLevel(PlayedGame& game)
     }
 }
 
-// The swipe that the tutorial's hand shows: from the lowest place of its fingertip to the highest.
-static std::string swipeOfTheHand(PlayedGame& game)
+// The swipe that the tutorial's hand shows: from the lowest place of its fingertip to the highest. It runs
+// `aside` pixels to the right of it.
+static std::string swipeOfTheHand(PlayedGame& game, int aside)
 {
     const std::regex rectangle(R"(/hand\t.*\t(\d+),(\d+) (\d+)x(\d+))");
     std::map<int, std::string> fingertips; // by their height, from the top
@@ -36,7 +37,7 @@ static std::string swipeOfTheHand(PlayedGame& game)
         const std::string found = game("find hand");
         std::smatch hand;
         if (!std::regex_search(found, hand, rectangle)) continue;
-        const int x = std::stoi(hand[1]) + std::stoi(hand[3]) * 39 / 100;
+        const int x = std::stoi(hand[1]) + std::stoi(hand[3]) * 39 / 100 + aside;
         const int y = std::stoi(hand[2]) + std::stoi(hand[4]) * 8 / 100;
         fingertips[y] = std::to_string(x) + "," + std::to_string(y);
     }
@@ -46,13 +47,15 @@ static std::string swipeOfTheHand(PlayedGame& game)
 
 TEST(BlockPuzzlePlayed, EachLessonIsWonByDraggingAsTheHandShows)
 {
-    PlayedGame game("Duskembly");
-    game.tap("PLAY");
-    game("step 2");
-    for (int lesson = 1; lesson <= 3; lesson++) {
-        game(swipeOfTheHand(game));
+    for (const int aside : {-3, 3}) { // nobody is exact
+        PlayedGame game("Duskembly");
+        game.tap("PLAY");
         game("step 2");
-        ASSERT_EQ(game("pref wrf_ftux_lvl"), std::to_string(lesson) + "\n");
+        for (int lesson = 1; lesson <= 3; lesson++) {
+            game(swipeOfTheHand(game, aside));
+            game("step 2");
+            ASSERT_EQ(game("pref wrf_ftux_lvl"), std::to_string(lesson) + "\n") << aside;
+        }
     }
 }
 

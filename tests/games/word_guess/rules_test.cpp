@@ -234,7 +234,9 @@ TEST_F(GuessChapters, AreCopiedOnceAndReplacedByTheServer)
     parser.SaveWorldData({world("BAT")});
     EXPECT_EQ(wordOf(1), "BAT");
     parser.SaveWorldData({world("HAT"), Json::object({{"c", Json::array({chapter("MAT", 13)})}})});
-    EXPECT_EQ(wordOf(1) + " " + wordOf(13), "HAT MAT") << "a second world follows the first";
+    parser.Initialize();
+    EXPECT_EQ(parser.GetLevelsForChapter(1).at(0)["r"].toText(), "HAT");
+    EXPECT_EQ(parser.GetLevelsForChapter(2).at(0)["r"].toText(), "MAT") << "a second world follows the first";
     persistentFiles().remove("Chapter_7.txt");
     EXPECT_EQ(wordOf(1), "CAT") << "with a chapter missing all are copied anew";
     EXPECT_NE(wordOf(80), "");
