@@ -167,16 +167,5 @@ static void build(SceneObject& window)
     addParagraph(hint, {"definitions_tutorial", "Tap a word that you have found to see what it means."}, 46);
     hint.setActive(false);
 }
-static void sample(SceneObject& window)
-{
-    auto& flyout = *window.get<FlyoutDefinition>();
-    flyout.Init(Json::object(
-        {{flyout.lookup, "LANTERN"},
-         {flyout.category, "Noun"},
-         {flyout.definition,
-          "A lamp in a case of glass or paper that shields its flame and can be carried about."}}));
-    flyout.definitionGroup->setActive(true);
-    flyout.InternetConnectionGroup->setActive(false);
-}
 static const Template definitions{"game/shared/" + windowFolder(typeid(LVWindow)) + "/DisplayWordDefinition",
-                                  build, sample};
+                                  build};

@@ -2,8 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
-#include "engine/scene/template.h"
-#include "presentation/kit/pieces.h"
 
 #include <algorithm>
 
@@ -46,23 +44,3 @@ void MenuGrid::NotifyMachineDownloaded(const std::string&)
 {
     logError("MenuGrid.NotifyMachineDownloaded is deprecated.", this);
 }
-
-static void build(SceneObject& stage)
-{
-    stage.transform().fillParent();
-    auto& lines = stage.add<GridLinesEffect>();
-    lines.canvasGroup = stage.add<CanvasGroup>();
-    for (int i = 0; i < 4; i++) {
-        SceneObject& row =
-            addArea(stage, "Row", {middle, {static_cast<float>(i) * 240 - 360, 0}, {200, 1100}});
-        GridLinesEffect::ImageRow images{row, {}};
-        for (int k = 0; k < 5; k++) {
-            Image& tile =
-                addPicture(row, "shape/round", {top, {0, static_cast<float>(k) * -220}, {180, 180}});
-            tile.setColor(palette().plate);
-            images.images.push_back(tile);
-        }
-        lines.imageRows.push_back(std::move(images));
-    }
-}
-static const Template lines{"kit/Gliding Rows", build};

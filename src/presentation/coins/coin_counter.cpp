@@ -7,9 +7,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "presentation/coins/animated_coin.h"
-#include "presentation/coins/coin_collect_instantiator.h"
-#include "presentation/kit/card.h"
-#include "presentation/kit/scenery.h"
 #include "presentation/kit/stage.h"
 #include "presentation/widgets/my_button.h"
 #include "store/offers/out_of_coins.h"
@@ -118,24 +115,3 @@ static const Template statView{"game/shared/coins/StatView", buildStatView};
 static const Template coin{"game/shared/coins/AnimatedCoin", buildCoin};
 static const Template pile{"game/shared/coins/CoinPile", buildPile};
 static const Template gain{"game/shared/coins/CoinsGained", buildGain};
-
-// ------------------------------------------------------------------------------------------------- gallery
-
-static void buildReward(SceneObject& root)
-{
-    root.transform().fillParent();
-    addScenery(root);
-    Card card = addCard(root, "Reward");
-    addParagraph(card, "These coins are yours.");
-    addGap(card, 260);
-    addButton(card, "Collect");
-    root.add<GridCoinCollectAnimationInstantiator>();
-}
-
-static void playReward(SceneObject& copy)
-{
-    auto* coins = copy.get<GridCoinCollectAnimationInstantiator>();
-    coins->callLater(0, [coins] { coins->Play(1240, 1500); });
-}
-
-static const Template reward{"game/shared/coins/Reward", buildReward, playReward};

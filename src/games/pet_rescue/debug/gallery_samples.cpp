@@ -1,10 +1,11 @@
 #include "debug/gallery/samples.h"
+#include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "games/pet_rescue/pets/oakumbry_pet.h"
 #include "games/pet_rescue/shelter/pet_displays.h"
+#include "games/pet_rescue/shelter/pet_pickup_popup.h"
 #include "games/pet_rescue/shelter/shelter_full_popup.h"
 #include "games/pet_rescue/windows/level_clear.h"
-#include "presentation/kit/pieces.h"
 
 namespace Oakumbry {
 
@@ -40,5 +41,19 @@ static const WindowSample<OKBShelterFullPopup> fullShelterSample{[](OKBShelterFu
     popup.callLater(
         0.1f, [&popup] { popup.bonusText->setText(replaceAll(popup.bonusText->text(), " 0 ", " 40 ")); });
 }};
+
+static void fillPickup(OKBPetPickupPopup& popup)
+{
+    popup.setEnabled(false); // there is no shelter
+    for (OakumbryType kind : {OakumbryType::Persian, OakumbryType::Koi, OakumbryType::RedFox,
+                              OakumbryType::Bunny, OakumbryType::Macaw})
+        popup.petTemplate->copy(popup.petGrid.get())
+            .get<OKBCapturedPetDisplay>()
+            ->petImage->setPicture(portraitOf(kind));
+    popup.rewardText->setText("57");
+    popup.timerGroup->setActive(false);
+    popup.closeButton->object().setActive(false);
+}
+static const WindowSample<OKBPetPickupPopup> pickupSample{fillPickup};
 
 } // namespace Oakumbry

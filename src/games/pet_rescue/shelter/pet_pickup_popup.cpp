@@ -105,19 +105,6 @@ static void build(SceneObject& window, OKBPetPickupPopup& popup)
     popup.coinAnimation = window.add<GridCoinCollectAnimationInstantiator>();
 }
 
-static void sample(OKBPetPickupPopup& popup)
-{
-    popup.setEnabled(false); // there is no shelter
-    for (OakumbryType kind : {OakumbryType::Persian, OakumbryType::Koi, OakumbryType::RedFox,
-                              OakumbryType::Bunny, OakumbryType::Macaw})
-        popup.petTemplate->copy(popup.petGrid.get())
-            .get<OKBCapturedPetDisplay>()
-            ->petImage->setPicture(portraitOf(kind));
-    popup.rewardText->setText("57");
-    popup.timerGroup->setActive(false);
-    popup.closeButton->object().setActive(false);
-}
-
-static const WindowTemplate<OKBPetPickupPopup> pickup{build, sample};
+static const WindowTemplate<OKBPetPickupPopup> pickup{build};
 
 } // namespace Oakumbry

@@ -2,10 +2,8 @@
 
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
-#include "engine/draw/particles.h"
 #include "engine/storage/preferences.h"
 #include "minigames/framework/minigame_hud.h"
-#include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/play_pieces.h"
 #include "minigames/framework/windows/minigames_ui_controller.h"
 #include "minigames/framework/windows/shorthands.h"
@@ -23,17 +21,6 @@ static float shareOfRank()
 {
     return float(game()->currentPlayerData.checkpointLevel) /
            float(std::max(1, game()->GetCurrentRank().lastCheckpoint()));
-}
-
-template <class W> static void sampleOf(W& content)
-{
-    if (!game()) SceneObject::create("Host").add<MinigameManager>();
-    content.callLater(0.1f, [&content] { // once the host is awake
-        game()->currentPlayerData.rankIndex = 1;
-        game()->currentPlayerData.checkpointLevel = 25;
-        game()->currentPlayerData.checkpointsReached = 3;
-        content.onEnable();
-    });
 }
 
 // ----------------------------------------------------------------------------------------------- game over
@@ -153,8 +140,7 @@ static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content
     content.homeButton = home;
     content.restartButton = again;
 }
-static const WindowTemplate<MinigamesGameOver_Window, MinigamesWindow> gameOver{
-    buildGameOver, sampleOf<MinigamesGameOver_Window>};
+static const WindowTemplate<MinigamesGameOver_Window, MinigamesWindow> gameOver{buildGameOver};
 
 // ---------------------------------------------------------------------------------------------- milestones
 
@@ -195,8 +181,7 @@ static void buildCheckpoint(SceneObject& window, MinigamesCheckpoint_Window& con
     content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
-static const WindowTemplate<MinigamesCheckpoint_Window, MinigamesWindow> checkpoint{
-    buildCheckpoint, sampleOf<MinigamesCheckpoint_Window>};
+static const WindowTemplate<MinigamesCheckpoint_Window, MinigamesWindow> checkpoint{buildCheckpoint};
 
 void MinigamesRankup_Window::onEnable()
 {
@@ -216,8 +201,7 @@ static void buildRankup(SceneObject& window, MinigamesRankup_Window& content)
     content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
-static const WindowTemplate<MinigamesRankup_Window, MinigamesWindow> rankup{buildRankup,
-                                                                            sampleOf<MinigamesRankup_Window>};
+static const WindowTemplate<MinigamesRankup_Window, MinigamesWindow> rankup{buildRankup};
 
 // ------------------------------------------------------------------------------------------------ redirect
 
