@@ -12,7 +12,7 @@ static bool holdsAny(const std::string& path, const std::vector<std::string>& pa
 }
 
 CarelessPlayer::CarelessPlayer(PlayedGame& game, unsigned seed, std::function<std::string()> progress)
-    : game(game), chance(seed), progress(std::move(progress))
+    : game(game), ledger(game), chance(seed), progress(std::move(progress))
 {}
 
 // ------------------------------------------------------------------------------------------------- looking
@@ -55,9 +55,10 @@ void CarelessPlayer::act(const std::string& command)
 
 void CarelessPlayer::account(const std::string& command, int paid, bool won)
 {
+    const bool touched = !command.starts_with("step") && !command.starts_with("resize");
+    ledger.enter(-paid, touched, progress());
     if (paid <= 0) return;
-    EXPECT_FALSE(command.starts_with("step") || command.starts_with("resize"))
-        << paid << " coins went by themselves";
+    EXPECT_TRUE(touched) << paid << " coins went by themselves";
     // The next level may have begun under the finger; and the pets of a won level are swapped for coins.
     EXPECT_FALSE(won && moves().empty() && !game.shows("SWAP"))
         << paid << " coins went for a level that is won";

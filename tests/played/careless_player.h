@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/played/coin_ledger.h"
 #include "tests/played/played_game.h"
 
 #include <functional>
@@ -9,8 +10,8 @@
 // levels end, swipe across the board, press keys, drag the window's corner and put the app away. All follows
 // from the seed. Afterwards the same person can pull themselves together and play on properly.
 //
-// It fails the test when the program ends or swallows an exception, and when coins go without a touch or
-// for a level that is won already.
+// It fails the test when the program ends or swallows an exception, when coins go without a touch or for a
+// level that is won already, and when coins come that their ledger can't explain.
 class CarelessPlayer {
 public:
     // `progress` tells how far the player has come, in any form that changes with each win.
@@ -31,6 +32,7 @@ private:
     };
 
     PlayedGame& game;
+    CoinLedger ledger;
     std::mt19937 chance;
     std::function<std::string()> progress;
     std::string told, playedAt; // the progress when a board last had moves
