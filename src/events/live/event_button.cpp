@@ -99,6 +99,7 @@ void LVEventButton::showInLevel()
     SceneObject& plate = *event_text->object().parent();
     plate.setActive(weekend || !event_text->text().empty());
     const bool twoLines = event_text->text().find_first_of(" \n") != std::string::npos;
+    event_text->setWrapping(twoLines);
     plate.transform().setSize({captionSize.x, twoLines ? 70.f : captionSize.y});
 }
 

@@ -13,6 +13,7 @@
 #include "events/puzzle_collection/puzzle_popups.h"
 #include "player/player.h"
 #include "presentation/kit/pieces.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
 
 #include <algorithm>
@@ -252,25 +253,35 @@ void Piece::ShowToolTip()
     if (!toolTipBase && puzzlePiece && IsFTUX()) startRoutine(ShowTooltip());
 }
 
+// The bubble stays on the screen, with its tip at the cell. Where it would cover the top bar it hangs below.
+static void pointAtCell(SceneObject& bubble, const Transform& cell, const Transform& screen)
+{
+    constexpr float topBar = 170, tipHeight = 24;
+    const Vec2 centre = screen.toLocal(cell.position().xy()), size = bubble.transform().size();
+    const float edge = 0.45f * cell.size().y * cell.worldScale().y / screen.worldScale().y;
+    const bool above = centre.y + edge + tipHeight + size.y < screen.rect().top() - topBar;
+    const float reach = (screen.size().x - size.x) / 2 - 16,
+                shift = std::clamp(centre.x, -reach, reach) - centre.x;
+    bubble.parent()->transform().setAnchoredPosition(centre + Vec2{0, above ? edge : -edge});
+    bubble.transform().setAnchoredPosition({shift, above ? tipHeight : -tipHeight - size.y});
+    Transform& tip = bubble.child(0u)->transform();
+    tip.setAnchoredPosition({-shift, above ? -tipHeight : size.y + tipHeight});
+    tip.setAngle(above ? 0 : 180);
+}
+
 Routine Piece::ShowTooltip()
 {
     co_await endOfFrame();
     co_await seconds(0.5f); // the board may still settle
     if (!puzzlePiece || toolTipBase) co_return;
-    // The bubble stays on the screen, and its tip over the piece.
-    const Transform &over = wordRegion->transform(), &cell = letter->transform();
-    const Vec2 piece = over.toLocal(Vec2(cell.position().x, cell.position().y));
-    const float cellHeight = cell.size().y * cell.worldScale().y / over.worldScale().y;
-    const Vec2 size{520, 130};
-    const float reach = (over.size().x - size.x) / 2 - 16,
-                shift = std::clamp(piece.x, -reach, reach) - piece.x;
-    SceneObject& place = addArea(*wordRegion, "Tooltip", {middle, piece + Vec2{0, cellHeight * 0.45f}, {}});
-    SceneObject& bubble = *addBubble(place, {"puzzle_tooltip", "Find this word to win a puzzle piece!"},
-                                     {middle, {shift, 0}, size})
-                               .object()
-                               .parent();
-    Transform& tip = bubble.child(0u)->transform();
-    tip.setAnchoredPosition(tip.anchoredPosition() - Vec2{shift, 0});
+    SceneObject& place = addArea(*wordRegion, "Tooltip", {middle, {}, {}});
+    const Text& words = addBubble(place, {"puzzle_tooltip", "Find this word to win a puzzle piece!"},
+                                  {middle, {}, {520, 130}});
+    const auto point = [this, bubble = words.object().parent()] {
+        if (letter) pointAtCell(*bubble, letter->transform(), wordRegion->transform());
+    };
+    point();
+    keepPlaced(place, point);
     toolTipBase = place;
     popIn(place);
     co_await DestroyTooltipUponClick();

@@ -24,8 +24,13 @@ namespace WordSearch {
 
 void LevelListItem::onCreate() { button->clicked.add(*this, &LevelListItem::OnClicked); }
 
-// A locked card is half faded, but hides the scenery like the others.
-void LevelListItem::onLateFrame() { ground->setOpacity(std::min(itemCanvasGroup->alpha() * 2, 1.f)); }
+// A locked card is half faded, between a ground that hides the scenery and a number and lock in full ink.
+void LevelListItem::onLateFrame()
+{
+    const float alpha = std::min(itemCanvasGroup->alpha() * 2, 1.f);
+    for (CanvasGroup* solid : {ground->object().get<CanvasGroup>(), lockedGroup->get<CanvasGroup>()})
+        if (solid->alpha() != alpha) solid->setAlpha(alpha);
+}
 
 void LevelListItem::Initialize(int number, std::function<void(int)> call)
 {
@@ -41,7 +46,9 @@ void LevelListItem::OnClicked()
 void LevelListItem::SetInfo(const std::string& levelName, int boardSize)
 {
     levelNameText->setText(toUpper(levelName));
-    numberText->setText(levelName.substr(levelName.rfind(' ') + 1));
+    const std::string number = levelName.substr(levelName.rfind(' ') + 1);
+    numberText->setText(number);
+    lockedGroup->getBelow<Text>(true)->setText(number);
     const std::string name = object().name();
     object().setName(formatText("{0} ({1})", name.substr(0, name.find(" (")), levelName));
     tiledThumbnail->object().setActive(thumbnailStyle != ThumbnailStyle::None);
@@ -59,6 +66,7 @@ void LevelListItem::SetLocked(bool locked)
 {
     islocked = locked;
     lockedGroup->setActive(locked);
+    numberText->object().setActive(!locked);
     highlightedGroup->setActive(!locked);
     button->setInteractable(!locked);
     itemCanvasGroup->setAlpha(restingAlpha());
@@ -308,9 +316,9 @@ LevelListItem& addLevelListItem(SceneObject& list)
     root.add<FadesAtListTop>();
     SceneObject& moving = addArea(root, "Moving", whole);
     item.itemUI = moving;
-    item.ground = addPicture(moving, "button/secondary_face", whole);
-    item.ground->setColor({0.9f, 0.92f, 0.96f, 1});
-    item.ground->takesInput = false;
+    item.ground = addPicture(moving, "button/secondary_lip", whole);
+    item.ground->object().add<CanvasGroup>().blocksInput = false;
+    addPicture(item.ground->object(), "button/secondary_face", whole);
     SceneObject& card = addArea(moving, "Card", whole);
     item.itemCanvasGroup = card.add<CanvasGroup>();
     auto& frame = addPicture(card, "shape/halo");
@@ -322,22 +330,28 @@ LevelListItem& addLevelListItem(SceneObject& list)
     item.button = button;
 
     SceneObject& face = button.face->object();
-    item.numberText = addWords(face, "", 124, {top, {0, -16}, {itemWidth - 60, 146}});
+    const Place number{top, {0, -16}, {itemWidth - 60, 146}};
+    item.numberText = addWords(face, "", 124, number);
     item.levelNameText = addWords(face, "", 32, {bottomRight, {-18, 32}, {itemWidth - 110, 44}});
     auto& grid = addArea(face, "Thumbnail", {bottomLeft, {26, 24}, {60, 60}}).add<RawImage>();
     grid.setPicture(skin("shape/cell"));
     grid.setColor(palette().accent);
     grid.takesInput = false;
     item.tiledThumbnail = grid;
-    const auto mark = [&](const std::string& icon, Color disc) -> SceneObject& {
-        auto& plate = addPicture(face, "shape/circle", {topRight, {14, 14}, {72, 72}});
+    const auto mark = [](SceneObject& on, const std::string& icon, Color disc) -> SceneObject& {
+        auto& plate = addPicture(on, "shape/circle", {topRight, {14, 14}, {72, 72}});
         plate.setColor(disc);
         plate.takesInput = false;
         addIcon(plate.object(), icon, 44, Color::white());
         return plate.object();
     };
-    item.lockedGroup = mark("lock", Color::fromHex("#1d2433"));
-    item.completedGroup = mark("check", Color::fromHex("#2f9e52"));
+    item.completedGroup = mark(face, "check", Color::fromHex("#2f9e52"));
+
+    SceneObject& locked = addArea(moving, "Locked", whole);
+    locked.add<CanvasGroup>().blocksInput = false;
+    addWords(locked, "", 124, number);
+    mark(locked, "lock", Color::fromHex("#59627a"));
+    item.lockedGroup = locked;
     return item;
 }
 

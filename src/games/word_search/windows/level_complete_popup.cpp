@@ -7,6 +7,7 @@
 #include "games/word_search/rules/level_info.h"
 #include "games/word_search/rules/tdb_data_parser.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/kit/emblem.h"
 #include "presentation/localization/localization.h"
 #include "presentation/motion/counted_bar.h"
 #include "presentation/motion/moving.h"
@@ -20,8 +21,8 @@ void LevelCompletePopup::Show(bool animate, const LevelInfo& level)
     if (IsDisplayed()) return;
     SetDisplay(true, animate, false);
     if (!boardHome) boardHome = board->transform().anchoredPosition();
-    scaleTo(*board, 0.76f, 0.4f).ease(Ease::InOutCubic);
-    moveAnchoredTo(*board, *boardHome + Vec2{0, 70}, 0.4f).ease(Ease::InOutCubic);
+    scaleTo(*board, 0.56f, 0.4f).ease(Ease::InOutCubic);
+    moveAnchoredTo(*board, *boardHome + Vec2{0, 200}, 0.4f).ease(Ease::InOutCubic);
     auto levels = TDBDataParser::Instance();
     const int chapter = level.chapter, inChapter = levels->GetNumLevelsPerChapter(chapter);
     const bool last = level.levelIndex == levels->GetLastLevelInChapter(chapter);
@@ -61,12 +62,13 @@ LevelCompletePopup& addLevelCompletePopup(SceneObject& screen, WordTextMessage& 
     WSContinueButton& next = *popup.continueButton;
     next.wordTextMessage = message;
 
+    addLevelEmblem(*popup.uiContainer, 290, {bottom, {0, 430}});
     SceneObject& chapter =
-        addPicture(*popup.uiContainer, "panel/board", {bottom, {0, 262}, {720, 160}}).object();
+        addPicture(*popup.uiContainer, "panel/board", {bottom, {0, 262}, {720, 140}}).object();
     chapter.setName("Progress");
     popup.progressCanvasGroup = chapter.add<CanvasGroup>();
-    popup.progress = addCountedBar(chapter, {bottom, {0, 26}, {620, 44}});
-    popup.text_progress = addWords(chapter, "", 48, {top, {0, -20}, {620, 64}});
+    popup.progress = addCountedBar(chapter, {bottom, {0, 16}, {620, 44}});
+    popup.text_progress = addWords(chapter, "", 48, {top, {0, -6}, {620, 64}});
 
     root.setActive(false);
     return popup;

@@ -129,6 +129,27 @@ Routine Details::CreateClubRacerItems()
     co_return;
 }
 
+// Badges of one lane whose points are too close queue up in the order of their ranks. Each is drawn beside
+// its place by its pivot.
+static void keepApart(const std::vector<Ref<LeaguesUIClubRacerItem>>& racers, size_t count, float trackWidth)
+{
+    const auto gap = [&](size_t ahead) {
+        return racers[ahead]->youGroup->active() || racers[ahead + lanes]->youGroup->active() ? 124.f : 100.f;
+    };
+    std::vector<float> drawnAt(count);
+    for (size_t i = count; i-- > 0;) {
+        drawnAt[i] = racers[i]->transform().anchoredPosition().x;
+        if (i + lanes < count) drawnAt[i] = std::max(drawnAt[i], drawnAt[i + lanes] + gap(i));
+    }
+    for (size_t i = 0; i < count; i++) {
+        drawnAt[i] = std::min(drawnAt[i], i < lanes ? trackWidth : drawnAt[i - lanes] - gap(i - lanes));
+        Transform& badge = racers[i]->transform();
+        const Vec2 place = badge.anchoredPosition();
+        badge.setPivot({0.5f - (drawnAt[i] - place.x) / (badge.size().x * badge.scale().x), 0.5f});
+        badge.setAnchoredPosition(place);
+    }
+}
+
 Routine Details::SetupClubRacerItems()
 {
     if (!data().MyGuild()) co_return;
@@ -141,6 +162,7 @@ Routine Details::SetupClubRacerItems()
                       static_cast<int>(i) + 1, group[i]->tier);
         racer.transform().setAnchoredPosition(GetPosInTrack(group[i]->LeaguePoints));
     }
+    keepApart(clubRacerList, std::min(group.size(), clubRacerList.size()), raceTrack->transform().size().x);
 }
 
 Vec2 Details::GetPosInTrack(const Decimal& points) const
