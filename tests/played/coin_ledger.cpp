@@ -6,7 +6,7 @@
 
 namespace {
 
-enum class Paid { Once, OnceAWin, ForEachWord, WhenCollected };
+enum class Paid { Once, OnceAWin, WithTheWin, ForEachWord, WhenCollected };
 
 struct RewardKind {
     const char* source; // how it begins
@@ -16,7 +16,7 @@ struct RewardKind {
 
 constexpr RewardKind rewardKinds[] = {
     {"Chapter Complete", 25, Paid::OnceAWin},
-    {"Level Up", 10, Paid::OnceAWin},
+    {"Level Up", 10, Paid::WithTheWin}, // whose stars may be enough for two levels
     {"Word Coin Bonus", 5, Paid::ForEachWord},
     {"Rate Bonus", 250, Paid::Once},
     {"FB Connect Bonus", 500, Paid::Once},
@@ -49,6 +49,7 @@ void CoinLedger::enter(int gained, bool touched, const std::string& progress)
         enterReward(nextLogged(log, "Source", at), amount, {progress, touches});
         gained -= amount;
     }
+    reached = progress;
     if (gained <= 0) return;
     const std::string before = std::exchange(purchases, game.maybe("pref player_num_purchase"));
     EXPECT_NE(std::atoi(purchases.c_str()), std::atoi(before.c_str()))
@@ -61,6 +62,10 @@ void CoinLedger::enterReward(const std::string& source, int amount, const Paymen
     const RewardKind& kind = *std::ranges::find_if(
         rewardKinds, [&](const RewardKind& known) { return source.starts_with(known.source); });
     EXPECT_LE(amount, kind.most);
+    if (kind.paid == Paid::WithTheWin) {
+        EXPECT_NE(now.progress, reached) << "nothing was won";
+        return;
+    }
 
     const auto [entry, first] = lastPaid.try_emplace(source, now);
     const Payment last = std::exchange(entry->second, now);

@@ -21,7 +21,7 @@ private:
     };
 
     PlayedGame& game;
-    std::string purchases;
+    std::string purchases, reached; // as they were last seen
     int touches = 0;
     std::map<std::string, Payment> lastPaid; // by source
 
