@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "presentation/coins/animated_coin.h"
+#include "presentation/coins/grid_coin_collect_animation.h"
 #include "presentation/kit/stage.h"
 #include "presentation/widgets/my_button.h"
 #include "store/offers/out_of_coins.h"

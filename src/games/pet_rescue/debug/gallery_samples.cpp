@@ -6,6 +6,7 @@
 #include "games/pet_rescue/shelter/pet_pickup_popup.h"
 #include "games/pet_rescue/shelter/shelter_full_popup.h"
 #include "games/pet_rescue/windows/level_clear.h"
+#include "presentation/kit/pieces.h"
 
 namespace Oakumbry {
 
