@@ -170,6 +170,9 @@ private:
             curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body.c_str());
             exchange.headers = curl_slist_append(exchange.headers, "Expect:");
         }
+        // libcurl repeats a request whose kept connection closes without an answer. The server may have
+        // counted it.
+        if (request.method != "GET") curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
         if (request.method != "GET" && request.method != "POST")
             curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
         for (const auto& [name, value] : request.headers)

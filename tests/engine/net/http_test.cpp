@@ -3,7 +3,7 @@
 #include "engine/net/loopback.h"
 #include "local_server/http_server.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <chrono>
 #include <thread>
@@ -72,6 +72,20 @@ TEST_F(HttpTest, ThisComputerIsReachedWithoutAProxyAndAloneIfAsked)
         EXPECT_EQ(fetch({.url = outside}).error, "there is no network");
     loopbackOnly = false;
     unsetenv("http_proxy");
+}
+
+// A server that is restarted closes the connections that it kept, perhaps after it has counted a request.
+TEST_F(HttpTest, WhatChangesSomethingIsSentOnceThoughItsConnectionCloses)
+{
+    std::vector<std::string> methods;
+    for (const char* method : {"POST", "PUT", "DELETE"}) {
+        server.setFaults({});
+        EXPECT_TRUE(fetch({.url = base + "/page"}).ok()); // this connection is kept
+        server.setFaults({.drop = 1});
+        EXPECT_FALSE(fetch({.url = base + "/echo", .method = method, .body = "5 coins"}).ok());
+    }
+    for (const auto& request : server.requests()) methods.push_back(request.method);
+    EXPECT_THAT(methods, testing::ElementsAre("GET", "POST", "GET", "PUT", "GET", "DELETE"));
 }
 
 TEST_F(HttpTest, TheReplyIsDigestedBeforeTheTransferIsDone)
