@@ -4,6 +4,8 @@
 A badge is a shield with a ground, a pattern and a sign; a face is an animal put together from ears, fur and marks."""
 import os
 
+from command_line import command_line
+
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'ui', 'avatar')
 
 
@@ -134,6 +136,7 @@ MEMBERS = [
 ]
 
 if __name__ == '__main__':
+    command_line(__doc__).parse_args()
     for i in range(24):
         save('club', i, badge(i))
     for i, drawn in enumerate(MEMBERS):

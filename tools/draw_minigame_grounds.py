@@ -8,6 +8,8 @@ import math
 import random
 from pathlib import Path
 
+from command_line import command_line
+
 BUNDLES = Path(__file__).resolve().parent.parent / "content" / "bundles"
 WIDTH = 1080
 WHITE = "#ffffff"
@@ -319,4 +321,5 @@ def main():
 
 
 if __name__ == "__main__":
+    command_line(__doc__).parse_args()
     main()

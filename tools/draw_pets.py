@@ -7,6 +7,7 @@ import math
 import os
 import shutil
 
+from command_line import command_line
 from pet_figures import PAIRED, figure
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'Oakumbry', 'Pets')
@@ -606,4 +607,5 @@ def main():
 
 
 if __name__ == '__main__':
+    command_line(__doc__).parse_args()
     main()

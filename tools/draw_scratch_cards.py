@@ -5,6 +5,8 @@ by src/games/scratch_cards/play/card_templates.cpp."""
 import math
 import os
 
+from command_line import command_line
+
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'ui', 'picture')
 GOLD, GOLD_FACE, GOLD_EDGE = '#ffc93c', '#ffdf7a', '#b06a0c'
 
@@ -133,6 +135,7 @@ def ticket(light, dark, emblem):
 
 
 if __name__ == '__main__':
+    command_line(__doc__).parse_args()
     for name, look in CARDS.items():
         for kind, draw in (('card', cover), ('ticket', ticket)):
             with open(os.path.join(FOLDER, f'{kind}_{name}.svg'), 'w') as file:

@@ -13,6 +13,7 @@ import sys
 from itertools import combinations, count
 from pathlib import Path
 
+from command_line import command_line
 import wordlists
 
 ROOT = Path(__file__).resolve().parent.parent / 'content' / 'data' / 'overtarn' / 'shared'
@@ -61,7 +62,7 @@ def check():
 
 
 if __name__ == '__main__':
-    if '--check' not in sys.argv:
+    if not command_line(__doc__, '--check').parse_args().check:
         for each in LANGUAGES:
             make(each)
     sys.exit(not check())

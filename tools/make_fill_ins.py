@@ -11,9 +11,9 @@ import json
 import os
 import random
 import shutil
-import sys
 from multiprocessing import Pool
 
+from command_line import command_line
 import wordlists
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -206,6 +206,6 @@ def check():
 
 
 if __name__ == '__main__':
-    if '--check' not in sys.argv:
+    if not command_line(__doc__, '--check').parse_args().check:
         make()
     check()

@@ -11,6 +11,7 @@ import random
 import re
 import sys
 
+from command_line import command_line
 import wordlists
 
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'content', 'game', 'Vorrowick')
@@ -159,9 +160,10 @@ def draw():
 
 
 if __name__ == '__main__':
-    if '--draw' in sys.argv:
+    options = command_line(__doc__, '--check', '--draw').parse_args()
+    if options.draw:
         draw()
         sys.exit()
-    if '--check' not in sys.argv:
+    if not options.check:
         make()
     sys.exit(not check())

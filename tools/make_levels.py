@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
 """Makes the chapters and word lists of the letter-wheel games, and checks them.
 
-    tools/make_levels.py            write content/game/shared/{Levels,CommonWords,UncommonWords,RareWords}
+    tools/make_levels.py            write content/game/shared/{Levels,CommonWords,UncommonWords,RareWords}, and keep the
+                                    levels that still stand
+    tools/make_levels.py --anew     the same, but draw all levels from scratch
     tools/make_levels.py --check    only read what is there and check every rule the game puts on it
     tools/make_levels.py --read en 100 [seed]    print random levels as a player meets them: en, en_B or es
 """
@@ -10,9 +12,10 @@ import os
 import random
 import re
 import sys
-from collections import Counter, deque
+from collections import Counter
 from itertools import combinations
 
+from command_line import command_line
 import spanish
 import wordlists
 
@@ -157,61 +160,113 @@ def alike(a, b):
     return shared / min(len(a.answers), len(b.answers))
 
 
-def choose(language, candidates, rng, steps, taken=()):
-    """A chapter for each of the steps. No level has the letters of another or of one that is taken, and neighbours have
-    few answers in common."""
-    pools = {}
-    for candidate in candidates:
-        pools.setdefault(len(candidate.word), []).append(candidate)
-    for pool in pools.values():
-        rng.shuffle(pool)
-        pool.sort(key=lambda candidate: candidate.dull)
-    used = {''.join(sorted(letters)) for letters, _ in TUTORIAL[language]}
-    used |= {''.join(sorted(candidate.word)) for candidate in taken}
-    recent = deque(maxlen=12)
-    levels, ahead = [], 0  # by how many answers the levels so far are above their mean
-    for chapter, step in enumerate(steps):
-        most, mean = step.most, mean_answers(chapter)
+def same_letters(word):
+    return ''.join(sorted(word))
+
+
+class Gap:
+    """A level without a word: how long it has to be, and how many answers players found there."""
+
+    def __init__(self, length, to_find=None):
+        self.length, self.to_find = length, to_find
+
+
+class Chooser:
+    """Chooses the words that the levels are about. No level has the letters of another, and neighbours have few answers
+    in common. New words also keep away from those that are taken by another book."""
+
+    def __init__(self, language, candidates, rng, taken=()):
+        self.language = language
+        self.by_word = {candidate.word: candidate for candidate in candidates}
+        self.used = {same_letters(letters) for letters, _ in TUTORIAL[language]}
+        self.taken = set(map(same_letters, taken))
+        self.pools = {}
+        for candidate in candidates:
+            self.pools.setdefault(len(candidate.word), []).append(candidate)
+        for pool in self.pools.values():
+            rng.shuffle(pool)
+            pool.sort(key=lambda candidate: candidate.dull)
+
+    def choose(self, steps, present):
+        """A chapter for each of the steps: the present levels where they still fit, and new ones where they don't."""
+        steps = list(steps)
+        book = [self.keep(chapter, step, present.get(chapter, ())) for chapter, step in enumerate(steps)]
+        ahead = 0  # by how many answers the levels so far are above their mean
+        for chapter, step in enumerate(steps):
+            mean, levels = mean_answers(chapter), book[chapter]
+            is_new = all(isinstance(level, Gap) for level in levels)
+            for place, gap in enumerate(levels):
+                if isinstance(gap, Gap):
+                    wanted = mean - ahead if is_new and mean else gap.to_find
+                    levels[place] = self.next_word(chapter, step, gap.length, wanted, neighbours(book, chapter, place))
+                ahead += left_to_find(self.language, levels[place].answers, chapter) - mean if mean else 0
+            if is_new:
+                book[chapter] = order(chapter, levels)
+        return [level for levels in book for level in levels]
+
+    def keep(self, chapter, step, present):
+        """The levels of a chapter, with gaps for the words that no longer fit. Under another curve none is kept."""
         lengths = [length for length, count in step.shares.items() for _ in range(count)]
-        picked = []
-        for length in lengths:
-            strict = 0.34 if length > 4 else 0.5
-            for limit in (strict, 0.5, 0.67, 1.0):
-                found = None
-                for candidate in pools[length]:
-                    if ''.join(sorted(candidate.word)) in used:
-                        continue
-                    if chapter < 10 and candidate.place_of(candidate.word) > 2500 + 700 * chapter:
-                        continue
-                    if language == 'es':
-                        goal = min(most, max(step.fewest, len(candidate.answers) - len(candidate.answers) // 4))
-                        if len(candidate.answers) < step.fewest:
-                            continue
-                        candidate = thin_out(candidate, goal)
-                        if chapter < 2 and (len(candidate.answers) < min(length - 1, 3)):
-                            continue  # a newcomer's first levels are worth their while
-                    elif not fits(candidate, chapter, step):
-                        continue
-                    if mean and abs(ahead + left_to_find(language, candidate.answers, chapter) - mean) > 3 and limit < 1:
-                        continue
-                    if chapter == 0 and sum(len(answer) == length for answer in candidate.answers) != 1:
-                        continue
-                    if all(alike(candidate, other) <= limit for other in recent):
-                        found = candidate
-                        break
-                if found:
-                    break
-            if not found:
-                raise SystemExit(f'{language}: no more level words of {length} letters for chapter {chapter}')
-            used.add(''.join(sorted(found.word)))
-            recent.append(found)
-            ahead += left_to_find(language, found.answers, chapter) - mean if mean else 0
-            picked.append(found)
-        picked.sort(key=Candidate.hardness)
-        if chapter > 0:  # a hard level now and then keeps a chapter from being a ramp
-            for position in range(4, PER_CHAPTER - 1, 5):
-                picked[position], picked[position + 1] = picked[position + 1], picked[position]
-        levels += picked
+        if sorted(len(word) for word, _ in present) != sorted(lengths):
+            return [Gap(length) for length in lengths]
+        levels = []
+        for word, answers in present:
+            level = self.fitted(self.by_word[word], chapter, step) if word in self.by_word else None
+            if level and same_letters(word) not in self.used:
+                self.used.add(same_letters(word))
+                levels.append(level)
+            else:
+                levels.append(Gap(len(word), left_to_find(self.language, answers, chapter)))
+        return levels
+
+    def fitted(self, candidate, chapter, step):
+        """The candidate as a level of that chapter, or None."""
+        if chapter < 10 and candidate.place_of(candidate.word) > 2500 + 700 * chapter:
+            return None
+        if self.language == 'es':
+            if len(candidate.answers) < step.fewest:
+                return None
+            goal = min(step.most, max(step.fewest, len(candidate.answers) - len(candidate.answers) // 4))
+            candidate = thin_out(candidate, goal)
+            if chapter < 2 and len(candidate.answers) < min(len(candidate.word) - 1, 3):
+                return None  # a newcomer's first levels are worth their while
+        elif not fits(candidate, chapter, step):
+            return None
+        if chapter == 0 and sum(len(answer) == len(candidate.word) for answer in candidate.answers) != 1:
+            return None
+        return candidate
+
+    def next_word(self, chapter, step, length, wanted, near):
+        """The next unused word that gives about the wanted number of answers, and few that are asked for nearby."""
+        strict = 0.34 if length > 4 else 0.5
+        for limit in (strict, 0.5, 0.67, 1.0):
+            for candidate in self.pools[length]:
+                letters = same_letters(candidate.word)
+                if letters in self.used or letters in self.taken:
+                    continue
+                level = self.fitted(candidate, chapter, step)
+                if not level:
+                    continue
+                if wanted and abs(left_to_find(self.language, level.answers, chapter) - wanted) > 3 and limit < 1:
+                    continue
+                if all(alike(level, other) <= limit for other in near):
+                    self.used.add(letters)
+                    return level
+        raise SystemExit(f'{self.language}: no more level words of {length} letters for chapter {chapter}')
+
+
+def neighbours(book, chapter, place):
+    """The twelve levels before that place and the twelve after it, as far as they have their words."""
+    levels = [level for levels in book for level in levels]
+    number = sum(map(len, book[:chapter])) + place
+    return [level for level in levels[max(0, number - 12):number + 13] if not isinstance(level, Gap)]
+
+
+def order(chapter, levels):
+    levels = sorted(levels, key=Candidate.hardness)
+    if chapter > 0:  # a hard level now and then keeps a chapter from being a ramp
+        for place in range(4, PER_CHAPTER - 1, 5):
+            levels[place], levels[place + 1] = levels[place + 1], levels[place]
     return levels
 
 
@@ -252,7 +307,13 @@ def write_chapters(folder, book):
         write(f'{ROOT}/Levels/{folder}/Chapter_{key:02}.json', f'{{"index": {key}, "levels": [\n{lines}\n]}}\n')
 
 
-def make():
+def present_words(name):
+    """Chapter -> its level words with their answers, without those of the tutorial."""
+    return {key: [(''.join(listed(entry, 'l')), listed(entry, 'r')) for entry in levels if entry['n'] > len(TUTORIAL['en'])]
+            for key, levels in load(name).items()}
+
+
+def make(anew):
     english = wordlists.english()
     for folder, verdict, shortest, longest in (('CommonWords', 'common', 2, 9), ('UncommonWords', 'uncommon', 3, 9),
                                                ('RareWords', 'rare', 3, LONGEST_RARE)):
@@ -260,13 +321,16 @@ def make():
             lines = [', '.join(f'"{word}"' for word in words[start:start + 12]) for start in range(0, len(words), 12)]
             write(f'{ROOT}/{folder}/{length}.json', '[\n' + ',\n'.join(lines) + '\n]\n')
     steps = [curve(chapter) for chapter in range(CHAPTERS)]
+    present = {name: {} if anew else present_words(name) for name in ('en', 'en_B', 'es')}
     candidates = list(english_candidates(english))
-    chosen = choose('en', candidates, random.Random(7), steps)
+    taken = [word for chapter, levels in present['en_B'].items() if chapter < B_CHAPTERS for word, _ in levels]
+    chosen = Chooser('en', candidates, random.Random(7), taken).choose(steps, present['en'])
     write_chapters('en', chapters('en', chosen))
-    still_to_come = chosen[B_CHAPTERS * PER_CHAPTER - len(TUTORIAL['en']):]
-    brisk = choose('en', candidates, random.Random(8), map(brisk_curve, range(B_CHAPTERS)), still_to_come)
-    write_chapters('en_B', chapters('en', brisk))
-    write_chapters('es', chapters('es', choose('es', spanish_candidates(spanish.words()), random.Random(7), steps)))
+    still_to_come = [level.word for level in chosen[B_CHAPTERS * PER_CHAPTER - len(TUTORIAL['en']):]]
+    brisk = Chooser('en', candidates, random.Random(8), still_to_come)
+    write_chapters('en_B', chapters('en', brisk.choose(map(brisk_curve, range(B_CHAPTERS)), present['en_B'])))
+    spanish_levels = Chooser('es', list(spanish_candidates(spanish.words())), random.Random(7))
+    write_chapters('es', chapters('es', spanish_levels.choose(steps, present['es'])))
 
 
 def load(name):
@@ -364,16 +428,19 @@ def check():
     return rule.report()
 
 
-def read(language, count, seed):
+def read(language, count=20, seed=None):
     levels = [entry for chapter in load(language).values() for entry in chapter]
-    for entry in sorted(random.Random(seed).sample(levels, count), key=lambda entry: entry['n']):
+    for entry in sorted(random.Random(seed).sample(levels, int(count)), key=lambda entry: entry['n']):
         print(entry['n'], entry['l'].replace('|', ''), '-', *listed(entry, 'r'), '+', *listed(entry, 'e'))
 
 
 if __name__ == '__main__':
-    if sys.argv[1:2] == ['--read']:
-        read(sys.argv[2], int(sys.argv[3]), int(sys.argv[4]) if len(sys.argv) > 4 else None)
-    else:
-        if '--check' not in sys.argv:
-            make()
-        sys.exit(not check())
+    parser = command_line(__doc__, '--anew', '--check')
+    parser.add_argument('--read', nargs='+', metavar=('en', '100'))
+    options = parser.parse_args()
+    if options.read:
+        read(*options.read)
+        sys.exit()
+    if not options.check:
+        make(options.anew)
+    sys.exit(not check())

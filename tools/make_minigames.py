@@ -13,6 +13,7 @@ import textwrap
 import unicodedata
 from pathlib import Path
 
+from command_line import command_line, one_of
 import word_matches
 import word_puzzles
 import wordlists
@@ -416,7 +417,10 @@ def check():
 
 
 if __name__ == "__main__":
-    if "--check" not in sys.argv:
-        for name in sys.argv[1:] or MAKERS:
+    parser = command_line(__doc__, "--check")
+    parser.add_argument("names", nargs="*", type=one_of(MAKERS), metavar="NAME")
+    options = parser.parse_args()
+    if not options.check:
+        for name in options.names or MAKERS:
             print(name, *MAKERS[name]())
     sys.exit(not check())

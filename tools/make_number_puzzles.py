@@ -13,8 +13,9 @@ of a person:
 import json
 import pathlib
 import random
-import sys
 from multiprocessing import Pool
+
+from command_line import command_line
 
 FOLDER = pathlib.Path(__file__).parent.parent / "content/game/Numbrelle/Levels/en"
 COUNT = 250
@@ -167,7 +168,7 @@ def check():
     print(f"{COUNT * len(TIERS)} number puzzles are sound")
 
 
-if sys.argv[1:] == ["--check"]:
+if command_line(__doc__, "--check").parse_args().check:
     check()
 else:
     FOLDER.mkdir(parents=True, exist_ok=True)

@@ -12,6 +12,7 @@ import re
 import sys
 from collections import Counter
 
+from command_line import command_line
 import spanish
 import wordlists
 
@@ -113,6 +114,6 @@ def check():
 
 
 if __name__ == '__main__':
-    if '--check' not in sys.argv:
+    if not command_line(__doc__, '--check').parse_args().check:
         make()
     sys.exit(not check())

@@ -3,6 +3,8 @@
 import math
 from pathlib import Path
 
+from command_line import command_line
+
 FOLDER = Path(__file__).resolve().parent.parent / "content" / "bundles" / "minigames_framework"
 # Light and dark of the metal or stone, and the ribbon behind it.
 RANKS = {
@@ -45,6 +47,7 @@ def medal(size, light, middle, dark, ribbon):
             f'<stop offset="1" stop-color="{middle}"/></linearGradient>\n</defs>\n' + "\n".join(parts) + "\n</svg>\n")
 
 
+command_line(__doc__).parse_args()
 for rank, colours in RANKS.items():
     for size in ("Small", "Medium", "Large"):
         (FOLDER / f"Icon_{size}_{rank}.svg").write_text(medal(size, *colours))

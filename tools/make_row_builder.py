@@ -15,6 +15,7 @@ import shutil
 import sys
 from collections import Counter
 
+from command_line import command_line
 import make_word_search
 import wordlists
 
@@ -175,6 +176,6 @@ def check():
 
 
 if __name__ == '__main__':
-    if '--check' not in sys.argv:
+    if not command_line(__doc__, '--check').parse_args().check:
         make()
     sys.exit(not check())

@@ -9,13 +9,14 @@ All instruments are a few lines of arithmetic, so a sound is changed by editing 
 import math
 import random
 import subprocess
-import sys
 import tempfile
 import wave
 from array import array
 from itertools import accumulate, repeat
 from operator import mul
 from pathlib import Path
+
+from command_line import command_line, one_of
 
 RATE = 44100
 FOLDER = Path(__file__).resolve().parent.parent / "content" / "sounds"
@@ -369,11 +370,10 @@ MUSIC = {"music_lobby": (lobby, -28.5), "music_playing": (playing, -30), "music_
 
 
 def main():
-    wanted = sys.argv[1:]
     everything = {**EFFECTS, **MUSIC}
-    for name in wanted or everything:
-        if name not in everything:
-            sys.exit(f"no sound is called {name}; there are: {' '.join(everything)}")
+    parser = command_line(__doc__)
+    parser.add_argument("names", nargs="*", type=one_of(everything), metavar="NAME")
+    for name in parser.parse_args().names or everything:
         make, level = everything[name]
         save(name, make(), level)
 

@@ -13,6 +13,7 @@ import re
 import shutil
 import sys
 
+from command_line import command_line
 import wordlists
 
 ROOT = os.path.join(wordlists.HERE, '..', 'content', 'game', 'Tindlebrook')
@@ -114,6 +115,6 @@ def check():
 
 
 if __name__ == '__main__':
-    if '--check' not in sys.argv:
+    if not command_line(__doc__, '--check').parse_args().check:
         make()
     sys.exit(not check())
