@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Makes the levels and word lists of the crossword fill-in game, and checks them.
 
-    tools/make_fill_ins.py            write content/game/Halvorine/{Levels,Lengths}
+    tools/make_fill_ins.py            write content/game/Halvorine/{Levels,Lengths}, and keep the levels that still stand
+    tools/make_fill_ins.py --anew     the same, but draw all levels from scratch
     tools/make_fill_ins.py --check    only read what is there and check every rule that the game puts on it
 
 Each level holds words of one theme in words/themes.txt and has a single solution, found by their lengths and the
@@ -26,10 +27,10 @@ FIRST = [['SUN', 'MOON', 'SNOW'], ['CAT', 'GOAT', 'TIGER']]
 
 def read_themes():
     """The words stand below the grid, so players needn't have thought of them."""
-    themes = []
+    themes, verdicts = [], wordlists.Verdicts('en')
     for line in open(os.path.join(HERE, 'words', 'themes.txt'), encoding='utf8'):
         if ': ' in line and not line.startswith('#'):
-            words = [word for word in line.split(': ')[1].upper().split() if 2 < len(word) < 8]
+            words = [word for word in line.split(': ')[1].upper().split() if 2 < len(word) < 8 and not verdicts.blocked(word)]
             if len(words) > 11:
                 themes.append(words)
     return random.Random(7).sample(themes, len(themes))
@@ -157,15 +158,27 @@ def write(path, text):
         file.write(text)
 
 
-def make():
+def read(chapter):
+    return json.load(open(os.path.join(ROOT, 'Levels', 'en', f'Chapter_{chapter}.json')))['levels']
+
+
+def present_levels(themes):
+    """Number -> the level, if its words still belong to one theme."""
+    levels = {level['n']: level for chapter in range(1, len(CHAPTERS) + 1) for level in read(chapter)}
+    return {number: level for number, level in levels.items() if any(set(level['r'].split('|')) <= set(theme) for theme in themes)}
+
+
+def make(anew):
     words, tasks, number = wordlists.familiar(), [], 0
     themes = read_themes()
+    present = {} if anew else present_levels([*themes, *FIRST])
     for chapter, size in enumerate(CHAPTERS, 1):
         for place in range(size):
             number += 1
             tasks.append((number, chapter, place / (size - 1), themes[number % len(themes)]))
     with Pool(2) as pool:
-        levels = pool.map(make_level, tasks, chunksize=1)
+        new = pool.map(make_level, [task for task in tasks if task[0] not in present], chunksize=1)
+    levels = sorted([*present.values(), *new], key=lambda level: level['n'])
     for folder in ('Levels', 'Lengths'):
         shutil.rmtree(os.path.join(ROOT, folder), ignore_errors=True)
     for chapter in range(len(CHAPTERS) + 1):  # players count from 1, so there is nothing in the first file
@@ -182,7 +195,7 @@ def check():
     familiar, number = set(wordlists.familiar()), 0
     themed = {word for theme in read_themes() for word in theme}
     for chapter in range(1, len(CHAPTERS) + 1):
-        levels = json.load(open(os.path.join(ROOT, 'Levels', 'en', f'Chapter_{chapter}.json')))['levels']
+        levels = read(chapter)
         assert len(levels) == CHAPTERS[chapter - 1]
         for level in levels:
             number += 1
@@ -206,6 +219,7 @@ def check():
 
 
 if __name__ == '__main__':
-    if not command_line(__doc__, '--check').parse_args().check:
-        make()
+    options = command_line(__doc__, '--anew', '--check').parse_args()
+    if not options.check:
+        make(options.anew)
     check()

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Makes what the word-guessing game plays with, and checks it: chapters, dictionary, pictures of letters and stars.
 
-    tools/make_guess_levels.py            write content/game/Vorrowick/{Levels,Words}
+    tools/make_guess_levels.py            write content/game/Vorrowick/{Levels,Words}, and keep the words that still fit
+    tools/make_guess_levels.py --anew     the same, but draw all levels from scratch
     tools/make_guess_levels.py --check    only read what is there and check every rule the game puts on it
     tools/make_guess_levels.py --draw     draw content/game/Vorrowick/{letters,stars}; needs Debian's python3-fonttools
 """
@@ -53,24 +54,33 @@ def pool(word, size, rng):
     return set(letters)
 
 
-def levels(hidden):
+def present_levels():
+    """Number -> the word and the letter that is given."""
+    return {entry['n']: (entry['r'], entry['e']) for chapter in range(1, CHAPTERS + 1) for entry in read(chapter)}
+
+
+def levels(hidden, present):
     rng = random.Random(13)
-    used = {word for word, _ in TUTORIAL}
+    used = {word for word, _ in TUTORIAL} | {word for word, _ in present.values()}
     number = 0
     for chapter, (lengths, fewest, most) in enumerate(CURVE):
         entries = []
         for place, length in enumerate(map(int, lengths)):
             number += 1
+            word, given = present.get(number, ('', ''))
             if number <= len(TUTORIAL):
                 word, buttons = TUTORIAL[number - 1]
             else:
                 # The first chapters hide only words that everybody thinks of.
-                known = [word for word in hidden[length][:140 + 60 * chapter] if word not in used]
+                known = hidden[length][:140 + 60 * chapter]
                 if chapter < 3:
                     known = [word for word in known if len(set(word)) == length]
-                word, buttons = rng.choice(known), round(fewest + (most - fewest) * place / (PER_CHAPTER - 1))
+                if word not in known:
+                    word, given = rng.choice([word for word in known if word not in used]), ''
+                buttons = round(fewest + (most - fewest) * place / (PER_CHAPTER - 1))
             used.add(word)
-            given = rng.choice(word) if number > 4 and place % 3 == 1 else ''
+            if number > 4 and place % 3 == 1:
+                given = given or rng.choice(word)
             entries.append({'n': number, 'r': word, 'e': given, 'l': max(buttons, length), 'o': place + 1})
         yield entries
 
@@ -81,12 +91,16 @@ def write(path, text):
         file.write(text)
 
 
-def make():
+def read(chapter):
+    return json.load(open(f'{ROOT}/Levels/Chapter_{chapter}.json', encoding='utf8'))['levels']
+
+
+def make(anew):
     hidden, accepted = words()
     for length in LENGTHS:
         write(f'{ROOT}/Words/Common_{length}.txt', '\n'.join(sorted(hidden[length])) + '\n')
         write(f'{ROOT}/Words/Uncommon_{length}.txt', '\n'.join(sorted(accepted[length])) + '\n')
-    for index, entries in enumerate([[], *levels(hidden)]):
+    for index, entries in enumerate([[], *levels(hidden, {} if anew else present_levels())]):
         lines = ',\n'.join('  ' + json.dumps(entry) for entry in entries)
         write(f'{ROOT}/Levels/Chapter_{index}.json', f'{{"index": "{index}", "levels": [\n{lines}\n]}}\n')
 
@@ -108,7 +122,7 @@ def check():
 
     seen, number, rng = set(), 0, random.Random(5)
     for index in range(CHAPTERS + 1):
-        entries = json.load(open(f'{ROOT}/Levels/Chapter_{index}.json', encoding='utf8'))['levels']
+        entries = read(index)
         rule(len(entries) == (PER_CHAPTER if index else 0), f'chapter {index} has {len(entries)} levels')
         for place, entry in enumerate(entries, 1):
             number += 1
@@ -160,10 +174,10 @@ def draw():
 
 
 if __name__ == '__main__':
-    options = command_line(__doc__, '--check', '--draw').parse_args()
+    options = command_line(__doc__, '--anew', '--check', '--draw').parse_args()
     if options.draw:
         draw()
         sys.exit()
     if not options.check:
-        make()
+        make(options.anew)
     sys.exit(not check())

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Makes the words and levels of the minigames into content/minigames, and checks them.
 
-    tools/make_minigames.py [NAME...]    write all of them, or some
+    tools/make_minigames.py [NAME...]    write all of them, or some, and keep the rows that still stand
+    tools/make_minigames.py --anew       the same, but draw all rows from scratch
     tools/make_minigames.py --check      only read what is there and check that it is fair and fit to be shown
 """
 import json
@@ -56,6 +57,11 @@ def read(name):
     return json.loads((CONTENT / name).read_text("utf8"))
 
 
+def present(name):
+    """The rows of that file, which stay in their places while they fit."""
+    return [] if options.anew or not (CONTENT / name).exists() else read(name)
+
+
 def write(path, rows):
     """A JSON list or object, one entry a line."""
     if isinstance(rows, dict):
@@ -87,13 +93,19 @@ def snake():
     rng, known = random.Random(4), every_word()
     common = sorted(word for word in wordlists.familiar() if 4 <= len(word) <= 5)
     rng.shuffle(common)
-    rows = []
+
+    def made_up(word):
+        return word not in known and not wordlists.holds_crude(word)
+
+    before = present("SnakeBlock/word_data.json")
+    rows = [row for row in before if row[0] in common and all(map(made_up, row[1:]))]
+    used = {row[0] for row in before}
     for word in common:
-        wrong = [w for w in misspellings(word, rng) if w not in known and not wordlists.holds_crude(w)]
+        wrong = [] if word in used or len(rows) == 900 else list(filter(made_up, misspellings(word, rng)))
         if len(wrong) >= 4:
             rows.append([word, *wrong[:4]])
-    write(CONTENT / "SnakeBlock" / "word_data.json", rows[:900])
-    return len(rows[:900]), "rows of words"
+    write(CONTENT / "SnakeBlock" / "word_data.json", word_puzzles.in_their_places(before, rows))
+    return len(rows), "rows of words"
 
 
 def emoji_words():
@@ -166,6 +178,7 @@ def two_emojis():
     rng.shuffle(rows)
     for row in rows:
         assert len(row["answer"].replace(" ", "")) <= 21 and row["answer"].count(" ") <= 3, row
+    rows = word_puzzles.in_their_places(present("Vudi2Zivodi/emojis_levels.json"), rows)
     write(CONTENT / "Vudi2Zivodi" / "emojis_levels.json", rows)
     return len(rows), "phrases"
 
@@ -302,7 +315,7 @@ def word_quiz():
 
 
 def word_chain():
-    rows = word_puzzles.chains(random.Random(11))
+    rows = word_puzzles.chains(random.Random(11), present("WordChain/word_data.json"))
     write(CONTENT / "WordChain" / "word_data.json", rows)
     return len(rows), "chains"
 
@@ -314,9 +327,14 @@ def word_jumble():
     return len(words), "themes"
 
 
+def present_ladders():
+    lines = (CONTENT / "WordLadder" / "word_ladder_levels.txt").read_text().lower().split("\n")
+    return [tuple(line.split(",")) for line in lines[1:]]
+
+
 def word_ladder():
-    lists, pairs = word_puzzles.ladders(random.Random(12))
     folder = CONTENT / "WordLadder"
+    lists, pairs = word_puzzles.ladders(random.Random(12), [] if options.anew else present_ladders())
     for verdict, by_length in lists.items():
         for length, words in by_length.items():
             path = folder / f"{verdict}_words" / f"{length}.json"
@@ -328,7 +346,8 @@ def word_ladder():
 
 
 def whack():
-    rows = word_puzzles.odd_ones("whack", random.Random(13), levels=420)
+    before = [[word.lower() for word in row["words"]] for row in present("Whack/levels.json")]
+    rows = word_puzzles.odd_ones("whack", random.Random(13), before, levels=420)
     write(CONTENT / "Whack" / "levels.json", [{"words": [word.capitalize() for word in row]} for row in rows])
     return len(rows), "odd ones"
 
@@ -336,7 +355,8 @@ def whack():
 # --- words to be caught, hit, joined, put together and found
 
 def word_drop():
-    rows = word_matches.scoops(categories(), every_word(), random.Random(15))
+    before = [[word.lower() for word in row] for row in present("worddrop/word_data.json")]
+    rows = word_matches.scoops(categories(), every_word(), random.Random(15), before)
     write(CONTENT / "worddrop" / "word_data.json", [[word.upper() for word in row] for row in rows])
     return len(rows), "sets of words"
 
@@ -347,14 +367,17 @@ def write_lines(path, lines):
 
 
 def twisty_arrow():
-    rows = word_puzzles.odd_ones("arrows", random.Random(14), levels=700)
-    write_lines(CONTENT / "TwistyArrow" / "word_levels.txt", ["odd,word,word,word,word", *(",".join(row).upper() for row in rows)])
+    path = CONTENT / "TwistyArrow" / "word_levels.txt"
+    before = [] if options.anew else [line.lower().split(",") for line in path.read_text().splitlines()[1:]]
+    rows = word_puzzles.odd_ones("arrows", random.Random(14), before, levels=700)
+    write_lines(path, ["odd,word,word,word,word", *(",".join(row).upper() for row in rows)])
     return len(rows), "wheels"
 
 
 def emoji_match():
     phrases = read("Vudi2Zivodi/emojis_levels.json")
-    rows = word_matches.pairs(phrases, sorted(emoji_words()[0]), read("emojis.json"), random.Random(16))
+    rows = word_matches.pairs(phrases, sorted(emoji_words()[0]), read("emojis.json"), random.Random(16),
+                              present("EmojiMatch/pairs.json"))
     write(CONTENT / "EmojiMatch" / "pairs.json", rows)
     return len(rows), "levels of pictures and phrases"
 
@@ -399,10 +422,9 @@ def check():
             rule(not word_puzzles.anagrams(word), f"the jumble of {word} in {theme} also makes {word_puzzles.anagrams(word)}")
 
     graph = word_puzzles.Ladders([word for path in CONTENT.glob("WordLadder/*_words/*.json") for word in read(path)])
-    for line in (CONTENT / "WordLadder" / "word_ladder_levels.txt").read_text().lower().split("\n")[1:]:
-        start, goal = line.split(",")
-        rule(not graph.dead_letters(start), f"the ladder {line} can be lost with the first tap")
-        rule(goal in graph.steps_from(start, set(graph.words)), f"the ladder {line} has no way up")
+    for start, goal in present_ladders():
+        rule(not graph.dead_letters(start), f"the ladder from {start} to {goal} can be lost with the first tap")
+        rule(goal in graph.steps_from(start, set(graph.words)), f"the ladder from {start} to {goal} has no way up")
 
     drawings = read("emojis.json")
     for row in read("Vudi2Zivodi/emojis_levels.json"):
@@ -417,7 +439,7 @@ def check():
 
 
 if __name__ == "__main__":
-    parser = command_line(__doc__, "--check")
+    parser = command_line(__doc__, "--anew", "--check")
     parser.add_argument("names", nargs="*", type=one_of(MAKERS), metavar="NAME")
     options = parser.parse_args()
     if not options.check:

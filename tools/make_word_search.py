@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
 """Makes the levels and categories of the word search, and checks them.
 
-    tools/make_word_search.py            write content/game/Tindlebrook/{Levels,Categories,FilterWords.json}
+    tools/make_word_search.py            write content/game/Tindlebrook/{Levels,Categories,FilterWords.json}, and keep the
+                                         levels whose categories still fit
+    tools/make_word_search.py --anew     the same, but draw all levels from scratch
     tools/make_word_search.py --check    only read what is there and check every rule that the game puts on it
 
 The words stand in words/categories.txt.
@@ -30,11 +32,15 @@ def read_lists():
     return lists, lists.pop('never')
 
 
-def make_levels(lists):
+def read_levels(chapter):
+    return json.load(open(f'{ROOT}/Levels/Chapter_{chapter}.json', encoding='utf8'))['levels']
+
+
+def make_levels(lists, present):
     """A grid grows from 5 to 11 cells over the chapters, and a little within each."""
     dice = random.Random(12)
     waiting = FIRST + dice.sample(sorted(set(lists) - set(FIRST)), len(lists) - len(FIRST))
-    chapters, number = [[]], 0
+    chapters, number, latest = [[]], 0, []
     for chapter, size in enumerate(CHAPTERS, 1):
         levels = []
         for place in range(size):
@@ -42,11 +48,13 @@ def make_levels(lists):
             way = place / (size - 1)
             grid = min(LARGEST - 1, round(4.9 + 5 * ((number - 1) / 119) ** 0.55 + 1.1 * way))
             count = max(3, min(grid, round(grid * (0.62 + 0.25 * way) + number / 120)))
-            fitting = next(name for name in waiting if fits(lists[name], count, grid))
-            waiting.remove(fitting)
-            waiting.append(fitting)
+            fitting = [name for name in waiting if name not in latest[-HISTORY:] and fits(lists[name], count, grid)]
+            name = present[number] if present.get(number) in fitting else fitting[0]
+            latest.append(name)
+            waiting.remove(name)
+            waiting.append(name)
             hidden = (1 + number // 40) * (place % 3 == 2) if number > 20 else 0
-            levels.append({'n': number, 'g': grid, 'l': fitting, 'r': count, 'e': hidden})
+            levels.append({'n': number, 'g': grid, 'l': name, 'r': count, 'e': hidden})
         chapters.append(levels)
     return chapters
 
@@ -65,11 +73,12 @@ def lines(items):
     return ',\n'.join('  ' + json.dumps(item) for item in items)
 
 
-def make():
+def make(anew):
     lists, never = read_lists()
+    present = {} if anew else {level['n']: level['l'] for chapter in range(len(CHAPTERS) + 1) for level in read_levels(chapter)}
     for folder in ('Levels', 'Categories'):
         shutil.rmtree(os.path.join(ROOT, folder), ignore_errors=True)
-    for number, levels in enumerate(make_levels(lists)):
+    for number, levels in enumerate(make_levels(lists, present)):
         write(f'{ROOT}/Levels/Chapter_{number}.json', '{"levels": [\n' + lines(levels) + '\n]}' if levels else '{"levels": []}')
     for name, words in lists.items():
         by_length = {str(length): sorted(word for word in words if len(word) == length) for length in LENGTHS}
@@ -80,6 +89,15 @@ def make():
 
 def check():
     verdicts, problems = wordlists.Verdicts('en'), []
+    lists, never = read_lists()
+    for name, words in lists.items():
+        for word in words:
+            if verdicts.blocked(word):
+                problems.append(f'categories.txt, {name}: {word} is blocked')
+            elif not re.fullmatch('[A-Z]+', word) or len(word) not in LENGTHS:
+                problems.append(f'categories.txt, {name}: {word} has not {LENGTHS[0]} to {LENGTHS[-1]} letters from A to Z')
+            problems += [f'categories.txt, {name}: {word} could never be placed, as it holds {bad}'
+                         for bad in never if bad in word or bad in word[::-1]]
     categories = {}
     for file in os.listdir(f'{ROOT}/Categories'):
         by_length = json.load(open(f'{ROOT}/Categories/{file}', encoding='utf8'))
@@ -87,9 +105,8 @@ def check():
         categories[name] = [word for words in by_length.values() for word in words]
         if list(by_length) != [str(length) for length in LENGTHS]:
             problems.append(f'{name} lacks a length')
-        for length, words in by_length.items():
-            problems += [f'{name}: {word}' for word in words
-                         if not re.fullmatch('[A-Z]{%s}' % length, word) or verdicts.blocked(word)]
+        if sorted(categories[name]) != sorted(lists.get(name, ())):
+            problems.append(f'{name} has other words than categories.txt')
         for grid in range(8, LARGEST + 1):
             if not fits(categories[name], grid, grid):
                 problems.append(f'{name} has too few words for a grid of {grid}')
@@ -97,7 +114,7 @@ def check():
         problems.append('too few categories')
     seen, latest = [], []
     for chapter in range(len(CHAPTERS) + 1):
-        for level in json.load(open(f'{ROOT}/Levels/Chapter_{chapter}.json', encoding='utf8'))['levels']:
+        for level in read_levels(chapter):
             seen.append(level['n'])
             if level['l'] in latest[-HISTORY:]:
                 problems.append(f'{level["l"]} comes back too soon in level {level["n"]}')
@@ -107,14 +124,13 @@ def check():
     if seen != list(range(1, 121)):
         problems.append('the levels are not those from 1 to 120')
     filters = json.load(open(f'{ROOT}/FilterWords.json', encoding='utf8'))
-    problems += [f'chance may spell {bad}' for bad in read_lists()[1] if bad not in filters]
-    problems += [f'{word} could never be placed: it holds {bad}'
-                 for bad in filters for words in categories.values() for word in words if bad in word or bad in word[::-1]]
+    problems += [f'chance may spell {bad}' for bad in never if bad not in filters]
     print('\n'.join(problems) or f'{len(seen)} levels and {len(categories)} categories are fine')
     return not problems
 
 
 if __name__ == '__main__':
-    if not command_line(__doc__, '--check').parse_args().check:
-        make()
+    options = command_line(__doc__, '--anew', '--check').parse_args()
+    if not options.check:
+        make(options.anew)
     sys.exit(not check())

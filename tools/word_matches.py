@@ -5,7 +5,7 @@ Each function gives what its minigame reads; make_minigames.py writes it.
 import re
 
 import wordlists
-from word_puzzles import entries
+from word_puzzles import entries, in_their_places
 
 # Words as somebody writes them who only goes by the ear: what they hold, and what is mistaken for it.
 BY_EAR = [
@@ -22,7 +22,7 @@ def by_ear(word):
     return sorted({re.sub(heard, written, word, count=1) for heard, written in BY_EAR} - {word})
 
 
-def scoops(themes, known, rng, sets=320, right_words=4):
+def scoops(themes, known, rng, before, sets=320, right_words=4):
     """Rows of a misspelled word and some that are right."""
     more = entries("more.txt")
     familiar = sorted({word for name, words in themes.items() for word in words + more[name].split()
@@ -31,19 +31,21 @@ def scoops(themes, known, rng, sets=320, right_words=4):
              for word in familiar]
     wrong = [(word, choices) for word, choices in wrong if choices]
     rng.shuffle(wrong)
-    rows = []
-    for word, choices in wrong[:sets]:
+    used = {row[0] for row in before}
+    rows = [row for row in before if set(row[1:]) <= set(familiar) and any(row[0] in choices for _, choices in wrong)]
+    for word, choices in [(word, choices) for word, choices in wrong if not used & set(choices)][:sets - len(rows)]:
         others = rng.sample([other for other in familiar if other != word], right_words)
         rows.append([rng.choice(choices), *others])
-    return rows
+    return in_their_places(before, rows)
 
 
-def pairs(phrases, pictures, drawings, rng, levels=260):
+def pairs(phrases, pictures, drawings, rng, before, levels=260):
     """Levels of three pairs, for of two the second would be given. Five seconds must do, so the phrases are short, and
     most levels have one single picture. No two pairs share a picture or a word."""
     words = [(word, [word]) for word in pictures if 3 <= len(word) <= 9]
     phrases = [(row["answer"], row["emojis"]) for row in phrases if len(row["answer"]) <= 13]
-    rows = []
+    known = {(phrase.upper(), ",".join(emojis).upper()) for phrase, emojis in words + phrases}
+    rows = [row for row in before if all((row[f"Phrase{n}"], row[f"Emoji{n}"]) in known for n in range(1, row["Pairs"] + 1))]
     while len(rows) < levels:
         chosen = rng.sample(phrases, 2) + [rng.choice(words if len(rows) % 3 else phrases)]
         rng.shuffle(chosen)
@@ -55,8 +57,9 @@ def pairs(phrases, pictures, drawings, rng, levels=260):
         row = {"Pairs": len(chosen)}
         for number, (phrase, emojis) in enumerate(chosen, 1):
             row |= {f"Phrase{number}": phrase.upper(), f"Emoji{number}": ",".join(emojis).upper()}
-        rows.append(row)
-    return rows
+        if row not in rows:
+            rows.append(row)
+    return in_their_places(before, rows)
 
 
 def bubbles(themes, levels=300):

@@ -19,6 +19,13 @@ def entries(name):
     return found
 
 
+def in_their_places(before, rows):
+    """The rows in the order that they had before. New ones take the places of those that are gone."""
+    new = (row for row in rows if row not in before)
+    placed = [row if row in rows else next(new, None) for row in before]
+    return [row for row in placed if row] + list(new)
+
+
 def quiz():
     """Rows of a word, its kind, which the game doesn't read, and its meaning."""
     rows = []
@@ -28,7 +35,7 @@ def quiz():
     return rows
 
 
-def chains(rng, each=4):
+def chains(rng, before, each=4):
     """Rows of a word, a link and another word; no other link of that length may fit between the two."""
     links = {link: [side.split() for side in both.split("|")] for link, both in entries("links.txt").items()}
     rows = []
@@ -43,11 +50,11 @@ def chains(rng, each=4):
         rng.shuffle(rights)
         pairs = [(left, right) for left in lefts for right in rights if left != right and only(left, right)]
         used = set()
-        for left, right in pairs:
+        for left, right in sorted(pairs, key=lambda pair: [pair[0], link, pair[1]] not in before):
             if not used & {"<" + left, ">" + right} and len(used) < 2 * each:
                 used |= {"<" + left, ">" + right}
                 rows.append([left, link, right])
-    return rows
+    return in_their_places(before, rows)
 
 
 @cache
@@ -111,7 +118,7 @@ class Ladders:
         return steps
 
 
-def ladders(rng):
+def ladders(rng, before):
     """The words of the game by verdict and length, and pairs of well-known ones that lie some steps apart. A tap on a
     letter that can't be changed loses the level. So a starting word has none, and there is a way to the goal over
     well-known words in which every letter that is still wrong can be changed."""
@@ -123,31 +130,40 @@ def ladders(rng):
         dead = {word: graph.dead_letters(word) for word in lists["common"][length]}
         goals = [word for word in wordlists.familiar() if len(word) == length]
         rng.shuffle(goals)
-        uses, found = Counter(), []
-        for goal in goals * 3:
+
+        def starts(goal):
             safe = {word for word in dead if all(word[i] == goal[i] for i in dead[word])}
-            starts = sorted(word for word, far in graph.steps_from(goal, safe).items()
-                            if 2 <= far <= farthest and not dead[word] and uses[word] < 3 and (word, goal) not in found)
-            if starts and len(found) < count:
-                found.append((rng.choice(starts), goal))
-                uses[found[-1][0]] += 1
+            return sorted(word for word, far in graph.steps_from(goal, safe).items() if 2 <= far <= farthest and not dead[word])
+
+        found = [(start, goal) for start, goal in before if goal in goals and start in starts(goal)]
+        uses = Counter(start for start, _ in found)
+        for goal in goals * 3:
+            if len(found) < count:
+                free = [word for word in starts(goal) if uses[word] < 3 and (word, goal) not in found]
+                if free:
+                    found.append((rng.choice(free), goal))
+                    uses[found[-1][0]] += 1
         pairs += found
     rng.shuffle(pairs)
-    return lists, pairs
+    return lists, in_their_places(before, pairs)
 
 
-def odd_ones(game, rng, levels):
+def odd_ones(game, rng, before, levels):
     """Rows of five words from that section of odd_ones.txt: the first doesn't belong to the others."""
     kinds = []
     for line in wordlists.section_lines("odd_ones.txt")[game]:
         name, words = line.split(": ")
         kinds.append((name.split("/")[0], words.split()))
-    rows, seen = [], set()
+
+    def odd_to(family, belonging):
+        return [word for other, words in kinds if other != family for word in words if word not in belonging]
+
+    rows = [row for row in before if any(set(row[1:]) <= set(kind[1]) and row[0] in odd_to(*kind) for kind in kinds)]
+    seen = set(map(frozenset, rows))
     while len(rows) < levels:
         family, belonging = kinds[len(rows) % len(kinds)]
-        odd = rng.choice([word for other, words in kinds if other != family for word in words if word not in belonging])
-        four = rng.sample(belonging, 4)
+        odd, four = rng.choice(odd_to(family, belonging)), rng.sample(belonging, 4)
         if frozenset([odd, *four]) not in seen:
             seen.add(frozenset([odd, *four]))
             rows.append([odd, *four])
-    return rows
+    return in_their_places(before, rows)
