@@ -1,11 +1,14 @@
 #!/usr/bin/env python3
 """Makes the levels, word categories and dictionary of the row builder, and checks them.
 
-    tools/make_row_builder.py            write content/game/Cobblerush/{Levels,Categories,Lengths}
+    tools/make_row_builder.py            write content/game/Cobblerush/{Levels,Categories,Lengths}, and keep the levels
+                                         that still stand
+    tools/make_row_builder.py --anew     the same, but draw all levels from scratch
     tools/make_row_builder.py --check    only read what is there and check every rule that the game puts on it
 
 The words of a level belong together, also where no category is written above them. They come from categories.txt,
-themes.txt and short.txt in words/. As only the wanted words win, a level gives letters until few others fit its rows.
+themes.txt and short.txt in words/. As only the wanted words win, no other common words may fill the whole board, and a
+level gives letters until few others fit its rows.
 """
 import json
 import os
@@ -86,34 +89,75 @@ def give_letters(words, dictionary):
     return givens
 
 
-def make_levels(categories, dictionary):
-    dice = random.Random(6)
-    names, latest, spelled = sorted(categories), [], []
+def common_words():
+    return [word.upper() for word, verdict in wordlists.english().items() if verdict == 'common']
+
+
+def other_solution(words, common):
+    """Other common words that fill the whole board with the same letters, if there are any: URN and JUMP for RUN and JUMP."""
+    wanted, letters = sorted(words), Counter(''.join(words))
+    fitting = [word for word in common if letters.keys() >= set(word) and not Counter(word) - letters]
+
+    def fill(lengths, left, chosen):
+        if not lengths:
+            return chosen if sorted(chosen) != wanted else None
+        for word in fitting:
+            # Rows of one length are filled in the order of the alphabet, so that no set comes twice.
+            if len(word) == lengths[0] and not (chosen and len(chosen[-1]) == len(word) and word <= chosen[-1]):
+                if not Counter(word) - left and (found := fill(lengths[1:], left - Counter(word), [*chosen, word])):
+                    return found
+        return None
+    return fill(sorted(map(len, words), reverse=True), letters, [])
+
+
+def is_fair(words, givens, dictionary, common):
+    return max(possible_words(words, givens, spellable(words, dictionary))) <= FEW and not other_solution(words, common)
+
+
+def wanted_words(level):
+    return level['r'].split('|')
+
+
+def given_letters(level):
+    return list(map(int, level['l'].split('-')))
+
+
+def theme_of(words, categories):
+    return next((name for name in sorted(categories) if set(words) <= set(categories[name])), None)
+
+
+def new_level(number, rows, categories, near, dictionary, dice):
+    """Words of a theme that lies far enough away, from which few letters have to be given."""
+    common, choices = common_words(), []
+    themes = {theme_of(wanted_words(level), categories) for level in near}
+    free = [name for name in sorted(categories) if name not in themes]
+    spelled = {word for level in near if abs(level['n'] - number) < 25 for word in wanted_words(level)}
+    while len(choices) < 5:
+        theme, words = dice.choice(free), []
+        for length in map(int, dice.choice(rows).split('-')):
+            words.append(dice.choice([word for word in categories[theme] if len(word) == length and word not in words]))
+        fresh = not any(word in spelled or word + 'S' in words for word in words)
+        if fresh and not other_solution(words, common) and (givens := give_letters(words, dictionary)):
+            choices.append((sum(givens), theme, words, givens))
+    _, _, words, givens = min(choices)
+    return {'n': number, 'r': '|'.join(words), 'l': '-'.join(map(str, givens))}
+
+
+def make_levels(categories, dictionary, present):
+    dice, common = random.Random(6), common_words()
+    levels = {level['n']: level for level in present
+              if theme_of(wanted_words(level), categories) and is_fair(wanted_words(level), given_letters(level), dictionary, common)}
+    levels |= {level['n']: level for level in TUTORIAL}
     chapters, number = [[]], 0
     for size in CHAPTERS:
-        levels = []
         for place in range(size):
             number += 1
-            if number <= len(TUTORIAL):
-                levels.append(TUTORIAL[number - 1])
-                continue
-            # More letters from chapter to chapter, and more towards the end of each.
-            letters = round(6 + 6.6 * ((number - 3) / 117) ** 0.6 + 2.6 * place / (size - 1) - 0.8)
-            rows = ROWS[max(6, min(15, letters))]
-            themes_free = [name for name in names if name not in latest[-HISTORY:]]
-            choices = []
-            while len(choices) < 5:
-                theme, words = dice.choice(themes_free), []
-                for length in map(int, dice.choice(rows).split('-')):
-                    words.append(dice.choice([word for word in categories[theme] if len(word) == length and word not in words]))
-                fresh = not any(word in spelled[-60:] or word + 'S' in words for word in words)
-                if fresh and (givens := give_letters(words, dictionary)):
-                    choices.append((sum(givens), theme, words, givens))
-            _, theme, words, givens = min(choices)
-            latest.append(theme)
-            spelled += words
-            levels.append({'n': number, 'r': '|'.join(words), 'l': '-'.join(map(str, givens))})
-        chapters.append(levels)
+            if number not in levels:
+                # More letters from chapter to chapter, and more towards the end of each.
+                letters = round(6 + 6.6 * ((number - 3) / 117) ** 0.6 + 2.6 * place / (size - 1) - 0.8)
+                near = [level for level in levels.values() if abs(level['n'] - number) <= HISTORY]
+                levels[number] = new_level(number, ROWS[max(6, min(15, letters))], categories, near, dictionary, dice)
+        chapters.append([levels[each] for each in range(number - size + 1, number + 1)])
     return chapters
 
 
@@ -123,13 +167,14 @@ def write(path, text):
         file.write(text + '\n')
 
 
-def make():
+def make(anew):
+    present = [] if anew else [level for chapter in range(len(CHAPTERS) + 1) for level in read(f'Levels/Chapter_{chapter}.json')['levels']]
     categories = read_categories()
     known = {word.upper() for word in wordlists.english()}.union(*categories.values())
     dictionary = {length: sorted(word for word in known if len(word) == length) for length in SPELLED}
     for folder in ('Levels', 'Categories', 'Lengths'):
         shutil.rmtree(os.path.join(ROOT, folder), ignore_errors=True)
-    for number, levels in enumerate(make_levels(categories, dictionary)):
+    for number, levels in enumerate(make_levels(categories, dictionary, present)):
         write(f'{ROOT}/Levels/Chapter_{number}.json',
               '{"levels": [\n' + ',\n'.join('  ' + json.dumps(level) for level in levels) + '\n]}' if levels else '{"levels": []}')
     for name, words in categories.items():
@@ -145,7 +190,7 @@ def read(path):
 
 
 def check():
-    verdicts, problems = wordlists.Verdicts('en'), []
+    verdicts, problems, common = wordlists.Verdicts('en'), [], common_words()
     dictionary = {length: set(read(f'Lengths/{length}.json')) for length in SPELLED}
     categories = {file[:-5]: read(f'Categories/{file}') for file in os.listdir(f'{ROOT}/Categories')}
     if len(categories) < HISTORY + 2:
@@ -160,13 +205,15 @@ def check():
     for chapter in range(len(CHAPTERS) + 1):
         for level in read(f'Levels/Chapter_{chapter}.json')['levels']:
             seen.append(level['n'])
-            words, givens = level['r'].split('|'), [int(given) for given in level['l'].split('-')]
+            words, givens = wanted_words(level), given_letters(level)
             if len(set(words)) != len(words) or len(words) < 2 or len(givens) != len(words):
                 problems.append(f'level {level["n"]} has the wrong words')
             if any(given >= len(word) for word, given in zip(words, givens)):
                 problems.append(f'level {level["n"]} gives a whole word away')
             elif level not in TUTORIAL and max(possible_words(words, givens, spellable(words, dictionary))) > FEW:
                 problems.append(f'level {level["n"]} can only be guessed')
+            elif level not in TUTORIAL and (other := other_solution(words, common)):
+                problems.append(f'level {level["n"]}: {", ".join(other)} also fill the board, and don\'t win')
             problems += [f'level {level["n"]}: {word} is not in the dictionary' for word in words
                          if len(word) > 2 and word not in dictionary.get(len(word), ())]
     if seen != list(range(1, 121)):
@@ -176,6 +223,7 @@ def check():
 
 
 if __name__ == '__main__':
-    if not command_line(__doc__, '--check').parse_args().check:
-        make()
+    options = command_line(__doc__, '--anew', '--check').parse_args()
+    if not options.check:
+        make(options.anew)
     sys.exit(not check())
