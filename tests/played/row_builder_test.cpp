@@ -51,7 +51,7 @@ TEST(PlayedRowBuilder, SellsHintsAndPaysForExtraWords)
     game("step 2");
     game("play 3"); // past the tutorial
     game("step 2");
-    game("rows 118");
+    game("rows 116");
     game("step 2");
     const std::string coins = "tree \"Home Bar\"";
     for (const char* left : {"380", "260", "140", "20"}) {
@@ -67,7 +67,7 @@ TEST(PlayedRowBuilder, SellsHintsAndPaysForExtraWords)
     game("step 2");
     game.tap("PLAY");
     game("step 2");
-    EXPECT_TRUE(game.shows("Level 118"));
+    EXPECT_TRUE(game.shows("Level 116"));
     game.tap("Use Hint/hint_mega"); // the first one is free
     game("step 3");
     for (int word = 0; word < 11; word++) {
