@@ -37,7 +37,6 @@
 #include "presentation/behaviours/activation.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/timeline_tracker.h"
@@ -445,5 +444,3 @@ bool wheelLevelComplete()
     const MainController* controller = MainController::instance();
     return controller && controller->IsLevelComplete();
 }
-
-static const OwnedPreferences extraWordsKey{"xtra_word_levels"};

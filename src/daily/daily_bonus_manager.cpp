@@ -19,7 +19,6 @@
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_api_requester.h"
-#include "server/sync/owned_preferences.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
@@ -34,7 +33,6 @@ static const char* const collectedKey = "lv_last_daily_bonus";
 static const char* const unreportedKey =
     "lv_daily_bonus_unreported"; // the server hasn't heard of the last collection
 static const char* const dayKey = "lv_daily_bonus_day";
-static const OwnedPreferences bonusKeys{collectedKey, dayKey, unreportedKey};
 
 static const Template bonusManager{"game/shared/managers/LVDailyBonusManager",
                                    [](SceneObject& root) { root.add<LVDailyBonusManager>(); }};

@@ -18,7 +18,6 @@
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -28,33 +27,6 @@ static const char* const todayKey = "dly_chllnge_tdy";
 static const char* const monthKey = "dly_chllnge_mo";
 static const char* const morningRewardKey = "dly_acc_reward";
 static const char* const eveningRewardKey = "dly_acc_reward_e";
-static const OwnedPreferences challengeKeys{"DailyChallengeCurrentStars",
-                                            "DailyChallengeCurrentPoints",
-                                            "DailyChallengeProgressDefinitionsIndex",
-                                            "DailyChallengeCurrentLevelIndex",
-                                            "DailyChallengeRetryLevelSequenceIndex",
-                                            "DailyChallengeTimeSpent",
-                                            "DailyChallengeSessionStarsStarting",
-                                            "DailyChallengeHintsUsed",
-                                            "DailyChallengePickerHintsUsed",
-                                            "DailyChallengeRequested",
-                                            "DailyChallengeInProgress",
-                                            "DailyChallengeFinished",
-                                            "DailyChallengeRetried",
-                                            "DailyChallengeWaitingReward",
-                                            "DailyChallengemMorningStars",
-                                            "DailyChallengeEveningStars",
-                                            "DailyChallengeMorningFinished",
-                                            "DailyChallengeEveningFinished",
-                                            "MorningChallengeLevelData",
-                                            "EveningChallengeLevelData",
-                                            "DailyChallengeRetryCost",
-                                            "DailyChallengeLastPlayed",
-                                            "DailyChallengeOADate",
-                                            todayKey,
-                                            monthKey,
-                                            morningRewardKey,
-                                            eveningRewardKey};
 
 // It goes on while scenes come and go.
 static const Template challengeManager{"game/shared/managers/LVDailyChallengeManager",

@@ -3,11 +3,9 @@
 #include "core/storage/c_player_prefs.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/draw/pictures/picture.h"
-#include "server/sync/owned_preferences.h"
 
 static const char* const morningKey = "partner_morning";
 static const char* const eveningKey = "partner_evening";
-static const OwnedPreferences owned{morningKey, eveningKey};
 
 DailyChallengePartner::DailyChallengePartner(const Json& dictionary)
     : name(dictionary["name"].toText()), fb_id(dictionary["fbid"].toText()),

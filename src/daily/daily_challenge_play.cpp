@@ -15,7 +15,6 @@
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 #include "social/analytics/tracker_manager.h"
 #include "social/reminders/notifications.h"
 
@@ -25,7 +24,6 @@
 using Manager = LVDailyChallengeManager;
 
 static const char* const retryLevelKey = "DailyChallengeRetryLevelData";
-static const OwnedPreferences playKeys{retryLevelKey};
 
 static int secondsNow() { return static_cast<int>(std::lround(Time::real())); }
 

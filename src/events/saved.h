@@ -2,7 +2,6 @@
 
 #include "core/storage/player_prefs_x.h"
 #include "engine/storage/preferences.h"
-#include "server/sync/owned_preferences.h"
 
 #include <string>
 #include <type_traits>
@@ -12,14 +11,9 @@
 //
 //     static inline Saved<int> Reward{"LevelChallenge_Reward", 225};
 //     Reward = Reward + 25;
-//
-// It belongs to its feature: no remote configuration can overwrite it.
 template <class T> class Saved {
 public:
-    explicit Saved(const char* key, T otherwise = {}) : key(key), otherwise(std::move(otherwise))
-    {
-        OwnedPreferences{key};
-    }
+    explicit Saved(const char* key, T otherwise = {}) : key(key), otherwise(std::move(otherwise)) {}
 
     T get() const
     {

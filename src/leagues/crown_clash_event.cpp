@@ -25,7 +25,6 @@
 #include "presentation/widgets/placement/placement_points.h"
 #include "presentation/windows/window_manager.h"
 #include "server/connection/network_connectivity_pinger.h"
-#include "server/sync/owned_preferences.h"
 
 using CrownEvent = CrownClashEvent;
 
@@ -35,7 +34,6 @@ const char *const ftuxKey = "lastCrownClashFtux", *const promptKey = "lastCrownC
                   *const rewardKey = "ccRewardData";
 // The server is never told that a reward was collected, and may list it for as long as its event lasts.
 const char* const paidEventsKey = "ccPaidEvents";
-const OwnedPreferences owned{ftuxKey, promptKey, crownKey, countKey, rewardKey, paidEventsKey};
 
 std::vector<std::string> paidEvents()
 {

@@ -22,13 +22,11 @@
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 #include "server/sync/server_handler.h"
 
 using Change = GuildStateChange;
 
 static const char* const lastContributionKey = "leagues_last_cont_day";
-static const OwnedPreferences owned{lastContributionKey};
 
 static const Template manager{"game/shared/managers/LeaguesManager", [](SceneObject& root) {
                                   root.setTag(LVManagerLoader::preserved);

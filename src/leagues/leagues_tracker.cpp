@@ -10,14 +10,10 @@
 #include "leagues/shorthands.h"
 #include "player/average_event_calculator.h"
 #include "player/player.h"
-#include "server/sync/owned_preferences.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
 using Tracking = LeaguesTracker;
-
-static const OwnedPreferences trackerKeys{Tracking::pref_key_num_completed_events,
-                                          Tracking::pref_key_date_daily_rollover};
 
 namespace {
 Decimal total(const char* counter) { return AggregateEventCalculator(counter).Aggregate(); }

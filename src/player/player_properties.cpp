@@ -8,7 +8,6 @@
 #include "engine/storage/protected_entries.h"
 #include "player/server_values.h"
 #include "server/device/device_id_plugin.h"
-#include "server/sync/owned_preferences.h"
 #include "social/advertising/ads.h"
 
 #include <algorithm>
@@ -225,5 +224,3 @@ void PlayerProperties::TrustServerData(const Json& diff)
     }
     NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnServerDataReceived");
 }
-
-static const OwnedPreferences propertyKeys{"fb_access_token", "vrk_pl_vars"};

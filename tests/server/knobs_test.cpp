@@ -3,7 +3,6 @@
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "server/sync/knobs_model.h"
-#include "server/sync/owned_preferences.h"
 #include "server/sync/storage_manager.h"
 #include "tests/engine/storage/temporary_folder.h"
 
@@ -56,19 +55,18 @@ TEST_F(KnobsTest, TheServersSectionsReplaceThePackagedOnes)
     EXPECT_EQ(storage.EncodeInitialVersions().write(), R"({"knobs":"1"})");
 }
 
-TEST_F(KnobsTest, TheServerCannotOverwriteWhatBelongsToAFeature)
+TEST_F(KnobsTest, TheServerSetsItsOwnSectionsAndNoOtherPreference)
 {
-    static const OwnedPreferences owned{"test_purchase"};
     preferences().setText("player_credits", "250");
     LogCapture log;
-    for (int round = 0; round < 2; round++)
-        reply(
-            R"({"meta": {"versions": {}}, "data": {"knobs": {"player_credits": {"a": 1}, "test_purchase": {}, "": {}, "knob_sections": [], "fresh": {"b": 2}}}})");
+    reply(
+        R"({"meta": {"versions": {}}, "data": {"knobs": {"player_credits": {"a": 1}, "music_enabled": 0, "word_gameplay": {"b": 2}}}})");
     EXPECT_EQ(preferences().getText("player_credits"), "250");
-    EXPECT_FALSE(preferences().has("test_purchase"));
-    EXPECT_FALSE(preferences().has(""));
-    EXPECT_EQ(KnobsModel::GetDynamicKnob("fresh")["b"].toInt(), 2);
-    EXPECT_EQ(log.count(LogLevel::Warning), 8u);
+    EXPECT_FALSE(preferences().has("music_enabled"));
+    EXPECT_EQ(KnobsModel::GetDynamicKnob("word_gameplay")["b"].toInt(), 2);
+    EXPECT_EQ(log.count(LogLevel::Warning), 2u);
+    EXPECT_TRUE(KnobsModel::GetDynamicKnob("player_credits").isNull());
+    EXPECT_EQ(log.count(LogLevel::Error), 1u);
 }
 
 TEST_F(KnobsTest, MalformedRepliesChangeNothing)

@@ -12,7 +12,6 @@
 #include "engine/scene/template.h"
 #include "player/player.h"
 #include "presentation/kit/pieces.h"
-#include "server/sync/owned_preferences.h"
 
 using Manager = LVDailyChallengeManager;
 using Region = LVDailyChallengeWordRegion;
@@ -20,7 +19,6 @@ using Region = LVDailyChallengeWordRegion;
 static const char* const wordKey = "DailyChallenge_PointerWordIndex";
 static const char* const letterKey = "DailyChallenge_PointerLetterIndex";
 static const char* const goneKey = "DailyChallenge_PointerGG";
-static const OwnedPreferences owned{wordKey, letterKey, goneKey};
 
 int Region::pointerWordIndex() { return preferences().getInt(wordKey, -1); }
 int Region::pointerLetterIndex() { return preferences().getInt(letterKey, -1); }

@@ -9,11 +9,9 @@
 #include "player/economy/game_econ.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 #include "social/analytics/services/amplitude_plugin.h"
 
 static constexpr const char *joinedKey = "ExtraChapterEvent", *shownKey = "ExtraChapterRewardPopupShown";
-static const OwnedPreferences owned{joinedKey, shownKey};
 static Ref<ExtraChapterEventHandler> running;
 
 ExtraChapterEventHandler* ExtraChapterEventHandler::Instance() { return running.get(); }

@@ -11,14 +11,12 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
 using Type = ChallengeType;
 
 static constexpr const char* reminderKey = "lastChallengeReminder";
-static const OwnedPreferences owned{reminderKey, "ChallengeData", "ChallengeTrackerData"};
 
 static MetaGameBehavior& edition() { return App::getBehavior().metaGameBehavior(); }
 

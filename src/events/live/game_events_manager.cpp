@@ -16,7 +16,6 @@
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -191,5 +190,3 @@ static const Template manager{"managers/GameEventsManager", [](SceneObject& root
                                   if (App::getBehavior().metaGameBehavior().supportsEvents())
                                       root.add<GameEventsManager>();
                               }};
-
-static const OwnedPreferences eventsKey{"GameEventsDataV2"};

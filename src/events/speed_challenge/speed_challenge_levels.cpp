@@ -4,7 +4,6 @@
 #include "engine/base/random.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "levels/content/mrl_data_parser.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -175,5 +174,3 @@ Handler::Levels Handler::GetRandomUniqueLevelsFromPool(int numLetters, int numWo
     SaveCurrentAvailableLevelsPool(pool);
     return drawn;
 }
-
-static const OwnedPreferences poolKey{"speed_lvl_pool"};

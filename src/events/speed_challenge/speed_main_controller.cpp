@@ -20,14 +20,11 @@
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
 using Handler = SpeedChallengeHandler;
 using Controller = SpeedChallengeMainController;
-
-static const OwnedPreferences owned{Controller::speed_extra_words_prefs_key};
 
 int Controller::HintsUsed() const { return Handler::HintsUsedOnStage; }
 void Controller::setHintsUsed(int count) { Handler::HintsUsedOnStage = count; }

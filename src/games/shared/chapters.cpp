@@ -4,7 +4,6 @@
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/files.h"
-#include "server/sync/owned_preferences.h"
 
 #include <bitset>
 #include <cmath>
@@ -93,5 +92,3 @@ int lastLevelOf(const Chapters& chapters, int chapter)
 }
 
 }
-
-static const OwnedPreferences copiedKey{"PP_SavedDataOnce"};

@@ -4,14 +4,12 @@
 #include "engine/base/values/hash.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
-#include "server/sync/owned_preferences.h"
 #include "social/analytics/events.h"
 
 #include <utility>
 
 static const char *const seasonKey = "leagues_season_reward", *const dailyKey = "leagues_daily_reward";
 static const char* const lastSeasonKey = "leagues_last_season"; // what its results were
-static const OwnedPreferences rewardKeys{seasonKey, dailyKey, lastSeasonKey};
 
 static Json keptJson(const char* key) { return Json::parse(preferences().getText(key)).value_or(Json()); }
 

@@ -5,7 +5,6 @@
 #include "leagues/leagues_manager.h"
 #include "leagues/leagues_tracker.h"
 #include "leagues/server/kept_rewards.h"
-#include "server/sync/owned_preferences.h"
 
 using Data = LeaguesDataController;
 using Model = EncodableModel::TemplateModel;
@@ -13,7 +12,6 @@ using Model = EncodableModel::TemplateModel;
 static const char *const guildKey = "guild_id", *const creatingKey = "is_creating",
                          *const masterKey = "is_master", *const officerKey = "is_officer",
                          *const pendingKey = "is_pending";
-static const OwnedPreferences membershipKeys{guildKey, creatingKey, masterKey, officerKey, pendingKey};
 
 int Data::Pref_GuildId() { return preferences().getInt(guildKey, -2); }
 void Data::setPref_GuildId(int id) { preferences().setInt(guildKey, id); }

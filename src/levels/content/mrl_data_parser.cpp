@@ -18,7 +18,6 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
-#include "server/sync/owned_preferences.h"
 
 namespace {
 
@@ -446,5 +445,3 @@ std::string Utils::ConvertLangugaeServerToClient(const std::string& language)
     if (language == "en_us") return "en";
     return language;
 }
-
-static const OwnedPreferences levelKey{MRLDataParser::gameLevelKey};

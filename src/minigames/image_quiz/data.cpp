@@ -13,7 +13,6 @@
 #include "minigames/image_quiz/game.h"
 #include "server/api/network_addresses.h"
 #include "server/content/loaders.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -290,5 +289,3 @@ Routine ImageQuizDataManager::stage(int target)
         !levels.empty())
         LoadQuizLevels();
 }
-
-static const OwnedPreferences levelDataKey{"image_quiz_data"};

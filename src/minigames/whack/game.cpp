@@ -8,9 +8,6 @@
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/whack/item.h"
 #include "minigames/whack/screen.h"
-#include "server/sync/owned_preferences.h"
-
-static const OwnedPreferences owned{WhackGameManager::PLAYERLIFEKEY};
 
 static Ref<WhackUIController> screen() { return WhackUIController::Instance(); }
 

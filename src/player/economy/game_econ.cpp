@@ -3,7 +3,6 @@
 #include "app/app.h"
 #include "app/editions/game_behavior.h"
 #include "engine/base/log.h"
-#include "engine/storage/preferences.h"
 #include "levels/prefs.h"
 #include "player/economy/knob.h"
 #include "player/economy/packages_manager.h"
@@ -14,12 +13,6 @@
 namespace {
 
 const Json nothing;
-
-// A section other than the gameplay one is kept as JSON text among the preferences.
-Json storedSection(const std::string& name)
-{
-    return Json::parse(preferences().getText(name, "{}")).value_or(Json());
-}
 
 // Values come as numbers or as texts that hold them; what can't be read counts as 0, false or an empty list.
 void take(GameEcon& econ, const Field& field, const Json& value)
@@ -105,7 +98,8 @@ void GameEcon::ReadFromKnobs()
 {
     StorageManager* storage = App::Storage();
     const KnobsModel* knobs = storage ? storage->getKnobs() : nullptr;
-    if (Json section = knobs ? knobs->getRaveVuvuplayKnobs().getData() : storedSection("word_gameplay");
+    if (Json section =
+            knobs ? knobs->getRaveVuvuplayKnobs().getData() : KnobsModel::GetDynamicKnob("word_gameplay");
         section.isObject())
         knobsConfigjs = section;
     const Lorvanes::GameNames game = App::Game();
@@ -119,7 +113,7 @@ void GameEcon::ReadFromKnobs()
                                                                               : "";
     const Json own = ownSection.empty() ? Json()
                      : knobs            ? knobs->find(ownSection)
-                                        : storedSection(ownSection);
+                                        : KnobsModel::GetDynamicKnob(ownSection);
     for (const Field& field : fieldsOf<GameEcon>())
         for (const Knob& knob : field.marks<Knob>()) {
             if (knob.section() != (scratchCards ? ownSection : knob.section().empty() ? "" : ownSection))

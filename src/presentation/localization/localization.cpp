@@ -5,7 +5,6 @@
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -136,5 +135,3 @@ void Localization::setLocalizedCurrency(const std::string& key)
     CurrencyLowerCase = toLower(Currency);
     CurrencyUpperCase = toUpper(Currency);
 }
-
-static const OwnedPreferences languageKey{Localization::languagePreference};

@@ -7,7 +7,6 @@
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "presentation/kit/palette.h"
-#include "server/sync/owned_preferences.h"
 
 static const UITheme* configuredTheme(Themes type)
 {
@@ -51,5 +50,3 @@ void ThemesHandler::SwapTheme(Themes wanted)
     App::getBehavior().metaGameBehavior().ReloadScene(true);
     NotificationCenter::DefaultCenter().PostNotification(this, Notification_OnThemeChanged);
 }
-
-static const OwnedPreferences themeKey{ThemesHandler::pref_theme_key};

@@ -9,13 +9,10 @@
 #include "engine/storage/preferences.h"
 #include "server/api/network_addresses.h"
 #include "server/content/dlc_config.h"
-#include "server/sync/owned_preferences.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
-
-static const OwnedPreferences owned{DLCManager::PP_SavedDLC};
 
 std::map<std::string, AssetBundle> DLCManager::LoadedAssets;
 

@@ -5,7 +5,6 @@
 #include "engine/device/device.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/preferences.h"
-#include "server/sync/owned_preferences.h"
 
 #include <cmath>
 #include <random>
@@ -93,5 +92,3 @@ std::string DeviceProperties::notificationToken()
 {
     return ask("gcm.RemoteNotificationPlugin", "getRegistrationToken");
 }
-
-static const OwnedPreferences deviceKey{"player_cached_uia"};

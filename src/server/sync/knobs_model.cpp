@@ -1,9 +1,14 @@
 #include "server/sync/knobs_model.h"
 
+#include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 
 Json KnobsModel::GetDynamicKnob(const std::string& knobId)
 {
+    if (!isKnobSection(knobId)) {
+        logError("The configuration section \"" + knobId + "\" is missing in isKnobSection");
+        return {};
+    }
     return Json::parse(preferences().getText(knobId)).value_or(Json());
 }
 

@@ -4,6 +4,18 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
+
+// Whether the server may set this section. Each is kept as a preference of its own name, so a name that isn't
+// on the list could be that of a player's coins.
+constexpr bool isKnobSection(std::string_view name)
+{
+    for (const char* section : {"ad_display", "amplitude", "generic_notifications", "minigame_data",
+                                "numbrelle_gameplay", "oakumbry_gameplay", "sales_logic", "scratch_gameplay",
+                                "update_prompt", "word_gameplay", "word_search"})
+        if (name == section) return true;
+    return false;
+}
 
 // The remote configuration: named sections that tune the economy, the games and the offers. A section that
 // the server has sent is used in place of the packaged one, in later runs too. Every call reads it anew.

@@ -3,13 +3,11 @@
 #include "engine/storage/preferences.h"
 #include "player/player.h"
 #include "player/server_values.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 #include <vector>
 
 static constexpr const char* unsentPurchasesKey = "player_unsent_purchases";
-static const OwnedPreferences ownedBySentPlayer{unsentPurchasesKey};
 
 static long long totalCents(const Json& record) { return centsOf(record["total_purchase"].toFloat()); }
 

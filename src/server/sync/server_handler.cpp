@@ -10,16 +10,12 @@
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
 #include "server/device/device_id_plugin.h"
-#include "server/sync/owned_preferences.h"
 #include "server/sync/sent_player.h"
 #include "server/sync/storage_manager.h"
 
 #include <functional>
 #include <map>
 #include <utility>
-
-static const OwnedPreferences owned{ServerHandler::awardKey, ServerHandler::missed_msgs_key,
-                                    "facebook_app_user_id", "sent_facebook_app_user_id"};
 
 bool ServerHandler::initialized = false;
 
@@ -33,10 +29,6 @@ void ServerHandler::onCreate()
 void ServerHandler::AwakeLogic()
 {
     if (std::exchange(initialized, true)) return;
-    // The player's record is kept among the preferences, each member under a name of its own.
-    for (const FieldTable* table : {&fieldsOf<::Player>(), &fieldsOf<PlayerProperties>()})
-        for (const Field& field : *table)
-            if (const SoftSaved* saved = field.mark<SoftSaved>()) OwnedPreferences{saved->serializedName};
     RefreshAwards();
     _ParsedMessages = ExtractMissedMessagesFromPlayerPrefs();
 }

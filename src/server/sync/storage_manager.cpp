@@ -6,7 +6,6 @@
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "server/sync/knobs_model.h"
-#include "server/sync/owned_preferences.h"
 
 void DataStoring::prepareLocalFolder() const
 {
@@ -55,13 +54,10 @@ void StorageManager::OnResponseUpdateData(const Json& response)
     if (!response["meta"].contains("versions")) return;
     rawKnobsResponse = response;
     for (const auto& [name, section] : response["data"]["knobs"].members()) {
-        if (!mayHoldKnobs(name)) {
-            logWarning("The server's configuration section \"" + name +
-                       "\" would overwrite something else and is left out");
-            continue;
-        }
-        rememberKnobs(name);
-        preferences().setText(name, section.write());
+        if (isKnobSection(name))
+            preferences().setText(name, section.write());
+        else
+            logWarning("The server's configuration section \"" + name + "\" is unknown and left out");
     }
 }
 

@@ -13,7 +13,6 @@
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/award_controller.h"
-#include "server/sync/owned_preferences.h"
 #include "social/analytics/tracking_component.h"
 #include "social/invites/invite_manager.h"
 #include "social/links/deeplink_component.h"
@@ -22,7 +21,6 @@
 
 // A link is used up at once and its rewards are shown some seconds later. Meanwhile they wait on the disk.
 static constexpr const char* rewardsKey = "deeplink_rewards";
-static const OwnedPreferences owned{rewardsKey};
 
 static std::vector<ConsumableAmountPair> waitingRewards()
 {

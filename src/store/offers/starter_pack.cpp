@@ -11,7 +11,6 @@
 #include "player/economy/packages_manager.h"
 #include "player/player.h"
 #include "server/api/json_dictionary.h"
-#include "server/sync/owned_preferences.h"
 #include "store/purchase_proxy.h"
 #include "store/windows/starter_pack_popup.h"
 
@@ -116,6 +115,3 @@ void LVStarterPackController::OnPurchaseFail()
 {
     if (purchaseResult) purchaseResult(false, model.Credits());
 }
-
-static const OwnedPreferences starterPackKeys{LVStarterPackController::lastShownKey,
-                                              LVStarterPackController::sawPromptedPopup};

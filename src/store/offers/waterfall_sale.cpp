@@ -15,7 +15,6 @@
 #include "server/api/json_dictionary.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/sync/knobs_model.h"
-#include "server/sync/owned_preferences.h"
 #include "server/sync/server_handler.h"
 #include "server/sync/storage_manager.h"
 #include "store/offers/starter_pack.h"
@@ -180,6 +179,3 @@ std::string LVWaterfallSaleManager::GetCoins() const
 {
     return formatted(valueModel.Credits(), App::getGameEcon().numberFormatInt);
 }
-
-static const OwnedPreferences waterfallKeys{LVWaterfallSaleManager::pref_waterfall_started,
-                                            LVWaterfallSaleManager::pref_waterfall_last_seen};

@@ -7,7 +7,6 @@
 #include "engine/storage/preferences.h"
 #include "player/economy/packages_manager.h"
 #include "player/economy/store_config.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -122,5 +121,3 @@ void InAppPurchasesManager::Log(const std::string& message) const
 {
     if (logging) logLine(message);
 }
-
-static const OwnedPreferences unresolvedKey{unresolved};

@@ -1,7 +1,6 @@
 #include "store/pipeline/paid_purchases.h"
 
 #include "core/storage/c_player_prefs.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
@@ -77,5 +76,3 @@ std::vector<NativePurchase> PaidPurchases::waiting()
         if (!each.given) all.push_back(std::move(each.purchase));
     return all;
 }
-
-static const OwnedPreferences paidKey{key};

@@ -13,7 +13,6 @@
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
-#include "server/sync/owned_preferences.h"
 #include "server/sync/sent_player.h"
 #include "server/sync/server_handler.h"
 #include "social/analytics/purchase_tracking.h"
@@ -23,7 +22,6 @@
 static constexpr const char* pendingKey = "current_subscription_pending";
 // When a day's coins were asked for, in the server's seconds, as long as it is unknown what came of it.
 static constexpr const char* askedKey = "current_subscription_asked";
-static const OwnedPreferences owned{pendingKey, askedKey};
 // A collection that the server notes later than this after the request is another device's.
 static constexpr int longestWayToServer = 300; // seconds
 
@@ -324,5 +322,3 @@ void SubscriptionHandler::RegisterPurchase(PurchaseModel& model)
     Player()->Properties().LevelsPlayedPostPurchase = 0;
     Player()->Properties().numSubscriptionsPurchased++;
 }
-
-static const OwnedPreferences subscriptionKey{"current_subscription"};

@@ -5,7 +5,6 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/values/text.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
-#include "server/sync/owned_preferences.h"
 
 LevelProgress::Keys LevelProgress::keysOfRunningMode()
 {
@@ -40,5 +39,3 @@ void LevelProgress::clear(const Keys& keys)
     CPlayerPrefs::DeleteKey(keys.progress);
     CPlayerPrefs::DeleteKey(keys.starred);
 }
-
-static const OwnedPreferences progressKeys{"level_progress2", "xtra_req_words"};

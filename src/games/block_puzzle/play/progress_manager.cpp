@@ -9,15 +9,11 @@
 #include "games/block_puzzle/rules/level_manager.h"
 #include "games/block_puzzle/rules/player.h"
 #include "player/currency_controller.h"
-#include "server/sync/owned_preferences.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
 #include "social/analytics/tracker_manager.h"
 
 namespace Duskembly {
-
-static const OwnedPreferences owned{GameProgressManager::PREFKEY_SAVEDGAMELEVEL,
-                                    LevelManager::PREFKEY_CHAPTER_DATA};
 
 bool GameProgressManager::HasSavedGame() { return preferences().has(PREFKEY_SAVEDGAMELEVEL); }
 
@@ -104,5 +100,3 @@ void GameProgressManager::OnLevelClearClosed()
 }
 
 } // namespace Duskembly
-
-static const OwnedPreferences savedLevelKey{Duskembly::GameProgressManager::PREFKEY_SAVEDGAMELEVEL};

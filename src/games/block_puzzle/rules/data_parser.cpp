@@ -7,13 +7,10 @@
 #include "engine/storage/preferences.h"
 #include "games/block_puzzle/rules/game_econ.h"
 #include "server/device/device_id_plugin.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
 namespace Duskembly {
-
-static const OwnedPreferences parserKeys{WRFDataParser::PP_HasSynched};
 
 void WRFDataParser::Initialize()
 {

@@ -5,13 +5,10 @@
 #include "engine/storage/preferences.h"
 #include "games/block_puzzle/rules/data_parser.h"
 #include "games/block_puzzle/rules/level_manager.h"
-#include "server/sync/owned_preferences.h"
 
 #include <array>
 
 namespace Duskembly {
-
-static const OwnedPreferences lessonKeys{WRFFtuxData::PREFKEY_FTUXFLAGS, WRFFtuxData::PREFKEY_FTUXLEVEL};
 
 const ChapterRef& WRFFtuxData::FtuxChapter()
 {

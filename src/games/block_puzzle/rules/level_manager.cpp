@@ -10,7 +10,6 @@
 #include "games/block_puzzle/rules/ftux_data.h"
 #include "games/block_puzzle/rules/game_econ.h"
 #include "games/block_puzzle/rules/player.h"
-#include "server/sync/owned_preferences.h"
 
 namespace Duskembly {
 
@@ -139,5 +138,3 @@ void LevelManager::AddGoalsToLevel(Level& level, const std::vector<GoalRef>& goa
 }
 
 } // namespace Duskembly
-
-static const OwnedPreferences chapterKey{Duskembly::LevelManager::PREFKEY_CHAPTER_DATA};

@@ -9,7 +9,6 @@
 #include "games/block_puzzle/rules/ftux_data.h"
 #include "games/block_puzzle/rules/game_econ.h"
 #include "levels/tutorial/ftux_manager.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 #include <cmath>
@@ -31,17 +30,6 @@ static const EditionClassesEntry classes{{
 }};
 
 using P = WrenfallowPlayer;
-static const OwnedPreferences owned{
-    P::PREFKEY_PLAYER_LIVES,
-    P::PREFKEY_POWERUPUSAGE_LIFETIME,
-    P::PREFKEY_POWERUPUSAGE_CHAPTER,
-    P::PREFKEY_CONSECUTIVE_FAILS,
-    P::PREFKEY_JELLYLEVEL_INCREMENTS,
-    P::PREFKEY_STONELEVEL_INCREMENTS,
-    P::PREFKEY_LAST_LIFE_TOPUP_TIME,
-    P::PREFKEY_GOALREQUIREMENT_INCREMENTS,
-    P::PREFKEY_GOALQUANTITY_INCREMENTS,
-};
 
 void WrenfallowPlayer::fields(FieldList<WrenfallowPlayer>& field)
 {

@@ -5,7 +5,6 @@
 #include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
 #include "games/number_puzzle/rules/numbrelle_data_parser.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 #include <numeric>
@@ -25,12 +24,6 @@ void HintData::fields(FieldList<HintData>& field)
     field("numPickHint", &HintData::numPickHint);
     field("numCheckHint", &HintData::numCheckHint);
 }
-
-static const OwnedPreferences owned{
-    "numbrelle_board_data_apprentice",  "numbrelle_board_data_scholar",  "numbrelle_board_data_master",
-    "numbrelle_hint_data_apprentice",   "numbrelle_hint_data_scholar",   "numbrelle_hint_data_master",
-    "numbrelle_time_played_apprentice", "numbrelle_time_played_scholar", "numbrelle_time_played_master",
-    "numbrelle_three_star_apprentice",  "numbrelle_three_star_scholar",  "numbrelle_three_star_master"};
 
 static std::string keyOf(const char* kind, Difficulty difficulty)
 {

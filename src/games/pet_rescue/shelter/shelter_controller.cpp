@@ -12,15 +12,10 @@
 #include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/windows/window_manager.h"
-#include "server/sync/owned_preferences.h"
 
 #include <algorithm>
 
 namespace Oakumbry {
-
-static const OwnedPreferences owned{OKBShelterController::shelterDataKey, OKBShelterController::pickupTimeKey,
-                                    OKBShelterController::promisedPetKey,
-                                    OKBShelterController::fullPickupKey};
 
 void PetData::fields(FieldList<PetData>& field)
 {
@@ -261,5 +256,3 @@ void OKBShelterController::QAHACK_EmptyShelter()
 void OKBShelterController::QAHACK_ResetPickupTIme() { pickUpTime = DateTimeCheat::UtcNow(); }
 
 } // namespace Oakumbry
-
-static const OwnedPreferences shelterKey{Oakumbry::OKBShelterController::shelterDataKey};

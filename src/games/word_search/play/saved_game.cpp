@@ -10,7 +10,6 @@
 #include "games/word_search/play/word_search_controller.h"
 #include "games/word_search/rules/tdb_data_parser.h"
 #include "player/player.h"
-#include "server/sync/owned_preferences.h"
 
 namespace WordSearch {
 
@@ -228,5 +227,3 @@ void WordSearchController::GenerateMysteryLevelInfo(int)
 }
 
 } // namespace WordSearch
-
-static const OwnedPreferences savedGameKey{WordSearch::WordSearchController::SavePrefsKey};

@@ -11,11 +11,8 @@
 #include "leagues/windows/message_windows.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/card.h"
-#include "server/sync/owned_preferences.h"
 
 using ChatView = LeaguesUIChatView;
-
-static const OwnedPreferences owned{ChatView::lastMessageKey};
 
 void ChatView::onFirstFrame()
 {

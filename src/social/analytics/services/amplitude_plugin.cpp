@@ -5,8 +5,8 @@
 #include "core/log_stash.h"
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
-#include "engine/storage/preferences.h"
 #include "player/player.h"
+#include "server/sync/knobs_model.h"
 #include "store/pipeline/native_purchase.h"
 
 template <class... A> static void callAmplitude(const std::string& method, const A&... arguments)
@@ -28,7 +28,7 @@ AmplitudePlugin::AmplitudePlugin(const std::string& apiKey, const std::string& d
 
 bool AmplitudePlugin::TrackingEnabled(const std::string& eventName)
 {
-    const Json knobs = Json::parse(preferences().getText("amplitude")).value_or(Json());
+    const Json knobs = KnobsModel::GetDynamicKnob("amplitude");
     bool enabled = true;
     knobs["enabled"].read(enabled);
     if (!enabled) return false;
