@@ -3,6 +3,8 @@
 
 #include <SDL.h>
 #include <algorithm>
+#include <array>
+#include <bit>
 #include <cmath>
 #ifdef __SSE2__
 #include <emmintrin.h>
@@ -50,9 +52,9 @@ struct Tint {
 };
 
 struct MemorySheet : TextureSheet {
-    std::vector<uint32_t> pixels;
+    std::vector<uint32_t> pixels; // and one more, so that each has a neighbour
 
-    MemorySheet(int w, int h) : pixels(static_cast<size_t>(w) * static_cast<size_t>(h))
+    MemorySheet(int w, int h) : pixels(static_cast<size_t>(w) * static_cast<size_t>(h) + 1)
     {
         width = w;
         height = h;
@@ -62,16 +64,30 @@ struct MemorySheet : TextureSheet {
 
     // Between the four pixels around a place, which is given in 65536ths of a pixel from the first one's
     // middle.
-    uint32_t at(int64_t x, int64_t y) const
+    uint32_t at(int x, int y) const
     {
-        const auto fx = static_cast<int>(std::clamp<int64_t>((x + 128) >> 8, 0, (width - 1) << 8));
-        const auto fy = static_cast<int>(std::clamp<int64_t>((y + 128) >> 8, 0, (height - 1) << 8));
-        const int left = fx >> 8, top = fy >> 8, right = std::min(left + 1, width - 1);
-        const uint32_t *a = row(top), *b = row(std::min(top + 1, height - 1));
-        if (a[left] == a[right] && a[left] == b[left] && a[left] == b[right])
-            return a[left]; // as in most of a drawing
+        const int fx = std::clamp((x + 128) >> 8, 0, (width - 1) << 8);
+        const int fy = std::clamp((y + 128) >> 8, 0, (height - 1) << 8);
+        const int left = fx >> 8, top = fy >> 8;
+        const uint32_t *a = row(top) + left, *b = row(std::min(top + 1, height - 1)) + left;
+#ifdef __SSE2__
+        const __m128i zero = _mm_setzero_si128(), one = _mm_set1_epi16(256);
+        auto pair = [&](const uint32_t* at) {
+            return _mm_unpacklo_epi8(_mm_loadl_epi64(reinterpret_cast<const __m128i*>(at)), zero);
+        };
+        const __m128i partY = _mm_set1_epi16(static_cast<short>(fy & 255));
+        const __m128i both = _mm_srli_epi16(_mm_add_epi16(_mm_mullo_epi16(pair(a), _mm_sub_epi16(one, partY)),
+                                                          _mm_mullo_epi16(pair(b), partY)),
+                                            8);
+        const __m128i partX = _mm_set1_epi16(static_cast<short>(fx & 255));
+        const __m128i parts = _mm_unpacklo_epi64(_mm_sub_epi16(one, partX), partX);
+        const __m128i each = _mm_mullo_epi16(both, parts);
+        const __m128i sum = _mm_srli_epi16(_mm_add_epi16(each, _mm_srli_si128(each, 8)), 8);
+        return static_cast<uint32_t>(_mm_cvtsi128_si32(_mm_packus_epi16(sum, sum)));
+#else
         const auto partX = static_cast<uint32_t>(fx & 255), partY = static_cast<uint32_t>(fy & 255);
-        return mixed(mixed(a[left], a[right], partX), mixed(b[left], b[right], partX), partY);
+        return mixed(mixed(a[0], a[1], partX), mixed(b[0], b[1], partX), partY);
+#endif
     }
 };
 
@@ -140,6 +156,8 @@ void layOver(uint32_t* to, const uint32_t* from, int count, const Tint& tint)
         to[i] = over(tint.none() ? from[i] : tint(from[i]), to[i]);
 }
 
+bool same(SDL_Color p, SDL_Color q) { return p.r == q.r && p.g == q.g && p.b == q.b && p.a == q.a; }
+
 // An upright quad of one colour: nearly all there is to draw.
 struct Quad {
     float left, top, right, bottom; // on the target
@@ -150,9 +168,6 @@ struct Quad {
     {
         if (index[3] != index[0] || index[4] != index[2]) return false;
         const auto &a = v[index[0]], &b = v[index[1]], &c = v[index[2]], &d = v[index[5]];
-        auto same = [](SDL_Color x, SDL_Color y) {
-            return x.r == y.r && x.g == y.g && x.b == y.b && x.a == y.a;
-        };
         if (a.position.x != d.position.x || b.position.x != c.position.x || a.position.y != b.position.y ||
             c.position.y != d.position.y || a.tex_coord.x != d.tex_coord.x ||
             b.tex_coord.x != c.tex_coord.x || a.tex_coord.y != b.tex_coord.y ||
@@ -234,91 +249,262 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
     }
 }
 
-// ----------------------------------------------------------------------------------------------- triangles
+// -------------------------------------------------------------------------------------------------- shapes
 
-void drawTriangle(MemorySheet& target, const Box& clip, const MemorySheet& sheet, const SDL_Vertex& a,
-                  const SDL_Vertex& b, const SDL_Vertex& c)
+// Corners lie on 256ths of a pixel, so that those of neighbours are the same.
+SDL_FPoint placeOf(const SDL_Vertex& corner)
 {
-    float area = (b.position.x - a.position.x) * (c.position.y - a.position.y) -
-                 (c.position.x - a.position.x) * (b.position.y - a.position.y);
-    if (area == 0 || !std::isfinite(area)) return;
-    if (area < 0) return drawTriangle(target, clip, sheet, a, c, b);
-    auto [left, right] = std::minmax({a.position.x, b.position.x, c.position.x});
-    auto [top, bottom] = std::minmax({a.position.y, b.position.y, c.position.y});
-    auto bounded = [](float x) { return static_cast<int>(std::clamp(x, -1e6f, 1e6f)); };
-    Box box = Box{bounded(std::floor(left)), bounded(std::floor(top)), bounded(std::ceil(right)),
-                  bounded(std::ceil(bottom))}
-                  .intersection(clip);
+    auto fixed = [](float x) { return std::floor(std::clamp(x, -1e5f, 1e5f) * 256 + 0.5f) / 256; };
+    return {fixed(corner.position.x), fixed(corner.position.y)};
+}
+
+float areaOf(SDL_FPoint a, SDL_FPoint b, SDL_FPoint c)
+{
+    return (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+}
+
+// A triangle or a parallelogram: colour and place on the sheet change evenly over it.
+struct Shape {
+    struct Corner {
+        SDL_FPoint at;
+        const SDL_Vertex* vertex;
+        // The edge to the next corner covers pixels in part. At any other a pixel belongs to whoever has its
+        // middle, so that neighbours neither overlap nor leave a gap.
+        bool soft = false;
+    };
+    std::array<Corner, 4> corners; // clockwise
+    size_t count = 0;
+
+    // Takes the next triangle, or the two of a parallelogram, and answers how many indices it took. What
+    // covers nothing has no corners.
+    size_t take(const SDL_Vertex* v, const int* index, size_t left)
+    {
+        const std::array<const SDL_Vertex*, 4> found{v + index[0], v + index[1], v + index[2],
+                                                     left >= 6 ? v + index[5] : nullptr};
+        const bool two = left >= 6 && index[3] == index[0] && index[4] == index[2] && isParallelogram(found);
+        count = two ? 4 : 3;
+        for (size_t i = 0; i < count; i++) corners[i] = {placeOf(*found[i]), found[i]};
+        const float area = areaOf(corners[0].at, corners[1].at, corners[2].at);
+        if (area < 0) std::swap(corners[1], corners[count - 1]);
+        if (area == 0 || !std::isfinite(area)) count = 0;
+        return two ? 6 : 3;
+    }
+    const Corner& after(size_t corner) const { return corners[corner + 1 < count ? corner + 1 : 0]; }
+
+private:
+    static bool isParallelogram(const std::array<const SDL_Vertex*, 4>& v)
+    {
+        auto closes = [&](SDL_FPoint SDL_Vertex::*of, float nearly) {
+            const SDL_FPoint &a = v[0]->*of, &b = v[1]->*of, &c = v[2]->*of, &d = v[3]->*of;
+            return std::abs(a.x + c.x - b.x - d.x) < nearly && std::abs(a.y + c.y - b.y - d.y) < nearly;
+        };
+        return closes(&SDL_Vertex::position, 0.02f) && closes(&SDL_Vertex::tex_coord, 1e-6f) &&
+               same(v[0]->color, v[1]->color) && same(v[0]->color, v[2]->color) &&
+               same(v[0]->color, v[3]->color);
+    }
+};
+
+// Makes the outline of all soft: the edges that no two of them share.
+void soften(std::vector<Shape>& shapes)
+{
+    auto number = [](SDL_FPoint at) {
+        uint64_t x = std::bit_cast<uint32_t>(at.x) | uint64_t{std::bit_cast<uint32_t>(at.y)} << 32;
+        x = (x ^ x >> 31) * 0x9e3779b97f4a7c15;
+        return (x ^ x >> 29) * 0xbf58476d1ce4e5b9;
+    };
+    auto edge = [&](const Shape& shape, size_t i) {
+        return number(shape.corners[i].at) + number(shape.after(i).at);
+    };
+    static std::vector<uint64_t> edges;
+    edges.clear();
+    if (shapes.size() > 1)
+        for (const auto& shape : shapes)
+            for (size_t i = 0; i < shape.count; i++) edges.push_back(edge(shape, i));
+    std::ranges::sort(edges);
+    for (auto& shape : shapes)
+        for (size_t i = 0; i < shape.count; i++)
+            shape.corners[i].soft = std::ranges::equal_range(edges, edge(shape, i)).size() < 2;
+}
+
+// Where an edge cuts the rows.
+struct Edge {
+    SDL_FPoint top;
+    float slope = 0;         // to the right with each row
+    bool level, first, soft; // `first`: the shape lies to the right of it or below, else to the left or above
+
+    Edge() = default;
+    Edge(const Shape::Corner& from, const Shape::Corner& to)
+        : top(from.at.y < to.at.y ? from.at : to.at), level(from.at.y == to.at.y),
+          first(level ? from.at.x < to.at.x : from.at.y > to.at.y), soft(from.soft)
+    {
+        if (!level) slope = (to.at.x - from.at.x) / (to.at.y - from.at.y);
+    }
+    // Leaves of a row what lies on the shape's side.
+    void cut(float row, float& from, float& to) const
+    {
+        if (level) {
+            if (first == (row < top.y)) to = from;
+            return;
+        }
+        float at = top.x + (row - top.y) * slope;
+        if (!soft) at = std::ceil(at - 0.5f);
+        if (first)
+            from = std::max(from, at);
+        else
+            to = std::min(to, at);
+    }
+};
+
+// A value that changes evenly over a shape.
+struct Gradient {
+    float start, stepX, stepY, low, high;
+
+    template <class Value> Gradient(const Shape& shape, Value value)
+    {
+        const auto& [a, b, c, d] = shape.corners;
+        const float atA = value(*a.vertex), b1 = value(*b.vertex) - atA, c1 = value(*c.vertex) - atA;
+        const float area = areaOf(a.at, b.at, c.at);
+        stepX = (b1 * (c.at.y - a.at.y) - c1 * (b.at.y - a.at.y)) / area;
+        stepY = (c1 * (b.at.x - a.at.x) - b1 * (c.at.x - a.at.x)) / area;
+        start = atA + (0.5f - a.at.x) * stepX + (0.5f - a.at.y) * stepY;
+        const float atD = shape.count == 4 ? value(*d.vertex) : atA;
+        low = std::min({atA, atA + b1, atA + c1, atD});
+        high = std::max({atA, atA + b1, atA + c1, atD});
+    }
+    // In the middle of a pixel, which may lie outside if the pixel is only touched.
+    float at(int x, int y) const
+    {
+        return std::clamp(start + static_cast<float>(x) * stepX + static_cast<float>(y) * stepY, low, high);
+    }
+};
+
+// Multiplies pixels with colours that change evenly from the first to the last.
+void shade(uint32_t* pixels, int count, SDL_Color first, SDL_Color last)
+{
+    auto step = [&](Uint8 SDL_Color::*of) { return (last.*of - first.*of) * 65536 / std::max(1, count - 1); };
+    const int red = step(&SDL_Color::r), green = step(&SDL_Color::g), blue = step(&SDL_Color::b),
+              alpha = step(&SDL_Color::a);
+#ifdef __SSE2__
+    const __m128i zero = _mm_setzero_si128(), steps = _mm_set_epi32(alpha, red, green, blue);
+    __m128i color = _mm_add_epi32(_mm_slli_epi32(_mm_set_epi32(first.a, first.r, first.g, first.b), 16),
+                                  _mm_set1_epi32(32768));
+    for (int i = 0; i < count; i++, color = _mm_add_epi32(color, steps)) {
+        __m128i by = _mm_packs_epi32(_mm_srai_epi32(color, 16), zero);
+        const __m128i multiplier = _mm_insert_epi16(_mm_shufflelo_epi16(by, _MM_SHUFFLE(3, 3, 3, 3)), 255, 3);
+        by = divided(_mm_mullo_epi16(by, multiplier));
+        const __m128i pixel = _mm_unpacklo_epi8(_mm_cvtsi32_si128(static_cast<int>(pixels[i])), zero);
+        const __m128i shaded = divided(_mm_mullo_epi16(pixel, by));
+        pixels[i] = static_cast<uint32_t>(_mm_cvtsi128_si32(_mm_packus_epi16(shaded, zero)));
+    }
+#else
+    auto at = [](Uint8 from, int step, int i) {
+        return static_cast<Uint8>((from * 65536 + step * i + 32768) >> 16);
+    };
+    for (int i = 0; i < count; i++)
+        pixels[i] = Tint({at(first.r, red, i), at(first.g, green, i), at(first.b, blue, i),
+                          at(first.a, alpha, i)})(pixels[i]);
+#endif
+}
+
+void drawShape(MemorySheet& target, const Box& clip, const MemorySheet& sheet, const Shape& shape)
+{
+    std::array<Edge, 4> edges;
+    float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
+    bool soft = false;
+    for (size_t i = 0; i < shape.count; i++) {
+        const auto& corner = shape.corners[i];
+        edges[i] = Edge(corner, shape.after(i));
+        soft |= corner.soft;
+        left = std::min(left, corner.at.x);
+        right = std::max(right, corner.at.x);
+        top = std::min(top, corner.at.y);
+        bottom = std::max(bottom, corner.at.y);
+    }
+    auto below = [](float x) { return static_cast<int>(std::floor(x)); };
+    auto above = [](float x) { return static_cast<int>(std::ceil(x)); };
+    const Box box = Box{below(left), below(top), above(right), above(bottom)}.intersection(clip);
     if (box.empty()) return;
 
-    // On which side of an edge a pixel lies is counted in whole numbers: a pixel on the edge between two
-    // triangles belongs to exactly one of them, and no gap opens.
-    struct Edge {
-        int64_t stepX, stepY, start;
-        float share; // makes the distance from the edge the share of the corner opposite
-        Edge(const SDL_FPoint& p, const SDL_FPoint& q, float area)
-        {
-            auto fixed = [](float x) {
-                return static_cast<int64_t>(std::lround(std::clamp(x, -1e5f, 1e5f) * 256));
-            };
-            int64_t px = fixed(p.x), py = fixed(p.y), x = -(fixed(q.y) - py), y = fixed(q.x) - px;
-            stepX = x * 256;
-            stepY = y * 256;
-            start = x * (128 - px) + y * (128 - py) - (x > 0 || (x == 0 && y > 0) ? 0 : 1);
-            share = 1 / (area * 65536);
-        }
-        int64_t at(int px, int py) const { return start + stepX * px + stepY * py; }
-        float shareAt(int px, int py) const { return static_cast<float>(at(px, py)) * share; }
-        // Narrows a row's pixels down to those on the inner side.
-        void cut(int y, int& from, int& to) const
-        {
-            const int64_t first = at(from, y), count = to - from;
-            if (first < 0)
-                from += static_cast<int>(stepX > 0 ? std::min(count, (stepX - 1 - first) / stepX) : count);
-            else if (stepX < 0)
-                to = from + static_cast<int>(std::min(count, first / -stepX + 1));
-        }
+    const auto width = static_cast<float>(sheet.width), height = static_cast<float>(sheet.height);
+    const Gradient u(shape, [=](const SDL_Vertex& corner) { return corner.tex_coord.x * width - 0.5f; });
+    const Gradient v(shape, [=](const SDL_Vertex& corner) { return corner.tex_coord.y * height - 0.5f; });
+    auto fixed = [](float x) { return static_cast<int>(x * 65536); };
+    auto sheetAt = [&](int x, int y) { return sheet.at(fixed(u.at(x, y)), fixed(v.at(x, y))); };
+    const bool plain = u.low == u.high && v.low == v.high;
+
+    const SDL_Color tint = shape.corners[0].vertex->color;
+    const bool even =
+        same(tint, shape.corners[1].vertex->color) && same(tint, shape.corners[2].vertex->color);
+    auto part = [&](Uint8 SDL_Color::*of) {
+        return Gradient(shape,
+                        [=](const SDL_Vertex& corner) { return static_cast<float>(corner.color.*of); });
     };
-    Edge ea(b.position, c.position, area), eb(c.position, a.position, area), ec(a.position, b.position, area);
-    auto same = [](SDL_Color p, SDL_Color q) { return p.r == q.r && p.g == q.g && p.b == q.b && p.a == q.a; };
-    bool even = same(a.color, b.color) && same(a.color, c.color);
-    // What the corners have, at a pixel between them.
-    auto between = [&](int x, int y, float atA, float atB, float atC) {
-        return atA + eb.shareAt(x, y) * (atB - atA) + ec.shareAt(x, y) * (atC - atA);
-    };
-    auto onSheet = [&](int x, int y) {
-        auto fixed = [](float part, int size) {
-            return static_cast<int64_t>((double{part} * size - 0.5) * 65536);
-        };
-        return std::pair{fixed(between(x, y, a.tex_coord.x, b.tex_coord.x, c.tex_coord.x), sheet.width),
-                         fixed(between(x, y, a.tex_coord.y, b.tex_coord.y, c.tex_coord.y), sheet.height)};
-    };
+    const std::array<Gradient, 4> colors{part(&SDL_Color::r), part(&SDL_Color::g), part(&SDL_Color::b),
+                                         part(&SDL_Color::a)};
     auto colorAt = [&](int x, int y) {
-        auto part = [&](Uint8 SDL_Color::*of) {
-            return static_cast<Uint8>(
-                std::clamp(between(x, y, a.color.*of, b.color.*of, c.color.*of) + 0.5f, 0.f, 255.f));
-        };
-        return SDL_Color{part(&SDL_Color::r), part(&SDL_Color::g), part(&SDL_Color::b), part(&SDL_Color::a)};
+        auto byte = [&](size_t i) { return static_cast<Uint8>(colors[i].at(x, y) + 0.5f); };
+        return SDL_Color{byte(0), byte(1), byte(2), byte(3)};
     };
 
     static std::vector<uint32_t> line;
     line.resize(std::max(line.size(), static_cast<size_t>(box.right - box.left)));
+    const size_t fineness = soft ? 4 : 1; // in so many places a row is measured
+    std::array<float, 4> from, to;
     for (int y = box.top; y < box.bottom; y++) {
-        int from = box.left, to = box.right;
-        for (const Edge* edge : {&ea, &eb, &ec}) edge->cut(y, from, to);
-        if (from >= to) continue;
-        auto [u, v] = onSheet(from, y);
-        const auto [lastU, lastV] = onSheet(to - 1, y);
-        const int steps = std::max(1, to - from - 1);
-        const int64_t stepU = (lastU - u) / steps, stepV = (lastV - v) / steps;
-        // Most gradients run from top to bottom, so that a row has one colour.
-        const SDL_Color first = even ? a.color : colorAt(from, y);
-        const bool evenRow = even || same(first, colorAt(to - 1, y));
-        uint32_t* out = line.data();
-        for (int x = from; x < to; x++, u += stepU, v += stepV)
-            *out++ = evenRow ? sheet.at(u, v) : Tint(colorAt(x, y))(sheet.at(u, v));
-        layOver(target.row(y) + from, line.data(), to - from,
-                Tint(evenRow ? first : SDL_Color{255, 255, 255, 255}));
+        const auto edgeLeft = static_cast<float>(box.left), edgeRight = static_cast<float>(box.right);
+        float first = edgeRight, last = edgeLeft, firstFull = edgeLeft, lastFull = edgeRight;
+        for (size_t i = 0; i < fineness; i++) {
+            from[i] = edgeLeft;
+            to[i] = edgeRight;
+            const float middle = static_cast<float>(y) + 0.5f,
+                        place = static_cast<float>(y) +
+                                (static_cast<float>(i) + 0.5f) / static_cast<float>(fineness);
+            for (size_t k = 0; k < shape.count; k++)
+                edges[k].cut(edges[k].soft ? place : middle, from[i], to[i]);
+            if (from[i] < to[i]) {
+                first = std::min(first, from[i]);
+                last = std::max(last, to[i]);
+            }
+            firstFull = std::max(firstFull, from[i]);
+            lastFull = std::min(lastFull, to[i]);
+        }
+        if (first >= last) continue;
+        const int start = below(first), end = above(last);
+        const int startFull = above(std::min(firstFull, last)),
+                  endFull = std::max(startFull, below(lastFull));
+
+        auto touch = [&](int x, int until) {
+            for (; x < until; x++) {
+                const auto pixel = static_cast<float>(x);
+                float covered = 0;
+                for (size_t i = 0; i < fineness; i++)
+                    covered += std::max(0.f, std::min(to[i], pixel + 1) - std::max(from[i], pixel));
+                line[static_cast<size_t>(x - start)] =
+                    scaled(sheetAt(x, y),
+                           static_cast<uint32_t>(covered * 255 / static_cast<float>(fineness) + 0.5f));
+            }
+        };
+        touch(start, startFull);
+        uint32_t* out = line.data() + (startFull - start);
+        if (plain) {
+            std::fill_n(out, endFull - startFull, sheetAt(startFull, y));
+        } else if (startFull < endFull) {
+            int atU = fixed(u.at(startFull, y)), atV = fixed(v.at(startFull, y));
+            const int stepU = fixed(u.stepX), stepV = fixed(v.stepX);
+            for (int x = startFull; x < endFull; x++, atU += stepU, atV += stepV) *out++ = sheet.at(atU, atV);
+        }
+        touch(endFull, end);
+
+        SDL_Color color = tint;
+        if (!even) {
+            color = colorAt(start, y);
+            const SDL_Color other = colorAt(end - 1, y);
+            if (!same(color, other)) { // most gradients run from top to bottom
+                shade(line.data(), end - start, color, other);
+                color = {255, 255, 255, 255};
+            }
+        }
+        layOver(target.row(y) + start, line.data(), end - start, Tint(color));
     }
 }
 
@@ -326,14 +512,17 @@ void drawAll(MemorySheet& target, const Box& clip, const MemorySheet& sheet,
              const std::vector<SDL_Vertex>& vertices, const std::vector<int>& indices)
 {
     const SDL_Vertex* v = vertices.data();
-    for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+    Shape shape;
+    for (size_t i = 0; i + 2 < indices.size();) {
         const int* index = indices.data() + i;
+        const size_t left = indices.size() - i;
         Quad quad;
-        if (i + 5 < indices.size() && Quad::from(v, index, sheet, quad)) {
+        if (left >= 6 && Quad::from(v, index, sheet, quad)) {
             drawQuad(target, clip, sheet, quad);
-            i += 3;
+            i += 6;
         } else {
-            drawTriangle(target, clip, sheet, v[index[0]], v[index[1]], v[index[2]]);
+            i += shape.take(v, index, left);
+            if (shape.count > 0) drawShape(target, clip, sheet, shape);
         }
     }
 }
@@ -401,44 +590,24 @@ public:
 
     bool smoothsEdges() const override { return true; }
 
-    // Drawn twice as large beside the frame, then shrunk onto it.
     void drawSmooth(const TextureSheet& sheet, const std::vector<SDL_Vertex>& vertices,
                     const std::vector<int>& indices) override
     {
-        float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
-        for (int index : indices) {
-            const auto& at = vertices[static_cast<size_t>(index)].position;
-            left = std::min(left, at.x);
-            right = std::max(right, at.x);
-            top = std::min(top, at.y);
-            bottom = std::max(bottom, at.y);
+        shapes.clear();
+        for (size_t i = 0; i + 2 < indices.size();) {
+            Shape& shape = shapes.emplace_back();
+            i += shape.take(vertices.data(), indices.data() + i, indices.size() - i);
+            if (shape.count == 0) shapes.pop_back();
         }
-        Box box = Box{static_cast<int>(std::floor(left)), static_cast<int>(std::floor(top)),
-                      static_cast<int>(std::ceil(right)), static_cast<int>(std::ceil(bottom))}
-                      .intersection(clip);
-        if (box.empty()) return;
-        int width = box.right - box.left, height = box.bottom - box.top;
-        if (width * height > 1 << 20) return draw(sheet, vertices, indices);
-        MemorySheet large(width * 2, height * 2);
-        auto moved = vertices;
-        for (auto& vertex : moved) {
-            vertex.position.x = (vertex.position.x - static_cast<float>(box.left)) * 2;
-            vertex.position.y = (vertex.position.y - static_cast<float>(box.top)) * 2;
-        }
-        drawAll(large, {0, 0, large.width, large.height}, static_cast<const MemorySheet&>(sheet), moved,
-                indices);
-        for (int y = 0; y < height; y++) {
-            uint32_t* row = target->row(box.top + y) + box.left;
-            const uint32_t *a = large.row(2 * y), *b = large.row(2 * y + 1);
-            for (int x = 0; x < width; x++, a += 2, b += 2)
-                row[x] = over(mixed(mixed(a[0], a[1], 128), mixed(b[0], b[1], 128), 128), row[x]);
-        }
+        soften(shapes);
+        for (const Shape& shape : shapes)
+            drawShape(*target, clip, static_cast<const MemorySheet&>(sheet), shape);
     }
 
     Pixels read() override
     {
         Pixels out(frame.width, frame.height);
-        out.argb = frame.pixels;
+        std::copy_n(frame.pixels.begin(), out.argb.size(), out.argb.begin());
         return out;
     }
 
@@ -457,6 +626,7 @@ private:
     MemorySheet frame;
     MemorySheet* target;
     Box clip{};
+    std::vector<Shape> shapes; // of what is drawn smoothly
 
     void follow() // the size of the window
     {
