@@ -248,7 +248,9 @@ void GameServer::addLeagueRoutes()
 
     on("GET", "/clubs/{id}/log/", [](League& league, const Request& request) -> Json {
         const Json club = league.findClub(number(request.parts[0]));
-        return {{"log", club.is_null() ? Json::array() : club["log"]}};
+        Json log = club.is_null() ? Json::array() : club["log"];
+        if (log.size() > 50) log.erase(log.begin(), log.end() - 50); // as much as of the chat
+        return {{"log", log}};
     });
 
     on("PUT", "/memberships/{id}", [](League& league, const Request& request) -> Json {

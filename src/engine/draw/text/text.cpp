@@ -92,7 +92,8 @@ float Text::preferredWidth() const
 
 float Text::preferredHeight() const
 {
-    return std::ceil(layOutText(words, style, {transform().size().x, 0}).height);
+    // Layouts ask in every frame, when what is shown has long been laid out.
+    return std::ceil(fit ? layOutText(words, style, {transform().size().x, 0}).height : layout().height);
 }
 
 int Text::lineCount() const { return layout().lines; }
