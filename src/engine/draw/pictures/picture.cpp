@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
-#include "engine/draw/output/texture.h"
+#include "engine/draw/pictures/painted_picture.h"
 #include "engine/draw/pictures/svg.h"
 #include "engine/scene/world.h"
 
@@ -16,8 +16,15 @@ struct Picture::Source {
     std::shared_ptr<const Svg> drawing;
     Rect view; // of the drawing, y down
     std::shared_ptr<const Pixels> pixels;
+    std::function<Pixels()> paint; // gives the pixels of one that is painted late
     std::map<std::pair<int, int>, Texture*> textures;
     Texture* latest = nullptr;
+
+    const Pixels* ownPixels() // none: it is a drawing
+    {
+        if (!pixels && paint) pixels = std::make_shared<Pixels>(paint());
+        return pixels.get();
+    }
 };
 
 namespace {
@@ -112,6 +119,14 @@ struct PictureShelf {
         return keep(new Picture(std::move(source), name));
     }
 
+    static Picture* make(int width, int height, std::function<Pixels()> paint, const std::string& name)
+    {
+        auto source = std::make_unique<Picture::Source>();
+        source->latest = source->textures[{0, 0}] = newTexture(width, height, paint, true);
+        source->paint = std::move(paint);
+        return keep(new Picture(std::move(source), name));
+    }
+
     static Picture* keep(Picture* picture)
     {
         if (picture) instance().made.push_back(picture);
@@ -124,6 +139,10 @@ Picture::Picture(std::unique_ptr<Source> from, const std::string& name)
 {
     if (source->pixels) {
         ownSize = {static_cast<float>(source->pixels->width), static_cast<float>(source->pixels->height)};
+        return;
+    }
+    if (source->paint) {
+        ownSize = {static_cast<float>(source->latest->width), static_cast<float>(source->latest->height)};
         return;
     }
     const auto& drawing = *source->drawing;
@@ -226,12 +245,11 @@ Ref<Picture> Picture::region(Rect part, const std::string& name, const Margins& 
         logError("The part " + name + " lies outside of the picture " + ownName);
         return nullptr;
     }
-    if (source->pixels) {
+    if (const Pixels* all = source->ownPixels()) {
         auto cut = std::make_shared<Pixels>(static_cast<int>(part.width), static_cast<int>(part.height));
         for (int y = 0; y < cut->height; y++)
             for (int x = 0; x < cut->width; x++)
-                cut->at(x, y) =
-                    source->pixels->at(x + static_cast<int>(from.x), y + static_cast<int>(from.y));
+                cut->at(x, y) = all->at(x + static_cast<int>(from.x), y + static_cast<int>(from.y));
         auto* made = PictureShelf::make(cut, name);
         made->edges = border;
         return made;
@@ -255,9 +273,10 @@ std::vector<uint8_t> Picture::pixels(int x, int y, int width, int height) const
         fullHeight = static_cast<int>(std::lround(ownSize.y));
     std::vector<uint8_t> out(static_cast<size_t>(std::max(width, 0)) *
                              static_cast<size_t>(std::max(height, 0)) * 4);
-    Pixels painted;
-    if (!source->pixels) painted = source->drawing->paint(source->view, fullWidth, fullHeight, ownName);
-    const Pixels& all = source->pixels ? *source->pixels : painted;
+    const Pixels* own = source->ownPixels();
+    Pixels drawn;
+    if (!own) drawn = source->drawing->paint(source->view, fullWidth, fullHeight, ownName);
+    const Pixels& all = own ? *own : drawn;
     uint8_t* to = out.data();
     for (int row = y; row < y + height; row++)
         for (int column = x; column < x + width; column++, to += 4) {
@@ -275,6 +294,7 @@ std::vector<uint8_t> Picture::pixels(int x, int y, int width, int height) const
 const Texture* Picture::texture(Vec2 pixels) const
 {
     auto& from = *source;
+    if (from.paint) return from.latest;
     if (from.pixels) {
         if (!from.latest)
             from.latest = from.textures[{0, 0}] = newTexture(
@@ -299,6 +319,11 @@ const Texture* Picture::texture(Vec2 pixels) const
     }
     from.latest = there;
     return there;
+}
+
+Ref<Picture> paintedPicture(int width, int height, std::function<Pixels()> paint, const std::string& name)
+{
+    return PictureShelf::make(width, height, std::move(paint), name);
 }
 
 void recolorPictures(const std::vector<std::pair<std::string, std::string>>& hexFromTo)

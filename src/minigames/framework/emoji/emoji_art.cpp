@@ -2,6 +2,7 @@
 
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
+#include "engine/draw/pictures/painted_picture.h"
 #include "engine/draw/text/font.h"
 #include "presentation/effects/outline8.h"
 #include "presentation/kit/pieces.h"
@@ -44,7 +45,7 @@ std::vector<Light> enlargedRows(const std::vector<Light>& from, int width, int h
 }
 
 // The font has its emoji in one size only, in which they would look ragged on a large screen.
-std::shared_ptr<Pixels> enlarged(const Pixels& from, int times)
+Pixels enlarged(const Pixels& from, int times)
 {
     std::vector<Light> light(from.argb.size());
     for (size_t i = 0; i < light.size(); i++) {
@@ -55,13 +56,13 @@ std::shared_ptr<Pixels> enlarged(const Pixels& from, int times)
     }
     light = enlargedRows(light, from.width, from.height, times);
     light = enlargedRows(light, from.height, from.width * times, times);
-    auto into = std::make_shared<Pixels>(from.width * times, from.height * times);
+    Pixels into(from.width * times, from.height * times);
     for (size_t i = 0; i < light.size(); i++) {
         const float outline = std::clamp((light[i][0] - 0.5f) * 2.2f + 0.5f, 0.f, 1.f), alpha = light[i][1];
         const auto part = [&](size_t which) {
             return uint32_t(std::clamp(alpha > 0.02f ? light[i][which] / alpha : 0.f, 0.f, 255.f) + 0.5f);
         };
-        into->argb[i] = uint32_t(outline * 255 + 0.5f) << 24 | part(2) << 16 | part(3) << 8 | part(4);
+        into.argb[i] = uint32_t(outline * 255 + 0.5f) << 24 | part(2) << 16 | part(3) << 8 | part(4);
     }
     return into;
 }
@@ -76,7 +77,11 @@ Ref<Picture> emojiPicture(const std::string& name)
     const auto symbols = symbolsOf(text);
     if (symbols.empty() || !isEmoji(symbols[0])) return {};
     const auto& print = Font::named("plain").print(symbols[0], 113, 0, false); // the font's own size
-    return print.texture ? Picture::fromPixels(enlarged(print.texture->paint(), 3), name) : nullptr;
+    if (!print.texture) return {};
+    constexpr int times = 3;
+    const Pixels small = print.texture->paint(); // by this thread alone, which also reads the font for texts
+    return paintedPicture(
+        small.width * times, small.height * times, [small] { return enlarged(small, times); }, name);
 }
 
 // Every drawing that the table names is an object template like any other.
