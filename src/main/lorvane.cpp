@@ -55,7 +55,8 @@ int main(int count, char** words)
                    .height = static_cast<int>(launch->size.y),
                    .seed = launch->seed});
     if (!engine.display.open()) {
-        logForPlayer("There is no screen to open a window on. build/drive plays the game without one.");
+        logForPlayer(
+            "There is no screen on which a window can be drawn. build/drive plays the game without one.");
         return 1;
     }
     wearPalette(edition, {});

@@ -34,6 +34,24 @@ size_t arrangement()
     return all;
 }
 
+// On X11 a window is measured in pixels, and only this setting tells how large the player wants to see
+// things.
+double desktopScale()
+{
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return 1;
+    void* const library = SDL_LoadObject("libX11.so.6"); // as SDL does, which doesn't link it either
+    const auto open = reinterpret_cast<void* (*)(const char*)>(SDL_LoadFunction(library, "XOpenDisplay"));
+    const auto close = reinterpret_cast<int (*)(void*)>(SDL_LoadFunction(library, "XCloseDisplay"));
+    const auto setting = reinterpret_cast<char* (*)(void*, const char*, const char*)>(
+        SDL_LoadFunction(library, "XGetDefault"));
+    void* const screen = open && close && setting ? open(nullptr) : nullptr;
+    const char* const dotsPerInch = screen ? setting(screen, "Xft", "dpi") : nullptr;
+    const double scale = dotsPerInch ? SDL_atof(dotsPerInch) / 96 : 1;
+    if (screen) close(screen);
+    SDL_UnloadObject(library);
+    return std::clamp(scale, 1., 4.);
+}
+
 // The middle of what the desktop's bars leave free, in the wanted shape and at most the wanted size.
 SDL_Rect placeOnScreen(int width, int height)
 {
@@ -59,7 +77,9 @@ SDL_Window* openWindow(const Display::Options& options)
         SDL_SetError("there is no screen");
         return nullptr;
     }
-    const SDL_Rect place = placeOnScreen(options.width, options.height);
+    const double scale = desktopScale();
+    const SDL_Rect place =
+        placeOnScreen(int(std::lround(options.width * scale)), int(std::lround(options.height * scale)));
     SDL_Window* window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window) SDL_SetWindowMinimumSize(window, std::min(270, place.w), std::min(480, place.h));
@@ -106,6 +126,10 @@ Display::~Display()
 std::unique_ptr<Renderer> Display::makeRenderer(int width, int height) const
 {
     auto made = window ? makeProcessorRenderer(window) : nullptr;
+    if (!made && window && !SDL_GetWindowSurface(window)) {
+        logError(std::string("Nothing can be drawn in the window: ") + SDL_GetError());
+        return nullptr;
+    }
     return made ? std::move(made) : makeMemoryRenderer(width, height, window);
 }
 
@@ -114,6 +138,7 @@ void Display::use(std::unique_ptr<Renderer> fresh)
     painter.reset();
     textures.reset();
     renderer = std::move(fresh);
+    if (!renderer) return;
     textures = std::make_unique<TextureStore>(*renderer);
     painter = std::make_unique<Painter>(*renderer, *textures);
     noticeSize();

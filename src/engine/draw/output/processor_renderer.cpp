@@ -108,7 +108,8 @@ std::unique_ptr<Renderer> makeProcessorRenderer(SDL_Window* window)
         SDL_DestroyRenderer(made);
         made = nullptr;
     }
-    if (!made) // else the same driver would be asked to show the frames that were drawn in memory
+    // Else the same driver would be asked to show the frames that were drawn in memory. On Wayland it has to.
+    if (!made && std::string_view(SDL_GetCurrentVideoDriver()) != "wayland")
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     return made ? std::make_unique<ProcessorRenderer>(made) : nullptr;
 }
