@@ -28,6 +28,16 @@ TEST(PlayedScratchCards, ACardIsBoughtScratchedAndCollected)
     EXPECT_TRUE(game.shows("$0.05"));
 }
 
+TEST(PlayedScratchCards, NoArrowLeadsOnBeforeACardIsChosen)
+{
+    PlayedGame game("Glintcard");
+    for (int frame = 0; frame < 240; frame += 6) {
+        if (frame % 12) game.tries("tap arrow_left");
+        game("step 0.1");
+    }
+    EXPECT_TRUE(game.shows("PATH TO RICHES"));
+}
+
 TEST(PlayedScratchCards, ALostAnswerDoesNotEndThePlay)
 {
     game_server::GameServer server;

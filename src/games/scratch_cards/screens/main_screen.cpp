@@ -27,6 +27,8 @@ void UIScreenMain_ScratchCard::onCreate()
     settingsTab->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_Settings);
     leftArrowButton->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_DecreaseCardOption);
     rightArrowButton->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_IncreaseCardOption);
+    for (const auto& arrow : {leftArrowButton, rightArrowButton})
+        arrow->object().setActive(false); // until a card is chosen, from which they lead on
     disabledPlayTooltipButton->clicked.add(*this, &UIScreenMain_ScratchCard::OnClick_ShowTooltip);
     const auto sweepstakes = SweepstakesController::Instance();
     for (Event<>* changed : {&sweepstakes->onEmberlodesChanged, &sweepstakes->onBankCashChanged}) {
