@@ -2,7 +2,11 @@
 
 #include "engine/base/resources.h"
 #include "engine/base/values/text.h"
+#include "engine/ui/selectable.h"
 #include "minigames/framework/emoji/emoji_art.h"
+#include "minigames/image_quiz/game.h"
+#include "minigames/image_quiz/screen.h"
+#include "tests/minigames/minigame_scene.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -46,4 +50,28 @@ TEST(ImageQuizData, EveryWordHasAPictureOfItsOwn)
         for (const Json& emoji : phrase["emojis"].items()) words.insert(emoji.toText());
     EXPECT_GT(words.size(), 300u);
     for (const std::string& word : words) EXPECT_TRUE(emojiPicture(table[word].toText())) << word;
+}
+
+// Its lesson offers one letter after the other, and must not point at the one that has just been used.
+TEST_F(MinigameSceneTest, ThePictureQuizTeachesWordsWithDoubleLetters)
+{
+    open("ImageQuiz");
+    const auto game = ImageQuizMinigameManager::Instance();
+    const auto screen = ImageQuizUIController::Instance();
+    ImageQuizLevelInfo level;
+    level.word = "FOOTBALL";
+    ImageQuizDataManager::Instance()->QuizLevels().front() = level;
+    screen->DisplayLevel();
+    pass(0.5f);
+    for (const char letter : level.word) {
+        for (const auto& key : screen->letterGrid->LetterButtons)
+            if (key->button->interactable()) {
+                EXPECT_EQ(key->Letter, std::string(1, letter));
+                key->button->clicked();
+                break;
+            }
+        pass(0.3f);
+    }
+    pass(1);
+    EXPECT_EQ(game->currentPlayerLevel, 1);
 }

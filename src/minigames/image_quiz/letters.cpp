@@ -45,7 +45,10 @@ void ImageQuizLetterButton::ToggleButtonVisibility(bool isVisible)
 // A letter that the word can't take just now stays.
 void ImageQuizLetterButton::click()
 {
-    if (!IsUsed && grid->word->AddInput(Letter, this)) ToggleButtonVisibility(false);
+    if (IsUsed) return;
+    IsUsed = true; // before the lesson looks for the next letter, which may be the same again
+    IsUsed = grid->word->AddInput(Letter, this);
+    if (IsUsed) ToggleButtonVisibility(false);
 }
 
 std::pair<int, int> ImageQuizLetterButtonGrid::GetInputGridSize(int letters)
