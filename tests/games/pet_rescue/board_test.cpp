@@ -1,4 +1,5 @@
 #include "engine/base/random.h"
+#include "engine/base/values/text.h"
 #include "engine/engine.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
@@ -162,6 +163,25 @@ TEST_F(PetBoard, LosesPetsToBalloonsAndImpatience)
     const auto pets =
         std::count_if(now.begin(), now.end(), [](auto& column) { return column.ends_with('*'); });
     EXPECT_EQ(pets, 2); // the last one left and a new one
+}
+
+// Chance alone deals one board in some hundreds without such a word.
+TEST_F(PetBoard, AlwaysBeginsWithAWordThatAHintCanFind)
+{
+    player->setLevel(119);
+    for (const std::string language : {"en", "es"}) {
+        words->generativeWordsText.clear();
+        for (int length = 3; length <= 9; length++)
+            words->generativeWordsText.push_back("game/Oakumbry/Words/" + language + "/" + toText(length));
+        words->LoadGenerativeWordLists();
+        int without = 0;
+        for (int i = 0; i < 1500; i++) {
+            game().StartLevel();
+            while (board->busy()) play(0.05f);
+            without += !words->TryFormWord(OKBGameMode::GetCharCount());
+        }
+        EXPECT_EQ(without, 0) << language;
+    }
 }
 
 TEST_F(PetBoard, GrowsUntilThereIsAWordAgain)

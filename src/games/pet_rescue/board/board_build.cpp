@@ -58,6 +58,7 @@ Routine OKBGameUIController::build()
         if (column && column->myData().initialPet) co_await AddPetToColumn(column);
     }
     co_await seconds(0.4f);
+    if (!wordLeft() && !OKBHackBehavior::isEditing()) co_await AddLetterToColumnsBottom();
     OnLevelCreated();
     if (LVFTUXManager::IsShowing() && !OKBHackBehavior::isEditing())
         if (auto tutorial = LVFTUXManager::Instance()) {
