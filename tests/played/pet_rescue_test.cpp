@@ -125,3 +125,13 @@ TEST(PlayedPetRescue, KeepsWhatTheEditorSaved)
     game("step 0.5");
     EXPECT_TRUE(game.shows("initial letters: ZQ-"));
 }
+
+TEST(PlayedPetRescue, TheShelterCoversTheLobbysButtons)
+{
+    PlayedGame game("Oakumbry");
+    game("step 2");
+    game.tap("SHELTER");
+    game("step 3");
+    for (const std::string& line : split(game("touchable"), "\n", EmptyParts::Drop))
+        EXPECT_FALSE(line.starts_with("Canvas/")) << line;
+}

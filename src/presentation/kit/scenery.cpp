@@ -101,7 +101,9 @@ void Scenery::onFrame()
 void Scenery::paint()
 {
     SceneObject& scene = object();
-    addPainted(scene, "sky").transform().fillParent();
+    Image& sky = addPainted(scene, "sky");
+    sky.transform().fillParent();
+    sky.takesInput = true; // no tap reaches the scene over which this one lies
     sun = hang(scene, "sun", 0.7f, sunHigh);
     SceneObject& night = addFilling(scene, "Night");
     stars = night.add<CanvasGroup>();
