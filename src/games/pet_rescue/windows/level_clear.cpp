@@ -37,16 +37,20 @@ OKBLevelClear::Progress OKBLevelClear::progressOf(int level)
             1 - static_cast<float>(last - level) / levels, econ.IsLastLevelInChapter(level)};
 }
 
-void OKBLevelClear::onEnable()
+void OKBLevelClear::onEnable() { refreshSwap(); }
+
+void OKBLevelClear::refreshSwap()
 {
-    if (const auto shelter = OKBShelterController::Instance())
-        tryAgainButton->setInteractable(shelter->CanRetryAddPet());
+    const auto shelter = OKBShelterController::Instance();
+    const bool others = !petList || !petList->empty();
+    tryAgainButton->setInteractable(others && shelter && shelter->CanRetryAddPet());
 }
 
 void OKBLevelClear::onDisable() { OKBHackBehavior::testEditedLevel(); }
 
 static constexpr Vec2 petsRoom{780, 430};
 static constexpr float petsGap = 14;
+static constexpr float petMove = 0.3f; // from the rescued ones into the shelter
 
 OKBCapturedPetDisplay& OKBLevelClear::addPet(int count)
 {
@@ -103,6 +107,7 @@ Routine OKBLevelClear::showProgress(float before, float after)
     co_await showPets();
     if (petList->empty()) {
         // All of them have been given away already.
+        refreshSwap();
         offerNextLevel();
         co_return;
     }
@@ -142,7 +147,6 @@ void OKBLevelClear::offerNextLevel()
 {
     continueButton->setActive(false);
     nextLevelButtons->setActive(true);
-    tryAgainButton->setInteractable(!petList->empty() && OKBShelterController::Instance()->CanRetryAddPet());
 }
 
 void OKBLevelClear::adoptRandomPet()
@@ -152,10 +156,12 @@ void OKBLevelClear::adoptRandomPet()
     const OakumbryType kind = (*petList)[static_cast<size_t>(index)];
     OKBShelterController::Instance()->AddPet(kind);
     petInventory->AddPet(kind);
-    scaleTo(petDisplayList[static_cast<size_t>(index)]->object(), 0, 0.3f).ease(Ease::InBack);
+    scaleTo(petDisplayList[static_cast<size_t>(index)]->object(), 0, petMove).ease(Ease::InBack);
     petDisplayList.erase(petDisplayList.begin() + index);
     petList->erase(petList->begin() + index);
-    tryAgainButton->setInteractable(!petList->empty());
+    // Nobody pays for another one before this one has been seen.
+    tryAgainButton->setInteractable(false);
+    callLater(petMove, [this] { refreshSwap(); });
 }
 
 void OKBLevelClear::OnNextLevelButtonClicked()

@@ -60,6 +60,7 @@ private:
     void adoptRandomPet();
     void offerRoom(); // in a shelter that is full
     void offerNextLevel();
+    void refreshSwap();
 };
 
 } // namespace Oakumbry
