@@ -63,3 +63,17 @@ TEST(PlayedNumberPuzzle, TheStoreSellsTheGoldenTicketOnlyAsWhatItIs)
     EXPECT_EQ(prices.find("7.99\t"), prices.rfind("7.99\t")) << prices;
     game.tap("Store Canvas/Close");
 }
+
+TEST(PlayedNumberPuzzle, GivesFreeCoinsForAVideo)
+{
+    game_server::GameServer server;
+    PlayedGame game("Numbrelle", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("video ready");
+    game("wait MASTER 5");
+    game.tap("APPRENTICE");
+    game("step 4");
+    game.tap("Free Coins/video");
+    game.tap("WATCH");
+    game.tap("Card/Group/COLLECT");
+    game("wait 525 10");
+}

@@ -16,6 +16,7 @@
 #include "levels/windows/settings_popups.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
+#include "social/analytics/events.h"
 
 using Numbrelle::GameState;
 
@@ -26,7 +27,9 @@ void UIScreenGame_Numbrelle::onCreate()
     UIScreen::onCreate();
     if (auto screens = UIScreenController::Instance())
         screens->OnSceneChangeComplete.add(*this, &UIScreenGame_Numbrelle::OnScreenChanged);
-    bind(*freeCoinButton, [] { showWindow<LVFreeHintPopup>(); });
+    bind(*freeCoinButton, [] {
+        showWindow<LVFreeHintPopup>()->InitWithTag(rewarded_popup_button, Events::AD_SEEN_REW_VID_BUTTON);
+    });
     bind(*hintButton, [] { controller().Hint(); });
     bind(*pickButton, [] { controller().OnPickClick(); });
     bind(*checkButton, [] { controller().Check(); });
