@@ -105,3 +105,23 @@ TEST(LayoutPlayed, TheFreeHintsBubbleStaysUnderTheLetters)
         EXPECT_LE(std::abs(papers[0].x - 540) + papers[0].width / 2, 370); // between the corners' buttons
     }
 }
+
+TEST(LayoutPlayed, AButtonsWordsKeepClearOfItsIconInSpanish)
+{
+    PlayedGame game("Marrowlight", {"--language", "es", "--size", "1080x1920"});
+    game("step 2");
+    game("play 45");
+    game("step 2");
+    game.restart();
+    game("step 3");
+    game("window LVSettingsPopup");
+    game("step 1");
+    auto icon = spotsOf(game, "ad");
+    std::erase_if(icon, [](const Spot& spot) {
+        return !spot.path.ends_with("/ad") || spot.path.find("LVSettingsPopup") == std::string::npos;
+    });
+    const auto words = spotsOf(game, "SIN ANUNCIOS");
+    ASSERT_EQ(icon.size(), 1u);
+    ASSERT_EQ(words.size(), 1u);
+    EXPECT_LE(icon[0].x + icon[0].width / 2, words[0].x - words[0].width / 2);
+}

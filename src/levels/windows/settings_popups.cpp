@@ -32,7 +32,6 @@
 #include "social/reminders/notifications.h"
 #include "social/reminders/review.h"
 #include "social/support.h"
-#include "store/pipeline/in_app_purchases_manager.h"
 
 #include <algorithm>
 
@@ -165,8 +164,7 @@ void LVSettingsPopup::onEnable()
     bottomGrid->setActive(Button_Rate->object().active() ||
                           Button_NoAds->object().active()); // no gap for nothing
     const bool ads = !AdsManager::isInVideoCooldown() && !AdsManager::isInPurchaseCooldown();
-    adsOn->setActive(ads);
-    adsOff->setActive(!ads);
+    Button_NoAds->setIcon(ads ? "ad" : "no_ads");
     SetFacebookButtons();
     UpdateChallengeUI();
 
@@ -293,10 +291,7 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
     KitButton* languages = addPlain(*settings.midGrid, {"language_upper", "LANGUAGE"});
     settings.Button_Languages = languages;
     settings.Button_Rate = addPlain(*settings.bottomGrid, {"rate_upper", "RATE"});
-    KitButton* ads = addPlain(*settings.bottomGrid, {"no_ads_upper", "NO ADS"});
-    settings.Button_NoAds = ads;
-    settings.adsOn = addIcon(ads->object(), "ad", 56, palette().ink, {-120, 0}).object();
-    settings.adsOff = addIcon(ads->object(), "no_ads", 56, palette().ink, {-120, 0}).object();
+    settings.Button_NoAds = addPlain(*settings.bottomGrid, {"no_ads_upper", "NO ADS"});
     settings.buildSocial(rows);
     if (App::getBehavior().metaGameBehavior().supportsFriendInviter()) {
         KitButton& invite = addButton(rows, {"invite_friends_upper", "INVITE FRIENDS"}, ButtonKind::Secondary,
@@ -323,8 +318,6 @@ void LVSettingsMiniPopup::onCreate()
     Button_FbConnect->OnConnectionClick = [this](bool connected) { OnClick_FbConnect(connected); };
     Button_FbShare->OnConnectionClick = [this](bool connected) { OnClick_FbShare(connected); };
     languageButton->clicked.add(*this, &LVSettingsMiniPopup::OnClick_Languages);
-    if (restoreTransactionsButton)
-        restoreTransactionsButton->clicked.add(*this, &LVSettingsMiniPopup::OnClick_RetoreTransaction);
     observe();
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnRestoreTransactionsSuccess");
 }
@@ -337,8 +330,6 @@ void LVSettingsMiniPopup::receivers(Receivers& on)
 
 void LVSettingsMiniPopup::onEnable()
 {
-    if (restoreTransactionsButton)
-        restoreTransactionsButton->object().setActive(!App::Player()->RestoredTransactions());
     SetFacebookButtons();
     UpdateLayout();
     pnEnabled = LocalNotificationsPlugin::IsNotificationEnabled();
@@ -406,11 +397,6 @@ void LVSettingsMiniPopup::OnClick_Languages()
     FBGWindow::CloseWindow(object());
 }
 
-void LVSettingsMiniPopup::OnClick_RetoreTransaction()
-{
-    if (auto* purchases = App::Purchases()) purchases->RestorePreviousPurchases();
-}
-
 // The notice may come for each of several purchases that were restored; the coins are given once.
 void LVSettingsMiniPopup::OnRestoreTransactionsSuccess()
 {
@@ -422,8 +408,6 @@ void LVSettingsMiniPopup::OnRestoreTransactionsSuccess()
         player->SaveState();
         CurrencyController::HandleBalanceChanged();
     }
-    if (restoreTransactionsButton) restoreTransactionsButton->object().setActive(false);
-    AdjustButtonsSpacing();
     FBGWindow::CloseWindow(object());
 }
 
@@ -435,10 +419,8 @@ void LVSettingsMiniPopup::build(SceneObject& window, LVSettingsMiniPopup& settin
     SceneObject& column = addGroup(card, settings.verticalSpacing);
     settings.buttons_v = column.get<LineLayout>();
     settings.buildSocial(column);
-    const Place wide{middle, {}, {708, 116}};
-    settings.languageButton = addButton(column, {"language_upper", "LANGUAGE"}, ButtonKind::Secondary, wide);
-    settings.restoreTransactionsButton =
-        addButton(column, {"restore_purchases_upper", "RESTORE PURCHASES"}, ButtonKind::Secondary, wide);
+    settings.languageButton = addButton(column, {"language_upper", "LANGUAGE"}, ButtonKind::Secondary,
+                                        {middle, {}, {708, 116}});
 }
 static const WindowTemplate<LVSettingsMiniPopup> miniWindow{&LVSettingsMiniPopup::build,
                                                             [](LVSettingsMiniPopup&) {}};

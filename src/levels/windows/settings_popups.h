@@ -6,6 +6,7 @@
 
 class Button;
 class GridCoinCollectAnimationInstantiator;
+class KitButton;
 class LineLayout;
 
 // The part that both settings windows share: the login to the social network, with coins for the first login.
@@ -39,9 +40,8 @@ private:
 class LVSettingsPopup : public SocialSettings, public ChallengeShortcut {
 public:
     Ref<Text> titleText, version_info, supportId_text;
-    Ref<Button> Button_Rate, Button_NoAds, Button_Home, Button_Help, Button_HowToPlay, Button_Quit,
-        Button_Languages;
-    Ref<SceneObject> adsOn, adsOff;
+    Ref<Button> Button_Rate, Button_Home, Button_Help, Button_HowToPlay, Button_Quit, Button_Languages;
+    Ref<KitButton> Button_NoAds; // its icon tells whether there are ads now
     Ref<SceneObject> topGrid, midGrid, bottomGrid; // rows of buttons
 
     void OnClick_Rate();
@@ -75,12 +75,11 @@ class LVSettingsMiniPopup : public SocialSettings {
 public:
     Ref<LineLayout> buttons_v;
     float verticalSpacing = 20;
-    Ref<Button> languageButton, restoreTransactionsButton;
+    Ref<Button> languageButton;
 
     void OnClick_FbConnect(bool connected);
     void OnClick_FbShare(bool connected);
     void OnClick_Languages();
-    void OnClick_RetoreTransaction();
 
     void onCreate() override;
     void onEnable() override;
