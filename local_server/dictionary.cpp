@@ -35,7 +35,18 @@ const Category categories[] = {
     {"Verb",
      "verb",
      "2",
-     {{"s", ""}, {"ies", "y"}, {"es", ""}, {"ed", "e"}, {"ed", ""}, {"ing", "e"}, {"ing", ""}}},
+     {{"s", ""},
+      {"ses", "s"},
+      {"xes", "x"},
+      {"zes", "z"},
+      {"ches", "ch"},
+      {"shes", "sh"},
+      {"oes", "o"},
+      {"ies", "y"},
+      {"ed", "e"},
+      {"ed", ""},
+      {"ing", "e"},
+      {"ing", ""}}},
     {"Adjective", "adj", "35", {{"er", "e"}, {"er", ""}, {"est", "e"}, {"est", ""}}},
     {"Adverb", "adv", "4", {}}};
 
@@ -90,6 +101,11 @@ std::optional<std::string> fitGloss(const Category& category, const std::string&
                              "obscene", "vulgar", "sexual", "have sex", "prostitut", "promiscu", "erotic",
                              "genital", "penis", "terroris", "street name", "slang", "terms for money"})
         if (gloss.find(sign) != gloss.npos) return std::nullopt;
+
+    // It may begin with the field that it belongs to, or with how the word is used: "(physics) ".
+    for (size_t end = 0; gloss.starts_with('(') && (end = gloss.find(") ")) != gloss.npos;)
+        gloss.erase(0, end + 2);
+    gloss.erase(0, gloss.find_first_not_of(' '));
 
     constexpr size_t roomOnScreen = 130;
     while (gloss.size() > roomOnScreen && gloss.rfind(';') != gloss.npos) gloss.resize(gloss.rfind(';'));
@@ -163,11 +179,15 @@ std::optional<Definition> define(std::string word)
         for (const Category& category : categories)
             for (const std::string& base : basesOf(word, category)) consider(base, category);
     if (!best) return std::nullopt;
-    if (const auto known = smallWords.find(best->base);
-        known != smallWords.end() && known->second.category == best->category->name)
-        best->gloss = known->second.text;
-    return Definition{best->category->name,
-                      sentence(best->base == word ? best->gloss : "from " + best->base + ": " + best->gloss)};
+    Definition found{best->category->name, best->gloss};
+    if (const auto known = smallWords.find(best->base); known != smallWords.end()) {
+        // HAILS can be a form of the noun or of the verb, HAILED only of the verb.
+        const std::string& its = known->second.category;
+        if (its == found.category || (word.ends_with('s') && (its == "Noun" || its == "Verb")))
+            found = known->second;
+    }
+    found.text = sentence(best->base == word ? found.text : "from " + best->base + ": " + found.text);
+    return found;
 }
 
 }

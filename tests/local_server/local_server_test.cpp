@@ -152,11 +152,14 @@ TEST_F(LocalServerTest, ItHasEveryPictureThatItNames)
 
 TEST(DictionaryTest, GivesTheMeaningThatAPlayerHasInMind)
 {
-    const char* const cases[][3] = {{"APPLE", "Noun", "Fruit"},       {"let", "Verb", "Make it possible"},
-                                    {"ATE", "Verb", "From eat"},      {"FAR", "Adverb", "degree"},
-                                    {"BED", "Noun", "furniture"},     {"EYES", "Noun", "organ of sight"},
-                                    {"TACO", "Noun", "tortilla"},     {"TARTS", "Noun", "pie"},
-                                    {"SHRIMP", "Noun", "crustacean"}, {"THE", "Article", "known"}};
+    const char* const cases[][3] = {
+        {"APPLE", "Noun", "Fruit"},      {"let", "Verb", "Allow"},
+        {"ATE", "Verb", "From eat"},     {"FAR", "Adverb", "distance"},
+        {"BED", "Noun", "furniture"},    {"EYES", "Noun", "organ of sight"},
+        {"TACO", "Noun", "tortilla"},    {"TARTS", "Noun", "pie"},
+        {"SHRIMP", "Noun", "shellfish"}, {"THE", "Article", "known"},
+        {"TIGER", "Noun", "wild cat"},   {"HAILS", "Noun", "From hail: small balls of ice"},
+        {"SITES", "Noun", "From site"},  {"TEMPO", "Noun", "The speed"}};
     for (const auto& [word, category, part] : cases) {
         const Definition found = define(word).value_or(Definition());
         EXPECT_EQ(found.category, category) << word;
