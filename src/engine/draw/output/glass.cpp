@@ -24,6 +24,7 @@ void GlassWorks::look(const Blur& blur, TextureSheet& frame, double now)
     }
     pane.lookedAt = now;
     pane.doneFor = -1;
+    pane.halved = 0;
     stamp(frame, *pane.seen);
     renderer.setTarget(&frame);
 }
@@ -37,14 +38,11 @@ GlassWorks::View GlassWorks::view(const Blur& blur, TextureSheet* target)
     float depth = std::log2(1 + reach);
     if (pane.doneFor != blur.strength()) {
         pane.doneFor = blur.strength();
-        auto whole = static_cast<size_t>(std::max(1.f, std::floor(depth)));
         if (!pane.result)
             pane.result = renderer.makeSheet((pane.seen->width + 1) / 2, (pane.seen->height + 1) / 2,
                                              Renderer::Use::Target);
         if (!pane.result) return {};
-        stamp(softened(pane, whole), *pane.result);
-        if (depth > static_cast<float>(whole))
-            stamp(softened(pane, whole + 1), *pane.result, depth - static_cast<float>(whole));
+        stamp(softened(pane, std::max(1.f, depth)), *pane.result);
         renderer.setTarget(target);
     }
     return {pane.result.get(), std::min(1.f, depth)};
@@ -60,15 +58,27 @@ TextureSheet& GlassWorks::level(std::vector<std::unique_ptr<TextureSheet>>& in, 
     return *in[number];
 }
 
-const TextureSheet& GlassWorks::softened(Pane& pane, size_t depth)
+const TextureSheet& GlassWorks::halved(Pane& pane, size_t times)
 {
-    const TextureSheet* now = pane.seen.get();
-    for (size_t i = 1; i <= depth; i++) {
-        auto& next = level(pane.down, pane, i);
-        stamp(*now, next);
-        now = &next;
+    for (; pane.halved < times; pane.halved++)
+        stamp(pane.halved == 0 ? *pane.seen : *pane.down[pane.halved],
+              level(pane.down, pane, pane.halved + 1));
+    return *pane.down[times];
+}
+
+// Between two depths the deeper one is mixed in where it is small, and both are doubled together.
+const TextureSheet& GlassWorks::softened(Pane& pane, float depth)
+{
+    const auto whole = static_cast<size_t>(depth);
+    const float rest = depth - static_cast<float>(whole);
+    const TextureSheet* now = &halved(pane, whole);
+    if (rest > 0) {
+        auto& both = level(pane.up, pane, whole);
+        spread(halved(pane, whole + 1), both);
+        stamp(*now, both, 1 - rest);
+        now = &both;
     }
-    for (size_t i = depth - 1; i >= 1; i--) {
+    for (size_t i = whole - 1; i >= 1; i--) {
         auto& next = level(pane.up, pane, i);
         spread(*now, next);
         now = &next;

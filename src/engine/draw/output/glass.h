@@ -30,6 +30,7 @@ private:
         std::unique_ptr<TextureSheet> seen, result;
         std::vector<std::unique_ptr<TextureSheet>> down,
             up; // each half as wide as the one before; 0 is unused
+        size_t halved = 0; // so many of `down` show what was seen last
         float doneFor = -1;
         double lookedAt = -1;
     };
@@ -39,6 +40,7 @@ private:
     void spread(const TextureSheet& from, TextureSheet& onto);
     void stamp(const TextureSheet& from, TextureSheet& onto, float alpha = 1,
                Vec2 shift = {}); // by pixels of `from`
-    const TextureSheet& softened(Pane& pane, size_t level);
+    const TextureSheet& halved(Pane& pane, size_t times);
+    const TextureSheet& softened(Pane& pane, float depth);
     TextureSheet& level(std::vector<std::unique_ptr<TextureSheet>>& in, const Pane& pane, size_t number);
 };

@@ -38,6 +38,20 @@ uint32_t mixed(uint32_t a, uint32_t b, uint32_t part) // part: 0 to 256
     return (rb >> 8 & 0xff00ff) | (ag & 0xff00ff00);
 }
 
+#ifdef __SSE2__
+// Colours as 16 bits a part, two pixels at a time.
+__m128i widened(const uint32_t* two)
+{
+    return _mm_unpacklo_epi8(_mm_loadl_epi64(reinterpret_cast<const __m128i*>(two)), _mm_setzero_si128());
+}
+
+__m128i mixed(__m128i a, __m128i b, __m128i part)
+{
+    const __m128i rest = _mm_sub_epi16(_mm_set1_epi16(256), part);
+    return _mm_srli_epi16(_mm_add_epi16(_mm_mullo_epi16(a, rest), _mm_mullo_epi16(b, part)), 8);
+}
+#endif
+
 // What a vertex colour does to the colours of a picture.
 struct Tint {
     uint32_t r, g, b, a;
@@ -71,18 +85,9 @@ struct MemorySheet : TextureSheet {
         const int left = fx >> 8, top = fy >> 8;
         const uint32_t *a = row(top) + left, *b = row(std::min(top + 1, height - 1)) + left;
 #ifdef __SSE2__
-        const __m128i zero = _mm_setzero_si128(), one = _mm_set1_epi16(256);
-        auto pair = [&](const uint32_t* at) {
-            return _mm_unpacklo_epi8(_mm_loadl_epi64(reinterpret_cast<const __m128i*>(at)), zero);
-        };
-        const __m128i partY = _mm_set1_epi16(static_cast<short>(fy & 255));
-        const __m128i both = _mm_srli_epi16(_mm_add_epi16(_mm_mullo_epi16(pair(a), _mm_sub_epi16(one, partY)),
-                                                          _mm_mullo_epi16(pair(b), partY)),
-                                            8);
-        const __m128i partX = _mm_set1_epi16(static_cast<short>(fx & 255));
-        const __m128i parts = _mm_unpacklo_epi64(_mm_sub_epi16(one, partX), partX);
-        const __m128i each = _mm_mullo_epi16(both, parts);
-        const __m128i sum = _mm_srli_epi16(_mm_add_epi16(each, _mm_srli_si128(each, 8)), 8);
+        const __m128i both = mixed(widened(a), widened(b), _mm_set1_epi16(static_cast<short>(fy & 255)));
+        const __m128i sum =
+            mixed(both, _mm_srli_si128(both, 8), _mm_set1_epi16(static_cast<short>(fx & 255)));
         return static_cast<uint32_t>(_mm_cvtsi128_si32(_mm_packus_epi16(sum, sum)));
 #else
         const auto partX = static_cast<uint32_t>(fx & 255), partY = static_cast<uint32_t>(fy & 255);
@@ -158,6 +163,39 @@ void layOver(uint32_t* to, const uint32_t* from, int count, const Tint& tint)
 
 bool same(SDL_Color p, SDL_Color q) { return p.r == q.r && p.g == q.g && p.b == q.b && p.a == q.a; }
 
+// Each pixel of a row mixed with that of another.
+void mixRows(const uint32_t* a, const uint32_t* b, int count, uint32_t part, uint32_t* out)
+{
+    int i = 0;
+#ifdef __SSE2__
+    const __m128i parts = _mm_set1_epi16(static_cast<short>(part));
+    for (; i + 4 <= count; i += 4)
+        _mm_storeu_si128(reinterpret_cast<__m128i*>(out + i),
+                         _mm_packus_epi16(mixed(widened(a + i), widened(b + i), parts),
+                                          mixed(widened(a + i + 2), widened(b + i + 2), parts)));
+#endif
+    for (; i < count; i++) out[i] = mixed(a[i], b[i], part);
+}
+
+// Each pixel mixed from two neighbours of a row, at places in 256ths of a pixel.
+void stretchRow(const uint32_t* from, const std::vector<int>& places, uint32_t* out)
+{
+    size_t i = 0;
+#ifdef __SSE2__
+    for (; i + 2 <= places.size(); i += 2) {
+        const __m128i one = widened(from + (places[i] >> 8)), two = widened(from + (places[i + 1] >> 8));
+        const __m128i parts = _mm_unpacklo_epi64(_mm_set1_epi16(static_cast<short>(places[i] & 255)),
+                                                 _mm_set1_epi16(static_cast<short>(places[i + 1] & 255)));
+        const __m128i made = mixed(_mm_unpacklo_epi64(one, two), _mm_unpackhi_epi64(one, two), parts);
+        _mm_storel_epi64(reinterpret_cast<__m128i*>(out + i), _mm_packus_epi16(made, made));
+    }
+#endif
+    for (; i < places.size(); i++) {
+        const uint32_t* pair = from + (places[i] >> 8);
+        out[i] = mixed(pair[0], pair[1], static_cast<uint32_t>(places[i] & 255));
+    }
+}
+
 // An upright quad of one colour: nearly all there is to draw.
 struct Quad {
     float left, top, right, bottom; // on the target
@@ -220,6 +258,12 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
     static std::vector<int> places;
     across.resize(static_cast<size_t>(lastU - firstU + 2));
     line.resize(static_cast<size_t>(count));
+    if (firstU == lastU && firstV == lastV) { // a plain colour
+        std::ranges::fill(line, tint(sheet.row(firstV)[firstU]));
+        for (int y = seen.top; y < seen.bottom; y++)
+            layOver(target.row(y) + seen.left, line.data(), count, Tint({255, 255, 255, 255}));
+        return;
+    }
     places.resize(static_cast<size_t>(count));
     for (int x = 0; x < count; x++) {
         float u = quad.u0 + (static_cast<float>(x + seen.left - place.left) + 0.5f) * stepX - 0.5f;
@@ -237,13 +281,9 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
             const uint32_t* b = sheet.row(std::min((fixed >> 8) + 1, lastV)) + firstU;
             auto part = static_cast<uint32_t>(fixed & 255);
             int wide = lastU - firstU + 1;
-            for (int x = 0; x < wide; x++) across[static_cast<size_t>(x)] = mixed(a[x], b[x], part);
+            mixRows(a, b, wide, part, across.data());
             across[static_cast<size_t>(wide)] = across[static_cast<size_t>(wide) - 1];
-            for (int x = 0; x < count; x++) {
-                int at = places[static_cast<size_t>(x)];
-                const uint32_t* from = across.data() + (at >> 8);
-                line[static_cast<size_t>(x)] = mixed(from[0], from[1], static_cast<uint32_t>(at & 255));
-            }
+            stretchRow(across.data(), places, line.data());
         }
         layOver(target.row(y) + seen.left, line.data(), count, tint);
     }
