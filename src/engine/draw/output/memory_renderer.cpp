@@ -6,6 +6,9 @@
 #include <array>
 #include <bit>
 #include <cmath>
+#include <cstdlib>
+#include <memory>
+#include <new>
 #ifdef __SSE2__
 #include <emmintrin.h>
 #endif
@@ -66,15 +69,21 @@ struct Tint {
 };
 
 struct MemorySheet : TextureSheet {
-    std::vector<uint32_t> pixels; // and one more, so that each has a neighbour
+    // From `calloc`, which clears the memory of a large sheet only where it is used. One more pixel than
+    // there are gives each a neighbour.
+    std::unique_ptr<uint32_t[], decltype(&std::free)> pixels;
 
-    MemorySheet(int w, int h) : pixels(static_cast<size_t>(w) * static_cast<size_t>(h) + 1)
+    MemorySheet(int w, int h)
+        : pixels(static_cast<uint32_t*>(std::calloc(static_cast<size_t>(w) * static_cast<size_t>(h) + 1, 4)),
+                 std::free)
     {
+        if (!pixels) throw std::bad_alloc();
         width = w;
         height = h;
     }
-    uint32_t* row(int y) { return pixels.data() + static_cast<ptrdiff_t>(y) * width; }
-    const uint32_t* row(int y) const { return pixels.data() + static_cast<ptrdiff_t>(y) * width; }
+    size_t size() const { return static_cast<size_t>(width) * static_cast<size_t>(height); }
+    uint32_t* row(int y) { return pixels.get() + static_cast<ptrdiff_t>(y) * width; }
+    const uint32_t* row(int y) const { return pixels.get() + static_cast<ptrdiff_t>(y) * width; }
 
     // Between the four pixels around a place, which is given in 65536ths of a pixel from the first one's
     // middle.
@@ -613,7 +622,7 @@ public:
     {
         uint32_t color = multiplied(static_cast<uint32_t>(c.a) << 24 | static_cast<uint32_t>(c.r) << 16 |
                                     static_cast<uint32_t>(c.g) << 8 | c.b);
-        std::fill(target->pixels.begin(), target->pixels.end(), color);
+        std::fill_n(target->row(0), target->size(), color);
     }
 
     void setClip(const SDL_Rect* area) override
@@ -647,7 +656,7 @@ public:
     Pixels read() override
     {
         Pixels out(frame.width, frame.height);
-        std::copy_n(frame.pixels.begin(), out.argb.size(), out.argb.begin());
+        std::copy_n(frame.row(0), frame.size(), out.argb.begin());
         return out;
     }
 
@@ -656,8 +665,8 @@ public:
         auto* surface = window ? SDL_GetWindowSurface(window) : nullptr;
         if (!surface) return;
         SDL_ConvertPixels(std::min(surface->w, frame.width), std::min(surface->h, frame.height),
-                          SDL_PIXELFORMAT_ARGB8888, frame.pixels.data(), frame.width * 4,
-                          surface->format->format, surface->pixels, surface->pitch);
+                          SDL_PIXELFORMAT_ARGB8888, frame.row(0), frame.width * 4, surface->format->format,
+                          surface->pixels, surface->pitch);
         SDL_UpdateWindowSurface(window);
     }
 
