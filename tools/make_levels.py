@@ -24,6 +24,7 @@ CHAPTERS, PER_CHAPTER = 50, 20
 B_CHAPTERS = 6  # that half of the English players meet in a brisker form, from Levels/en_B
 THINNED_FROM = 11  # the chapter from which the game moves some English answers to the bonus words
 LONGEST_RARE = 6  # the game reads no longer ones
+SPAN, OFTEN = 30, 7  # no answer is asked for more often than that within so many levels
 FORCED_ORDER = range(3, 13)  # the wheel deals these so that the level word reads along it: one longest answer only
 
 # The first two levels are the tutorial. Its highlights and its hand fit only these letters in this order.
@@ -144,10 +145,12 @@ def spanish_candidates(words):
         yield Candidate(word, answers, extras, place, dull)
 
 
-def thin_out(candidate, most):
-    """Spanish levels are played as written: the best-known words stay answers, the others become bonus words."""
+def thin_out(candidate, most, worn=()):
+    """Spanish levels are played as written: the best-known words stay answers, the others and worn ones become bonus
+    words."""
     def weight(word):
-        return (word != candidate.word, len(word) == 2, plural_of_answer(word, candidate.answers), candidate.place_of(word))
+        return (word != candidate.word, word in worn, len(word) == 2, plural_of_answer(word, candidate.answers),
+                candidate.place_of(word))
 
     kept = sorted(candidate.answers, key=weight)[:most]
     extras = [word for word in candidate.answers if word not in kept] + candidate.extras
@@ -202,7 +205,20 @@ class Chooser:
                 ahead += left_to_find(self.language, levels[place].answers, chapter) - mean if mean else 0
             if is_new:
                 book[chapter] = order(chapter, levels)
-        return [level for levels in book for level in levels]
+        levels = [level for levels in book for level in levels]
+        return list(self.spread(levels)) if self.language == 'es' else levels
+
+    def spread(self, levels):
+        """Answers that come up again and again pause for some levels: ESA and SEA are in every third word."""
+        asked = []
+        for level in levels:
+            times = Counter(word for answers in asked[1 - SPAN:] for word in answers)
+            worn = {word for word in level.answers if times[word] >= OFTEN}
+            if worn:
+                candidate = self.by_word[level.word]
+                level = thin_out(candidate, min(len(level.answers), len(set(candidate.answers) - worn)), worn)
+            asked.append(level.answers)
+            yield level
 
     def keep(self, chapter, step, present):
         """The levels of a chapter, with gaps for the words that no longer fit. Under another curve none is kept."""
@@ -380,7 +396,7 @@ def check_book(name, rule):
     else:
         accepted = Speller(spanish.accepted())
     rule(sorted(book) == list(range(CHAPTERS)), f'{name}: chapters are {sorted(book)}')
-    seen, to_find = {}, []
+    seen, to_find, asked = {}, [], []
     for key in sorted(book):
         rule(len(book[key]) == PER_CHAPTER, f'{name} chapter {key} has {len(book[key])} levels')
         for entry in book[key]:
@@ -408,6 +424,10 @@ def check_book(name, rule):
             if number in FORCED_ORDER:
                 rule(sum(len(word) == len(letters) for word in answers) == 1, f'{where}: two longest answers')
             if language == 'es':
+                asked.append(answers)
+                times = Counter(word for some in asked[-SPAN:] for word in some)
+                for word in answers:
+                    rule(times[word] <= OFTEN, f'{where}: asks for {word} {times[word]} times within {SPAN} levels')
                 rule('s' in entry and set(listed(entry, 's')) <= set(extras), f'{where}: "s" is no choice of its bonus words')
                 for word in answers + listed(entry, 's'):
                     rule(word in spanish.askable(), f'{where}: asks for {word}')
