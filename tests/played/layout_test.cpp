@@ -1,3 +1,4 @@
+#include "engine/base/values/text.h"
 #include "local_server/game_server.h"
 #include "tests/played/played_game.h"
 
@@ -12,6 +13,7 @@ namespace {
 struct Spot {
     std::string path;
     float x, y, width, height; // its middle and size, in pixels
+    float left = 0, top = 0;
 };
 
 std::vector<Spot> spotsOf(PlayedGame& game, const std::string& path)
@@ -21,8 +23,8 @@ std::vector<Spot> spotsOf(PlayedGame& game, const std::string& path)
     for (std::string line; std::getline(lines, line);) {
         Spot spot{line.substr(0, line.find('\t')), 0, 0, 0, 0};
         const size_t rectangle = line.rfind('\t', line.rfind('\t') - 1);
-        if (std::sscanf(line.c_str() + rectangle, "%*f,%*f %fx%f %f,%f", &spot.width, &spot.height, &spot.x,
-                        &spot.y) == 4)
+        if (std::sscanf(line.c_str() + rectangle, "%f,%f %fx%f %f,%f", &spot.left, &spot.top, &spot.width,
+                        &spot.height, &spot.x, &spot.y) == 6)
             spots.push_back(spot);
     }
     return spots;
@@ -124,4 +126,81 @@ TEST(LayoutPlayed, AButtonsWordsKeepClearOfItsIconInSpanish)
     ASSERT_EQ(icon.size(), 1u);
     ASSERT_EQ(words.size(), 1u);
     EXPECT_LE(icon[0].x + icon[0].width / 2, words[0].x - words[0].width / 2);
+}
+
+namespace {
+// How often the player's coins stand on the screen, however faintly.
+int balancesInSight(PlayedGame& game)
+{
+    int count = 0;
+    std::istringstream lines(game("find coinFlyToPoint"));
+    for (std::string line; std::getline(lines, line);) {
+        const std::vector<std::string> parts = split(line, "\t");
+        count += parts.at(4) != "0.00" && !parts.back().starts_with("-"); // alpha and middle
+    }
+    return count;
+}
+}
+
+TEST(LayoutPlayed, TheCoinsStandThereOnceInAnyWindowOfAnySize)
+{
+    game_server::GameServer server;
+    PlayedGame game("Marrowlight", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    const auto look = [&](const char* window) {
+        game(std::string("wait \"") + window + "\" 10");
+        for (const char* size : {"1366 768", "540 1170", "540 960"}) {
+            game(std::string("resize ") + size);
+            game("step 1");
+            EXPECT_EQ(balancesInSight(game), 1) << window << " at " << size;
+        }
+    };
+    game("wait PLAY 10");
+    game("play 15");
+    game("step 2");
+    game.restart();
+    game("wait PLAY 10");
+    game("step 2");
+    game("leagues");
+    game.tap("CREATE");
+    game.tap("CLUB NAME");
+    game("type Zebras");
+    game.tap("CREATE CLUB");
+    game("wait MEMBERS 10");
+    game.tap("OK");
+    game("step 1");
+    game.tap("CONTRIBUTE");
+    look("Coins Remaining");
+    game.tap("close");
+    game("step 1");
+    game.tap("back");
+    game("step 2");
+
+    game("minigame Snake 5");
+    game.tap("QUIT");
+    look("CONTINUE?");
+    game.tap("NO THANKS");
+    look("GAME OVER");
+}
+
+TEST(LayoutPlayed, NoLineOfTheNumberPuzzlesGridIsThinnerThanAPixel)
+{
+    PlayedGame game("Numbrelle");
+    game("wait APPRENTICE 10");
+    game("step 1");
+    game.tap("APPRENTICE");
+    game("step 3");
+    for (const char* size : {"378 672", "450 800", "333 600"}) {
+        game(std::string("resize ") + size);
+        game("step 0.5");
+        const std::vector<Spot> cells = spotsOf(game, "CellGrid4/ (");
+        ASSERT_EQ(cells.size(), 9u);
+        for (size_t i = 0; i < 9; i++) {
+            if (i % 3 > 0) {
+                EXPECT_GE(cells[i].left - cells[i - 1].left - cells[i - 1].width, 1) << size;
+            }
+            if (i > 2) {
+                EXPECT_GE(cells[i].top - cells[i - 3].top - cells[i - 3].height, 1) << size;
+            }
+        }
+    }
 }

@@ -167,11 +167,12 @@ ProgressBar& addTimeBar(SceneObject& play)
 
 // -------------------------------------------------------------------------------------------------- screen
 
-CoinButton addCoinButton(SceneObject& parent)
+CoinButton addCoinButton(SceneObject& parent, BalanceOf whose)
 {
     Text& amount = addCoinLabel(parent, "0", {topRight, {-statusMargin, -58}, {}});
     SceneObject& plate = *amount.object().parent();
     plate.get<Image>()->takesInput = true;
+    showBalanceOnce(plate, whose);
     return {amount, plate.add<Button>()};
 }
 
@@ -230,7 +231,7 @@ MinigameScreen addMinigameScreen(const std::string& minigame, bool pauseButton)
     addRoundButton(area, "home", {topLeft, {40, -48}}).object().add<MinigameHomeButton>();
     if (pauseButton) bar.PauseButton = addRoundButton(area, "pause", {topLeft, {172, -48}});
     addLevelPlate(area, bar);
-    const CoinButton coins = addCoinButton(area);
+    const CoinButton coins = addCoinButton(area, BalanceOf::Screen);
     bar.coinAmountText = coins.amount;
     bar.storeButton = coins.button;
     return {canvas, play, bar};

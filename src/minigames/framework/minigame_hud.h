@@ -2,6 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "minigames/framework/windows/rank_display.h"
+#include "presentation/coins/one_balance.h"
 #include "presentation/kit/buttons.h"
 
 // The pieces that all minigames have above their play area.
@@ -49,7 +50,7 @@ struct CoinButton {
     Text& amount;
     Button& button;
 };
-CoinButton addCoinButton(SceneObject& parent);
+CoinButton addCoinButton(SceneObject& parent, BalanceOf whose);
 
 // A window lies over the game: what runs by the clock waits.
 bool minigameCovered();

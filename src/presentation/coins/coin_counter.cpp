@@ -8,6 +8,7 @@
 #include "engine/ui/layout.h"
 #include "presentation/coins/animated_coin.h"
 #include "presentation/coins/grid_coin_collect_animation.h"
+#include "presentation/coins/one_balance.h"
 #include "presentation/kit/stage.h"
 #include "presentation/widgets/my_button.h"
 #include "store/offers/out_of_coins.h"
@@ -46,6 +47,7 @@ TweenCoinsText& addCoinCounter(SceneObject& parent, Place place)
     amount.object().add<CurrencyBalance>().text = &amount;
     openStoreByClick(amount.object());
     keepToColumn(amount.object());
+    showBalanceOnce(amount.object(), BalanceOf::Screen);
     return amount;
 }
 
@@ -53,6 +55,7 @@ static void buildStatView(SceneObject& root)
 {
     root.transform().place(topRight, {-48, -60}, {232, 88});
     keepToColumn(root);
+    showBalanceOnce(root, BalanceOf::Window);
     addAmount(root, {});
 }
 

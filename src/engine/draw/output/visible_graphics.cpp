@@ -3,15 +3,15 @@
 #include "engine/base/values/text.h"
 #include "engine/scene/scene.h"
 
-namespace {
-
-int rankOf(const std::string& layer)
+int Canvas::layerRank(const std::string& layer)
 {
     if (layer == "Default") return 0;
     if (equalIgnoringCase(layer, "Immediate")) return 1;
     if (equalIgnoringCase(layer, "Foreground")) return 2;
     return 0; // a layer nobody has given a place above the others
 }
+
+namespace {
 
 // What hangs together in one layer and order.
 struct Pile {
@@ -94,7 +94,7 @@ private:
                 }
                 if (root || canvas->ownSorting) {
                     sorted = true;
-                    open(rankOf(canvas->sortingLayer), canvas->order);
+                    open(Canvas::layerRank(canvas->sortingLayer), canvas->order);
                 }
             } else if (part->role() == Component::Role::CanvasGroup) {
                 auto* group = static_cast<CanvasGroup*>(part);

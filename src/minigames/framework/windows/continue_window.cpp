@@ -236,7 +236,7 @@ static Text& addCount(KitButton& button, bool coin)
 static void build(SceneObject& window, MinigamesContinue_Window& content)
 {
     window.get<FBGWindow>()->dontDestroyOnDisable = true; // it remembers the videos
-    const CoinButton coins = addCoinButton(addColumn(window));
+    const CoinButton coins = addCoinButton(addColumn(window), BalanceOf::Window);
     content.coinAmountText = coins.amount;
     content.storeButton = coins.button;
 

@@ -9,6 +9,7 @@
 #include "minigames/framework/windows/shorthands.h"
 #include "player/currency_controller.h"
 #include "presentation/coins/coin_collect_instantiator.h"
+#include "presentation/coins/coin_texts.h"
 #include "presentation/kit/effects.h"
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
@@ -82,7 +83,6 @@ void MinigamesGameOver_Window::OnClick_RewardButton()
     CurrencyController::CreditBalance(reward, game()->coinSource("MG {0} REWARD"));
     preferences().flush();
     const Decimal coins = CurrencyController::GetBalance();
-    coinAmountText->setText(formatted(coins));
     coinsAnimControl->Play(coins - reward, coins);
     allowCollecting(false);
 }
@@ -105,10 +105,14 @@ void MinigamesGameOver_Window::OnClick_StoreButton()
 
 static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content)
 {
-    const CoinButton coins = addCoinButton(addColumn(window));
+    const CoinButton coins = addCoinButton(addColumn(window), BalanceOf::Window);
     content.coinAmountText = coins.amount;
     content.storeButton = coins.button;
+    auto& counter = coins.button.object().add<TweenCoinsText>();
+    counter.coinText = coins.amount;
+    counter.disableAfterTween = false;
     content.coinsAnimControl = window.add<GridCoinCollectAnimationInstantiator>();
+    content.coinsAnimControl->StatViewObjectOverride = counter.object();
 
     Card card = addMinigameCard(window, {"game_over_upper", "GAME OVER"});
     SceneObject& medal = addArea(card, "Medal", {middle, {}, {300, 260}});
