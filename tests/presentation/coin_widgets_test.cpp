@@ -186,7 +186,7 @@ TEST_F(CoinWidgetsTest, ASecondPlayReplacesTheFirstAndSoundsKeepApart)
     run(2.6f);
     int deposits = 0;
     for (const auto& clip : clipsPlayed()) deposits += clip == "coin_deposit";
-    EXPECT_EQ(deposits, 3); // one for each column of the pile
+    EXPECT_EQ(deposits, 4); // one for each column of the pile
     for (auto* coin : shown.object().allBelow<AnimatedCoin>(true))
         EXPECT_FALSE(coin->object().get<Image>()->enabled()) << "every coin has arrived";
 }

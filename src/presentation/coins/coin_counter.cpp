@@ -88,16 +88,20 @@ static void buildCoin(SceneObject& root)
     root.add<AnimatedCoin>().particleSystem = &addSparks(root);
 }
 
+// The coins rise from one spot, the top of a painted pile for example, and spread out above it.
 static void buildPile(SceneObject& root)
 {
+    root.transform().setAnchoredPosition({0, -40});
     auto& group = root.add<CanvasGroup>();
     group.setAlpha(0); // until it plays
     group.blocksInput = false;
     root.add<GridLayout>();
     auto& coins = root.add<GridCoinCollectAnimation>();
     coins.playOnEnable = false;
-    coins.coinsPerRow = 3; // narrow enough for a reward at the edge of the screen
-    coins.horizontalSpacing = 78;
+    coins.verticalAlignment = bottom;
+    coins.coinsPerRow = 4; // narrow enough for a reward at the edge of the screen
+    coins.horizontalSpacing = 74;
+    coins.verticalSpacing = 66;
 }
 
 static void buildGain(SceneObject& root)
