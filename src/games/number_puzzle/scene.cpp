@@ -7,9 +7,10 @@
 #include "games/shared/screens/background_controller.h"
 #include "levels/lobby/one_scene.h"
 #include "presentation/coins/coin_counter.h"
-#include "presentation/kit/stage.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "social/advertising/resize_for_banner_ads.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -28,9 +29,26 @@ void addTopBar(SceneObject& screen, UIScreenGame_Numbrelle& game)
     }
 }
 
+// The clock, the board, the numbers and the help stand equally far apart. What a tall window has beyond that
+// is left free above the board, away from the fingers.
+class EvenGaps : public Component {
+public:
+    Ref<SceneObject> board, numbers;
+
+    void onEnable() override { onRectChanged(); }
+    void onRectChanged() override
+    {
+        constexpr float clock = 226, frame = 1036, pad = 178, help = 242; // their heights
+        const float room = transform().size().y - clock - frame - pad - help;
+        const float gap = std::clamp(room / 3, 10.f, 110.f);
+        numbers->transform().setAnchoredPosition({0, help + gap + pad / 2});
+        board->transform().setAnchoredPosition({0, help + gap + pad + gap + frame / 2});
+    }
+};
+
 void addBoard(SceneObject& screen, UIScreenGame_Numbrelle& game)
 {
-    SceneObject& parent = addArea(screen, "Board Parent", {middle, {0, 115}, {1020, 1020}});
+    SceneObject& parent = addArea(screen, "Board Parent", {middle, {}, {1020, 1020}});
     SceneObject& board = addArea(parent, "Board", {middle, {}, {1020, 1020}});
     Image& ground = addPicture(board, "shape/round");
     ground.transform().fillParent(-8, -8, -8, -8);
@@ -42,9 +60,11 @@ void addBoard(SceneObject& screen, UIScreenGame_Numbrelle& game)
     game.grid = board.add<GridLayout>();
     game.grid->fixedColumns = 3;
     game.grid->align = middle;
-    game.numberButtonGrid = addArea(screen, "Numbers", {middle, {0, -510}, {1040, 190}});
-    keepLow(parent, 0.75f);
-    keepLow(*game.numberButtonGrid);
+    game.numberButtonGrid = addArea(screen, "Numbers", {middle, {}, {1040, 190}});
+    for (SceneObject* piece : {&parent, game.numberButtonGrid.get()}) piece->transform().setAnchors(bottom);
+    auto& gaps = screen.add<EvenGaps>();
+    gaps.board = parent;
+    gaps.numbers = game.numberButtonGrid;
     auto& row = game.numberButtonGrid->add<RowLayout>();
     row.align = middle;
     row.spacing = 8;

@@ -20,7 +20,6 @@ GridLayout& addBox(SceneObject& board, const std::string& name)
     return made<GridLayout>([&]() -> GridLayout& {
         auto& box = addArea(board, name).add<GridLayout>();
         box.fixedColumns = 3;
-        box.spacing = {2, 2};
         box.align = middle;
         box.object().add<CanvasGroup>();
         return box;

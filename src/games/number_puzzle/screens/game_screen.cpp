@@ -15,12 +15,14 @@
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "levels/windows/settings_popups.h"
 #include "presentation/screens/ui_screen_controller.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
 #include "social/analytics/events.h"
 
 using Numbrelle::GameState;
 
 static constexpr Vec2 gridSpacing{6, 6};
+static constexpr float thinLine = 2;
 
 void UIScreenGame_Numbrelle::onCreate()
 {
@@ -84,6 +86,9 @@ void UIScreenGame_Numbrelle::PreloadObjects()
                            {column == 2 ? -1.f : 1.f, row == 2 ? -1.f : 1.f, 1});
         }
     }
+    keepPlaced(*rect, [this] {
+        if (UiIsSetup && isCurrent() && !UIScreenController::Instance()->isAnimating()) fitCells();
+    });
     for (int number = 1; number <= 9; number++) {
         numberButtons[size_t(number - 1)] =
             addNumberButton(*numberButtonGrid, "NumberButton " + toText(number));
@@ -151,16 +156,34 @@ void UIScreenGame_Numbrelle::UpdateGridSizes()
     grid->cell = {edge, edge};
 }
 
+// The lines between the cells are about as thin as a pixel. Cells that begin and end on whole ones keep them
+// all, and equally wide.
+void UIScreenGame_Numbrelle::fitCells()
+{
+    const float pixel = Canvas::of(*rect)->unitsPerPixel();
+    const float line = std::max(1.f, std::round(thinLine / pixel));
+    for (const auto& box : cellGrids) {
+        const Rect room = box->transform().rect();
+        const Vec2 corner = Screen::toScreen(box->object(), {room.x, room.top()});
+        const float width = room.width / pixel, cell = std::floor((width - 2 * line) / 3);
+        const float used = 3 * cell + 2 * line, margin = (width - used) / 2;
+        const float left = std::round(corner.x + margin) - corner.x;
+        const float top = corner.y - std::round(corner.y - margin);
+        box->padding = {left * pixel, top * pixel, (width - used - left) * pixel,
+                        (width - used - top) * pixel};
+        box->spacing = Vec2{line, line} * pixel;
+        const float edge =
+            room.width / 3 - 2 * box->spacing.x / 3 - (box->padding.left + box->padding.right) / 3;
+        box->cell = {edge, edge};
+    }
+}
+
 Routine UIScreenGame_Numbrelle::LoadBoard()
 {
     FadeTopBottomUI(true);
     opacityTo(*boardGround, 1, fadeSpeed);
     co_await endOfFrame();
-    for (const auto& box : cellGrids) {
-        const float edge = box->transform().size().x / 3 - 2 * box->spacing.x / 3 -
-                           (box->padding.left + box->padding.right) / 3;
-        box->cell = {edge, edge};
-    }
+    fitCells();
     co_await seconds(gridIntervalDelay * 0.5f);
     for (int box = 0; box < 9; box++) {
         while (controller().GameState() == GameState::Paused) co_await seconds(0.1f);

@@ -69,6 +69,7 @@ private:
     void OnScreenChanged();
     void ResetBoard();
     void UpdateGridSizes();
+    void fitCells();
     void showSelected(int id, bool on);
     void showNumber(int number, bool on);
     void FadeTopBottomUI(bool visible);

@@ -45,7 +45,11 @@ void NumbrelleLevelClearPopup::InitialSetup()
     }
     homeButton->setInteractable(false);
     paper->setOpacity(0);
-    for (const auto& hexagon : backgroundHexagons) hexagon->transform().setScale(0);
+    for (const auto& hexagon : backgroundHexagons) {
+        hexagon->transform().setScale(0);
+        stopTweens(*hexagon);
+        hexagon->setOpacity(1);
+    }
     for (const auto& star : stars) star->setActive(false);
 
     const Difficulty played = controller().currentDifficulty;
@@ -83,6 +87,8 @@ Routine NumbrelleLevelClearPopup::UpdateUI()
     co_await seconds(1.2f);
     fadeTo(*infoGroup, 1, 0.35f);
     opacityTo(*paper, 1, 0.35f);
+    // Behind the paper only their outermost corners would show.
+    for (const auto& hexagon : backgroundHexagons) opacityTo(*hexagon, 0, 0.35f);
     co_await seconds(0.65f);
     const int earned = controller().pendingStarCount;
     for (size_t i = 0; i < stars.size() && int(i) < earned; i++) {
