@@ -1,6 +1,7 @@
 #include "events/goals/goals_flyout.h"
 
 #include "crossword/main_controller.h"
+#include "crossword/scene/side_buttons.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
@@ -132,7 +133,7 @@ Routine Flyout::pop()
 Routine Flyout::follow()
 {
     while (uiButton) {
-        completeFlyout->transform().setPosition(uiButton->transform().position());
+        completeFlyout->transform().setPosition(SideSlots::highestBeside(*uiButton).transform().position());
         co_await nextFrame();
     }
 }
@@ -144,10 +145,10 @@ static void build(SceneObject& window, Flyout& flyout)
     addIcon(addArea(paper, "Icon", {leftEdge, {44, 0}, {84, 84}}), "goals", 80, palette().accentShade);
     flyout.progressText = addWords(paper, "", 48, {middle, {}, {740, 80}});
 
-    // It follows the goals button's lower left corner and lies over the button, clear of the wheel's letters.
+    // It stands above the goals button and whatever else there is on that side, clear of the wheel's letters.
     SceneObject& place = addArea(window, "Rewards");
     flyout.completeFlyout = place;
-    Image& bubble = addPicture(place, "panel/strip", {middle, {96, 62}, {196, 128}});
+    Image& bubble = addPicture(place, "panel/strip", {middle, {9, 140}, {196, 128}});
     flyout.completeText = addWords(bubble.object(), "", 32, {middle, {0, 4}, {172, 96}});
     place.setActive(false);
 }

@@ -197,27 +197,29 @@ void LVChallengeWindow::Close()
     if (!waitForAnimation) FBGWindow::CloseWindow(object());
 }
 
+static constexpr float rowHeight = 206;
+
 static LVChallengeProgressDisplay& addGoal(SceneObject& card, ChallengeType kind, const Words& name,
                                            const std::string& picture)
 {
     const bool daily = kind == ChallengeType::DailyChallenge;
-    SceneObject& plate = addListRow(card, 176);
+    SceneObject& plate = addListRow(card, rowHeight);
     plate.setName(toText(kind));
-    plate.transform().setSize({820, 176});
+    plate.transform().setSize({820, rowHeight});
     auto& row = plate.add<LVChallengeProgressDisplay>();
     row.myType = kind;
     addPicture(plate, picture, {leftEdge, {30, 2}, {110, 110}}).keepAspect = true;
-    Text& title = addWords(plate, name, 42, {topLeft, {164, -22}, {daily ? 490.f : 620.f, 58}});
+    Text& title = addWords(plate, name, 42, {topLeft, {164, -20}, {daily ? 490.f : 620.f, 58}});
     title.setAlign(TextAlign::Left);
 
-    SceneObject& bar = addArea(plate, "Progress", {bottomLeft, {164, 28}, {daily ? 490.f : 620.f, 56}});
+    SceneObject& bar = addArea(plate, "Progress", {bottomLeft, {164, 42}, {daily ? 490.f : 620.f, 56}});
     row.fillBarParentObject = bar;
     row.progressBar = addProgressBar(bar, {leftEdge, {}, {380, 40}});
     row.progressText = addWords(bar, "", 36, {leftEdge, {398, 0}, {daily ? 92.f : 222.f, 46}});
     row.progressText->setAlign(TextAlign::Left);
 
     KitButton& collect =
-        addButton(plate, "", ButtonKind::Good, {bottomLeft, {164, 18}, {daily ? 300.f : 330.f, 72}});
+        addButton(plate, "", ButtonKind::Good, {bottomLeft, {164, 30}, {daily ? 300.f : 330.f, 88}});
     collect.object().setName("Collect " + toText(kind));
     collect.setSign("coin");
     row.collectButton = collect;
