@@ -23,6 +23,8 @@ SceneObject& addBanner(SceneObject& window, float height, float width)
     return paper.object();
 }
 
+void leaveBalanceFree(SceneObject& banner) { banner.transform().setAnchoredPosition({0, -160}); }
+
 Tween slideIn(SceneObject& banner, float seconds)
 {
     const Vec2 place = banner.transform().anchoredPosition();

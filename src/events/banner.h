@@ -9,6 +9,8 @@
 //     SceneObject& paper = addBanner(window, 190);
 //     slideIn(paper, 0.125f);
 SceneObject& addBanner(SceneObject& window, float height, float width = 980);
+// For one that comes over another window: coins may be on their way to the balance.
+void leaveBalanceFree(SceneObject& banner);
 void letGameGoOn(SceneObject& window); // no darkness, no fading; the banner moves by itself
 
 Tween slideIn(SceneObject& banner, float seconds);  // from above the screen to its place

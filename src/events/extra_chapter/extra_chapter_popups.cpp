@@ -120,6 +120,7 @@ void LVExtraChapterEventProgressPopup::onFrame()
 static void build(SceneObject& window, LVExtraChapterEventProgressPopup& popup)
 {
     SceneObject& paper = addBanner(window, 180, 1020);
+    leaveBalanceFree(paper);
     popup.banner = paper;
     addPicture(paper, "picture/chest", {leftEdge, {40, 4}, {160, 140}}).keepAspect = true;
     popup.currentMultiplierText = addWords(paper, "", 46, {leftEdge, {220, 34}, {710, 70}});

@@ -73,6 +73,7 @@ void LVLevelChallengeProgressPopup::onEnable()
     prizeText->setText(toText(Handler::Reward.get()));
     winsRemainingText->setText(toText(Handler::GetWinsRemaining()));
     const bool asked = std::exchange(isCalledFromGameEventButton, false);
+    if (!asked) leaveBalanceFree(*windowGroup);
     delayShowInSeconds = asked ? 0 : 2.5f;
     durationInSeconds = asked ? 3.5f : 3;
     startRoutine(show());
