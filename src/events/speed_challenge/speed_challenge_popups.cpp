@@ -36,9 +36,9 @@ SpeedChallengeMedalDisplay& addMedalDisplay(SceneObject& parent, Place place)
     display.medal_image = addPicture(object, "medal/empty", {middle, {}, place.size});
     display.medal_image->keepAspect = true;
     display.medal_image->takesInput = false;
-    const float height = place.size.y;
+    const float height = place.size.y; // the number stands on the medal's inner disc
     display.stage_text = addWords(object, "", std::max(30.f, height * 0.24f), Color::white(),
-                                  {middle, {0, -height * 0.13f}, {height * 0.4f, height * 0.3f}});
+                                  {middle, {0, -height * 0.19f}, {height * 0.4f, height * 0.3f}});
     return display;
 }
 
@@ -109,6 +109,8 @@ void LVSpeedChallengeClearPopup::Init(bool stageComplete)
     if (const auto* earned = Handler::GetLastEarnedStage()) {
         medal->Setup(earned->MedalSpriteIndex, earned->StageNumber);
         rewardText->setText(toText(earned->Reward));
+        // The coins are there already, and are yet to be seen arriving.
+        if (stageComplete) coinsAnim->Set(App::Player()->credits() - earned->Reward);
     }
 }
 
@@ -118,7 +120,6 @@ void LVSpeedChallengeClearPopup::OnClick_Continue()
     if (auto* level = MainController::instance()) level->OnLevelClearClosed();
 }
 
-// The coins are there already.
 void LVSpeedChallengeClearPopup::OnClick_Collect()
 {
     collectButton->setInteractable(false);
