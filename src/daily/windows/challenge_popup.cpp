@@ -325,6 +325,7 @@ static void addPartner(Card& card, Popup& popup)
     for (const auto& text : {popup.PartnerNameTxt, popup.PartnerRewardTxt}) {
         text->setAlign(TextAlign::Left);
         text->setRich(false); // they hold a name that somebody else chose
+        text->setBestFit(true, 20);
     }
 
     SceneObject& without = addArea(card, "No Partner", {middle, {}, {width, 126}});

@@ -186,6 +186,7 @@ static void buildFriend(SceneObject& row)
     info.PartnerNameTxt = addWords(row, "", 46, {leftEdge, {160, 0}, {330, 64}});
     info.PartnerNameTxt->setAlign(TextAlign::Left);
     info.PartnerNameTxt->setRich(false);
+    info.PartnerNameTxt->setBestFit(true, 20);
     info.partnerIdText =
         addWords(row, "", 30, palette().ink.withAlpha(0.7f), {leftEdge, {160, -46}, {330, 40}});
     info.partnerIdText->setAlign(TextAlign::Left);

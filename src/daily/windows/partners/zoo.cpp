@@ -74,6 +74,8 @@ LVDailyChallengeZooTile& addZooTile(SceneObject& row)
     moves.state("Hop", {hop, "Idle"});
     moves.trigger("play", "Hop");
     tile.animalName = addWords(object, "", 30, {bottom, {0, 12}, {141, 42}});
+    tile.animalName->setWrapping(false);
+    tile.animalName->setBestFit(true, 20);
     SceneObject& lock = addArea(object, "Lock", {bottom, {0, 10}, {140, 46}});
     addPicture(lock, "picture/star", {leftEdge, {20, 0}, {44, 44}}).takesInput = false;
     tile.requiredStars = addWords(lock, "", 36, {rightEdge, {-14, 0}, {64, 46}});
