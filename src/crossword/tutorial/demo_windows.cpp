@@ -240,15 +240,22 @@ void MarrowlightFTUXDemoWindow::onEnable()
     WheelDemoWindow::onEnable();
 }
 
-// Lays the light around an answer, whose size depends on the shape of the screen.
-void MarrowlightFTUXDemoWindow::lightLine(Image& mask, size_t line, size_t lastCell, float raised)
+// The light has the place and shape of the plate on which the answer stands. What hangs on it keeps its size.
+void MarrowlightFTUXDemoWindow::lightLine(Image& mask, size_t line)
 {
     const auto lines = WordRegion::instance()->getLines();
-    if (line >= lines.size() || lastCell >= lines[line]->cells.size()) return;
-    const Vec3 from = lines[line]->cells[0]->transform().position();
-    const Vec3 to = lines[line]->cells[lastCell]->transform().position();
-    mask.transform().setPosition({(from.x + to.x) / 2, from.y + raised, mask.transform().position().z});
-    mask.transform().setSize(lines[line]->transform().size() + Vec2{40, 40});
+    if (line >= lines.size()) return;
+    const SceneObject* lit = lines[line]->object().child("round");
+    if (!lit) return;
+    const Transform& plate = lit->transform();
+    Transform& light = mask.transform();
+    const float before = light.scale().x;
+    const float scale = plate.worldScale().x / mask.object().parent()->transform().worldScale().x;
+    light.setScale(scale);
+    light.setSize(plate.size());
+    light.setPosition({plate.position().xy(), light.position().z});
+    for (SceneObject* pair : mask.object().children())
+        pair->transform().setScale(pair->transform().scale().x * before / scale);
 }
 
 // Lays one of the lights below a mask between two letters of the wheel.
@@ -279,7 +286,7 @@ void MarrowlightFTUXDemoWindow::lightFirstWord()
 // Which letters belong together follows from the order in which the first two levels lay them out.
 void MarrowlightFTUXDemoWindow::layFirstLights()
 {
-    lightLine(*MaskOne, 0, 1, 0.05f);
+    lightLine(*MaskOne, 0);
     const bool english = currentLanguage == "en";
     if (App::Player()->level() == 1)
         english ? lightLetters(*MaskOne, 0, 1, 2) : lightLetters(*MaskOne, 0, 0, 1);
@@ -298,7 +305,7 @@ void MarrowlightFTUXDemoWindow::lightSecondWord()
 
 void MarrowlightFTUXDemoWindow::laySecondLights()
 {
-    lightLine(*MaskTwo, 1, 2, 0);
+    lightLine(*MaskTwo, 1);
     const bool english = currentLanguage == "en";
     if (App::Player()->level() == 1) {
         english ? lightLetters(*MaskTwo, 0, 1, 2) : lightLetters(*MaskTwo, 0, 0, 1);
@@ -344,10 +351,17 @@ void QuendleFTUXDemoWindow::PlaceMask(const std::vector<Ref<Cell>>& cells, Image
     mask.transform().setPosition({middle.x, middle.y, mask.transform().position().z});
 
     const Vec3 across = cells.back()->transform().position() - cells.front()->transform().position();
-    const Vec3 scale = WordRegion::instance()->transform().scale();
-    const float size = cells[0]->transform().size().x, length = size * static_cast<float>(cells.size());
+    // It reaches halfway to the neighbouring cells, and its corners follow those of the cells.
+    const float unit = mask.object().parent()->transform().worldScale().x;
+    const float length = std::hypot(across.x, across.y) / unit;
+    const float step = cells.size() > 1
+                           ? length / static_cast<float>(cells.size() - 1)
+                           : cells[0]->transform().size().x * cells[0]->transform().worldScale().x / unit;
+    constexpr float drawn = 112;
+    const float scale = step / drawn;
     const bool horizontal = std::abs(across.x) > std::abs(across.y);
-    const Vec2 area{(horizontal ? length : size) * scale.x, (horizontal ? size : length) * scale.y};
-    mask.transform().setSize({area.x * 1.1f, area.y * 1.05f});
+    mask.transform().setScale(scale);
+    mask.transform().setSize(Vec2{step + (horizontal ? length : 0), step + (horizontal ? 0 : length)} *
+                             (1 / scale));
     mask.object().setActive(true);
 }

@@ -71,7 +71,7 @@ protected:
 private:
     void layFirstLights();
     void laySecondLights();
-    void lightLine(Image& mask, size_t line, size_t lastCell, float raised);
+    void lightLine(Image& mask, size_t line);
     void lightLetters(Image& mask, size_t light, size_t first, size_t second);
 };
 
