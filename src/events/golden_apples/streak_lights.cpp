@@ -94,7 +94,7 @@ void addStreakLights(SceneObject& canvas)
 
     Image& glow = addPicture(group, "fx/edges");
     glow.transform().fillParent();
-    glow.setColor(palette().accent.withAlpha(0));
+    glow.setColor(palette().glow.withAlpha(0));
     glow.takesInput = false;
     lights.borderGlow = glow;
 
