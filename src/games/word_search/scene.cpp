@@ -29,6 +29,32 @@
 
 namespace WordSearch {
 
+// A chapter's colour tints the sky. Over a complementary one that would make grey: there the chapter's own
+// shows.
+class ChapterSky : public ApplyWSColorTheme {
+public:
+    float tint = 0;
+
+    void ApplyTheme(bool forceInstant) override
+    {
+        const auto* theme = WSColorTheme::currentColorTheme();
+        if (!theme) return;
+        Image& light = *object().get<Image>();
+        const float from = light.opacity();
+        const float to = complementary(theme->GetBackgroundColor(), palette().sky.front()) ? 1 : tint;
+        show(forceInstant, [&light, from, to](float part) { light.setOpacity(from + (to - from) * part); });
+    }
+
+private:
+    static bool complementary(Color a, Color b)
+    {
+        float hueA, hueB, saturation, value;
+        a.toHsv(hueA, saturation, value);
+        b.toHsv(hueB, saturation, value);
+        return std::abs(std::abs(hueA - hueB) - 0.5f) < 0.1f;
+    }
+};
+
 // The chapter's colours tint the sky. The land keeps its depth.
 static void addChapterLight(SceneObject& screens, WordSearchController& controller)
 {
@@ -42,7 +68,9 @@ static void addChapterLight(SceneObject& screens, WordSearchController& controll
         light.setOpacity(opacity);
         return light.object();
     };
-    addSkyLight(0.5f, 0.2f).add<ApplyWSColorThemeGradient>();
+    SceneObject& sky = addSkyLight(0.5f, 0.2f);
+    sky.add<ApplyWSColorThemeGradient>();
+    sky.add<ChapterSky>().tint = 0.2f;
     addSkyLight(0.75f, 0.3f).add<ApplyWSColorThemeBackground>();
     for (SceneObject* root : Scenes::active()->roots())
         if (root->get<Camera>()) root->add<ApplyWSColorThemeCamera>();
