@@ -72,7 +72,8 @@ void AlphabetBoxItem::Setup(const std::string& letter)
     cell->SetAndShowText();
     const auto rarity = Manager::Instance()->GetRarity(letter);
     rarityLabel->setText(nameOf(rarity));
-    rarityLabel->setColor(lerp(colorOf(rarity), palette().ink, 0.35f));
+    rarityLabel->setColor(lerp(colorOf(rarity), palette().ink, 0.45f));
+    rarityLabel->object().parent()->get<Image>()->setColor(colorOf(rarity).withAlpha(0.2f));
 }
 
 static const Template item{
@@ -84,7 +85,11 @@ static const Template item{
         cell.get<Image>()->setAlpha(0);
         cell.transform().setScale(1.6f);
         made.cell = cell.get<Cell>();
-        made.rarityLabel = addWords(root, "", 30, {bottom, {0, -4}, {184, 40}});
+        Image& tag = addPicture(root, "shape/pill", {bottom, {0, -6}, {176, 44}});
+        tag.takesInput = false;
+        made.rarityLabel = addWords(tag.object(), "", 30, {middle, {}, {160, 40}});
+        made.rarityLabel->setWrapping(false);
+        made.rarityLabel->setBestFit(true, 24);
     }};
 
 // ----------------------------------------------------------------------------------------------------- box
@@ -178,8 +183,9 @@ Routine LVAlphabetCollectionBoxPopup::AnimateCollecting()
         alphabetBoxItems.pop_front();
         co_await seconds(0.5f);
     }
+    moveWorldTo(*rewardRow, boxItemsParent->transform().position(), 0.3f); // where the letters were
     continueButton->object().setActive(true);
-    popIn(continueButton->object());
+    popIn(continueButton->object(), 0.2f);
 }
 
 void LVAlphabetCollectionBoxPopup::onClick_ContinueButton()
@@ -197,13 +203,16 @@ static void build(SceneObject& window, LVAlphabetCollectionBoxPopup& popup)
     popup.boxItemsParent = box;
     popup.boxItem = &item;
     popup.wordRegion = addCollection(group, 500);
-    SceneObject& row = addRow(card, 96, 18);
+    // The reward stands in the card's foot until the letters are in their places, and then the button does.
+    SceneObject& end = addArea(card, "End", {middle, {}, {620, 190}});
+    SceneObject& row = addRow(end, 96, 18);
+    row.transform().setScale(1.3f);
+    popup.rewardRow = row;
     addPicture(row, "coin", {middle, {}, {88, 88}});
     auto& amount = addArea(row, "Reward", {middle, {}, {260, 90}}).add<TweenCoinsText>();
     amount.coinText = addWords(amount.object(), "", 68);
     amount.disableAfterTween = false;
     popup.rewardAmount = amount;
-    SceneObject& end = addArea(card, "End", {middle, {}, {560, 150}});
     popup.continueButton = addButton(end, {"continue_upper", "CONTINUE"});
     popup.flyLayer = addFilling(window, "Flying Letters");
 }

@@ -90,7 +90,7 @@ public:
 class LVAlphabetCollectionBoxPopup : public Component {
 public:
     const Template* boxItem = nullptr;
-    Ref<SceneObject> boxItemsParent, flyLayer;
+    Ref<SceneObject> boxItemsParent, flyLayer, rewardRow;
     Ref<AlphabetWordRegion> wordRegion;
     Ref<TweenCoinsText> rewardAmount;
     Ref<Button> continueButton;
