@@ -98,6 +98,32 @@ TEST(PlayedPetRescue, OffersRoomAtOnceWhenASwapFindsTheShelterFull)
     game("wait \"Level 8\" 10");
 }
 
+// Each of these buttons makes way for another one at the same place, which costs something.
+TEST(PlayedPetRescue, ADoubleClickPressesOneButtonOnly)
+{
+    PlayedGame game("Oakumbry");
+    const auto doubleClick = [&](const std::string& button) {
+        const std::string place = split(split(game("find \"" + button + "\""), "\n")[0], "\t").back();
+        game("tap " + place);
+        game("step 0.1");
+        game("tap " + place);
+        game("step 3");
+    };
+    game("play 7");
+    nextMoves(game);
+    game("option CompleteLevel");
+    game("wait \"ADOPT A PET\" 20");
+    game("step 2");
+    doubleClick("ADOPT A PET");
+    EXPECT_TRUE(game.shows("NEXT LEVEL")) << "the pet is to be seen";
+    game.restart();
+    game("step 3");
+    const std::string pets = game("pref okb_shelter_data");
+    doubleClick("SHELTER");
+    EXPECT_TRUE(game.shows("FIND HOMES"));
+    EXPECT_EQ(game("pref okb_shelter_data"), pets);
+}
+
 TEST(PlayedPetRescue, KeepsWhatTheEditorSaved)
 {
     PlayedGame game("Oakumbry");

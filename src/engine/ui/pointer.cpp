@@ -1,15 +1,26 @@
 #include "engine/ui/pointer.h"
 
 #include "engine/draw/output/visible_graphics.h"
+#include "engine/scene/time.h"
 #include "engine/scene/world.h"
 #include "engine/ui/hits.h"
 #include "engine/ui/input.h"
+#include "engine/ui/selectable.h"
 
 #include <utility>
 
 namespace {
 
 constexpr float usualThreshold = 10;
+constexpr double doubleClickTime = 0.4;   // seconds
+constexpr float doubleClickReach = 0.03f; // of the screen's height
+
+struct Click {
+    Ref<SceneObject> taker;
+    bool byPiece = false;
+    Vec2 position;
+    double time = -doubleClickTime;
+};
 
 struct Gesture {
     PointerEvent event;
@@ -21,6 +32,7 @@ struct Gesture {
     Ref<SceneObject> selected;
     float threshold = usualThreshold;
     bool enabled = true;
+    Click last;
 };
 Gesture gesture;
 
@@ -67,6 +79,22 @@ void hover(SceneObject* over)
     tell<EnterHandler>(now, Hidden::Passed, "onEnter", [](auto& h) { h.onEnter(gesture.event); });
 }
 
+// Whether it is played with, not pressed: what takes no clicks is a board or a wheel.
+bool isPiece(const SceneObject* taker) { return !taker || taker->get<PieceButton>(); }
+
+// Many people double-click everything. The second click is meant for what took the first, and not for what
+// has come into its place since.
+bool strays(SceneObject* hit)
+{
+    const Click& last = gesture.last;
+    if (Time::real() - last.time >= doubleClickTime ||
+        (gesture.event.position - last.position).length() > Screen::size().y * doubleClickReach)
+        return false;
+    auto* taker = handlerAt<ClickHandler>(hit);
+    const bool same = taker && last.taker == taker;
+    return !same && !(last.byPiece && isPiece(taker));
+}
+
 void press()
 {
     auto& event = gesture.event;
@@ -76,6 +104,7 @@ void press()
     event.clickable = true;
     gesture.down = true;
     auto* hit = event.hit.get();
+    if (strays(hit)) return;
     hover(hit);
     Pointer::select(handlerAt<SelectHandler>(hit));
     gesture.clicked = handlerAt<ClickHandler>(hit);
@@ -112,9 +141,10 @@ void release(Outcome outcome)
     tell<ReleaseHandler>(event.pressed, Hidden::Told, "onRelease", [&](auto& h) { h.onRelease(event); });
     if (outcome == Outcome::Done) {
         Ref<SceneObject> click = handlerAt<ClickHandler>(beneath.get());
-        if (event.clickable && click && click == gesture.clicked)
+        if (event.clickable && click && click == gesture.clicked) {
+            gesture.last = {click, isPiece(click.get()), event.position, Time::real()};
             tell<ClickHandler>(click, Hidden::Passed, "onClick", [&](auto& h) { h.onClick(event); });
-        else if (event.dragging)
+        } else if (event.dragging)
             tell<DropHandler>(handlerAt<DropHandler>(beneath.get()), Hidden::Passed, "onDrop",
                               [&](auto& h) { h.onDrop(event); });
     }

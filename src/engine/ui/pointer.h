@@ -72,6 +72,7 @@ struct SelectHandler { // a press selects the nearest one, or deselects where th
 };
 
 // The dispatcher of mouse and touch events: it finds what lies under the one pointer and calls its handlers.
+// The second press of a double click reaches only what took the first click, or a PieceButton after another.
 class Pointer {
 public:
     // The frame's input phase: takes over what Input was told, and sends the events.

@@ -62,6 +62,10 @@ public:
     void click(); // as if it had been pressed and released
 };
 
+// A piece of a running game that is tapped, such as a letter. Pieces come and go under a fast finger, so each
+// takes every tap, where a control ignores a double click that was meant for another one.
+class PieceButton : public Button {};
+
 class Toggle;
 
 // A group of radio buttons: of its toggles one is on.

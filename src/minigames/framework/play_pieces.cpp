@@ -56,7 +56,7 @@ LetterKey addLetterKey(SceneObject& parent, const std::string& letter, Vec2 posi
 {
     SceneObject& area = addArea(parent, "Letter", {middle, position, {size, size}});
     area.add<Image>().setColor(Color::clear());
-    LetterKey key{addLetterTile(area, letter, size), area.add<Button>()};
+    LetterKey key{addLetterTile(area, letter, size), area.add<PieceButton>()};
     key.look.face->takesInput = false; // in flight it would catch the taps meant for the keys below it
     key.button->transition = Selectable::Transition::None;
     return key;

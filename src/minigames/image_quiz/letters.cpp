@@ -185,7 +185,7 @@ void ImageQuizDisplayWord::Initialize(int numberOfLetters)
         tile.look = addLetterTile(*tile.tileContainer, "", size);
         tile.look.face->takesInput = false;
         tile.tileContainer->setActive(false);
-        tile.button = ground.object().add<Button>();
+        tile.button = ground.object().add<PieceButton>();
         tile.button->transition = Selectable::Transition::None;
         tile.button->setInteractable(false);
         tile.button->clicked.add(*this, [this, i] { EraseLetter(i); });

@@ -98,7 +98,7 @@ void build()
     Image& finger = addFilling(play, "Tap").add<Image>();
     finger.setColor(Color::clear());
     spanWindow(finger.object());
-    ui.TapArea = finger.object().add<Button>();
+    ui.TapArea = finger.object().add<PieceButton>();
     ui.TapArea->transition = Selectable::Transition::None;
 
     logic.WheelRadius = radius;

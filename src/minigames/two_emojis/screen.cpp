@@ -165,7 +165,7 @@ void Vudi2ZivodiUIController::buildLine(SceneObject& line, const std::string& wo
         block.text = addWords(image.object(), "", size * 0.62f);
         block.text->setFont("letter");
         block.text->transform().fillParent();
-        Button& button = image.object().add<Button>();
+        Button& button = image.object().add<PieceButton>();
         button.transition = Selectable::Transition::None;
         button.clicked.add(*this,
                            [this, answered = Ref<Vudi2ZivodiAnswer>(&block)] { AnswerClicked(*answered); });

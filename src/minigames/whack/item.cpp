@@ -67,7 +67,7 @@ WhackItem& addWhackItem(SceneObject& hole)
     item.xMark = mark("close", "#e5484d");
     Image& touch = object.add<Image>();
     touch.setColor(Color::white().withAlpha(0));
-    item.button = object.add<Button>();
+    item.button = object.add<PieceButton>();
     item.button->transition = Selectable::Transition::None;
     item.button->clicked.add(item, [&item] { WhackGameManager::Instance()->ItemClicked(item); });
     return item;

@@ -21,7 +21,7 @@ template <class Bubble> Bubble& addBubble(SceneObject& place, float size)
         rim.setAlpha(0.75f);
         rim.takesInput = false;
         bubble->image = addPicture(object, "shape/circle", {middle, {}, {size, size}});
-        bubble->button = bubble->image->object().template add<Button>();
+        bubble->button = bubble->image->object().template add<PieceButton>();
         bubble->button->colors[size_t(Selectable::State::Disabled)] = Color::white();
         addBundlePicture(object, "wordbubbles/shine").transform().fillParent();
         bubble->myLetter =

@@ -18,7 +18,7 @@ namespace {
 CardItem& addCard(SceneObject& row)
 {
     SceneObject& object = addArea(row, "Card", {middle, {}, cardSize});
-    object.add<Button>().transition = Selectable::Transition::None;
+    object.add<PieceButton>().transition = Selectable::Transition::None;
     auto& card = object.add<CardItem>();
     card.useCustomSound = true;
     SceneObject& content = addFilling(object, "Content");

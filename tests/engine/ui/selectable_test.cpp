@@ -59,6 +59,63 @@ TEST_F(SelectableTest, AButtonShowsItsStateAndAnswersOnlyWhenItMay)
     EXPECT_EQ(image.color(), Color()) << "the colour itself belongs to others";
 }
 
+// After a click the first thing goes, and the second one comes into its place.
+TEST_F(SelectableTest, ADoubleClickOnlyReachesWhatItWasMeantFor)
+{
+    constexpr float soon = 0.1f, later = 0.5f;
+    enum Kind { Control, Piece, Board };
+    struct Presser : Component, PressHandler {
+        int presses = 0;
+        void onPress(PointerEvent&) override { presses++; }
+    };
+    struct {
+        const char* what;
+        Kind first, second;
+        Vec2 off;
+        float wait;
+        int reached;
+    } cases[]{
+        {"a control in its place", Control, Control, {}, soon, 0},
+        {"a board in its place", Control, Board, {}, soon, 0},
+        {"a control in a piece's place", Piece, Control, {}, soon, 0},
+        {"the next piece of a game", Piece, Piece, {}, soon, 1},
+        {"a new click", Control, Control, {}, later, 1},
+        {"another place", Control, Control, {90, 0}, soon, 1},
+    };
+    for (const auto& c : cases) {
+        step(1);
+        const auto make = [&](Kind kind, int& count) -> SceneObject& {
+            SceneObject& made = area("Made", {-100, -100, 200, 200});
+            if (kind == Board) {
+                made.add<Presser>();
+                return made;
+            }
+            Button& button = kind == Piece ? made.add<PieceButton>() : made.add<Button>();
+            button.clicked.add(button, [&] { count++; });
+            return made;
+        };
+        int first = 0, second = 0;
+        SceneObject& gone = make(c.first, first);
+        tap({});
+        SceneObject& come = make(c.second, second);
+        gone.setActive(false);
+        step(c.wait);
+        tap(c.off);
+        if (auto* board = come.get<Presser>()) second = board->presses;
+        EXPECT_EQ(first, 1) << c.what;
+        EXPECT_EQ(second, c.reached) << c.what;
+        gone.destroy();
+        come.destroy();
+    }
+
+    int taps = 0;
+    Button& hint = area("Hint", {-100, -100, 200, 200}).add<Button>();
+    hint.clicked.add(hint, [&] { taps++; });
+    step(1);
+    for (int i = 0; i < 3; i++) tap({});
+    EXPECT_EQ(taps, 3) << "two taps on the same button are two";
+}
+
 TEST_F(SelectableTest, EveryListenerHearsTheClickThatDisablesTheButton)
 {
     auto& button = host.add<Button>();

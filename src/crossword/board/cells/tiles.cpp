@@ -25,7 +25,7 @@ void dressCell(SceneObject& object, Cell& cell, const std::string& ground, float
     object.transform().setSize({Cell::designSize, Cell::designSize});
     cell.cellCanvasGroup = object.add<CanvasGroup>();
     object.add<Image>().setPicture(skin(ground));
-    object.add<Button>().colors[size_t(Selectable::State::Highlighted)] = Color::white();
+    object.add<PieceButton>().colors[size_t(Selectable::State::Highlighted)] = Color::white();
 
     SceneObject& coin = addPicture(object, "coin", {middle, {}, size * 0.9f}).object();
     coin.setName("Coin");

@@ -79,7 +79,7 @@ Cell& addCell(SceneObject& parent)
     cell.shade->setEnabled(false);
     Image& ground = layer("tile/empty");
     ground.takesInput = true;
-    cell.button = root.add<Button>();
+    cell.button = root.add<PieceButton>();
     cell.button->target = ground;
     cell.button->clicked.add(cell, &Cell::OnCellSelected);
     cell.button->colors[size_t(Selectable::State::Disabled)] = Color::clear();

@@ -36,7 +36,7 @@ NumbrelleCell& addCell(SceneObject& box, const std::string& name)
         SceneObject& object = addArea(box, name);
         auto& ground = object.add<Image>();
         ground.setColor(Color::clear());
-        auto& button = object.add<Button>();
+        auto& button = object.add<PieceButton>();
         button.transition = Selectable::Transition::None;
         auto& cell = object.add<NumbrelleCell>();
         cell.backgroundGroup = addFilling(object, "Background");
@@ -66,7 +66,7 @@ NumbrelleNumberButton& addNumberButton(SceneObject& pad, const std::string& name
     return made<NumbrelleNumberButton>([&]() -> NumbrelleNumberButton& {
         SceneObject& object = addArea(pad, name, {middle, {}, {106, 190}});
         object.add<Image>().setColor(Color::clear());
-        object.add<Button>().transition = Selectable::Transition::None;
+        object.add<PieceButton>().transition = Selectable::Transition::None;
         auto& button = object.add<NumbrelleNumberButton>();
         SceneObject& content = addArea(object, "Content", {middle, {}, {106, 118}});
         button.offsetObject = content;

@@ -47,7 +47,7 @@ static void buildLetter(SceneObject& root)
     tile.balloon = addOverlay(look.face->object(), "Balloon", {middle, {0, -12}, {126, 144}});
     tile.balloon->object().moveToBack(); // behind the letter
     tile.spiderWeb = addOverlay(graphics, "Web", {middle, {}, {tileSize, tileSize}});
-    Button& button = look.face->object().add<Button>();
+    Button& button = look.face->object().add<PieceButton>();
     button.transition = Selectable::Transition::None;
     button.clicked.add(tile, &OKBLetterTile::OnClick);
 

@@ -85,7 +85,7 @@ VRKLetterButton& addLetterButton(SceneObject& holder,
         auto& face = moving.add<Image>();
         face.setPicture(skin("tile/letter"));
         face.inputMargins = {7, 4, 7, 12};
-        auto& button = root.add<Button>();
+        auto& button = root.add<PieceButton>();
         button.target = face;
         made = &root.add<VRKLetterButton>();
         made->button = button;

@@ -290,7 +290,7 @@ VRKLetterTile& addLetterTile(SceneObject& parent,
         SceneObject& root = addArea(parent, "Tile", {middle, {}, {100, 100}});
         auto& socket = root.add<Image>();
         socket.setPicture(skin("tile/guess_socket"));
-        auto& button = root.add<Button>();
+        auto& button = root.add<PieceButton>();
         button.transition = Selectable::Transition::None;
         made = &root.add<VRKLetterTile>();
         made->letterTileSettings = settings;
