@@ -3,6 +3,7 @@
 #include "events/goals/challenge_controller.h"
 #include "events/golden_apples/golden_apples_manager.h"
 #include "player/economy/game_econ.h"
+#include "presentation/localization/localization.h"
 #include "tests/player/player_fixture.h"
 
 #include "engine/base/random.h"
@@ -40,6 +41,16 @@ TEST_F(GoalsTest, BeginWithTheirFirstTargets)
     for (const ChallengeTask& task : goals().getAllTasks()) all.push_back(shown(task));
     EXPECT_THAT(all,
                 ElementsAre("0/100", "0/1", "0/10", "0/3")); // apples, daily challenges, extra words, hints
+}
+
+TEST_F(GoalsTest, PassOverTheDailyChallengeInALanguageWithoutOne)
+{
+    auto& texts = SceneObject::create("Texts").add<Localization>();
+    texts.setCurrentLanguage("es");
+    EXPECT_EQ(goals().openTasks().size(), 3u);
+    goals().OnDailyChallengeComplete(); // as it was before the language changed
+    EXPECT_EQ(goals().openTasks().size(), 4u) << "what is reached can be collected";
+    texts.object().destroyNow();
 }
 
 TEST_F(GoalsTest, CollectingPaysOnceAndRaisesTheTarget)

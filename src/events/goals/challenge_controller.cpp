@@ -197,6 +197,16 @@ ChallengeTask* LVChallengeController::find(int id)
     return found == taskList.end() ? nullptr : &*found;
 }
 
+std::vector<ChallengeTask> LVChallengeController::openTasks() const
+{
+    std::vector<ChallengeTask> open = taskList;
+    std::erase_if(open, [](const ChallengeTask& task) {
+        return task.subject == Type::DailyChallenge && !task.isComplete() &&
+               !LVDailyChallengeManager::CurrentLanguageSupported();
+    });
+    return open;
+}
+
 const ChallengeTask* LVChallengeController::getChallenge(int id) const
 {
     return const_cast<LVChallengeController*>(this)->find(id);

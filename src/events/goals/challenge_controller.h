@@ -19,7 +19,8 @@ public:
     bool featureEnabled() const { return unlockLevel >= 0; }
     bool Initialized() const { return initialized; }
     const std::vector<ChallengeTask>& getAllTasks() const { return taskList; }
-    bool shouldShowProgressPopup(); // answers yes once in so many levels
+    std::vector<ChallengeTask> openTasks() const; // those that can be reached in this language, or collected
+    bool shouldShowProgressPopup();               // answers yes once in so many levels
 
     void OnExtraWordFound() { gainProgress(ChallengeType::ExtraWords, 1); }
     void OnSecondaryCurrencyGained(int numGained)

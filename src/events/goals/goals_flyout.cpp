@@ -78,7 +78,7 @@ void Flyout::ProgressAnim()
     if (std::exchange(playingAnimation, true)) return;
     progressFlyout->setActive(true);
     completeFlyout->setActive(false);
-    auto goals = LVChallengeController::Instance()->getAllTasks();
+    auto goals = LVChallengeController::Instance()->openTasks();
     if (goals.empty()) return OnDisplayComplete();
     sharedRandom().shuffle(goals); // equal ones take turns
     const auto nearest = std::max_element(goals.begin(), goals.end(),

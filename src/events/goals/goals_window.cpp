@@ -159,8 +159,11 @@ void LVChallengeWindow::SetupUI()
     }
     coinRewardText->setText(toText(goals->challengeReward));
     int place = challengeProgressDisplays.front()->object().siblingIndex();
-    for (const auto& row : challengeProgressDisplays) place = std::min(place, row->object().siblingIndex());
-    for (const ChallengeTask& goal : goals->getAllTasks()) {
+    for (const auto& row : challengeProgressDisplays) {
+        place = std::min(place, row->object().siblingIndex());
+        row->object().setActive(false);
+    }
+    for (const ChallengeTask& goal : goals->openTasks()) {
         const auto row = std::find_if(challengeProgressDisplays.begin(), challengeProgressDisplays.end(),
                                       [&](const auto& each) { return each->myType == goal.subject; });
         if (row == challengeProgressDisplays.end()) {
@@ -168,6 +171,7 @@ void LVChallengeWindow::SetupUI()
                     " but no display element can be found");
             return;
         }
+        (*row)->object().setActive(true);
         (*row)->Init(goal, object());
         (*row)->object().setSiblingIndex(place++);
     }

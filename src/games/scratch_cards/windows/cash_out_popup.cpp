@@ -288,7 +288,7 @@ static void build(SceneObject& window, GLXCashOutPopup& popup)
     popup.realCashTab = addTab(tabs, {"real_cash", "Real Cash"});
 
     popup.scratchCashSection = addGroup(section);
-    addParagraph(*popup.scratchCashSection, {"bank_to_scratch_cash", "Turn your Bank into Scratch Cash."});
+    addParagraph(*popup.scratchCashSection, {"your_bank_holds", "Your Bank holds"});
     popup.scratchCashAmount = addWords(*popup.scratchCashSection, "", 84);
 
     popup.realCashSection = addGroup(section);
