@@ -69,8 +69,10 @@ const Mesh& Graphic::mesh()
 bool Graphic::seenAt(Vec2 now, float usual)
 {
     if (now == scale && everSeen) return false;
-    auto near = [](float a, float b) { return std::abs(a - b) <= 0.002f * b; };
-    bool settled = near(now.x, lastScale.x) && near(now.y, lastScale.y);
+    auto near = [](float a, float b, float by = 0.002f) { return std::abs(a - b) <= by * b; };
+    // What ends its growth gently, or breathes, would be painted at many sizes if slow counted as still.
+    constexpr float still = 0.0001f;
+    bool settled = near(now.x, lastScale.x, still) && near(now.y, lastScale.y, still);
     lastScale = now;
     if (!everSeen && !settled) {
         // What is born small grows in most cases: it is painted for the size at which things rest.

@@ -5,12 +5,15 @@
 #include "engine/draw/image.h"
 #include "engine/draw/line.h"
 #include "engine/draw/output/blur.h"
+#include "engine/draw/output/renderer.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/scratch_surface.h"
 #include "engine/draw/text/text.h"
 #include "engine/scene/world.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 namespace {
 
@@ -146,6 +149,24 @@ TEST_F(DisplayTest, RecolorsDrawingsInSight)
     EXPECT_EQ(at(40, 40), 0x112233u);
     recolorPictures({});
     EXPECT_EQ(at(40, 40), 0xff9f43u);
+}
+
+TEST_F(DisplayTest, WhatGrowsGentlyIsPaintedForTheSizeAtWhichItRests)
+{
+    auto picture =
+        Picture::decode(R"(<svg width="800" height="800"><circle cx="400" cy="400" r="400"/></svg>)");
+    auto& image = shown<Image>({-400, -400, 800, 800});
+    image.setPicture(picture.get());
+    Display inTime(makeMemoryRenderer(270, 480)); // paints once a frame
+    std::set<const Texture*> textures;
+    for (int frame = 0; frame < 62; frame++) {
+        const float left = std::max(0.f, 1 - static_cast<float>(frame) / 60);
+        image.transform().setScale(1.2f - 0.2f * left * left);
+        inTime.draw();
+        textures.insert(image.mesh().vertices.at(0).texture);
+    }
+    EXPECT_LE(textures.size(), 3u);
+    EXPECT_EQ(image.mesh().vertices.at(0).texture->width, 240);
 }
 
 TEST_F(DisplayTest, DrawsOnlyWhatHasChanged)
