@@ -23,6 +23,7 @@ public:
     explicit GameServer(const std::filesystem::path& folder = {}, Role role = Role::StandIn);
 
     const Role role;
+    std::string edition; // of the game that a companion belongs to; empty for a stand-in
     Documents documents;
     std::filesystem::path folder;
     HttpServer http; // last, so that it has answered everybody before the documents go

@@ -1,5 +1,8 @@
 // "/api/league": clubs, their members, seasons and chat.
 #include "league.h"
+#include "league_texts.h"
+
+#include <algorithm>
 
 namespace game_server {
 
@@ -9,20 +12,7 @@ static Json refused(const std::string& why) { return {{"success", false}, {"erro
 
 void GameServer::addLeagueRoutes()
 {
-    using Action = std::function<Json(League&, const Request&)>;
-    const auto on = [this](const std::string& method, const std::string& path, Action act) {
-        http.route(method, "/api/league" + path, [this, act](const Request& request) {
-            League league(*this);
-            try {
-                Json reply = act(league, request);
-                if (!reply.contains("success")) reply["success"] = true;
-                return Reply::json(reply);
-            } catch (const Refusal& refusal) {
-                return Reply::json(refused(refusal.what()));
-            }
-        });
-    };
-    const auto told = [](const Request& request, const char* key) {
+    const auto given = [](const Request& request, const char* key) {
         const Json& value = request.body.is_object() && request.body.contains(key)
                                 ? request.body[key]
                                 : Json(request.param(key, "0"));
@@ -30,6 +20,30 @@ void GameServer::addLeagueRoutes()
     };
     const auto user = [](const Request& request) {
         return request.body.is_object() ? request.body.value("user_id", "") : request.param("user_id");
+    };
+    // Whoever asks as a member of a club; null for others.
+    const auto reader = [given](const League& league, const Request& request) {
+        return league.findMember(given(request, "membership_id"));
+    };
+    using Action = std::function<Json(League&, const Request&)>;
+    const auto on = [=, this](const std::string& method, const std::string& path, const Action& act) {
+        http.route(method, "/api/league" + path, [=, this](const Request& request) {
+            League league(*this);
+            Json reply;
+            try {
+                reply = act(league, request);
+            } catch (const Refusal& refusal) {
+                reply = refused(refusal.what());
+            }
+            if (!reply.contains("success")) reply["success"] = true;
+            if (reply.contains("errors")) {
+                const Json member = reader(league, request);
+                const std::string language =
+                    league.languageOf(member.is_null() ? user(request) : member["u_id"].dump());
+                for (Json& error : reply["errors"]) error = told(error, language);
+            }
+            return Reply::json(reply);
+        });
     };
 
     on("GET", "/clubs/", [user](League& league, const Request& request) -> Json {
@@ -44,8 +58,12 @@ void GameServer::addLeagueRoutes()
         const char* const tiers[] = {"Master I",  "Diamond I",  "Platinum I", "Gold I",     "Gold II",
                                      "Gold III",  "Silver I",   "Silver II",  "Silver III", "Bronze I",
                                      "Bronze II", "Bronze III", "Bronze IV",  "Bronze V",   "Bronze VI"};
-        for (int tier = 1; tier <= 15; tier++) rewards[tiers[tier - 1]] = League::rewards(tier);
-        if (me["guild_id"] != -1) reply["guild"] = league.shownClub(league.club(me["guild_id"]));
+        for (int tier = 1; tier <= lowestTier; tier++) rewards[tiers[tier - 1]] = League::seasonRewards(tier);
+        if (me["guild_id"] != -1) {
+            Json club = league.club(me["guild_id"]);
+            league.receiveVisitors(club);
+            reply["guild"] = league.shownClub(club);
+        }
         if (me.contains("season")) {
             Json& results = me["season"];
             if (!results.contains("told_at")) results["told_at"] = now();
@@ -60,12 +78,11 @@ void GameServer::addLeagueRoutes()
     });
 
     on("GET", "/clubs/open/", [](League& league, const Request&) -> Json {
-        Json open = Json::array();
-        for (const Json& club : league.clubs())
-            if (open.size() < 20) {
-                const Json shown = league.shownClub(club);
-                if (shown["member_count"] < shown["max_members"]) open.push_back(shown);
-            }
+        std::vector<Json> open = league.ranking();
+        std::erase_if(open, [](const Json& club) { return club["member_count"] >= club["max_members"]; });
+        std::stable_partition(open.begin(), open.end(),
+                              [&](const Json& club) { return league.isPlayed(league.club(club["id"])); });
+        if (open.size() > 20) open.resize(20);
         return {{"guilds", open}};
     });
 
@@ -76,20 +93,20 @@ void GameServer::addLeagueRoutes()
             return text;
         };
         Json found = Json::array();
-        for (const Json& club : league.clubs())
-            if (lower(club["name"]).starts_with(lower(request.param("q"))))
-                found.push_back(league.shownClub(club));
+        for (const Json& club : league.ranking())
+            if (lower(club["name"]).starts_with(lower(request.param("q")))) found.push_back(club);
         return {{"guilds", found}};
     });
 
-    on("GET", "/clubs//ranks/", [told](League& league, const Request& request) -> Json {
-        return {{"guilds", league.group(told(request, "tier"))}};
+    on("GET", "/clubs//ranks/", [given](League& league, const Request& request) -> Json {
+        return {{"guilds", league.ranking(given(request, "tier"))}};
     });
 
-    on("GET", "/clubs/{id}", [](League& league, const Request& request) -> Json {
-        const Json club = league.findClub(number(request.parts[0]));
-        const Json viewer = league.findMember(number(request.param("membership_id")));
+    on("GET", "/clubs/{id}", [reader](League& league, const Request& request) -> Json {
+        Json club = league.findClub(number(request.parts[0]));
+        const Json viewer = reader(league, request);
         if (club.is_null()) return league.withMyself(Json::object(), viewer);
+        league.receiveVisitors(club);
         Json reply = {{"guild", league.shownClub(club)}, {"memberships", league.memberships(club)}};
         if (!viewer.is_null() && viewer["guild_id"] == club["id"] &&
             (viewer["leader"] || viewer["co_leader"]))
@@ -99,7 +116,8 @@ void GameServer::addLeagueRoutes()
 
     on("GET", "/clubs/{id}/ranks/", [](League& league, const Request& request) -> Json {
         const Json club = league.findClub(number(request.parts[0]));
-        return {{"guilds", club.is_null() ? std::vector<Json>() : league.group(club["tier"])}};
+        return {
+            {"guilds", club.is_null() ? std::vector<Json>() : league.ranking(club["tier"], club["group"])}};
     });
 
     on("POST", "/clubs/", [user](League& league, const Request& request) -> Json {
@@ -109,15 +127,14 @@ void GameServer::addLeagueRoutes()
         for (const Json& other : league.clubs())
             if (other.value("name", "") == wishes["name"])
                 return refused("There is a club of this name already.");
-        Json club = league.newClub(1 + league.documents.count("club"), wishes);
-        league.enter(club, me);
+        const Json club = league.foundClub(wishes, me);
         return {{"guild", league.shownClub(club)}, {"myself", league.shown(me)}};
     });
 
     // What a leader changes.
-    on("PUT", "/clubs/{id}", [told](League& league, const Request& request) -> Json {
+    on("PUT", "/clubs/{id}", [given](League& league, const Request& request) -> Json {
         Json club = league.club(number(request.parts[0]));
-        const Json me = league.member(told(request, "membership_id"));
+        const Json me = league.member(given(request, "membership_id"));
         if (me["guild_id"] != club["id"] || !me["leader"])
             return refused("Only the leader can change the club.");
         for (const char* key : {"name", "avatar", "motto", "private", "vip_req"})
@@ -133,14 +150,14 @@ void GameServer::addLeagueRoutes()
         if (me["golden_currency"] < club["vip_req"])
             return {{"success", false}, {"errors", {"Vip level required"}}, {"guild", club["id"]}};
         if (shown["member_count"] >= shown["max_members"]) return refused("The club is full.");
-        League::say(club, league.person(club, 1), answers[0], now() + 6);
+        league.welcome(club);
         league.enter(club, me);
         return {{"guild", league.shownClub(club)}, {"myself", league.shown(me)}};
     });
 
     // A wish to be let in.
-    on("POST", "/invites/", [user, told](League& league, const Request& request) -> Json {
-        Json club = league.club(told(request, "guild_id")), me = league.memberOf(user(request));
+    on("POST", "/invites/", [user, given](League& league, const Request& request) -> Json {
+        Json club = league.club(given(request, "guild_id")), me = league.memberOf(user(request));
         me.update({{"pending", club["id"]}, {"asked_at", now()}});
         if (std::count(club["requests"].begin(), club["requests"].end(), me["id"]) == 0)
             club["requests"].push_back(me["id"]);
@@ -151,27 +168,19 @@ void GameServer::addLeagueRoutes()
 
     for (const bool accepts : {true, false})
         on("POST", std::string("/invites/{id}/") + (accepts ? "accept/" : "reject/"),
-           [told, accepts](League& league, const Request& request) -> Json {
-               Json club = league.club(league.member(told(request, "membership_id"))["guild_id"]);
+           [given, accepts](League& league, const Request& request) -> Json {
+               Json club = league.club(league.member(given(request, "membership_id"))["guild_id"]);
                Json who = league.member(number(request.parts[0]));
                if (who["pending"] != club["id"]) return refused("Forbidden");
-               who["pending"] = 0;
-               if (accepts) {
-                   league.enter(club, who);
-               } else {
-                   std::erase_if(club["requests"].get_ref<Json::array_t&>(),
-                                 [&](const Json& id) { return id == who["id"]; });
-                   league.put(who);
-                   league.put(club);
-               }
+               accepts ? league.enter(club, who) : league.turnDown(club, who);
                Json reply = {{"guild", league.shownClub(club)}, {"invites", league.requests(club)}};
                if (accepts) reply["membership"] = league.shown(who);
                return reply;
            });
 
-    on("DELETE", "/clubs/{id}/members/", [told](League& league, const Request& request) -> Json {
-        Json me = league.member(told(request, "membership_id")),
-             who = league.member(told(request, "membership_id_to_remove"));
+    on("DELETE", "/clubs/{id}/members/", [given](League& league, const Request& request) -> Json {
+        Json me = league.member(given(request, "membership_id")),
+             who = league.member(given(request, "membership_id_to_remove"));
         const bool allowed = me["id"] == who["id"] || me["leader"] ||
                              (me["co_leader"] && !who["leader"] && !who["co_leader"]) || !who["active"];
         if (me["guild_id"] != who["guild_id"] || who["guild_id"] == -1 || !allowed)
@@ -184,9 +193,9 @@ void GameServer::addLeagueRoutes()
 
     for (const char* method : {"POST", "DELETE"})
         on(method, "/clubs/{id}/co_leaders/",
-           [told, promote = method[0] == 'P'](League& league, const Request& request) -> Json {
-               const Json me = league.member(told(request, "membership_id"));
-               Json who = league.member(told(request, "co_leader_membership_id"));
+           [given, promote = method[0] == 'P'](League& league, const Request& request) -> Json {
+               const Json me = league.member(given(request, "membership_id"));
+               Json who = league.member(given(request, "co_leader_membership_id"));
                if (!me["leader"] || me["guild_id"] != who["guild_id"])
                    return refused("Only the leader can do this.");
                who["co_leader"] = promote;
@@ -194,9 +203,9 @@ void GameServer::addLeagueRoutes()
                return {{"membership", league.shown(who)}, {"success", true}};
            });
 
-    on("POST", "/clubs/{id}/points/", [told](League& league, const Request& request) -> Json {
-        Json me = league.member(told(request, "membership_id"));
-        me["points"] = me["points"].get<int>() + told(request, "points");
+    on("POST", "/clubs/{id}/points/", [given](League& league, const Request& request) -> Json {
+        Json me = league.member(given(request, "membership_id"));
+        me["points"] = me["points"].get<int>() + given(request, "points");
         Json reply = Json::object();
         if (me.value("rewarded", 0LL) != now() / day) {
             me["rewarded"] = now() / day;
@@ -207,11 +216,12 @@ void GameServer::addLeagueRoutes()
         return reply;
     });
 
-    on("POST", "/clubs/{id}/coins/", [told](League& league, const Request& request) -> Json {
-        Json club = league.club(number(request.parts[0])), me = league.member(told(request, "membership_id"));
+    on("POST", "/clubs/{id}/coins/", [given](League& league, const Request& request) -> Json {
+        Json club = league.club(number(request.parts[0])),
+             me = league.member(given(request, "membership_id"));
         if (now() - me["contributed_at"].get<long long>() < day)
             return refused("You have given coins today.");
-        const int coins = told(request, "coins");
+        const int coins = given(request, "coins");
         const int sum = number(club["coins"]) + coins;
         club["coins"] = std::to_string(sum);
         int needed = 0;
@@ -220,37 +230,32 @@ void GameServer::addLeagueRoutes()
             if (sum >= (needed += number(levels[i]["coin_support"]))) club["level"] = i + 1;
         me["coins"] = std::to_string(number(me["coins"]) + coins);
         me["contributed_at"] = now();
-        League::note(club, me["name"].get<std::string>() + " gave " + std::to_string(coins) + " coins");
+        League::note(club, me, hasGiven, coins);
         league.put(me);
         league.put(club);
         return {{"guild", league.shownClub(club)}, {"myself", league.shown(me)}};
     });
 
-    on("GET", "/clubs/{id}/chat/", [](League& league, const Request& request) -> Json {
-        const Json club = league.findClub(number(request.parts[0]));
-        return {{"chat", club.is_null() ? Json::array() : League::chat(club)}};
+    on("GET", "/clubs/{id}/chat/", [reader](League& league, const Request& request) -> Json {
+        Json club = league.findClub(number(request.parts[0]));
+        if (club.is_null()) return {{"chat", Json::array()}};
+        league.keepTalking(club);
+        return {{"chat", league.chat(club, reader(league, request))}};
     });
 
-    on("POST", "/clubs/{id}/chat/", [told](League& league, const Request& request) -> Json {
+    on("POST", "/clubs/{id}/chat/", [given](League& league, const Request& request) -> Json {
         Json club = league.club(number(request.parts[0]));
-        const Json me = league.member(told(request, "membership_id"));
+        const Json me = league.member(given(request, "membership_id"));
         if (me["guild_id"] != club["id"]) return refused("Forbidden");
-        League::say(club, me, request.body.at("message"), now());
-        // Somebody of those who live here answers a little later.
-        for (const Json& id : club["members"])
-            if (const Json other = league.member(id); other["u_id"] == 0) {
-                League::say(club, other, answers[1 + club["chat"].size() % 3], now() + 7);
-                break;
-            }
+        League::write(club, me, request.body.at("message"));
+        league.answer(club);
         league.put(club);
-        return {{"chat", League::chat(club)}};
+        return {{"chat", league.chat(club, me)}};
     });
 
-    on("GET", "/clubs/{id}/log/", [](League& league, const Request& request) -> Json {
+    on("GET", "/clubs/{id}/log/", [reader](League& league, const Request& request) -> Json {
         const Json club = league.findClub(number(request.parts[0]));
-        Json log = club.is_null() ? Json::array() : club["log"];
-        if (log.size() > 50) log.erase(log.begin(), log.end() - 50); // as much as of the chat
-        return {{"log", log}};
+        return {{"log", club.is_null() ? Json::array() : league.log(club, reader(league, request))}};
     });
 
     on("PUT", "/memberships/{id}", [](League& league, const Request& request) -> Json {
@@ -262,27 +267,40 @@ void GameServer::addLeagueRoutes()
         return {{"myself", league.shown(me)}};
     });
 
-    // Clubs that invited a player: the second one asks everybody. Leaders without a player behind them let
-    // everybody in after a while.
+    // Clubs that invited a player: one of the newcomers' asks everybody. Leaders without a player behind them
+    // let everybody in after a while.
     on("GET", "/memberships/{id}/invites/", [](League& league, const Request& request) -> Json {
         Json me = league.findMember(number(request.parts[0]));
         Json clubs = Json::array();
         if (!me.is_null() && me["pending"] != 0 && now() - me["asked_at"].get<long long>() > 20) {
             Json club = league.findClub(me["pending"]);
-            if (!club.is_null() && league.person(club, 0)["u_id"] == 0) {
+            if (club.is_null()) {
+                me["pending"] = 0;
+                league.put(me);
+            } else if (league.person(club, 0)["u_id"] == 0) {
                 league.enter(club, me);
                 return {{"guild", league.shownClub(club)}, {"guilds", clubs}, {"myself", league.shown(me)}};
             }
         }
-        if (!me.is_null() && !me.value("declined", false)) clubs.push_back(league.shownClub(league.club(2)));
+        if (!me.is_null() && !me.value("declined", false)) {
+            std::vector<Json> inviting = league.ranking(firstTier, openGroup);
+            std::erase_if(inviting, [](const Json& club) {
+                return club["private"] || club["vip_req"] > 0 || club["member_count"] >= club["max_members"];
+            });
+            // The same one each time, wherever it stands in the race.
+            const auto first =
+                std::min_element(inviting.begin(), inviting.end(),
+                                 [](const Json& a, const Json& b) { return a["id"] < b["id"]; });
+            if (first != inviting.end()) clubs.push_back(*first);
+        }
         return league.withMyself({{"guilds", clubs}}, me);
     });
 
     for (const bool accepts : {true, false})
         on("POST", std::string("/memberships/{id}/invites/") + (accepts ? "accept" : "reject"),
-           [told, accepts](League& league, const Request& request) -> Json {
+           [given, accepts](League& league, const Request& request) -> Json {
                Json me = league.member(number(request.parts[0])),
-                    club = league.club(told(request, "guild_id"));
+                    club = league.club(given(request, "guild_id"));
                me["declined"] = true;
                if (!accepts) {
                    league.put(me);

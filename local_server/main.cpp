@@ -11,10 +11,10 @@ using namespace game_server;
 static const char* HELP = R"(The local game server.
   game_server [--port 8080] [--data DIR] [--delay MS] [--random-delay MS]
               [--fail SHARE] [--drop SHARE] [--cut SHARE] [--garble SHARE] [--seed N]
-              [--time SECONDS] [--companion]
+              [--time SECONDS] [--companion] [--edition NAME]
 A SHARE of the requests, from 0 to 1, gets that fault. Port 0 takes a free one. --time sets its clock, in
 seconds since 1970. --companion is how ./play starts it: silent, without /control, with live events by the
-calendar, and only until its standard input ends.
+calendar, and only until its standard input ends. --edition names the game that it serves.
 Files in DIR are read at each request: knobs.json (sections of the remote configuration), reply.json
 (members added to every users reply), events.json, worlds.json, definitions.json, minigames.json, promotions.json, bundles/,
 pictures/.
@@ -41,7 +41,7 @@ try {
     std::optional<long long> time;
     int port = 8080;
     unsigned seed = 1;
-    std::string folder;
+    std::string folder, edition;
     Faults faults;
     for (int i = 1; i < count; i++) {
         std::string name = arguments[i];
@@ -59,6 +59,8 @@ try {
             port = std::atoi(value);
         else if (name == "--data")
             folder = value;
+        else if (name == "--edition")
+            edition = value;
         else if (name == "--delay")
             faults.delayMs = std::atoi(value);
         else if (name == "--random-delay")
@@ -89,6 +91,7 @@ try {
     if (!companion) pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
     GameServer server{folder, companion ? GameServer::Role::Companion : GameServer::Role::StandIn};
+    server.edition = edition;
     if (time) moveClock(*time - now());
     server.http.seed(seed);
     server.http.setFaults(faults);

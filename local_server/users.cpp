@@ -38,6 +38,16 @@ Json asTheAppTakesIt(const Json& record)
     return result;
 }
 
+// Club points are golden apples, and only the letter wheel gives these. Elsewhere the clubs stay shut: their
+// level to unlock is -1. The rest is what the app's own section says, whose place this one takes.
+Json companionKnobs(const std::string& edition)
+{
+    static const std::set<std::string> withApples = {"Marrowlight", "Quendle",   "Sallowmere",  "Pippinvale",
+                                                     "Harrowdeen",  "Mirthwell", "Kettlebrine", ""};
+    if (withApples.contains(edition)) return Json::object();
+    return {{"word_gameplay", {{"l_u_l", -1}, {"rating_reward", 250}, {"email_collect_days", 14}}}};
+}
+
 Json usersReply(GameServer& server, const std::string& id, const Json& userMembers)
 {
     Json user = {{"id", id}};
@@ -50,7 +60,7 @@ Json usersReply(GameServer& server, const std::string& id, const Json& userMembe
     if (auto known = server.documents.get("user", id)) user["support"] = known->at("support");
 
     Json reply = {{"meta", {{"versions", Json::object()}}}, {"user", user}, {"srv_time", now()}};
-    Json knobs = server.configuration("knobs.json", Json::object());
+    Json knobs = server.configuration("knobs.json", companionKnobs(server.edition));
     if (!knobs.empty()) reply["data"] = {{"knobs", knobs}};
     // For trying members that this server has no use for, such as "no_server_data".
     reply.update(server.configuration("reply.json", Json::object()));
@@ -69,22 +79,24 @@ std::string freeUserId(const Documents& documents)
     return std::to_string(highest + 1);
 }
 
-int timezoneIn(const Request& request)
+// What their device tells of the place where a player is.
+Json placeIn(const Request& request)
 {
-    return int(
-        std::clamp(number(request.body.value("device_properties", Json::object()), "timezone"), -14., 14.));
+    const Json device = request.body.value("device_properties", Json::object());
+    return {{"timezone", int(std::clamp(number(device, "timezone"), -14., 14.))},
+            {"language", device.value("language", "en")}};
 }
 
 void addUser(GameServer& server, const std::string& id, const Request& request)
 {
     Documents& documents = server.documents;
     const std::string device = request.body.at("device");
-    documents.put("user", id,
-                  {{"device", device},
-                   {"support", "S" + id},
-                   {"link_code", std::to_string(700000 + std::stoll(id) * 37 % 100000)},
-                   {"timezone", timezoneIn(request)},
-                   {"record", Json::object()}});
+    Json user = {{"device", device},
+                 {"support", "S" + id},
+                 {"link_code", std::to_string(700000 + std::stoll(id) * 37 % 100000)},
+                 {"record", Json::object()}};
+    user.update(placeIn(request));
+    documents.put("user", id, user);
     documents.put("device", device, {{"user", id}});
     // Whoever tries something else isn't met by a bonus: the stand-in's first one comes on the next day.
     if (server.role == GameServer::Role::StandIn && !documents.get("daily_bonus", id))
@@ -136,7 +148,7 @@ void GameServer::addUserRoutes()
         // A companion's players are all one person, whatever device the game was told to be.
         if (role == Role::StandIn && user->at("device") != request.body.at("device"))
             return Reply{403, R"({"success":false,"error":"this player belongs to another device"})"};
-        (*user)["timezone"] = timezoneIn(request);
+        user->update(placeIn(request));
         Json sent = request.body.at("user");
         Json& stored = (*user)["record"];
         if (!isFurther(stored, sent) || request.body.value("hard_reset", false)) stored = sent;

@@ -40,15 +40,15 @@ int main(int count, char** words)
     logToFile(launch->data / "log.txt", launch->verbose || launch->developer);
     launch->prepare();
 
+    const std::string edition = toText(launch->game());
     // It gets ready while the window opens, and outlasts the engine.
     std::optional<Companion> companion;
     if (launch->server.empty() && !launch->offline)
-        companion.emplace(besideThisProgram("game_server"), launch->data / "server", launch->now);
+        companion.emplace(besideThisProgram("game_server"), launch->data / "server", edition, launch->now);
 
     // Some rewards can't be had without a video.
     AdNetwork::videos = AdNetwork::instance().clipsAreSeen = true;
     AdNetwork::instance().clipSeconds = 3;
-    const std::string edition = toText(launch->game());
     Engine engine({.data = launch->data,
                    .title = edition,
                    .width = static_cast<int>(launch->size.x),

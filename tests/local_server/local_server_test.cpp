@@ -57,7 +57,7 @@ TEST_F(LocalServerTest, WhatMakesNoSenseIsRefusedAndChangesNothing)
 {
     ask("POST", "/api/users", R"({"device": "a"})");
     ask("POST", "/api/league/clubs/", R"({"user_id": "1001", "guild": {"name": "Brief"}})");
-    ask("DELETE", "/api/league/clubs/14/members/?membership_id=10001&membership_id_to_remove=10001");
+    ask("DELETE", "/api/league/clubs/16/members/?membership_id=10001&membership_id_to_remove=10001");
     const auto member = server->documents.get("club_member", "10001");
     server->http.route("POST", "/half", [&](const Request& request) {
         server->documents.put("club_member", "10001", request.body);
@@ -68,14 +68,14 @@ TEST_F(LocalServerTest, WhatMakesNoSenseIsRefusedAndChangesNothing)
     const std::array<std::string, 3> requests[] = {
         {"PUT", "/api/league/memberships/10007",
          R"({"name": "A", "avatar": 1, "fbid": "", "level": 3, "golden_currency": 0, "use_fb_pic": 0})"},
-        {"POST", "/api/league/clubs/14/join/", R"({"user_id": "1001"})"},
+        {"POST", "/api/league/clubs/16/join/", R"({"user_id": "1001"})"},
         {"POST", "/api/league/invites/", R"({"user_id": "1001", "guild_id": 999})"},
         {"POST", "/api/blobs", R"({"user_id": "1001", "blob": )" + deep + "}"},
         {"POST", "/half", "{}"}};
     for (const auto& [method, path, body] : requests)
         EXPECT_EQ(ask(method, path, body)["success"], false) << path;
     EXPECT_EQ(server->documents.get("club_member", "10001"), member);
-    EXPECT_EQ(ask("GET", "/api/league/clubs/14/chat/")["chat"], Json::array());
+    EXPECT_EQ(ask("GET", "/api/league/clubs/16/chat/")["chat"], Json::array());
 
     std::ofstream(folder.path / "sweepstakes.json") << R"({"entries": 5})";
     const auto badlySigned = R"({"request": {"id": "1", "time": 1, "seed": 1, "signature": ""}})";
@@ -103,6 +103,17 @@ TEST_F(LocalServerTest, NoWebPageSteersIt)
     }
     start(GameServer::Role::Companion);
     EXPECT_EQ(send({.url = "/control/users"}).status, 404);
+}
+
+TEST_F(LocalServerTest, TheCompanionShutsTheClubsWhereTheyCantEarnPoints)
+{
+    start(GameServer::Role::Companion);
+    for (const auto& [edition, isShut] :
+         {std::pair{"Quendle", false}, {"Tindlebrook", true}, {"Duskembly", true}}) {
+        server->edition = edition;
+        const std::string reply = ask("POST", "/api/users", R"({"device": "a"})").dump();
+        EXPECT_EQ(reply.find(R"("l_u_l":-1)") != std::string::npos, isShut) << edition;
+    }
 }
 
 TEST_F(LocalServerTest, TheCompanionsEventsTakeTurnsAndEnd)

@@ -15,9 +15,10 @@
 #include <vector>
 
 Companion::Companion(const std::filesystem::path& program, const std::filesystem::path& store,
-                     std::optional<DateTime> now)
+                     const std::string& edition, std::optional<DateTime> now)
 {
-    std::vector<std::string> words{program, "--companion", "--port", "0", "--data", store};
+    std::vector<std::string> words{program,     "--companion", "--port", "0",
+                                   "--edition", edition,       "--data", store};
     if (now) words.insert(words.end(), {"--time", std::to_string(now->unixSeconds())});
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());

@@ -15,7 +15,7 @@ class Companion {
 public:
     // Doesn't wait for it. `now` is for a game whose clock was set.
     Companion(const std::filesystem::path& program, const std::filesystem::path& store,
-              std::optional<DateTime> now = {});
+              const std::string& edition, std::optional<DateTime> now = {});
     ~Companion();
     Companion(const Companion&) = delete;
 
