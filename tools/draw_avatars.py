@@ -3,6 +3,7 @@
 
 A badge is a shield with a ground, a pattern and a sign; a face is an animal put together from ears, fur and marks."""
 import os
+import re
 
 from command_line import command_line
 
@@ -44,22 +45,59 @@ SIGNS = {
     'bolt': '<path d="M142 54 L78 138 H120 L108 196 L180 106 H136 Z" fill="{i}"/>',
     'crown': '<path d="M64 92 L98 122 L128 74 L158 122 L192 92 L180 166 H76 Z" fill="{i}"/><rect x="76" y="174" width="104" height="14" rx="7" fill="{i}"/>',
 }
-PATTERNS = ['', '<rect x="104" y="0" width="48" height="256" fill="{s}"/>', '<path d="M0 0 H128 V256 H0 Z" fill="{s}"/>',
-            '<path d="M-20 180 L180 -20 L240 -20 L-20 240 Z" fill="{s}"/>']
+# Each pattern is the side of the shield between two parallel lines: a direction, and how far along it they lie from the middle.
+PATTERNS = [None, ((1, 0), -24, 24), ((1, 0), -128, 0), ((0.7071, 0.7071), -26, 26)]
 GROUNDS = [('#3f7cc4', '#ffffff'), ('#c4503f', '#fff0cf'), ('#3f9a68', '#ffffff'), ('#7a57b8', '#ffe28a'), ('#e08a2c', '#fffaf0'),
            ('#2e8f9c', '#fff3c4'), ('#4a5578', '#ffd976'), ('#cf5b8c', '#ffffff')]
+
+
+def outline(path, steps=10):
+    """The corners of a shield whose curves are cut into short lines."""
+    corners = []
+    for command, numbers in re.findall(r'([MLVCQ])([^A-Z]*)', path):
+        values = [float(value) for value in numbers.split()]
+        if command == 'V':
+            values = [corners[-1][0], *values]
+        points = list(zip(values[::2], values[1::2]))
+        per_piece = {'C': 3, 'Q': 2}.get(command, 1)
+        for first in range(0, len(points), per_piece):
+            bend = [*corners[-1:], *points[first:first + per_piece]]
+            if per_piece == 1:
+                corners.append(bend[-1])
+                continue
+            for step in range(1, steps + 1):
+                level = bend
+                while len(level) > 1:
+                    level = [tuple(p + (q - p) * step / steps for p, q in zip(a, b)) for a, b in zip(level, level[1:])]
+                corners.append(level[0])
+    return corners
+
+
+def cut(corners, direction, limit):
+    """What lies up to a line across the direction."""
+    kept = []
+    for (ax, ay), (bx, by) in zip(corners, corners[1:] + corners[:1]):
+        a, b = (x * direction[0] + y * direction[1] - limit for x, y in ((ax, ay), (bx, by)))
+        if a <= 0:
+            kept.append((ax, ay))
+        if a * b < 0:
+            kept.append((ax + (bx - ax) * a / (a - b), ay + (by - ay) * a / (a - b)))
+    return kept
 
 
 def badge(number):
     name = list(SIGNS)[number % len(SIGNS)]
     ground, ink = GROUNDS[(number * 5 + number // 12 * 3) % len(GROUNDS)]
     shape = SHIELDS[(number + number // 12) % 3]
-    side = shade(ground, 0.86)
-    pattern = PATTERNS[(number * 3 + number // 12) % 4].format(s=side)
-    # Without clip paths the pattern stays within the shield by being drawn beneath a frame: so it is cut to a safe band.
-    pattern = f'<g transform="translate(128 122) scale(.58 .6) translate(-128 -128)">{pattern}</g>' if pattern and 'M-20' not in pattern else ''
+    pattern = PATTERNS[(number * 3 + number // 12) % 4]
+    if pattern:  # the renderer knows no clip paths
+        (x, y), low, high = pattern
+        middle = 128 * (x + y)
+        corners = cut(cut(outline(shape), (x, y), middle + high), (-x, -y), -middle - low)
+        pattern = (f'<path d="M{" L".join(f"{px:.1f} {py:.1f}" for px, py in corners)} Z" fill="{shade(ground, 0.86)}" '
+                   f'transform="{INNER}"/>')
     return (f'<path d="{shape}" fill="{shade(ground, 0.6)}" transform="translate(0 6)"/>\n<path d="{shape}" fill="#f6d98a"/>\n'
-            f'<path d="{shape}" fill="{ground}" transform="{INNER}"/>\n{pattern}\n' + SIGNS[name].format(i=ink, g=ground))
+            f'<path d="{shape}" fill="{ground}" transform="{INNER}"/>\n{pattern or ""}\n' + SIGNS[name].format(i=ink, g=ground))
 
 
 # --------------------------------------------------------------------------------------------------------- members
