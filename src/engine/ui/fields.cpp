@@ -154,10 +154,13 @@ void Dropdown::unfold()
     bool down = below >= wanted || below >= above;
     float height = std::min(wanted, down ? below : above);
 
-    auto& view = cover.add("View");
-    view.transform().setPivot({0, down ? 1.f : 0.f});
-    view.transform().setSizeDelta({rowSize.x, height});
-    view.transform().setLocalPosition({low.x, down ? low.y : high.y});
+    auto& ground = cover.add("Ground");
+    ground.transform().setPivot({0, down ? 1.f : 0.f});
+    ground.transform().setSizeDelta({rowSize.x, height});
+    ground.transform().setLocalPosition({low.x, down ? low.y : high.y});
+    if (buildGround) buildGround(ground);
+    auto& view = ground.add("View");
+    view.transform().fillParent();
     view.add<ClipRect>();
     auto& rows = view.add("Rows");
     rows.transform().place({0.5f, 1}, {}, {rowSize.x, wanted});

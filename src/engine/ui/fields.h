@@ -42,7 +42,9 @@ public:
     Event<int> changed;
     std::vector<std::string> options;
     Ref<Text> caption;
-    // Dresses the row of one option in the unfolded list, which comes with the size of the closed one.
+    // Dresses what the unfolded list lies on, and the row of one option, which has the size of the closed
+    // one.
+    std::function<void(SceneObject& ground)> buildGround;
     std::function<void(SceneObject& row, const std::string& option)> buildRow;
 
     int value() const { return chosen; }

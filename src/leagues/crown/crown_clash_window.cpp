@@ -8,6 +8,7 @@
 #include "engine/scene/search.h"
 #include "engine/ui/layout.h"
 #include "events/live/event_button.h"
+#include "leagues/crown/crown_pieces.h"
 #include "leagues/crown_clash_event.h"
 #include "leagues/leagues_entry.h"
 #include "leagues/leagues_manager.h"
@@ -312,17 +313,7 @@ static void build(SceneObject& window, Window& content)
         points->setAlign(edge.x == 0 ? TextAlign::Left : TextAlign::Right);
     };
     SceneObject& track = addDarkPlate(clubs, {bottom, {0, 8}, {788, 72}});
-    const auto share = [&](const char* color) -> Image& {
-        Image& part = addPicture(track, "shape/square");
-        part.transform().fillParent(28, 8, 28, 8);
-        part.setColor(Color::fromHex(color, {}));
-        return part;
-    };
-    share("C9463C");
-    Image& mine = share("2F78C8");
-    mine.setKind(Image::Kind::Filled);
-    mine.setFillAmount(0.5f);
-    content.playerBarImage = mine;
+    content.playerBarImage = addShares(track, 8, "2F78C8");
     side({0, 1}, content.playerClubImage, content.playerTeamNameText, content.playerTeamNameBox,
          content.playerPointsText);
     side({1, 1}, content.opposingClubImage, content.opposingTeamNameText, content.opposingTeamNameBox,
@@ -332,7 +323,8 @@ static void build(SceneObject& window, Window& content)
     content.playerContributionText = addWords(card, "", 42, {middle, {}, {788, 60}});
     SceneObject& prize = addPicture(card, "panel/row", {middle, {}, {640, 130}}).object();
     content.rewardBox = prize;
-    content.rewardHeaderText = addWords(prize, "", 38, palette().ink, {leftEdge, {30, 0}, {300, 90}});
+    content.rewardHeaderText = addWords(prize, "", 38, palette().ink, {leftEdge, {30, 0}, {330, 90}});
+    content.rewardHeaderText->setWrapping(false);
     addPicture(prize, "coin", {rightEdge, {-190, 0}, {76, 76}});
     content.rewardText = addWords(prize, "", 60, palette().ink, {rightEdge, {-26, 0}, {155, 90}});
     auto& go = addNetworkedButton(card, "");

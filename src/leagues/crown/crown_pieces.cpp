@@ -174,24 +174,40 @@ Routine Bar::flash()
     animatingColor = false;
 }
 
+Image& addShares(SceneObject& track, float margin, const char* color)
+{
+    const float height = track.transform().size().y - 2 * margin, round = margin + height / 2;
+    const auto part = [&](const char* picture, const char* tint) -> Image& {
+        Image& made = addPicture(track, picture);
+        made.setColor(Color::fromHex(tint, {}));
+        made.takesInput = false;
+        return made;
+    };
+    const char* const theirs = "C9463C";
+    part("shape/circle", color).transform().place(leftEdge, {margin, 0}, {height, height});
+    part("shape/circle", theirs).transform().place(rightEdge, {-margin, 0}, {height, height});
+    part("shape/square", theirs).transform().fillParent(round, margin, round, margin);
+    Image& mine = part("shape/square", color);
+    mine.transform().fillParent(round, margin, round, margin);
+    mine.setKind(Image::Kind::Filled);
+    mine.setFillAmount(0.5f);
+    return mine;
+}
+
 static const Template tally{
     "game/shared/ui/placed/CrownClashGameplayBar", [](SceneObject& root) {
         root.transform().setSizeDelta({420, 84});
         auto& bar = root.add<Bar>();
         Image& track = addPicture(root, "shape/pill", {middle, {}, {360, 44}});
         track.setColor(Color::fromHex("3D2F52", {}));
-        const auto fill = [&](Color color) -> Image& {
-            Image& share = addPicture(track.object(), "shape/square");
-            share.transform().fillParent(18, 6, 18, 6);
-            share.setColor(color);
-            share.setKind(Image::Kind::Filled);
-            share.takesInput = false;
-            return share;
-        };
-        fill(Color::fromHex("C9463C", {}));
-        bar.playerBar = fill(Color::fromHex("3F8FE0", {}));
-        bar.playerOverlay = fill(Color::white().withAlpha(0));
-        for (const auto& share : {bar.playerBar, bar.playerOverlay}) share->setFillAmount(0.5f);
+        bar.playerBar = addShares(track.object(), 6, "3F8FE0");
+        Image& overlay = addPicture(track.object(), "shape/square");
+        overlay.transform().fillParent(22, 6, 22, 6);
+        overlay.setColor(Color::white().withAlpha(0));
+        overlay.setKind(Image::Kind::Filled);
+        overlay.setFillAmount(0.5f);
+        overlay.takesInput = false;
+        bar.playerOverlay = overlay;
         bar.animPoint = addArea(track.object(), "Crowns Land", {leftEdge, {60, 0}, {}});
         const auto badge = [&](Vec2 edge) -> Image& {
             Image& picture = addArea(root, "Club", {edge, {}, {84, 84}}).add<Image>();

@@ -53,6 +53,9 @@ private:
     Routine flash();
 };
 
+// Fills a track with the crowns of two clubs, as one bar with round ends. The answer is the part on the left.
+Image& addShares(SceneObject& track, float margin, const char* color);
+
 // Explains the crown when an event is new.
 class CrownClashFtuxPopup : public Component {
 public:

@@ -69,9 +69,7 @@ void Form::onFirstFrame()
     if (mottoInputField) mottoInputField->finished.add(*this, &Form::OnClubMottoChanged);
     vipReqDropdown->changed.add(*this, &Form::OnClubReqChanged);
     inviteOnlyDropDown->changed.add(*this, &Form::OnClubInviteChange);
-    if (!createClubButton) return;
-    createClubButton->clicked.add(*this, &Form::CreateClubButtonPressed);
-    LeaguesManager::Instance()->onRequestFailed.add(*this, &Form::allowAnotherTry);
+    if (createClubButton) createClubButton->clicked.add(*this, &Form::CreateClubButtonPressed);
 }
 
 void Form::onEnable()
@@ -164,7 +162,9 @@ void Form::create()
     if (mottoInputField) clubMotto = mottoInputField->text();
     const int badge = AvatarConfig::clubs().GetIDByAvatarSprite(clubImage->picture(), true);
     const auto club = data().PurchaseGuild(badge, clubName, clubMotto, inviteOnlyDropDown->value() != 0,
-                                           chosenRequirement().toInt());
+                                           chosenRequirement().toInt(), [me = Ref(this)] {
+                                               if (me) me->allowAnotherTry();
+                                           });
     if (!club) return;
     nameInputField->setText("");
     CurrencyController::HandleBalanceChanged();
@@ -172,7 +172,6 @@ void Form::create()
 
 void Form::allowAnotherTry()
 {
-    if (createClubButton->interactable() || data().MyGuild()) return;
     createClubButton->setInteractable(true);
     nameInputField->setText(clubName);
 }
@@ -211,22 +210,11 @@ static Dropdown& addChoice(SceneObject& column, Vec2 size, const char* unit = nu
     const auto addUnit = [unit](SceneObject& line) {
         if (unit) addPicture(line, unit, {leftEdge, {30, 0}, {58, 58}}).takesInput = false;
     };
-    Image& well = addPicture(column, "panel/well", {middle, {}, size});
-    addUnit(well.object());
-    auto& choice = well.object().add<Dropdown>();
-    choice.transition = Selectable::Transition::None;
-    Text& caption = addWords(well.object(), "", 44);
-    caption.transform().fillParent(indent, 8, 96, 8);
-    caption.setAlign(TextAlign::Left);
-    choice.caption = caption;
-    addIcon(well.object(), "arrow_down", 48, palette().ink, {326, 0});
+    auto& choice = addDropdown(column, {}, {middle, {}, size});
+    addUnit(choice.object());
+    choice.caption->transform().fillParent(indent, 8, 96, 8);
     choice.buildRow = [=](SceneObject& row, const std::string& option) {
-        // Solid, so that nothing of the form shows through.
-        Image& ground = addFilling(row, "Ground").add<Image>();
-        ground.transform().fillParent(0, -1, 0, -1);
-        ground.setColor(palette().button.withAlpha(1));
-        Image& line = addArea(row, "Line", {bottom, {0, 2}, {700, 3}}).add<Image>();
-        line.setColor(palette().ink.withAlpha(0.15f));
+        row.add<Image>().setColor(Color::clear());
         Text& text = addWords(row, option, 42, palette().ink);
         text.transform().fillParent(indent, 4, 36, 4);
         addUnit(row);

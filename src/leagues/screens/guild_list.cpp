@@ -115,6 +115,12 @@ void List::onEnable()
 
 void List::OnGuildListUpdate()
 {
+    searched = _SearchTerm.size() >= 2;
+    refill();
+}
+
+void List::refill()
+{
     StopRoutines();
     stopRoutine(searching);
     SetupUI();
@@ -143,7 +149,8 @@ void List::SetupUI()
 {
     const int found = static_cast<int>(clubs().size());
     curr_total = viewType == Kind::search ? searchResults : found;
-    if (emptyHint) emptyHint->setActive(found == 0);
+    if (emptyHint) emptyHint->setActive(found == 0 && _SearchTerm.size() < 2);
+    if (noMatchHint) noMatchHint->setActive(found == 0 && searched);
     UpdateMembersGrid();
 }
 
@@ -214,6 +221,7 @@ Routine List::UpdateWithSearch(std::string term)
 void List::setSearchTerm(const std::string& term)
 {
     _SearchTerm = term;
+    searched = false;
     SearchForGuildByName(term);
 }
 
@@ -234,13 +242,18 @@ List& addGuildList(SceneObject& parent, Kind type, Place place, const Words& emp
 {
     SceneObject& rows = addList(parent, place, 16);
     SceneObject& window = *rows.parent();
-    Text& hint =
-        addWords(window, empty, 44, palette().ink.withAlpha(0.75f), {middle, {}, {place.size.x - 120, 200}});
-    hint.object().setActive(false);
+    const auto addHint = [&](const Words& words) -> SceneObject& {
+        Text& hint = addWords(window, words, 44, palette().ink.withAlpha(0.75f),
+                              {middle, {}, {place.size.x - 120, 200}});
+        hint.object().setActive(false);
+        return hint.object();
+    };
     auto& list = window.add<List>();
     list.viewType = type;
     list.gridRootTransform = rows;
-    list.emptyHint = hint.object();
+    list.emptyHint = addHint(empty);
+    if (type == Kind::search)
+        list.noMatchHint = addHint({"no_club_found", "No club's name begins like this."});
     list.memberItemTemplate =
         type == Kind::invites ? "game/shared/ui/leagues rows/Invitation" : "game/shared/ui/leagues rows/Club";
     return list;

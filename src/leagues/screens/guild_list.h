@@ -52,7 +52,8 @@ public:
     GuildsListType viewType = GuildsListType::open;
     bool updateOnEnable = true, listenForGuildListUpdate = true;
     std::function<void(ScrollView&)> OnGuildListFinishedUIUpdate;
-    Ref<SceneObject> emptyHint; // shown while there is nothing in the list
+    Ref<SceneObject> emptyHint,
+        noMatchHint; // shown while there is nothing in the list; the second after a search
 
     ScrollView* GridScrollRect();
     void setSearchTerm(const std::string& term);
@@ -62,6 +63,7 @@ public:
     void ReadySetupUI() { SetupUI(); }
     void FinishedUIUpdate(bool state);
     void OnGuildListUpdate();
+    void refill();
 
     void UpdateItemWithOpen(int i);
     void UpdateItemWithRanking(int i);
@@ -84,6 +86,7 @@ protected:
 private:
     Ref<ScrollView> _GridScrollRect;
     std::string _SearchTerm;
+    bool searched = false; // and the server has answered
     float nextSlowRefresh = 30;
     RoutineHandle searching;
 

@@ -147,7 +147,7 @@ void addNoClubPage(LeaguesUIManager& screens, SceneObject& screen)
                                {"search_clubs_hint", "Type the first letters of a club's name."});
     term.changed.add(found, [&found](const std::string& text) {
         found.setSearchTerm(text);
-        found.OnGuildListUpdate();
+        found.refill();
     });
     tabs.addTab({"search_upper", "SEARCH"}, find);
 

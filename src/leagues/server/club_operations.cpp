@@ -110,7 +110,7 @@ std::vector<GuildRef> Data::GetGuildsByName(const std::string& queryString)
 // ------------------------------------------------------------------------------------- joining and leaving
 
 GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, const std::string& motto,
-                             bool requiresInvite, int vipLevelRequired)
+                             bool requiresInvite, int vipLevelRequired, Failed failed)
 {
     const Decimal price = LeaguesEconomy::CostToCreate;
     if (App::Player()->credits() < price) return nullptr;
@@ -124,7 +124,10 @@ GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, c
         rankedGuilds.clear();
         LeaguesManager::Instance()->OnGuildStatusChanged(Change::createGuild, "", -1, false);
     };
-    api().CreateGuild(*MyProfile(), *club, created, [] { setPref_CreatedGuild(false); });
+    api().CreateGuild(*MyProfile(), *club, created, [failed = std::move(failed)] {
+        setPref_CreatedGuild(false);
+        if (failed) failed();
+    });
     return club;
 }
 
@@ -250,7 +253,7 @@ void Data::ContributePoints(int points)
     });
 }
 
-void Data::ContributeCoins(const Decimal& coinsToContribute, Done resultAction)
+void Data::ContributeCoins(const Decimal& coinsToContribute, Done resultAction, Failed failed)
 {
     api().ContributeCoins(
         *MyProfile(), MyGuildServerId(), coinsToContribute,
@@ -260,7 +263,8 @@ void Data::ContributeCoins(const Decimal& coinsToContribute, Done resultAction)
             LeaguesTracker::AddDirectCreditContribution(coinsToContribute);
             App::Player()->AddCredits(-coinsToContribute, "Club Contribution");
             CurrencyController::HandleBalanceChanged();
-        });
+        },
+        std::move(failed));
 }
 
 // ------------------------------------------------------------------------------------------------- talking

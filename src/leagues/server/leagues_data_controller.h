@@ -25,6 +25,7 @@ class LeaguesDataController : public Component {
 public:
     using Callback = std::function<void(const Json& reply)>;
     using Done = std::function<void(bool)>;
+    using Failed = std::function<void()>; // it was refused, or no answer came
 
     // --- what the player has yet to be told
     bool FirstGuild = false;
@@ -83,7 +84,7 @@ public:
 
     // --- the player's own membership. The club is none where nothing was sent.
     GuildRef PurchaseGuild(int guildIconIndex, const std::string& guildName, const std::string& motto,
-                           bool requiresInvite, int vipLevelRequired);
+                           bool requiresInvite, int vipLevelRequired, Failed failed = {});
     GuildRef JoinGuild(int idToJoin);
     void JoinPrivateGuild(int idToJoin);
     void RespondToClubInvite(int clubID, bool accepted);
@@ -100,7 +101,7 @@ public:
 
     // --- what members give
     void ContributePoints(int points);
-    void ContributeCoins(const Decimal& coinsToContribute, Done resultAction);
+    void ContributeCoins(const Decimal& coinsToContribute, Done resultAction, Failed failed = {});
 
     // --- what they say
     void GetGuildChat();

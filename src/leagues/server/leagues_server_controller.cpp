@@ -105,10 +105,11 @@ void Server::ContributePoints(const Profile& myself, int myGuild, int pointsToCo
 }
 
 void Server::ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute,
-                             Callback callback)
+                             Callback callback, Failed failed)
 {
     DoLastingRequest(Type::POST, club(myGuild) + coins_index,
-                     with(from(myself), "coins", coinsToContribute.text()), std::move(callback));
+                     with(from(myself), "coins", coinsToContribute.text()), std::move(callback),
+                     std::move(failed));
 }
 
 void Server::UpdateUserInfo(const Profile& myself, Callback callback, bool hasCollectedFirstGuildReward)

@@ -56,7 +56,7 @@ public:
     // --- what members do
     void ContributePoints(const Profile& myself, int myGuild, int pointsToContribute, Callback callback);
     void ContributeCoins(const Profile& myself, int myGuild, const Decimal& coinsToContribute,
-                         Callback callback);
+                         Callback callback, Failed failed = {});
     void UpdateUserInfo(const Profile& myself, Callback callback, bool hasCollectedFirstGuildReward);
     void RemoveGuildMember(const Profile& myself, int myGuild, const Profile& toDelete, Callback callback,
                            Failed failed = {});

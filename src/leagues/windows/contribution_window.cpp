@@ -36,11 +36,6 @@ void Contributing::onFirstFrame()
     contributeButton->OnConnectionClick = [this](bool connected) {
         ContributeButton_OnConnectionClick(connected);
     };
-    // What went wrong is told by the next window.
-    if (const auto leagues = LeaguesManager::Instance())
-        leagues->onRequestFailed.add(*this, [this] {
-            if (_isAwaitingResponse) FBGWindow::CloseWindow(object());
-        });
 }
 
 void Contributing::onEnable()
@@ -128,6 +123,7 @@ void Contributing::SetContributeButtonState(State state)
     contributeButtonOverlay->setActive(state != State::CONTRIBUTE);
     contributeButtonTimeGroup->setActive(state == State::TIMER);
     contributeButtonAmountGroup->setActive(state == State::CONTRIBUTE || state == State::WAIT);
+    contributeButtonAmount->setColor(state == State::CONTRIBUTE ? palette().on : palette().ink);
     if (state == State::CONTRIBUTE || state == State::WAIT) contributeCooldownError->setActive(false);
     if (state != State::TIMER)
         contributeButtonAmount->setText(
@@ -189,9 +185,15 @@ void Contributing::OnContributeButtonClick()
     hideErrors();
     if (!CheckAllowedAndShowError()) return;
     _isAnimating = _isAwaitingResponse = true;
-    data().ContributeCoins(ContributionAmountFractional, [me = Ref(this)](bool success) {
+    SetContributeButtonState(State::WAIT);
+    const auto answered = [me = Ref(this)](bool success) {
         if (me) me->SuccessfulContribution(success);
-    });
+    };
+    // What went wrong is told by the next window.
+    const auto failed = [me = Ref(this)] {
+        if (me) FBGWindow::CloseWindow(me->object());
+    };
+    data().ContributeCoins(ContributionAmountFractional, answered, failed);
 }
 
 bool Contributing::CheckAllowedAndShowError()
@@ -282,6 +284,7 @@ static void build(SceneObject& window, Contributing& content)
         addMark(card, {"contributed_today", "You've already contributed. Come back later!"});
     content.contributeMaxLevelError = addMark(card, {"max_club_level", "Maximum Club Level!"});
 
+    addGap(card, 4);
     auto& give = addNetworkedButton(card, {"contribute_upper", "CONTRIBUTE"}, ButtonKind::Primary,
                                     {middle, {}, {640, 180}});
     content.contributeButton = give;
@@ -294,8 +297,8 @@ static void build(SceneObject& window, Contributing& content)
     content.contributeButtonAmount = addWords(amount, "", 50, palette().on, {middle, {40, 0}, {150, 62}});
     SceneObject& time = addArea(give.face->object(), "Time", {bottom, {0, 18}, {400, 64}});
     content.contributeButtonTimeGroup = time;
-    addIcon(time, "clock", 50, Color::white(), {-120, 0});
-    content.contributeButtonTime = addWords(time, "", 46, Color::white(), {middle, {30, 0}, {240, 62}});
+    addIcon(time, "clock", 50, palette().ink, {-120, 0});
+    content.contributeButtonTime = addWords(time, "", 46, palette().ink, {middle, {30, 0}, {240, 62}});
     content.contributeButtonOverlay = addFilling(give.object(), "Overlay");
 
     content.coinsAnimControl = addFilling(window, "Balance").add<GridCoinCollectAnimationInstantiator>();

@@ -177,9 +177,11 @@ Dropdown& addDropdown(SceneObject& parent, std::vector<std::string> options, Pla
     choice.options = std::move(options);
     choice.caption = addChoice(well.object(), "");
     addIcon(well.object(), "arrow_down", 40, palette().ink, {place.size.x / 2 - 44, 0}).takesInput = false;
+    choice.buildGround = [](SceneObject& ground) {
+        addPicture(ground, "panel/card").transform().fillParent(-12, -12, -12, -12);
+    };
     choice.buildRow = [](SceneObject& row, const std::string& option) {
-        Image& ground = row.getOrAdd<Image>();
-        ground.setColor(palette().card);
+        row.add<Image>().setColor(Color::clear());
         addChoice(row, option);
     };
     return choice;
