@@ -198,11 +198,12 @@ void League::dissolve(const Json& club)
 
 void League::receiveVisitors(Json& club)
 {
-    static const double hours[] = {0.2, 3, 20, 30, 50, 75};
+    static const double hours[] = {0.2, 3, 20, 30, 50, 75}; // after the founding
     if (person(club, 0)["u_id"] == 0) return;
     const long long founded = club.value("founded", season["start"].get<long long>());
-    for (size_t known = club.value("visitors", 0);
-         known < std::size(hours) && double(now() - founded) >= hours[known] * 3600; known++) {
+    for (size_t known = club.value("visitors", 0); known < std::size(hours); known++) {
+        const long long at = founded + static_cast<long long>(hours[known] * 3600);
+        if (at > now()) return;
         club["visitors"] = known + 1;
         Json guest = madeUpMember(madeUpId(club, int(known)));
         if (club["private"]) {
@@ -210,8 +211,8 @@ void League::receiveVisitors(Json& club)
             club["requests"].push_back(guest["id"]);
             put(guest);
             put(club);
-        } else if (described(club)["member_count"] < described(club)["max_members"]) {
-            enter(club, guest);
+        } else if (const Json present = described(club); present["member_count"] < present["max_members"]) {
+            enter(club, guest, at);
         }
     }
 }
@@ -241,7 +242,7 @@ static void withdraw(Json& club, Json& who)
     who["pending"] = 0;
 }
 
-void League::enter(Json& club, Json& who)
+void League::enter(Json& club, Json& who, long long at)
 {
     if (who["guild_id"] == club["id"]) return;
     if (who["guild_id"] != -1) leave(who);
@@ -252,8 +253,8 @@ void League::enter(Json& club, Json& who)
                 {"co_leader", false},
                 {"points", 0},
                 {"coins", "0"},
-                {"since", now()}});
-    note(club, who, hasJoined);
+                {"since", at}});
+    note(club, who, hasJoined, 0, at);
     put(who);
     put(club);
 }
@@ -358,10 +359,10 @@ void League::write(Json& club, const Json& who, const std::string& text)
     addLine(club["chat"], {{"at", now()}, {"line", who["name"].get<std::string>() + ": " + text}});
 }
 
-void League::note(Json& club, const Json& who, const std::string& what, int coins)
+void League::note(Json& club, const Json& who, const std::string& what, int coins, long long at)
 {
     for (const char* list : {"chat", "log"})
-        addLine(club[list], {{"at", now()}, {"who", who["name"]}, {"what", what}, {"coins", coins}});
+        addLine(club[list], {{"at", at}, {"who", who["name"]}, {"what", what}, {"coins", coins}});
 }
 
 void League::welcome(Json& club) const { say(club, person(club, 1), welcoming, now() + 6); }
@@ -378,9 +379,9 @@ void League::keepTalking(Json& club)
 {
     const Json& chat = club["chat"];
     if (!chat.empty() && now() - chat.back()["at"].get<long long>() < day / 3) return;
-    const size_t turn = size_t(now() / 3600);
+    const size_t turn = size_t(now() / (day / 3)); // neither a person nor a text comes up twice running
     for (size_t i = 0; i < club["members"].size(); i++)
-        if (const Json other = person(club, turn + i); other["u_id"] == 0) {
+        if (const Json other = person(club, turn * 2 + turn / 3 + i); other["u_id"] == 0) {
             say(club, other, smallTalk[turn % std::size(smallTalk)], now() - 600);
             return put(club);
         }

@@ -39,7 +39,7 @@ public:
     void put(const Json& record);
 
     Json foundClub(const Json& wishes, Json& founder);
-    void enter(Json& club, Json& who);
+    void enter(Json& club, Json& who, long long at = now());
     void leave(Json& who);
     void turnDown(Json& club, Json& who);
     // Made-up people find a player's club over its first days. They come in, or ask to where that is needed.
@@ -62,7 +62,8 @@ public:
     void answer(Json& club) const;
     void keepTalking(Json& club);
     static void write(Json& club, const Json& who, const std::string& text);
-    static void note(Json& club, const Json& who, const std::string& what, int coins = 0);
+    static void note(Json& club, const Json& who, const std::string& what, int coins = 0,
+                     long long at = now());
     // In the language and at the time of their reader.
     Json chat(const Json& club, const Json& reader) const;
     Json log(const Json& club, const Json& reader) const;
@@ -75,6 +76,8 @@ private:
     GameServer& server;
     Documents& documents = server.documents;
     std::lock_guard<std::recursive_mutex> guard{documents.lock};
+
+    long long raceTime = now(); // up to when points are counted
 
     int next(const char* kind); // the number of the next club or group
     Json madeUpMember(int id) const;

@@ -87,7 +87,7 @@ int League::points(const Json& member) const
     const double start = std::max(season["start"].get<double>(), member.value("since", 0.)),
                  length = season["end"].get<double>() - start;
     if (!member.contains("rate") || length <= 0) return member["points"];
-    const double gone = std::clamp((double(now()) - start) / length, 0., 1.);
+    const double gone = std::clamp((double(raceTime) - start) / length, 0., 1.);
     const int style = (member["guild_id"].get<int>() * 7 + season["number"].get<int>() * 5) % 11;
     const double earned = member["rate"].get<double>() * length / day * gone;
     return member["points"].get<int>() + int(earned * (1 + (style / 10. - 0.5) * (1 - gone)));
@@ -104,6 +104,7 @@ Json League::seasonRewards(int tier)
 
 void League::endSeason()
 {
+    raceTime = season["end"]; // also when a tester ends it early
     std::vector<Json> ended;
     std::map<std::pair<int, int>, std::vector<Json>> groups;
     for (const Json& each : ranking()) groups[{each["tier"], each["group"]}].push_back(each);
@@ -147,6 +148,7 @@ void League::endSeason()
         }
     }
     for (const Json& record : ended) put(record);
+    raceTime = now();
     beginSeason(now(), now() + week);
 }
 

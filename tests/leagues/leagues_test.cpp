@@ -1,10 +1,12 @@
 #include "core/notification_center.h"
+#include "engine/draw/pictures/picture.h"
 #include "engine/draw/text/text.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/selectable.h"
 #include "leagues/crown_clash_event.h"
 #include "leagues/leagues_manager.h"
 #include "leagues/model/leagues_economy.h"
+#include "leagues/profile/avatars.h"
 #include "leagues/screens/page_buttons.h"
 #include "leagues/server/kept_rewards.h"
 #include "leagues/windows/message_windows.h"
@@ -179,6 +181,26 @@ TEST_F(LeaguesTest, LevelsAndRewardsFollowTheServer)
     const SeasonReward gold = LeaguesEconomy::GetSeasonRewardForTier(Gold_II);
     for (const auto& [rank, coins] : {std::pair{1, 9}, {2, 7}, {5, 5}, {11, 3}})
         EXPECT_EQ(gold.GetRewardFromRank(rank), coins) << rank;
+}
+
+// Some patterns used to lie over it.
+TEST_F(LeaguesTest, EveryBadgeHasAWholeGoldenRim)
+{
+    const int size = 256;
+    for (int id = 0; id < AvatarConfig::clubs().AvatarSpritesCount(); id++) {
+        const auto pixels = AvatarConfig::clubs().GetAvatarSpriteByID(id)->pixels(0, 0, size, size);
+        const auto isGold = [&](int x, int y) {
+            const uint8_t* at = &pixels[size_t(y * size + x) * 4];
+            return at[0] > 220 && at[1] > 190 && at[2] > 100 && at[2] < 170;
+        };
+        for (int y = 60; y < 190; y += 5) {
+            int edge = 0;
+            while (pixels[size_t(y * size + edge) * 4 + 3] < 255) edge++;
+            bool golden = false;
+            for (int x = edge; x < edge + 14; x++) golden |= isGold(x, y);
+            EXPECT_TRUE(golden) << "badge " << id << ", " << y << " from the bottom";
+        }
+    }
 }
 
 TEST_F(LeaguesTest, WhatOthersWriteIsNoMarkup)

@@ -83,7 +83,7 @@ TEST_F(LeagueTest, PeopleComeToANewClubOrAskToBeLetIn)
     league.enter(club, guest);
     EXPECT_EQ(league.shown(guest)["points"], 0); // none for the days before
     moveClock(day);
-    EXPECT_GT(league.shown(guest)["points"], 0);
+    EXPECT_GT(League(server).shown(guest)["points"], 0);
 }
 
 TEST_F(LeagueTest, ALogSpeaksTheReadersLanguageAtTheirTime)
