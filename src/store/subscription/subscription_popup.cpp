@@ -25,11 +25,12 @@ static std::string dailyCoins()
                      App::getGameEcon().numberFormatInt);
 }
 
-static std::string appleName()
+static std::string appleName() { return App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame(); }
+
+// Most editions give no apples, and name what nobody can earn there: the ticket promises none of it.
+static std::string withApples(const std::string& text, const std::string& without)
 {
-    const std::string name = App::getBehavior().metaGameBehavior().GetGoldenAppleNameForGame();
-    return name == "League Points" ? Localization::Localize("league_points", name)
-                                   : name; // it comes untranslated
+    return appleName() == "League Points" ? without : text;
 }
 
 void LVSubscriptionPopup::InitMonoSingleton()
@@ -69,9 +70,12 @@ void LVSubscriptionPopup::InitPromoPopup()
     const std::string cost = LVSubscriptionManager::Instance()->promoCost;
     promoPurchaseButton->OnConnectionClick = [this](bool connected) { tryClickPurchase(connected); };
     promoDescText->setText(formatText(
-        Localization::Localize("golden_ticket_promo_popup_text",
-                               "With Golden Ticket, get {0} free coins everyday, and earn double {2}. "
-                               "Automatically renews each week for {1}"),
+        withApples(Localization::Localize("golden_ticket_promo_popup_text",
+                                          "With Golden Ticket, get {0} free coins everyday, and earn double "
+                                          "{2}. Automatically renews each week for {1}"),
+                   Localization::Localize("golden_ticket_promo_coins",
+                                          "With Golden Ticket, get {0} free coins everyday. Automatically "
+                                          "renews each week for {1}")),
         dailyCoins(), cost, appleName()));
     promoPurchaseCostText->setText(cost);
     promoDailyCoins->setText(
@@ -164,9 +168,11 @@ void LVSubscriptionPopup::CollectAttemptResult(bool ok)
 void LVSubscriptionPopup::InitStatusPopup()
 {
     statusText->setText(formatText(
-        Localization::Localize(
-            "golden_ticket_status_popup_text",
-            "Your next {0} free daily coins are coming soon! Don't forget you are earning double {1}"),
+        withApples(Localization::Localize("golden_ticket_status_popup_text",
+                                          "Your next {0} free daily coins are coming soon! Don't forget you "
+                                          "are earning double {1}"),
+                   Localization::Localize("golden_ticket_status_coins",
+                                          "Your next {0} free daily coins are coming soon!")),
         dailyCoins(), appleName()));
     showOnly(statusObject.get());
     stopRoutine(timer);
@@ -189,17 +195,21 @@ Routine LVSubscriptionPopup::updateStatusTime()
 
 void LVSubscriptionPopup::InitInfoPopup()
 {
-    const std::pair<const char*, const char*> lines[] = {
-        {"golden_ticket_info_1", "Golden Ticket is a weekly, automatically renewing subscription"},
-        {"golden_ticket_info_2",
-         "While you have a Golden Ticket, you earn double {0} and collect free coins every day"},
-        {"golden_ticket_info_3", "If you miss a day of free coins, unfortunately they go away"},
-        {"golden_ticket_info_4",
-         "You may cancel anytime through your cell phone account settings, and your benefits continue "
-         "through the end of your subscription period"}};
-    for (size_t i = 0; i < infoLines.size(); i++)
-        infoLines[i]->setText(
-            formatText(Localization::Localize(lines[i].first, lines[i].second), appleName()));
+    const std::string lines[] = {
+        Localization::Localize("golden_ticket_info_1",
+                               "Golden Ticket is a weekly, automatically renewing subscription"),
+        withApples(
+            Localization::Localize(
+                "golden_ticket_info_2",
+                "While you have a Golden Ticket, you earn double {0} and collect free coins every day"),
+            Localization::Localize("golden_ticket_info_coins",
+                                   "While you have a Golden Ticket, you collect free coins every day")),
+        Localization::Localize("golden_ticket_info_3",
+                               "If you miss a day of free coins, unfortunately they go away"),
+        Localization::Localize("golden_ticket_info_4",
+                               "You may cancel anytime through your cell phone account settings, and your "
+                               "benefits continue through the end of your subscription period")};
+    for (size_t i = 0; i < infoLines.size(); i++) infoLines[i]->setText(formatText(lines[i], appleName()));
     showOnly(infoObject.get());
 }
 
@@ -272,8 +282,8 @@ void buildPromo(SceneObject& root, LVSubscriptionPopup& popup)
     popup.promoObject = card.object;
     popup.promoCloseButton = card.close;
     popup.promoDailyCoins = addBenefit(card, "picture/coins_2", "");
-    addBenefit(card, "picture/golden_fruit",
-               formatText(Localization::Localize("golden_ticket_benefits_2", "Double {0}"), appleName()));
+    const std::string more = withApples(Localization::Localize("golden_ticket_benefits_2", "Double {0}"), "");
+    if (!more.empty()) addBenefit(card, "picture/golden_fruit", formatText(more, appleName()));
     popup.promoDescText = addParagraph(card, "", 38);
     popup.promoPurchaseButton = addNetworkedButton(card, "$0.00");
     popup.promoPurchaseButton->object().setName("Subscribe");
