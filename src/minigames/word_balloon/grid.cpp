@@ -191,6 +191,11 @@ std::optional<std::vector<int>> WordBalloonGrid::GetSolvableSlotSequence() const
     return board.GetSolvableSlotSequence(game()->RemainingWords, game()->CurrentLevelData.gridSolutionData);
 }
 
+bool WordBalloonGrid::areHighlighted(const std::vector<int>& slots) const
+{
+    return std::ranges::all_of(slots, [this](int id) { return tile(id) && tile(id)->isHighlighted; });
+}
+
 void WordBalloonGrid::HighlightSlots(const std::vector<int>& slotsToUse)
 {
     for (int id : slotsToUse)

@@ -60,6 +60,7 @@ public:
     void RemoveSlotsFromGrid(const std::vector<int>& slotsToRemove);
     std::optional<std::vector<int>> GetSolvableSlotSequence() const;
     void HighlightSlots(const std::vector<int>& slotsToUse);
+    bool areHighlighted(const std::vector<int>& slots) const;
     WordBalloonLetterTile* tile(int id) const;
     Vec2 positionOf(int id) const; // where its balloon comes to rest, from the middle of the grid
     const std::map<int, Ref<WordBalloonLetterTile>>& LetterSlots() const { return tiles; }

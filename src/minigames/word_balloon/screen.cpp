@@ -105,7 +105,7 @@ void WordBalloonUIController::OnHintClicked()
     const auto word = grid()->GetSolvableSlotSequence();
     if (!word || game()->MinigameState != WordBalloonManager::GameState::Active)
         ShowFlyoutStatus(Localization::Localize("no_hints_found", "No hints found!"));
-    else if (payForHint(TrackerPurchasePoints::MG_WordBalloons_Hint_OOC))
+    else if (grid()->areHighlighted(*word) || payForHint(TrackerPurchasePoints::MG_WordBalloons_Hint_OOC))
         grid()->HighlightSlots(*word);
 }
 

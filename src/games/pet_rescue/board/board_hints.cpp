@@ -1,6 +1,7 @@
 #include "app/app.h"
 #include "engine/base/log.h"
 #include "engine/base/values/text.h"
+#include "engine/storage/preferences.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/play/oakumbry_controller.h"
 #include "games/pet_rescue/windows/hint_picker_popup.h"
@@ -35,15 +36,32 @@ static void openStoreFor(TrackerPurchasePoints hint)
     openStore(true);
 }
 
+// A hint that was paid for stands until letters are used up: who has tapped its word away, or finds another
+// board after a restart, is shown a word for nothing.
+static constexpr const char* standingHintKey = "okb_standing_hint";
+
+void OKBGameUIController::forgetHint() const
+{
+    if (!preferences().has(standingHintKey)) return;
+    preferences().remove(standingHintKey);
+    preferences().flush();
+}
+
 void OKBGameMode::OnHintClicked()
 {
+    const bool paid = preferences().has(standingHintKey);
     const Decimal& price = App::getGameEcon().HintCost();
-    if (App::Player()->credits() < price) {
+    if (!paid && App::Player()->credits() < price) {
         openStoreFor(TrackerPurchasePoints::Game_Hint_OOC);
         return;
     }
     const auto word = OKBWordList::Instance()->TryFormWord(GetCharCount());
-    if (!word || !CurrencyController::DebitBalance(price, "Hint")) return;
+    if (!word) return;
+    if (!paid) {
+        const Preferences::Together coinsAndHint(preferences());
+        preferences().setInt(standingHintKey, 1);
+        CurrencyController::DebitBalance(price, "Hint");
+    }
     playSound(LVAudioDefinition::GeneralClip::UseHint);
     OKBGameUIController::Instance()->SelectWord(*word);
 }
@@ -92,6 +110,7 @@ void OKBGameUIController::PickHint(int column, int row)
         row >= columns[size_t(column)]->GetLetterHeight())
         return;
     if (!CurrencyController::DebitBalance(App::getGameEcon().HintPickerCost(), "Picker Hint")) return;
+    forgetHint();
     playSound(LVAudioDefinition::GeneralClip::UseHint);
     startRoutine(
         DoPickHint(dynamic_cast<OKBLetterTile*>(columns[size_t(column)]->myTiles()[size_t(row)].get())));

@@ -26,6 +26,7 @@ void OKBGameUIController::OnSubmitButtonClicked()
 {
     if (busy()) return;
     processingPetAnimation = true;
+    forgetHint();
     submitButton->object().setActive(false);
     playSound(GeneralClip::WordFound);
     startRoutine(submit());

@@ -123,6 +123,7 @@ private:
     std::string drawLetters(int count) const;
     OKBGameColumn* columnForPet() const;
     bool wordLeft() const;
+    void forgetHint() const; // the board changes: the next one has its price
 };
 
 } // namespace Oakumbry
