@@ -83,10 +83,11 @@ void Bootstrapper::UnlockSceneLoading()
     if (auto change = std::exchange(SceneLoadQueued, {})) change();
 }
 
-// The link that started the app is read a few frames after the way to the lobby has been taken.
+// The link that started the app is read a few frames after the way to the lobby has been taken; another one
+// may come while PLAY leads into the game.
 static Routine afterPresentChange(const Bootstrapper& way, std::function<void()> change)
 {
-    while (way.IsLoadingScene) co_await nextFrame();
+    while (way.IsLoadingScene || metaGame().IsLoadingScene()) co_await nextFrame();
     if (Scenes::all().size() > 1) { // the store or the clubs may lie over the scene that is left
         NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnLinkLeadsAway");
         co_await nextFrame();
