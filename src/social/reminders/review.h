@@ -25,6 +25,8 @@ public:
     static bool CanShow() { return IsAvailable() && (TimeToShow() || DeclinedReview()); }
     static bool CheckAvailable(); // now, and by itself
 
+    // The player is past the level without having played up to it: nobody is asked in the first week.
+    static void beginFirstWeek();
     static DateTime NextReviewTime();
     static bool DeclinedReview();
     void HandleReviewSelected(int rating); // 1 to 5 stars; anything else: closed without an answer

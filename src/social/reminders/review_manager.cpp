@@ -45,6 +45,8 @@ DateTime LVReviewManager::NextReviewTime()
     return IsAvailable() ? DateTimeCheat::UtcNow().addDays(7) : DateTime::min();
 }
 
+void LVReviewManager::beginFirstWeek() { setNextReviewTime(DateTimeCheat::UtcNow().addDays(7)); }
+
 void LVReviewManager::setNextReviewTime(DateTime time)
 {
     CPlayerPrefs::SetString(prefTime, toText(time));

@@ -18,6 +18,7 @@
 #include "presentation/kit/stage.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
+#include "social/reminders/review.h"
 
 namespace ScratcherGame {
 
@@ -71,7 +72,10 @@ void UIScreenMain_ScratchCard::OnSDKInitialize()
     changed.remove(*this); // of an earlier session
     changed.add(*this, &UIScreenMain_ScratchCard::UpdateCashValues);
     changed.add(*this, &UIScreenMain_ScratchCard::CheckCanAffordCard);
-    App::getBehavior().metaGameBehavior().setPlayerLevel(16); // past what other editions unlock step by step
+    MetaGameBehavior& game = App::getBehavior().metaGameBehavior();
+    constexpr int level = 16; // past what other editions unlock step by step
+    if (game.PlayerLevel() < level) LVReviewManager::beginFirstWeek();
+    game.setPlayerLevel(level);
 }
 
 // ---------------------------------------------------------------------------------------------- the choice
