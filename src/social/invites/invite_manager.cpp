@@ -266,9 +266,13 @@ void LVInviteManager::ShareMore()
     });
 }
 
-void LVInviteManager::ShowNoInternetPopup()
+void LVInviteManager::ShowNoInternetPopup(const std::function<void()>& onAnswer)
 {
-    if (const auto message = showWindow<LVMessagePopup>()) message->SetupInternetRequired();
+    if (const auto message = showWindow<LVMessagePopup>(true))
+        message->SetupInternetRequired([onAnswer] {
+            if (onAnswer) onAnswer();
+            return true;
+        });
 }
 
 // ------------------------------------------------------------------------------------ what shows by itself

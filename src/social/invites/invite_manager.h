@@ -35,7 +35,7 @@ public:
     void SendEmail();
     void SendText();
     void ShareMore();
-    static void ShowNoInternetPopup();
+    static void ShowNoInternetPopup(const std::function<void()>& onAnswer = {});
 
     // Asks the server for friends who have come, and shows their coins.
     void CheckInviteSuccessfull();

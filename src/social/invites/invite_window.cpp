@@ -162,12 +162,11 @@ void LVInvitePopupButton::OnButtonClick()
 
 void LVInvitePopupButton::OpPingDone(bool connected)
 {
-    if (!connected) {
-        LVInviteManager::ShowNoInternetPopup();
-    } else if (const auto window = showWindow<LVInvite>(true)) {
+    if (!connected)
+        LVInviteManager::ShowNoInternetPopup(leadBack);
+    else if (const auto window = showWindow<LVInvite>(true))
         window->setStatus(LVInvite::INVITE);
-        if (closeCurrentWindow) windowsOfScene()->CloseCurrentWindow();
-    }
+    if (closeCurrentWindow) windowsOfScene()->CloseCurrentWindow();
 }
 
 void RowInviteFriends::Build(const std::string& name, const std::string& avatarUrl)

@@ -45,6 +45,7 @@ private:
 class LVInvitePopupButton : public MyButton {
 public:
     bool closeCurrentWindow = false; // in which it sits
+    std::function<void()> leadBack;  // to that window, after a message that there is no network
 
     void OnButtonClick() override;
     void onFirstFrame() override;
