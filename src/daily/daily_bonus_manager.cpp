@@ -269,7 +269,10 @@ void Bonus::ShowVideo(bool connected)
 {
     if (connected) {
         videoRuns = true;
-        AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_popup_auto);
+        videoGift = GetReward();
+        AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_popup_auto, [coins = videoGift] {
+            CurrencyController::CreditBalance(coins, Events::AD_SEEN_REW_VID_PA_DB);
+        });
         return;
     }
     showWindow<LVMessagePopup>(true)->SetupInternetRequired([] {

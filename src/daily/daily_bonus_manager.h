@@ -50,6 +50,7 @@ public:
     void CloseBonusPopup();
     void ResetDailyBonus();
     int GetReward() const; // drawn: coins that suit the player's balance
+    int videoGift = 0;     // what the last video brought; whichever gift is picked next shows it
     void HandleCollected();
     void HandleCollectingWithNoInternet();
     void ShowVideo(bool connected);

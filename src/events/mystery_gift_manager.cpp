@@ -11,16 +11,25 @@
 
 static int playerLevel() { return App::getBehavior().metaGameBehavior().PlayerLevel(); }
 
+void MysteryGiftManager::OnPlayerLevelUp()
+{
+    Player& player = *App::Player();
+    if (playerLevel() != App::getGameEcon().mysteryGiftUnlockLevel || player.Properties().MysteryGiftReceived)
+        return;
+    giftIsNew = true;
+    // Before the coins, so that both reach the disk together.
+    player.Properties().MysteryGiftReceived = true;
+    player.Properties().Save(false);
+    player.AddCredits(App::getGameEcon().mysteryGiftReward, "Mystery Gift");
+}
+
 void MysteryGiftManager::OnSceneChange()
 {
-    if (recentlyLeveledUp && playerLevel() == App::getGameEcon().mysteryGiftUnlockLevel &&
-        !App::Player()->Properties().MysteryGiftReceived)
-        LVWindowManager::Instance()->ShowUGUIMonolith<LVMysteryGiftPopup>();
+    if (std::exchange(giftIsNew, false)) LVWindowManager::Instance()->ShowUGUIMonolith<LVMysteryGiftPopup>();
 }
 
 void MysteryGiftManager::OnGameSceneBegan()
 {
-    recentlyLeveledUp = false;
     const GameEcon& economy = App::getGameEcon();
     const int level = playerLevel(), interval = economy.mysteryGiftFlyoutLevelInterval;
     if (level >= economy.mysteryGiftUnlockLevel || interval <= 0 || level % interval != 0) return;

@@ -6,10 +6,10 @@
 // short message reminds of it now and then.
 class MysteryGiftManager : public MonoSingleton<MysteryGiftManager> {
 public:
-    void OnPlayerLevelUp() { recentlyLeveledUp = true; }
-    void OnSceneChange();    // offers the gift, if the level that was just completed has earned it
+    void OnPlayerLevelUp();  // gives the coins, if the level that was just completed has earned them
+    void OnSceneChange();    // shows them
     void OnGameSceneBegan(); // of the next level
 
 private:
-    bool recentlyLeveledUp = false;
+    bool giftIsNew = false;
 };

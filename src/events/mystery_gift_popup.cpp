@@ -69,18 +69,9 @@ void LVMysteryGiftPopup::onEnable()
     coinAmountText->setText(toText(App::getGameEcon().mysteryGiftReward));
 }
 
-void LVMysteryGiftPopup::creditGift()
-{
-    // Before the coins, so that both reach the disk together.
-    App::Player()->Properties().MysteryGiftReceived = true;
-    App::Player()->Properties().Save(false);
-    App::Player()->AddCredits(App::getGameEcon().mysteryGiftReward, "Mystery Gift");
-}
-
 void LVMysteryGiftPopup::OnCollect()
 {
     logError("Override me, I am virtual", this);
-    creditGift();
     callLater(1.5f, [this] { PlayCoinsAnim(); });
 }
 

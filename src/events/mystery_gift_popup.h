@@ -23,8 +23,8 @@ private:
 };
 void addMysteryGiftMessage(SceneObject& canvas);
 
-// Gives the present. An edition's own popup stages how it is opened; `OnCollect` credits the coins, and once
-// they have flown to the player's others the popup closes.
+// Shows the present, whose coins are the player's already. An edition's own popup stages how it is opened;
+// once the coins have flown to the player's others it closes.
 class LVMysteryGiftPopup : public Component {
 public:
     Ref<Button> collectButton;
@@ -37,7 +37,4 @@ public:
 
     void onCreate() override;
     void onEnable() override;
-
-protected:
-    static void creditGift();
 };

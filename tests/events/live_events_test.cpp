@@ -76,14 +76,14 @@ TEST_F(LiveEventsTest, PrizesOfTheLevelChallengeRunOutUnlessOneIsWon)
     advanceSystemTime(TimeSpan::hours(1));
     EXPECT_THAT(first - LevelChallengeHandler::GetWinsRemaining(), AllOf(Ge(15), Le(40)));
 
-    challenge.OnLevelComplete(1);
-    challenge.OnLevelComplete(1);
-    advanceSystemTime(TimeSpan::days(30));
-    EXPECT_TRUE(challenge.IsRewardReadyToCollect());
     const Decimal coins = player->credits();
+    challenge.OnLevelComplete(1);
+    challenge.OnLevelComplete(1);
+    EXPECT_EQ(player->credits(), coins + 50) << "the event may end now";
+    advanceSystemTime(TimeSpan::days(30));
+    EXPECT_TRUE(challenge.IsRewardReadyToCollect()) << "it is still to be shown";
     LevelChallengeHandler::payReward();
     EXPECT_EQ(player->credits(), coins + 50);
-    EXPECT_TRUE(challenge.IsChallengeCompleted());
 
     challenge.OnDataUpdated(event("LevelChallenge", "{}", 2)); // a new round
     EXPECT_FALSE(challenge.IsChallengeCompleted());
@@ -178,11 +178,11 @@ TEST_F(LiveEventsTest, APieceAfterACompletePictureBeginsTheNextOne)
     PuzzleCollectionHandler puzzle;
     puzzle.Init(event("PuzzleCollection", R"({"economy":{"reward":70,"puzzles":["fox","owl"]},
         "puzzles":{"current":{"word":"fox","progress":[1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,0]}}})"));
-    EXPECT_TRUE(puzzle.collectPiece());
-    puzzle.OnGameSceneBegan(); // the next level, with the coins still to be collected
     const Decimal coins = player->credits();
-    EXPECT_TRUE(Puzzle::payReward());
-    EXPECT_FALSE(Puzzle::payReward());
+    EXPECT_TRUE(puzzle.collectPiece());
+    EXPECT_EQ(player->credits(), coins + 70);
+    puzzle.OnGameSceneBegan(); // the next level, with the coins still to be shown
+    Puzzle::payReward();
     EXPECT_EQ(player->credits(), coins + 70);
 
     EXPECT_FALSE(puzzle.collectPiece());

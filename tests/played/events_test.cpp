@@ -111,6 +111,25 @@ TEST_F(EventsPlayed, TheLevelChallengeIsWon)
     EXPECT_TRUE(game.shows("725"));
 }
 
+class WonInTime : public EventsPlayed, public testing::WithParamInterface<std::pair<const char*, int>> {};
+
+TEST_P(WonInTime, OutlivesTheEvent)
+{
+    const auto& [type, prize] = GetParam();
+    PlayedGame game = play(type);
+    comeBack(game);
+    game.tap("PLAY");
+    dismiss(game, type == std::string("LevelChallenge") ? "LEVEL CHALLENGE" : "WILD WORD WEEKEND");
+    finishLevel(game);
+    game.solve();
+    server.documents.put("events", "running", game_server::Json::array());
+    restart(game);
+    EXPECT_EQ(std::stoi(game("pref player_credits")), 500 + prize);
+}
+INSTANTIATE_TEST_SUITE_P(Prizes, WonInTime,
+                         testing::Values(std::pair("LevelChallenge", 225), std::pair("WildWordWeekend", 200)),
+                         [](const auto& test) { return std::string(test.param.first); });
+
 TEST_F(EventsPlayed, PuzzlePiecesReachTheServer)
 {
     PlayedGame game = play("PuzzleCollection");

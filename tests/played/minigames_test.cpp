@@ -211,6 +211,33 @@ TEST(PlayedMinigames, LinksLeadFromOneIntoAnotherAndHomeFromAnUnknownOne)
     game("wait settings 5");
 }
 
+TEST(PlayedMinigames, BalloonsThatAreMarkedAreNotSoldAgain)
+{
+    PlayedGame game("Marrowlight");
+    start(game, "WordBalloons", 3);
+    for (int i = 0; i < 3; i++) {
+        game("tap HINT");
+        game("step 0.3");
+    }
+    EXPECT_EQ(game("pref player_credits"), "380\n");
+    move(game);
+    game("step 1");
+    game("tap HINT");
+    EXPECT_EQ(game("pref player_credits"), "260\n");
+}
+
+TEST(PlayedMinigames, ALinkWaitsUntilPlayHasLedIntoTheGame)
+{
+    PlayedGame game("Marrowlight");
+    game("step 3");
+    game("tap PLAY");
+    game("step 0.1");
+    for (const char* command : {"link eyJtaW5pX2dhbWUiOjh9", "pause", "resume", "step 4"}) // {"mini_game":8}
+        game(command);
+    game("tap home");
+    game("wait MinigamesPopup 5");
+}
+
 // The window of a lost word would come on top of the one that quitting opens. The words are typed faster than
 // their letters fly.
 TEST(PlayedMinigames, DoNotPauseWhileAnAnswerIsJudgedNorShootWhilePaused)

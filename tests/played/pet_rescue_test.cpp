@@ -82,6 +82,27 @@ TEST(PlayedPetRescue, FindsEverythingAgainAfterACrashInALevel)
     EXPECT_TRUE(game.shows("Level 8"));
 }
 
+TEST(PlayedPetRescue, AHintIsPaidForOnceForEachTurn)
+{
+    PlayedGame game("Oakumbry");
+    const auto hintFor = [&](const std::string& coins) {
+        game("tap Hint");
+        game("step 0.3");
+        EXPECT_EQ(game("pref player_credits"), coins + "\n");
+    };
+    game("play 27");
+    nextMoves(game);
+    hintFor("380");
+    hintFor("380");
+    game.restart();
+    game.tap("PLAY");
+    nextMoves(game);
+    hintFor("380");
+    game("tap Submit");
+    nextMoves(game);
+    hintFor("260");
+}
+
 TEST(PlayedPetRescue, OffersRoomAtOnceWhenASwapFindsTheShelterFull)
 {
     PlayedGame game("Oakumbry");

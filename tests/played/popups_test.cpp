@@ -1,3 +1,4 @@
+#include "local_server/game_server.h"
 #include "tests/played/played_game.h"
 
 #include <gtest/gtest.h>
@@ -23,6 +24,25 @@ TEST(PopupsPlayed, TheMysteryGiftFollowsItsLevelOnce)
     EXPECT_FALSE(game.shows("LVMysteryGiftPopup"));
     game.solve();
     game("wait \"LEVEL CLEAR\" 5");
+}
+
+// The price rests until the window closes.
+TEST(PopupsPlayed, NoAdsAreSoldOnceToAnImpatientPlayer)
+{
+    game_server::GameServer server;
+    server.documents.put("daily_bonus", "1001", {{"day", game_server::now() / 86400}});
+    PlayedGame game("Marrowlight", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    game("step 3");
+    game("play 30");
+    game.tap("Use Hint/hint");
+    game("window LVAdsControlPopup");
+    game("step 1");
+    game("tap $2.99");
+    for (int i = 0; i < 20; i++) {
+        game.tries("tap $2.99");
+        game("step 0.2");
+    }
+    EXPECT_EQ(game("pref player_credits"), "900\n");
 }
 
 // A lobby that comes later than the start of the app must say that it stands: popups wait for that, and so

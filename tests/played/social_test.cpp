@@ -34,6 +34,19 @@ TEST_F(PlayedSocial, TheInvitationOpensOnlyWhenItIsAskedFor)
     EXPECT_FALSE(game.shows("INVITE FRIENDS"));
 }
 
+TEST_F(PlayedSocial, WithoutANetworkTheSettingsMakeWayForAMessageAndComeBack)
+{
+    PlayedGame game("Marrowlight", online);
+    game("step 3");
+    game("network off");
+    game.tap("settings");
+    game.tap("INVITE FRIENDS");
+    game("wait \"INTERNET REQUIRED\" 10");
+    game("step 0.5");
+    game.tap("OK");
+    game("wait \"INVITE FRIENDS\" 3");
+}
+
 TEST_F(PlayedSocial, AnInstallationThroughAnInvitationIsRegistered)
 {
     PlayedGame inviter("Marrowlight", online);

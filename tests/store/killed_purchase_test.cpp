@@ -1,4 +1,5 @@
 // Whenever the program ends, a purchase that was paid for is given exactly once.
+#include "player/economy/promised_coins.h"
 #include "store/purchase_proxy.h"
 #include "tests/store/store_fixture.h"
 
@@ -36,8 +37,9 @@ class KilledPurchaseTest : public StoreTest,
 
 TEST_P(KilledPurchaseTest, IsNeitherLostNorGivenTwice)
 {
-    const auto& [id, worth] = GetParam();
-    const int before = coins();
+    const int before = coins(), worth = GetParam().second + 280;
+    const std::string id = GetParam().first;
+    PromisedCoins::note(id, 280, ""); // by an offer, on top of the pack
     std::vector<std::filesystem::path> moments;
     reachedDisk = [&] {
         moments.push_back(folder.path / std::to_string(moments.size()));

@@ -39,6 +39,7 @@ public:
     // when the scene is loaded anew for that.
     virtual bool PlayChangedLevel();
     virtual std::vector<PurchaseModel> FilterStoreCreditPacksPerGame(const std::vector<PurchaseModel>& packs);
+    virtual void OnPurchaseGiven() {} // any; what is written here reaches the disk together with it
     virtual void ReloadScene(bool fade);
     virtual void LoadScene(SceneType type);
     virtual std::string GetSceneNameFromSceneType(SceneType type);

@@ -220,11 +220,9 @@ void Popup::OnFacebookPluginUpdate(const Notification& notification)
 
 void Popup::AwardCoins()
 {
-    const Decimal bonus = App::getGameEcon().fbConnectBonus;
-    CurrencyController::CreditBalance(bonus, "FB Connect Bonus");
     if (!coinsAnim) return;
     const Decimal balance = CurrencyController::GetBalance();
-    coinsAnim->Play(balance - bonus, balance);
+    coinsAnim->Play(balance - App::getGameEcon().fbConnectBonus, balance);
 }
 
 void Popup::OpenPartnerPopup()

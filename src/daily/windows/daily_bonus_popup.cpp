@@ -106,15 +106,15 @@ void BonusPopup::OnRewardButtonConnectionClick(bool connected)
         return;
     }
     if (manager->revealedRewardInfo || !rewardBtn) return;
-    const DailyBonusRevealedRewardInfo found{rewardBtn->siblingIndex(), manager->GetReward()};
+    const bool extra = manager->bonusUIstate == DailyBonusUIState::EXTRA_REWARD;
+    const DailyBonusRevealedRewardInfo found{rewardBtn->siblingIndex(),
+                                             extra ? manager->videoGift : manager->GetReward()};
     manager->revealedRewardInfo = found;
     UpdateReward(&found);
     popIn(*rewardDisplay);
 
     const Preferences::Together paidAndNoted(preferences());
-    const bool extra = manager->bonusUIstate == DailyBonusUIState::EXTRA_REWARD;
-    CurrencyController::CreditBalance(found.revealedRewardAmount,
-                                      extra ? Events::AD_SEEN_REW_VID_PA_DB : "Daily Bonus Reward");
+    if (!extra) CurrencyController::CreditBalance(found.revealedRewardAmount, "Daily Bonus Reward");
     // Noted at once: whoever closes the popup while the coins still fly has collected all the same.
     manager->HandleCollected();
     if (!coinCollector) {

@@ -331,12 +331,22 @@ void Alphabet2Manager::onWordRegionHintUsed(Vec3 position)
 void Alphabet2Manager::CollectCurrentLetter()
 {
     if (tileLetter.get().empty()) return;
+    putInBox();
+    showInBox();
+}
+
+void Alphabet2Manager::putInBox()
+{
     record().ab_currentCollectionBox.push_back(tileLetter);
     tileLevel = playerLevel();
     tileCollected = std::string("True");
     tileRarity = toText(GetCurrentRarity());
     tileLetter = std::string();
     App::Player()->SaveState();
+}
+
+void Alphabet2Manager::showInBox()
+{
     if (auto windows = LVWindowManager::Instance()) windows->ShowUGUIFlyOut<LVAlphabetCollectionFlyout>();
 }
 
@@ -381,9 +391,8 @@ std::string Alphabet2Manager::GetCurrentVideoRewardLetter()
 void Alphabet2Manager::CollectCurrentVideoRewardTile()
 {
     tileLetter = GetCurrentVideoRewardLetter();
-    currentVideoRewardLetter.clear();
     App::Player()->AddCredits(0, "Video_Ad_Alphabet_Tile"); // for the statistics
-    CollectCurrentLetter();
+    putInBox();
 }
 
 // --------------------------------------------------------------------------------------------- for testers

@@ -61,7 +61,8 @@ public:
     void ParseAlphabetData();
     std::string PickNextCollectionLetter() const;
     void CollectCurrentLetter();
-    void CollectCurrentVideoRewardTile();
+    void CollectCurrentVideoRewardTile();                              // unseen, until:
+    void showInBox();                                                  // the newest letter flies in
     bool CollectTileFromBox(const std::string& word, int letterIndex); // false: its place was taken
     void CollectFTUXBox();
     void CompleteCurrentCollection();
@@ -81,6 +82,7 @@ public:
     void receivers(Receivers& on) override { on("OnLocalize", &Alphabet2Manager::OnLocalize); }
 
 private:
+    void putInBox();
     void OnLocalize();
     void OnSceneLoaded(SceneType type);
     void fillBox();

@@ -52,6 +52,7 @@ void LevelChallengeHandler::OnEventEnded()
                              &WinsRemainingCounterIntervalMax, &LastProgressTimestampPref})
         each->forget();
     WinsRemainingCounterStartTime.forget();
+    RewardIsPaid.forget();
     ChallengeCompleted.forget();
     LevelChallengePopupShown.forget();
     LevelChallengEventTimeStamp.forget();
@@ -105,7 +106,8 @@ bool LevelChallengeHandler::IsRewardReadyToCollect()
 // The note that it is paid reaches the disk together with the coins.
 void LevelChallengeHandler::payReward()
 {
-    ChallengeCompleted = true;
+    if (RewardIsPaid) return;
+    RewardIsPaid = true;
     App::Player()->AddCredits(Reward.get(), "Level_Challenge");
 }
 
@@ -133,7 +135,10 @@ void LevelChallengeHandler::OnLevelComplete(int)
     const int prizes = GetWinsRemaining();
     CompletedLevels = CompletedLevels + 1;
     LastProgressTimestampPref = ServerHandler::UnixServerTime();
-    if (CompletedLevels < RequiredLevels && prizes > 0) ShowLevelChallengeProgressPopup();
+    if (hasWon())
+        payReward(); // the event may end before the next level
+    else if (prizes > 0)
+        ShowLevelChallengeProgressPopup();
 }
 
 void LevelChallengeHandler::OnMainMenuButtonPressed()

@@ -5,7 +5,7 @@
 
 // The level challenge, a live event: "First 100 players to complete 20 levels win!" The prizes that are left
 // count down by themselves, also while the app is closed. Who has completed the levels while there were some
-// left gets the reward at the next level.
+// left gets the reward at once, and is shown it at the next level.
 class LevelChallengeHandler : public LVEventHandler {
 public:
     static inline bool InGame = false; // the event was last looked at from within a level
@@ -24,15 +24,16 @@ public:
                                                              240};
     static inline Saved<std::string> WinsRemainingCounterStartTime{
         "LevelChallenge_WinsRemainingCounterStartTime"};
+    static inline Saved<bool> RewardIsPaid{"LevelChallenge_RewardPaid"};
     static inline Saved<bool> ChallengeCompleted{
-        "LevelChallenge_ChallengeCompleted"}; // won and paid, or too late
+        "LevelChallenge_ChallengeCompleted"}; // won and shown, or too late
     static inline Saved<bool> LevelChallengePopupShown{"LevelChallengePopupShown"};
     static inline Saved<std::string> LevelChallengEventTimeStamp{
         "LevelChallengeEventEndTime"}; // of which round it is
     static inline Saved<int> LastProgressTimestampPref{"LevelChallenge_LastProgressTimestamp"};
 
     static int GetWinsRemaining(); // now
-    static void payReward();
+    static void payReward();       // once
     void ShowLevelChallengePopup();
     void ShowLevelChallengeProgressPopup();
     void ShowLevelChallengeCompletePopup();

@@ -130,15 +130,19 @@ void LVLevelChallengeCompletePopup::onEnable()
 void LVLevelChallengeCompletePopup::OnClick_Collect()
 {
     collectButton->setInteractable(false);
+    {
+        const Preferences::Together paidAndSeen(preferences());
+        Handler::payReward(); // an older version of the game left it to this window
+        Handler::ChallengeCompleted = true;
+    }
     curr_reward = Handler::Reward.get();
     const Decimal coins = App::Player()->credits();
-    if (coinsAnimControl) coinsAnimControl->Play(coins, coins + curr_reward);
+    if (coinsAnimControl) coinsAnimControl->Play(coins - curr_reward, coins);
 }
 
 void LVLevelChallengeCompletePopup::OnCoinsAnimFinished()
 {
     stopAllRoutines();
-    Handler::payReward();
     FBGWindow::CloseWindow(object());
 }
 

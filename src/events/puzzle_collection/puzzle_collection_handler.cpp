@@ -76,7 +76,7 @@ void Handler::ClearEventProgress()
     forget(LastCollectedPiecesCount, CollectedPiecesCount, CurrentPuzzleProgress, Reward, BaseURL,
            PuzzleCollectionEventServerTimeStamp, PuzzleCollectionEventTimeExpire, IsNewCycle, Puzzles,
            CompletedPuzzles, CurrentPuzzleName, NextPuzzleName, IsFTUX, EarnedPuzzlePiece, LevelIsReset,
-           LastProgressTimestampPref, RewardIsDue);
+           LastProgressTimestampPref, RewardIsPaid, RewardIsDue);
 }
 
 static Handler::Words textsOf(const Json& list)
@@ -213,12 +213,11 @@ bool Handler::collectPiece()
     return solved;
 }
 
-bool Handler::payReward()
+void Handler::payReward()
 {
-    if (!RewardIsDue) return false;
-    RewardIsDue = false; // reaches the disk with the coins
+    if (RewardIsPaid) return;
+    RewardIsPaid = true; // reaches the disk with the coins
     App::Player()->AddCredits(Reward.get(), LVPuzzleCompletePopup::FREE_COIN_SOURCE);
-    return true;
 }
 
 void Handler::HandleCurrentPuzzleProgression()
@@ -240,15 +239,18 @@ void Handler::HandleCurrentPuzzleProgression()
     preferences().flush();
 }
 
+// It is paid for now: by the time its window can show, the event may have ended.
 void Handler::HandleCurrentPuzzleSolved()
 {
+    const Preferences::Together coinsAndPicture(preferences());
     LastCollectedPiecesCount = CollectedPiecesCount;
     UpdateToServer();
     CurrentPuzzleProgress = Squares(DEFAULT_PIECES_TOTAL_COUNT);
     LifetimePuzzlesCompleted = LifetimePuzzlesCompleted + 1;
     NewPuzzlePieces = Squares();
     RewardIsDue = true;
-    preferences().flush();
+    RewardIsPaid = false;
+    payReward();
 }
 
 void Handler::UpdateToServer()
@@ -284,7 +286,7 @@ void Handler::ResetPuzzleProgress()
     CurrentPuzzleName = NextPuzzleName.get();
 }
 
-// A picture whose coins were never collected comes back for them first.
+// A picture whose window was never seen comes back first.
 void Handler::OnGameSceneBegan()
 {
     if (hackSolution)

@@ -26,8 +26,8 @@ public:
     static inline Saved<Squares> CurrentPuzzleProgress{"pzl_pc_rvld", Squares(DEFAULT_PIECES_TOTAL_COUNT)};
     static inline Saved<Squares> NewPuzzlePieces{"pzl_pcs_new"}; // uncovered since the popup last showed them
     static inline Saved<std::string> CurrentPuzzleName{"pzl_crt_nm"}, NextPuzzleName{"pzl_nxt_nm"};
-    static inline Saved<bool> RewardIsDue{
-        "pzl_rwd_due"}; // the picture is complete, its coins aren't collected
+    static inline Saved<bool> RewardIsPaid{"pzl_rwd_paid"}; // for the last complete picture
+    static inline Saved<bool> RewardIsDue{"pzl_rwd_due"};   // it is still to be shown
     // --- this round of the event
     static inline Saved<int> Reward{"pzl_rwd", 100};
     static inline Saved<std::string> BaseURL{"pzl_base_url"};
@@ -59,7 +59,7 @@ public:
 
     // --- pieces
     bool collectPiece();     // whether it was the last one of its picture
-    static bool payReward(); // false: none is due
+    static void payReward(); // once
     void HandleCurrentPuzzleProgression();
     void HandleCurrentPuzzleSolved();
     void UpdateToServer();

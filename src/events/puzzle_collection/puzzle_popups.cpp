@@ -138,7 +138,12 @@ void LVPuzzleCompletePopup::onEnable()
 void LVPuzzleCompletePopup::OnClicked_Collect()
 {
     collectButton->setInteractable(false);
-    if (!Handler::payReward()) return Close();
+    if (!Handler::RewardIsDue) return Close();
+    {
+        const Preferences::Together paidAndSeen(preferences());
+        Handler::payReward(); // an older version of the game left it to this window
+        Handler::RewardIsDue = false;
+    }
     const Decimal coins = App::Player()->credits();
     coinsAnimControl->Play(coins - Handler::Reward.get(), coins);
 }

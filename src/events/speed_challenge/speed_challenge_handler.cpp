@@ -351,8 +351,13 @@ void SpeedChallengeHandler::OnWatchVideoClickedAction(bool connected)
     } else if (secondsLeft() <= VideoRewardSeconds()) {
         leaveEndedEvent();
     } else {
+        const auto addTime = [] {
+            if (!running) return;
+            CurrencyController::CreditBalance(0, "Speed Challenge Time From Ad"); // for the statistics
+            StageRemainingSeconds = VideoRewardSeconds();
+        };
         listenForVideo =
-            AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_ads_speed_challenge_time);
+            AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_ads_speed_challenge_time, addTime);
         if (!listenForVideo) showWindow<LVMessagePopup>()->SetupNoVideos(outOfTime);
     }
 }
@@ -372,10 +377,4 @@ void SpeedChallengeHandler::OnVideoResponse(bool success)
     windows->ShowUGUIMonolith<LVSpeedChallengeVideoRewardPopup>();
 }
 
-void SpeedChallengeHandler::OnVideoRewardCollect()
-{
-    CurrencyController::CreditBalance(0, "Speed Challenge Time From Ad"); // for the statistics
-    StageRemainingSeconds = VideoRewardSeconds();
-    preferences().flush();
-    StartTimer();
-}
+void SpeedChallengeHandler::OnVideoRewardCollect() { StartTimer(); }

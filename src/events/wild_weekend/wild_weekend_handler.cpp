@@ -6,6 +6,7 @@
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/values/format.h"
 #include "events/wild_weekend/wild_weekend_popup.h"
+#include "player/currency_controller.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
@@ -80,7 +81,18 @@ void WildWeekendHandler::GainLevelComplete(int levelsToGain)
     record().WWWEventProgress = std::max(record().WWWEventProgress + levelsToGain, 0);
     LastProgressTimestampPref = ServerHandler::UnixServerTime();
     record().Save(true);
-    if (GetLevelsComplete() >= GetLevelsTotal()) SetupAndShowPopup();
+    if (GetLevelsComplete() < GetLevelsTotal()) return;
+    SetupAndShowPopup(); // while nothing is collected yet, so that it shows how the coins arrive
+    HandleCollectAction();
+}
+
+// With the last level, since the weekend may be over before the window is closed.
+void WildWeekendHandler::HandleCollectAction()
+{
+    if (HasCollected()) return;
+    const Preferences::Together coinsAndNote(preferences());
+    CurrencyController::CreditBalance(GetAwardAmount(), "Wild Weekend Complete");
+    SetSavedCollected(true);
 }
 
 void WildWeekendHandler::SetHasSeenFirstTime()

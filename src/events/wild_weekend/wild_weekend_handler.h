@@ -35,7 +35,7 @@ public:
     void OnGameButtonPressed() override;
     void OnLevelComplete(int levelsProgressed) override { GainLevelComplete(levelsProgressed); }
     void HackAddLevels(int levelsHacked) override { GainLevelComplete(levelsHacked); }
-    void HandleCollectAction() override { SetSavedCollected(true); }
+    void HandleCollectAction() override;
     void HandleAdvertisedSeen() override { SetHasSeenFirstTime(); }
     bool IsChallengeCompleted() override { return HasCollected(); }
     bool EventCompleted() override { return HasCollected(); }

@@ -5,7 +5,6 @@
 #include "app/scenes/scene_dictator.h"
 #include "engine/base/clock.h"
 #include "engine/base/values/format.h"
-#include "engine/storage/preferences.h"
 #include "events/deadline_text.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
@@ -79,11 +78,7 @@ void WildWeekendPopup::OnClick_Continue()
 void WildWeekendPopup::OnClick_Collect()
 {
     button_collect->setInteractable(false);
-    {
-        const Preferences::Together coinsAndNote(preferences());
-        CurrencyController::CreditBalance(AwardAmount, "Wild Weekend Complete");
-        if (HandleCollectCallback) HandleCollectCallback();
-    }
+    if (HandleCollectCallback) HandleCollectCallback();
     const Decimal coins = CurrencyController::GetBalance();
     coinsAnimControl->Play(coins - AwardAmount, coins);
 }

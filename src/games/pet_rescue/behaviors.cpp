@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/pet_rescue/shelter/shelter_controller.h"
 
 namespace Oakumbry {
 
@@ -27,6 +28,8 @@ SceneType OKBMetaGameBehavior::getActiveSceneType()
         return SceneType::Minigame;
     }
 }
+
+void OKBMetaGameBehavior::OnPurchaseGiven() { OKBShelterController::oweFullPickup(); }
 
 std::string OKBMetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
 {

@@ -14,6 +14,7 @@ class OKBMetaGameBehavior : public OwnScenesBehavior {
 public:
     SceneType getActiveSceneType() override;
     std::string GetSceneNameFromSceneType(SceneType type) override;
+    void OnPurchaseGiven() override;
     bool supportsDailyLoginRewardPopup() override { return false; }
     bool supportsEmailCollectPopup() override { return false; }
     bool supportsFriendInviter() override { return false; }

@@ -247,10 +247,8 @@ void Window::OnFacebookPluginUpdate()
 {
     if (isFbCherry && FacebookPlugin::IsLoggedIn()) {
         isFbCherry = false;
-        const Decimal bonus = App::getGameEcon().fbConnectBonus;
-        CurrencyController::CreditBalance(bonus, "FB Connect Bonus");
         const Decimal balance = CurrencyController::GetBalance();
-        if (coinsAnim) coinsAnim->Play(balance - bonus, balance);
+        if (coinsAnim) coinsAnim->Play(balance - App::getGameEcon().fbConnectBonus, balance);
     }
     SetFacebookButtons();
 }

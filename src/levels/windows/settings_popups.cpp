@@ -59,9 +59,8 @@ void SocialSettings::OnFacebookPluginUpdate()
 {
     if (isFbCherry && FacebookPlugin::IsLoggedIn()) {
         isFbCherry = false;
-        const Decimal bonus = App::getGameEcon().fbConnectBonus, coins = App::Player()->credits() + bonus;
-        CurrencyController::CreditBalance(bonus, "FB Connect Bonus");
-        if (coinsAnim) coinsAnim->Play(coins - bonus, coins);
+        const Decimal coins = App::Player()->credits();
+        if (coinsAnim) coinsAnim->Play(coins - App::getGameEcon().fbConnectBonus, coins);
     }
     SetFacebookButtons();
 }
@@ -297,7 +296,9 @@ void LVSettingsPopup::build(SceneObject& window, LVSettingsPopup& settings)
         KitButton& invite = addButton(rows, {"invite_friends_upper", "INVITE FRIENDS"}, ButtonKind::Secondary,
                                       {middle, {}, {708, 116}});
         invite.setIcon("people");
-        invite.object().add<LVInvitePopupButton>().closeCurrentWindow = true;
+        auto& opener = invite.object().add<LVInvitePopupButton>();
+        opener.closeCurrentWindow = true;
+        opener.leadBack = reopen<LVSettingsPopup>();
     }
     settings.buildShortcut(rows);
     const Place wide{middle, {}, {708, 136}};

@@ -83,11 +83,11 @@ void AdsUIController::SetupBannerDebug()
 
 void AdsUIController::CheckOrFetchInterstitial() { ApplovinMaxPlugin::CheckInterstitialAvailable(); }
 
-bool AdsUIController::ShowIncentivizedVideo(HeyZapAdTag)
+bool AdsUIController::ShowIncentivizedVideo(HeyZapAdTag, std::function<void()> earned)
 {
     // A minigame may have taken the answers over.
     ApplovinMaxPlugin::SetIncentivizedVideoCallback([this](bool success) { OnVideoAdWatched(success); });
-    return ApplovinMaxPlugin::ShowVideo();
+    return ApplovinMaxPlugin::ShowVideo(std::move(earned));
 }
 
 void AdsUIController::OnVideoAdWatched(bool success)

@@ -81,9 +81,11 @@ public:
 
     // --- full-screen ads and videos
     bool ShowInterstitial(InterstitialContext context);
-    // True when a rewarded video was ready and is being shown. "OnVideoResponse" tells later how it ended.
-    bool ShowIncentivizedVideo(HeyZapAdTag tag); // the tag names the caller, and goes no further
-    void SetupBannerDebug();                     // hides all pictures in the room that is kept for the banner
+    // True when a rewarded video was ready and is being shown. At its end `earned` gives what it brings, then
+    // "OnVideoResponse" tells how it went, for those who show it. The tag names the caller, and goes no
+    // further.
+    bool ShowIncentivizedVideo(HeyZapAdTag tag, std::function<void()> earned = {});
+    void SetupBannerDebug(); // hides all pictures in the room that is kept for the banner
     void CheckOrFetchInterstitial();
 
     static bool AdsAllowed();

@@ -166,13 +166,21 @@ void LVAdsControlPopup::sayAndReturn(
     FBGWindow::CloseWindow(object());
 }
 
+static void countWatchedVideo()
+{
+    AdsManager::setAdsWatched(AdsManager::AdsWatched() + 1);
+    if (AdsManager::AdsWatched() == 0)
+        CurrencyController::CreditBalance(0, Events::LV_ADS_CONTROL_TIME_FROM_ADS); // for the statistics
+    AdsUIController::Instance()->AdControlVideoWatched();
+}
+
 void LVAdsControlPopup::OnClick_WatchVideo(bool connected)
 {
     if (!connected) {
         sayAndReturn([](LVMessagePopup& popup, std::function<bool()> back) {
             popup.SetupInternetRequired(std::move(back));
         });
-    } else if (AdsUIController::Instance()->ShowIncentivizedVideo(initTag)) {
+    } else if (AdsUIController::Instance()->ShowIncentivizedVideo(initTag, countWatchedVideo)) {
         watchButton->setInteractable(false);
     } else {
         ActivateUnavailableGroup();
@@ -191,12 +199,8 @@ void LVAdsControlPopup::OnVideoResponse(const Notification& notification)
         ActivateSorryGroup();
         return;
     }
-    AdsManager::setAdsWatched(AdsManager::AdsWatched() + 1);
-    if (AdsManager::AdsWatched() == 0)
-        CurrencyController::CreditBalance(0, Events::LV_ADS_CONTROL_TIME_FROM_ADS); // for the statistics
     ActivateMainGroup();
     UpdateUI();
-    AdsUIController::Instance()->AdControlVideoWatched();
 }
 
 // ---------------------------------------------------------------------------------------------- a purchase
@@ -210,10 +214,12 @@ void LVAdsControlPopup::OnClick_NoAds(bool connected)
         });
         return;
     }
+    if (!noAdsPackage) return;
+    purchaseButton->WaitingStatus(true); // until the window closes, whichever way the purchase goes
     LVStoreController::Instance()->OnStorePurchaseFailed.remove(*this);
     LVStoreController::Instance()->OnStorePurchaseFailed.add(*this,
                                                              &LVAdsControlPopup::OnPurchaseNoAdsPackFailed);
-    if (noAdsPackage) LVStoreController::Instance()->Purchase(*noAdsPackage);
+    LVStoreController::Instance()->Purchase(*noAdsPackage);
 }
 
 void LVAdsControlPopup::OnClick_Store()

@@ -60,7 +60,10 @@ void LVRewardedVideoUI::OnFreeHintClick(bool result)
 {
     if (result) {
         Button_FreeHint->setInteractable(false);
-        if (AdsUIController::Instance()->ShowIncentivizedVideo(initTag)) return;
+        const auto earned = [coins = reward, source = freeCoinEventName] {
+            CurrencyController::CreditBalance(coins, source);
+        };
+        if (AdsUIController::Instance()->ShowIncentivizedVideo(initTag, earned)) return;
         Button_FreeHint->setInteractable(true);
     }
     localPopup->object().parent()->setActive(true);
@@ -88,14 +91,13 @@ void LVRewardedVideoUI::OnCollectClicked()
 {
     if (!Button_CollectHint->interactable()) return;
     Button_CollectHint->setInteractable(false);
-    const Decimal before = CurrencyController::GetBalance();
-    CurrencyController::CreditBalance(reward, freeCoinEventName);
     if (!coinsAnim) {
         DoCompleteCallback();
         return;
     }
     coinsAnim->OnCompleteCallback = [this] { DoCompleteCallback(); };
-    coinsAnim->Play(before, CurrencyController::GetBalance());
+    const Decimal balance = CurrencyController::GetBalance();
+    coinsAnim->Play(balance - reward, balance);
     if (!hideTextWhileCollecting) return;
     Text* thanks = message_thankYou.get();
     tweenFloat(

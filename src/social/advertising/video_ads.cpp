@@ -25,6 +25,7 @@
 using Kind = AdNetwork::Kind;
 
 static std::function<void(bool)> IncentivizedVideoCallback;
+static std::function<void()> earnedByVideo;
 
 static std::string unitOf(Kind kind)
 {
@@ -109,7 +110,10 @@ static void ended(Kind kind, bool rewarded)
     load(kind);
     PauseMusic(false);
     if (kind != Kind::Video) return;
+    const auto earned = std::exchange(earnedByVideo, {});
     if (rewarded) {
+        const Preferences::Together atOnce(preferences());
+        if (earned) earned();
         int& count = App::Player()->Properties().incentivisedVideosWatched;
         count++;
         TrackerManager::Instance().track(Events::AD_SEEN_REW_VID);
@@ -157,11 +161,12 @@ void ApplovinMaxPlugin::SetIncentivizedVideoCallback(std::function<void(bool)> t
     IncentivizedVideoCallback = std::move(told);
 }
 
-bool ApplovinMaxPlugin::ShowVideo()
+bool ApplovinMaxPlugin::ShowVideo(std::function<void()> earned)
 {
     InitializeSDK();
     const HeyZapAdTag tag = std::exchange(CurrentVideoAdTag, HeyZapAdTag::none);
     if (!IsVideoAvailable()) return false;
+    earnedByVideo = std::move(earned);
     CurrentVideoAdTag = tag;
     TrackingComponent::setCurrentIntent(AppPauseIntent::Ads);
     LVGenericNotificationsManager::SendPostAdNotification();

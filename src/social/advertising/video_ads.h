@@ -17,7 +17,9 @@ public:
     // --- rewarded videos
     static void LoadRewardedVideo();
     static bool IsVideoAvailable();
-    static bool ShowVideo(); // false: none is ready
+    // False: none is ready. `earned` gives what a video brings that is watched to its end. It is called then,
+    // whatever has become of the window that asked, which only shows it afterwards.
+    static bool ShowVideo(std::function<void()> earned = {});
     // Told after each video whether it was watched to the end. One at a time.
     static void SetIncentivizedVideoCallback(std::function<void(bool watched)> told);
     static inline HeyZapAdTag CurrentVideoAdTag = HeyZapAdTag::none; // where the video was asked for

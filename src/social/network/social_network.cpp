@@ -8,6 +8,8 @@
 #include "engine/base/log.h"
 #include "engine/device/plugin.h"
 #include "engine/storage/preferences.h"
+#include "player/economy/game_econ.h"
+#include "player/economy/promised_coins.h"
 #include "player/player.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/network_addresses.h"
@@ -22,6 +24,7 @@
 #include <algorithm>
 
 static const PluginStandIn platform{FacebookPlugin::className, [](Plugin&) {}};
+static constexpr const char* connectBonus = "connect";
 
 static void tell(FacebookPlugin::FBRequest request, bool success)
 {
@@ -76,7 +79,12 @@ std::string FacebookPlugin::userFbid()
 void FacebookPlugin::OnLoginActions()
 {
     PlayerProperties& own = App::Player()->Properties();
-    own.online_fb_id = _userFbid = SocialSdk::userId();
+    {
+        const Preferences::Together bonusAndConnection(preferences());
+        own.online_fb_id = _userFbid = SocialSdk::userId();
+        own.Save(true);
+        PromisedCoins::pay(connectBonus);
+    }
     MakeTaskComplete(TASK_LOGIN);
     SocialSdk::Get("/me/friends", [](const SocialSdk::Reply& reply) {
         if (reply.error.empty())
@@ -96,7 +104,6 @@ void FacebookPlugin::OnLoginActions()
             logError("FBSDK " + basics + " error: " + reply.error);
         tell(FBRequest::USER_INFO, known);
     });
-    own.Save(true);
     TrackerManager::Instance().track(Events::FB_LOGIN);
 }
 
@@ -136,12 +143,19 @@ void FacebookPlugin::MakeTaskComplete(FBTasks task) { move(task, AvailableTasks,
 
 void FacebookPlugin::PerformTask(int task)
 {
-    if (task == TASK_LOGIN) SocialSdk::LogIn(loginReadPermissions, &LoginComplete);
+    if (task != TASK_LOGIN) return;
+    // The player may be asked for a password, and the game end meanwhile.
+    if (App::Player()->Properties().online_fb_id.empty())
+        PromisedCoins::note(connectBonus, App::getGameEcon().fbConnectBonus, "FB Connect Bonus");
+    SocialSdk::LogIn(loginReadPermissions, &LoginComplete);
 }
 
 void FacebookPlugin::LoginComplete()
 {
-    if (IsLoggedIn()) OnLoginActions();
+    if (IsLoggedIn())
+        OnLoginActions();
+    else
+        PromisedCoins::drop(connectBonus);
     tell(FBRequest::LOGIN, IsLoggedIn());
 }
 

@@ -110,8 +110,13 @@ void LVReviewPopup::SetupThanks(bool fromRating)
     callLater(1, [this, fromRating] { show(fromRating ? thanksSection.get() : f_thanksSection.get()); });
 }
 
+// Nobody tells how the visit to the store ends, nor whether the game goes on after it: it is paid for first.
 void LVReviewPopup::OnClick_Share()
 {
+    if (const RatingReward* own = RatingReward::ofEdition())
+        own->grant();
+    else
+        CurrencyController::CreditBalance(rateReward, "Rate Bonus");
     SetupThanks(true);
     TrackingComponent::setCurrentIntent(AppPauseIntent::Ratings);
     openAddress(App::Configuration()->appConfig->Free_Android.marketUrl);
@@ -127,15 +132,10 @@ void LVReviewPopup::OnClick_Collect()
 {
     if (!collectButton->interactable()) return;
     collectButton->setInteractable(false);
-    if (const RatingReward* own = RatingReward::ofEdition()) {
-        own->grant();
-        Close();
-        return;
-    }
-    const Decimal before = CurrencyController::GetBalance();
-    CurrencyController::CreditBalance(rateReward, "Rate Bonus");
+    if (!coinsAnim) return Close(); // an edition with a reward of its own shows it in a window of its own
+    const Decimal balance = CurrencyController::GetBalance();
     coinsAnim->OnCompleteCallback = [this] { OnCoinsAnimFinished(); };
-    coinsAnim->Play(before, CurrencyController::GetBalance());
+    coinsAnim->Play(balance - rateReward, balance);
 }
 
 void LVReviewPopup::Close() { FBGWindow::CloseWindow(object()); }

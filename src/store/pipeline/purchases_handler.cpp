@@ -9,6 +9,7 @@
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
+#include "player/economy/promised_coins.h"
 #include "player/economy/store_config.h"
 #include "player/player.h"
 #include "presentation/localization/localization.h"
@@ -88,6 +89,8 @@ void PurchasesHandler::OnPurchaseComplete(const NativePurchase& purchase)
         model.AddReward("credits", -model.Credits()); // an earlier purchase may have left its own
         const Decimal before = Player()->credits();
         ExecutePurchaseFunction(model);
+        model.AddReward(CREDITS, PromisedCoins::pay(id)); // an offer may have promised more than the pack
+        App::getBehavior().metaGameBehavior().OnPurchaseGiven();
         RegisterPurchase(model);
         SentPlayer::notePurchase(Player()->credits() - before, model.SalePrice);
         currentNativePurchase = purchase;
@@ -197,6 +200,7 @@ void PurchasesHandler::OnPurchaseFailed(const NativePurchase& purchase)
 {
     const auto model = App::Purchases()->CurrentPurchase();
     if (!model) return;
+    PromisedCoins::drop(model->InternalId);
     D::LogClientError(formatText("Failed purchase: {0} Original Error Message: {1}",
                                  toText(purchase.errorCode), purchase.RawError()),
                       DFilters::DEFAULT, &object());

@@ -21,11 +21,11 @@ TEST_F(SharedWindowsTest, TheMysteryGiftIsGivenOnce)
     };
     completeLevelBefore(economy.mysteryGiftUnlockLevel - 1);
     EXPECT_EQ(shown(), "");
+    const Decimal coins = player->credits() + economy.mysteryGiftReward;
     completeLevelBefore(economy.mysteryGiftUnlockLevel);
     EXPECT_EQ(shown(), "LVMysteryGiftPopup");
+    EXPECT_EQ(player->credits(), coins);
     pass(4);
-
-    const Decimal coins = player->credits() + economy.mysteryGiftReward;
     press("COLLECT");
     restart(); // killed before the coins have landed
     EXPECT_EQ(player->credits(), coins);

@@ -63,20 +63,17 @@ Routine OKBPetPickupPopup::countDown()
 void OKBPetPickupPopup::OnCollectButtonCollected()
 {
     collectButton->setInteractable(false);
+    const Decimal before = App::Player()->credits();
+    OKBShelterController::Instance()->DoPetPickup(fullPickup);
     if (!coinAnimation) {
         OnCoinAnimationFinished();
         return;
     }
-    const Decimal coins = App::Player()->credits();
     coinAnimation->OnCompleteCallback = [this] { OnCoinAnimationFinished(); };
-    coinAnimation->Play(coins, coins + OKBShelterController::Instance()->GetPetPickupValue(fullPickup));
+    coinAnimation->Play(before, App::Player()->credits());
 }
 
-void OKBPetPickupPopup::OnCoinAnimationFinished()
-{
-    OKBShelterController::Instance()->DoPetPickup(fullPickup);
-    object().setActive(false);
-}
+void OKBPetPickupPopup::OnCoinAnimationFinished() { object().setActive(false); }
 
 // ------------------------------------------------------------------------------------------------ template
 

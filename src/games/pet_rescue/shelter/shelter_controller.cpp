@@ -205,11 +205,15 @@ void OKBShelterController::DoFullPickup()
     save();
 }
 
+void OKBShelterController::oweFullPickup()
+{
+    const auto pets = Json::parse(preferences().getText(shelterDataKey));
+    if (pets && !pets->items().empty()) preferences().setInt(fullPickupKey, 1);
+}
+
 void OKBShelterController::OnPurchaseCompleted()
 {
     if (petDataList.empty()) return;
-    preferences().setInt(fullPickupKey, 1);
-    preferences().flush();
     if (auto popup = showWindow<OKBPetPickupPopup>(true)) popup->Setup(true);
 }
 

@@ -62,7 +62,10 @@ public:
     void DoFullPickup();
     void DoPetPickup(bool full) { full ? DoFullPickup() : DoPickup(); }
 
-    void OnPurchaseCompleted(); // thanks the player with a full pickup
+    // Every purchase is thanked for with a full pickup. It may be one of an earlier run, which arrives before
+    // the shelter stands: then the next scene shows the pickup.
+    static void oweFullPickup();
+    void OnPurchaseCompleted();
 
     // A player may leave between a win and its adoption, or between a purchase and its pickup.
     void promise(OakumbryType kind); // it comes by itself, unless another pet is adopted first

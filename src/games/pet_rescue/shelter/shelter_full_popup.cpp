@@ -9,7 +9,7 @@
 #include "games/pet_rescue/rules/okb_game_econ.h"
 #include "games/pet_rescue/windows/level_clear.h"
 #include "player/currency_controller.h"
-#include "player/player.h"
+#include "player/economy/promised_coins.h"
 #include "presentation/localization/localization.h"
 #include "presentation/widgets/networked_button.h"
 #include "presentation/windows/popups/message_popup.h"
@@ -67,29 +67,42 @@ void OKBShelterFullPopup::SetPackagePrices()
 
 void OKBShelterFullPopup::BuyPackage(bool result, const std::optional<PurchaseModel>& package)
 {
-    if (result && package) {
-        purchasedPackage = package;
-        LVStoreController::Instance()->Purchase(*package);
+    if (!result || !package) {
+        OnPurchaseFailed(internetRequiredTitle(), internetRequiredText());
         return;
     }
-    showWindow<LVMessagePopup>(true)->SetupInternetRequired([] {
+    for (const auto& button : {lowPackageButton, highPackageButton}) button->WaitingStatus(true);
+    PromisedCoins::note(package->InternalId, bonus(), "");
+    auto& store = *LVStoreController::Instance();
+    store.OnStorePurchaseFailed.remove(*this);
+    store.OnStorePurchaseFailed.add(*this, &OKBShelterFullPopup::OnPurchaseFailed);
+    store.Purchase(*package);
+}
+
+void OKBShelterFullPopup::OnPurchaseFailed(const std::string& title, const std::string& message)
+{
+    const auto back = [] {
         showWindow<OKBShelterFullPopup>();
         return true;
-    });
+    };
+    showWindow<LVMessagePopup>(true)->SetupMessage(
+        title, message, {true, false}, {Localization::Localize("ok_upper", "OK"), "NULL"}, false, {back, {}});
     object().setActive(false);
 }
 
-// The package itself has been credited already.
-void OKBShelterFullPopup::OnPurchaseCompleted()
+void OKBShelterFullPopup::OnPurchaseCompleted(const Notification& notification)
 {
     // Leaving now would end the level, and with it the pickup that was paid for.
     object().getOrAdd<CanvasGroup>().interactable = false;
-    App::Player()->AddCredits(bonus(), "");
-    CurrencyController::HandleBalanceChanged();
-    const Decimal coins = App::Player()->credits();
+    const auto* purchase = notification.get<PurchaseModel>("purchase");
+    const Decimal balance = CurrencyController::GetBalance();
     coinAnimation->OnCompleteCallback = [this] { OnCoinAnimationCompleted(); };
-    coinAnimation->Play(coins - (purchasedPackage ? purchasedPackage->Credits() : Decimal()) - bonus(),
-                        coins);
+    coinAnimation->Play(balance - (purchase ? purchase->Credits() : Decimal()), balance);
+}
+
+void OKBShelterFullPopup::onDisable()
+{
+    if (const auto store = LVStoreController::Instance()) store->OnStorePurchaseFailed.remove(*this);
 }
 
 void OKBShelterFullPopup::OnCoinAnimationCompleted()

@@ -42,6 +42,8 @@ void GLXVideoAdsPopup::onEnable()
 {
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse");
     SetUp();
+    // The program may have ended before the answer.
+    if (numberOfAdsWatched() > 0 && numberOfAdsWatched() >= videosPerReward()) claimReward();
 }
 
 void GLXVideoAdsPopup::onDisable()
@@ -71,7 +73,8 @@ void GLXVideoAdsPopup::SetUp()
 void GLXVideoAdsPopup::OnWatchVideoClick(bool connected)
 {
     watchVideoButton->setInteractable(false);
-    if (connected && AdsUIController::Instance()->ShowIncentivizedVideo(initTag)) return;
+    const auto count = [] { setNumberOfAdsWatched(numberOfAdsWatched() + 1); };
+    if (connected && AdsUIController::Instance()->ShowIncentivizedVideo(initTag, count)) return;
     auto message = showWindow<LVMessagePopup>();
     connected ? message->SetupNoVideos() : message->SetupInternetRequired();
     FBGWindow::CloseWindow(object());
@@ -80,12 +83,10 @@ void GLXVideoAdsPopup::OnWatchVideoClick(bool connected)
 void GLXVideoAdsPopup::OnVideoResponse(const Notification& notification)
 {
     const bool success = videoWatched(notification);
-    if (success) setNumberOfAdsWatched(numberOfAdsWatched() + 1);
     incompleteGroup->setActive(!success);
     WatchGroup->setActive(success);
     watchVideoButton->setInteractable(true);
     showProgress();
-    CPlayerPrefs::Save();
     if (success && numberOfAdsWatched() >= videosPerReward()) claimReward();
 }
 

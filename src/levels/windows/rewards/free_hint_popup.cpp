@@ -105,9 +105,12 @@ void LVFreeHintPopup::OnFreeHintClick(bool result)
 
 bool LVFreeHintPopup::startVideo()
 {
+    const auto earned = [coins = reward, source = creditSource()] {
+        CurrencyController::CreditBalance(coins, source);
+    };
     if (const auto ads = MinigamesAdsController::Instance(); ads && isMinigameWindow())
-        return ads->ShowIncentivizedVideo(static_cast<int>(currTag));
-    return AdsUIController::Instance()->ShowIncentivizedVideo(currTag);
+        return ads->ShowIncentivizedVideo(static_cast<int>(currTag), earned);
+    return AdsUIController::Instance()->ShowIncentivizedVideo(currTag, earned);
 }
 
 void LVFreeHintPopup::OnVideoResponse(const Notification& notif)
@@ -133,14 +136,13 @@ void LVFreeHintPopup::OnCollectClicked()
 {
     if (!Button_CollectHint->interactable()) return;
     Button_CollectHint->setInteractable(false);
-    const Decimal before = CurrencyController::GetBalance();
-    CurrencyController::CreditBalance(reward, creditSource());
     if (!coinsAnim) {
         Close();
         return;
     }
+    const Decimal balance = CurrencyController::GetBalance();
     coinsAnim->OnCompleteCallback = [this] { SetUp(); };
-    coinsAnim->Play(before, CurrencyController::GetBalance());
+    coinsAnim->Play(balance - reward, balance);
     if (!hideTextWhileCollecting) return;
     Text* thanks = message_thankYou.get();
     tweenFloat(
@@ -301,7 +303,10 @@ void LVFreeTilePopup::onDisable()
 
 void LVFreeTilePopup::OnFreeHintClick(bool result)
 {
-    if (result && AdsUIController::Instance()->ShowIncentivizedVideo(currTag)) {
+    const auto earned = [] {
+        if (auto letters = Alphabet2Manager::Instance()) letters->CollectCurrentVideoRewardTile();
+    };
+    if (result && AdsUIController::Instance()->ShowIncentivizedVideo(currTag, earned)) {
         gotVideoResponse = false;
         return;
     }
@@ -324,7 +329,8 @@ void LVFreeTilePopup::OnCollectClicked()
     Button_Entry->setInteractable(false); // anew: a networked button forgets it when it is hidden
     if (auto letters = Alphabet2Manager::Instance()) {
         letters->CurrentAlphabetTileObject = currentAlphabetTileObject;
-        letters->CollectCurrentVideoRewardTile();
+        letters->currentVideoRewardLetter.clear();
+        letters->showInBox();
     }
     callLater(1, [this] { Close(); });
 }

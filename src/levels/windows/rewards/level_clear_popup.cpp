@@ -178,6 +178,12 @@ static void say(SceneObject& popup, void (LVMessagePopup::*what)(std::function<b
     FBGWindow::CloseWindow(popup);
 }
 
+static void beginLevelsWithoutAds()
+{
+    AdsManager::setNoAdsStartLevel(App::Player()->level());
+    App::Player()->AddCredits(0, "Ads Control Level Complete"); // for the statistics
+}
+
 void LVLevelClearPopup::OnClick_PostLevelAdControlButton(bool connected)
 {
     if (!connected) {
@@ -185,7 +191,8 @@ void LVLevelClearPopup::OnClick_PostLevelAdControlButton(bool connected)
         return;
     }
     postLevelAdControlButton->object().setActive(false);
-    if (AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_ads_control_level_complete))
+    if (AdsUIController::Instance()->ShowIncentivizedVideo(rewarded_ads_control_level_complete,
+                                                           beginLevelsWithoutAds))
         PurchaseProxy::setCurrentPurchasePoint(TrackerPurchasePoints::Game_Ads_Control_No_Ads);
     else
         say(object(), &LVMessagePopup::SetupNoVideos);
@@ -193,10 +200,7 @@ void LVLevelClearPopup::OnClick_PostLevelAdControlButton(bool connected)
 
 void LVLevelClearPopup::OnVideoResponse(const Notification& notification)
 {
-    if (!videoWatched(notification)) return;
-    AdsManager::setNoAdsStartLevel(App::Player()->level());
-    postLevelAdControlGroup->setActive(true);
-    App::Player()->AddCredits(0, "Ads Control Level Complete"); // for the statistics
+    if (videoWatched(notification)) postLevelAdControlGroup->setActive(true);
 }
 
 void LVLevelClearPopup::onDestroy()

@@ -59,7 +59,6 @@ Routine MRLMysteryGiftPopup::presentGift()
 
 void MRLMysteryGiftPopup::OnCollect()
 {
-    creditGift();
     collectButton->object().setActive(false);
     startRoutine(openGift());
 }

@@ -81,7 +81,10 @@ void MinigamesAdsController::InitMonoSingleton()
     });
 }
 
-bool MinigamesAdsController::ShowIncentivizedVideo(int) { return ApplovinMaxPlugin::ShowVideo(); }
+bool MinigamesAdsController::ShowIncentivizedVideo(int, std::function<void()> earned)
+{
+    return ApplovinMaxPlugin::ShowVideo(std::move(earned));
+}
 
 void MinigamesAdsController::OnVideoAdWatched(bool success)
 {

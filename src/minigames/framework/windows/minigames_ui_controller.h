@@ -43,7 +43,7 @@ void showLevelLoadError();
 // Rewarded videos while a minigame runs. How one ended is told by "OnVideoResponse".
 class MinigamesAdsController : public MonoSingleton<MinigamesAdsController> {
 public:
-    bool ShowIncentivizedVideo(int tag); // false: none was ready
+    bool ShowIncentivizedVideo(int tag, std::function<void()> earned = {}); // as that of AdsUIController
     void OnVideoAdWatched(bool success);
     void InitMonoSingleton() override;
 };
