@@ -41,16 +41,6 @@ void SideSlots::onLateFrame()
         }
 }
 
-SceneObject& SideSlots::highestBeside(SceneObject& button)
-{
-    SceneObject* highest = button.parent();
-    for (SceneObject* slot : highest->parent()->children())
-        if (slot->getBelow<Button>() && slot->transform().anchorMin() == highest->transform().anchorMin() &&
-            slot->transform().anchoredPosition().y > highest->transform().anchoredPosition().y)
-            highest = slot;
-    return *highest;
-}
-
 static SceneObject& addSideButton(SceneObject& slot, const char* icon, LVConnectionlessType opens)
 {
     SceneObject& button = addRoundButton(slot, icon).object();

@@ -15,8 +15,6 @@ public:
     // A feature puts its button on the middle of this.
     SceneObject& addSlot(Side side);
     void onLateFrame() override;
-    // The slot of the uppermost button on the side of this one.
-    static SceneObject& highestBeside(SceneObject& button);
 
 private:
     std::array<std::vector<Ref<SceneObject>>, 3> slots;

@@ -1,7 +1,6 @@
 #include "events/goals/goals_flyout.h"
 
 #include "crossword/main_controller.h"
-#include "crossword/scene/side_buttons.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
@@ -133,7 +132,7 @@ Routine Flyout::pop()
 Routine Flyout::follow()
 {
     while (uiButton) {
-        completeFlyout->transform().setPosition(SideSlots::highestBeside(*uiButton).transform().position());
+        completeFlyout->transform().setPosition(uiButton->transform().position());
         co_await nextFrame();
     }
 }
@@ -145,11 +144,12 @@ static void build(SceneObject& window, Flyout& flyout)
     addIcon(addArea(paper, "Icon", {leftEdge, {44, 0}, {84, 84}}), "goals", 80, palette().accentShade);
     flyout.progressText = addWords(paper, "", 48, {middle, {}, {740, 80}});
 
-    // It stands above the goals button and whatever else there is on that side, clear of the wheel's letters.
+    // It follows the goals button and stands between that and the next one, clear of the wheel's letters.
     SceneObject& place = addArea(window, "Rewards");
     flyout.completeFlyout = place;
-    Image& bubble = addPicture(place, "panel/strip", {middle, {9, 140}, {196, 128}});
-    flyout.completeText = addWords(bubble.object(), "", 32, {middle, {0, 4}, {172, 96}});
+    Image& bubble = addPicture(place, "panel/strip", {middle, {9, 102}, {196, 86}});
+    flyout.completeText = addWords(bubble.object(), "", 30, {middle, {0, 2}, {180, 76}});
+    flyout.completeText->setLineSpacing(0.9f);
     place.setActive(false);
 }
 static const WindowTemplate<Flyout> flyout{build, [](Flyout& flyout) { flyout.PlayProgressFlyout(); }};
