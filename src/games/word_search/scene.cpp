@@ -29,8 +29,8 @@
 
 namespace WordSearch {
 
-// A chapter's colour tints the sky. Over a complementary one that would make grey: there the chapter's own
-// shows.
+// A chapter's colour tints the sky. Over the complementary colour of a light one that would make grey: there
+// the chapter's own shows.
 class ChapterSky : public ApplyWSColorTheme {
 public:
     float tint = 0;
@@ -40,8 +40,8 @@ public:
         const auto* theme = WSColorTheme::currentColorTheme();
         if (!theme) return;
         Image& light = *object().get<Image>();
-        const float from = light.opacity();
-        const float to = complementary(theme->GetBackgroundColor(), palette().sky.front()) ? 1 : tint;
+        const bool own = palette().light && complementary(theme->GetBackgroundColor(), palette().sky.front());
+        const float from = light.opacity(), to = own ? 1 : tint;
         show(forceInstant, [&light, from, to](float part) { light.setOpacity(from + (to - from) * part); });
     }
 
