@@ -13,7 +13,9 @@ Image& addLight(SceneObject& parent, Vec2 size = {}, const std::string& shape = 
 {
     auto& light = addPicture(parent, shape, {middle, {}, size});
     light.takesInput = false;
-    light.setColor(palette().glow);
+    // By day the pale yellow of the glow would turn a dimmed sky muddy. Neon has light words on dark tiles.
+    const bool neon = palette().ink.g > 0.5f;
+    light.setColor(neon ? palette().glow : lerp(palette().glow, Color::white(), 0.7f));
     light.setOpacity(0.4f);
     return light;
 }
