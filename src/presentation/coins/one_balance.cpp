@@ -36,8 +36,10 @@ public:
                 (!below || other->liesOver(*below)))
                 below = other.get();
         }
-        object().getOrAdd<CanvasGroup>().setAlpha(1 - covered);
+        // It stays until the one above is half there, so that the balance never fades.
+        object().getOrAdd<CanvasGroup>().setAlpha(std::min(2 * (1 - covered), 1.f));
         if (whose != BalanceOf::Window) return;
+        keepSize();
         transform().setAnchoredPosition(usualPlace);
         if (below) transform().setPosition({below->home(), transform().position().z});
     }
@@ -46,6 +48,14 @@ private:
     inline static std::vector<Ref<OneBalance>> all; // those that are switched on
     inline static unsigned turns = 0;
     unsigned turn = 0;
+
+    // Also while its window grows or shrinks.
+    void keepSize()
+    {
+        const Canvas* canvas = Canvas::of(object());
+        const float around = object().parent()->transform().worldScale().x;
+        if (canvas && around > 0) transform().setScale(canvas->transform().worldScale().x / around);
+    }
 
     // Where it rests, also while it comes or goes.
     Vec2 home() const
