@@ -87,7 +87,7 @@ static const Template item{
         made.cell = cell.get<Cell>();
         Image& tag = addPicture(root, "shape/pill", {bottom, {0, -6}, {176, 44}});
         tag.takesInput = false;
-        made.rarityLabel = addWords(tag.object(), "", 30, {middle, {}, {160, 40}});
+        made.rarityLabel = addWords(tag.object(), "", 30, {middle, {}, {146, 40}});
         made.rarityLabel->setWrapping(false);
         made.rarityLabel->setBestFit(true, 24);
     }};

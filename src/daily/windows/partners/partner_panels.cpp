@@ -227,9 +227,10 @@ LVDailyChallengePartnerReward& addPartnerReward(SceneObject& window)
     reward.DescriptionTxt = addParagraph(card, "", 48);
     reward.DescriptionTxt->setRich(false);
     SceneObject& prize = addArea(card, "Prize", {middle, {}, {400, 110}});
-    addPicture(prize, "coin", {middle, {-80, 0}, {104, 104}});
+    Image& coin = addPicture(prize, "coin", {middle, {-80, 0}, {104, 104}});
     reward.RewardTxt = addWords(prize, "", 92, {middle, {70, 0}, {190, 110}});
     reward.CollectBtn = addButton(card, {"collect_upper", "COLLECT"});
     reward.coinsAnimControl = panel.add<GridCoinCollectAnimationInstantiator>();
+    reward.coinsAnimControl->animParentXfm = coin.object();
     return reward;
 }

@@ -159,7 +159,7 @@ LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
     popup.rewardCanvasGroup = addGroup("Reward", centre);
     SceneObject& prize = popup.rewardCanvasGroup->object();
     addHexagonPaper(prize);
-    addEmblem(prize, "picture/coins", 340, {middle, {0, 100}, {}});
+    SceneObject& coins = addEmblem(prize, "picture/coins", 340, {middle, {0, 100}, {}});
     addWords(prize, {"chapter_reward_upper", "CHAPTER REWARD"}, 52, {middle, {0, -108}, {600, 70}});
     popup.rewardAmount = addWords(prize, "", 96, Halvorine::accentInk(), {middle, {0, -210}, {420, 120}});
 
@@ -177,6 +177,7 @@ LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen)
               {middle, {}, {560, 160}})
         .clicked.add(popup, &LevelCompletePopup_Halvorine::OnCollectButtonClick);
     popup.coinAnimation = panel.add<GridCoinCollectAnimationInstantiator>();
+    popup.coinAnimation->animParentXfm = coins;
     panel.setActive(false);
     return popup;
 }

@@ -90,7 +90,7 @@ static void build(SceneObject& window, OKBPetPickupPopup& popup)
     popup.petGrid = pets;
     popup.petTemplate = &capturedPetTemplate();
     SceneObject& reward = addRow(card, 90, 16);
-    addPicture(reward, "coin", {middle, {}, {80, 80}});
+    Image& coin = addPicture(reward, "coin", {middle, {}, {80, 80}});
     popup.rewardText = addWords(reward, "0", 64, {middle, {}, {150, 84}});
     popup.rewardText->setAlign(TextAlign::Left);
     auto& timer = addPlate(card, "", 48, {middle, {}, {320, 90}});
@@ -100,6 +100,7 @@ static void build(SceneObject& window, OKBPetPickupPopup& popup)
     collect.clicked.add(popup, &OKBPetPickupPopup::OnCollectButtonCollected);
     popup.collectButton = collect;
     popup.coinAnimation = window.add<GridCoinCollectAnimationInstantiator>();
+    popup.coinAnimation->animParentXfm = coin.object();
 }
 
 static const WindowTemplate<OKBPetPickupPopup> pickup{build};

@@ -130,7 +130,9 @@ static void buildGameOver(SceneObject& window, MinigamesGameOver_Window& content
     KitButton& collect =
         addButton(card, {"collect_upper", "COLLECT"}, ButtonKind::Primary, {middle, {}, {700, 136}});
     collect.label->transform().fillParent(60, 8, 260, 8);
-    addPicture(collect.face->object(), "coin", {rightEdge, {-56, 0}, {76, 76}}).takesInput = false;
+    Image& coin = addPicture(collect.face->object(), "coin", {rightEdge, {-56, 0}, {76, 76}});
+    coin.takesInput = false;
+    content.coinsAnimControl->animParentXfm = coin.object();
     content.rewardButtonText =
         addWords(collect.face->object(), "", 64, collect.ink, {rightEdge, {-146, 0}, {110, 90}});
     content.collectRewardButton = collect;
