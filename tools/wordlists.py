@@ -78,6 +78,8 @@ def holds_crude(letters):
 
 @cache
 def size_class(size, kinds=('english', 'american')):
+    if not os.path.isdir(SCOWL):
+        raise SystemExit('The word lists are missing. This installs them: tools/install tools/packages.txt')
     words = set()
     for kind in kinds:
         path = f'{SCOWL}/{kind}-words.{size}'
