@@ -25,7 +25,7 @@ protected:
             view->upperUIGroup = view->lowerUIGroup = canvas.add("Bars").add<CanvasGroup>();
         });
     }
-    void show(const std::vector<std::pair<std::string, std::string>>& targetsAndTiles)
+    void show(const std::vector<std::pair<std::string, std::string>>& targetsAndTiles, int frames = 150)
     {
         auto board = std::make_shared<GameBoardState>();
         for (const auto& [target, tiles] : targetsAndTiles) {
@@ -35,11 +35,11 @@ protected:
         }
         model().GenerateGameBoard(board->remainingRequiredWords, {}, board);
         view->DisplayLevel(board->activeLevelWordData, false);
-        settle();
+        settle(frames);
     }
-    void settle()
+    void settle(int frames = 150)
     {
-        for (int frame = 0; frame < 150; frame++) world.step(0.02f);
+        for (int frame = 0; frame < frames; frame++) world.step(0.02f);
     }
     static CRHGameDataController& model() { return *CRHGameDataController::Instance(); }
 
@@ -74,5 +74,18 @@ TEST_F(RowView, TestsRowsOnlyAfterAllMovesOfAMegaHint)
         std::string seen;
         for (const auto& slot : row->TileSlots) seen += slot->letterTile->Letter;
         EXPECT_EQ(row->ComposedWord(), seen);
+    }
+}
+
+TEST_F(RowView, CountsAWordThatASuddenEndCaughtWhateverHintComesFirst)
+{
+    for (int frames = 40; frames <= 70; frames += 5) { // the board has just come
+        show({{"CAT", "TAC"}, {"DOG", "DOG"}}, frames);
+        const TileMoveData hint{0, 0, 0, 2, true, {}};
+        model().ApplyTileMoveData(hint);
+        view->DoHint(hint, false);
+        settle();
+        for (const auto& row : view->getRows()) EXPECT_TRUE(row->IsSolved()) << frames;
+        EXPECT_FALSE(view->IsAnimationInProgress());
     }
 }

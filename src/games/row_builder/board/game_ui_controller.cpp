@@ -141,13 +141,14 @@ void CRHGameUIController::playAppearance()
 void CRHGameUIController::finishSpelledRows()
 {
     const auto& board = model().GameBoardState();
-    if (!board || !wordRowsToProcess.empty()) return;
+    if (!board) return;
+    const bool moving = !wordRowsToProcess.empty(); // a hint came first: all are tested when it has landed
     const auto& missing = board->remainingRequiredWords;
     for (const auto& row : rows)
         if (!row->IsSolved() &&
             std::find(missing.begin(), missing.end(), row->ComposedWord()) != missing.end())
             touch(*row);
-    if (wordRowsToProcess.empty()) return;
+    if (moving || wordRowsToProcess.empty()) return;
     SetAnimationPlaybackState(true);
     ProcessOnlyAffectedWordRows();
 }
