@@ -79,6 +79,7 @@ Cell& addCell(SceneObject& parent)
     cell.shade->setEnabled(false);
     Image& ground = layer("tile/empty");
     ground.takesInput = true;
+    ground.inputMargins = {3, 3, 3, 3}; // a word may be dropped on the seam between two cells
     cell.button = root.add<PieceButton>();
     cell.button->target = ground;
     cell.button->clicked.add(cell, &Cell::OnCellSelected);

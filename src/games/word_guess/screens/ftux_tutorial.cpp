@@ -13,7 +13,6 @@
 #include "presentation/kit/buttons.h"
 #include "presentation/kit/tutorial.h"
 #include "presentation/localization/localization.h"
-#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window.h"
 
 int VorrowickFTUXTutorial::level()
@@ -192,19 +191,7 @@ void VorrowickMaskTarget::MatchTarget()
                            : nullptr;
     if (!row) return;
     transform().setSize(row->transform().size());
-    keepOver(object(), *row);
-}
-
-void VorrowickMaskTarget::onRectChanged()
-{
-    stopRoutine(waitForNextFrameAndRefresh);
-    if (object().activeInScene()) waitForNextFrameAndRefresh = startRoutine(refresh());
-}
-
-Routine VorrowickMaskTarget::refresh()
-{
-    co_await nextFrame();
-    MatchTarget();
+    transform().setPosition({row->transform().position().xy(), transform().position().z});
 }
 
 // ------------------------------------------------------------------------------------------------- content

@@ -69,11 +69,7 @@ public:
 
     void MatchTarget();
     void onEnable() override { MatchTarget(); }
-    void onRectChanged() override;
-
-private:
-    RoutineHandle waitForNextFrameAndRefresh;
-    Routine refresh();
+    void onLateFrame() override { MatchTarget(); } // the guess may come after the frame
 };
 
 VorrowickFTUXTutorial& addTutorial(SceneObject& screen);
