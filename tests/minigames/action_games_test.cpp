@@ -92,6 +92,19 @@ TEST_F(MinigameSceneTest, TheScoopsHangBelowEachOtherAndFallOff)
     EXPECT_FALSE(stack[0].object);
 }
 
+TEST_F(MinigameSceneTest, AStackOfManyScoopsHoldsTogether)
+{
+    open("WordDrop");
+    WordDropManager::Instance()->isPaused = true; // no word falls on it
+    IceCreamController& cone = WordDropManager::Instance()->GetIceCreamController();
+    for (int caught = 0; caught < 80; caught++) {
+        cone.AddTail("WORD", nullptr);
+        pass(1.5f);
+    }
+    const auto height = [&](size_t scoop) { return cone.myTails[scoop].object->transform().position().y; };
+    for (size_t i = 0; i < 10; i++) EXPECT_NEAR(height(i) - height(i + 1), 0.5f, 0.05f);
+}
+
 // ---------------------------------------------------------------------------------------------- word snake
 
 TEST_F(MinigameSceneTest, TheSnakesLastSegmentDoesNotWinTheLevelThatItLoses)

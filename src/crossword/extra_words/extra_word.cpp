@@ -84,6 +84,7 @@ void ExtraWord::say(const std::string& message)
 
 bool ExtraWord::ProcessWord(const std::string& word, const std::vector<Ref<LineWord>>& lines, bool isWord)
 {
+    if (letterCount(word) < 2) return false; // a tap, of which the wheel says what is wrong
     if (std::find(extraWordsFound.begin(), extraWordsFound.end(), word) != extraWordsFound.end()) {
         playSound(Clip::ExtraWordExist);
         say(Localization::Localize("already_found_extra_word", "You already found this extra word!"));

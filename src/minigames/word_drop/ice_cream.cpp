@@ -13,6 +13,7 @@
 #include "minigames/word_drop/word_scoop.h"
 
 static constexpr float between = 0.5f; // from one scoop to the next, in the world
+static constexpr size_t mostTails = 25; // far below the screen; a longer chain pulls itself apart
 
 void IceCreamController::onFirstFrame()
 {
@@ -118,6 +119,10 @@ void IceCreamController::AddTail(const std::string& word, Picture* sprite)
     punchScale(tail, {0.15f, -0.15f, 0}, 0.4f, 5);
     if (!usePhysTails) return;
     myTails.insert(myTails.begin(), swinging(tail));
+    if (myTails.size() > mostTails) {
+        myTails.back().object->destroy();
+        myTails.pop_back();
+    }
     hangAll();
 }
 
