@@ -28,6 +28,10 @@ void WRFGameplayUIController::InitMonoSingleton()
     game->OnLevelDataInitialized.add(*this, &WRFGameplayUIController::OnLevelInitialized);
     game->OnGameOver.add(*this, &WRFGameplayUIController::OnGameOver);
     game->OnShapesChecked.add(*this, &WRFGameplayUIController::OnShapesChecked);
+    game->OnPowerupMode.add(*this, [this](bool entered) {
+        powerupOut = entered;
+        if (!entered) teachSoon();
+    });
     LVWindowManager::Instance()->onWindowClosed.add(*this, &WRFGameplayUIController::OnWindowClosed);
     buttonTapEnd->clicked.add(*this, &WRFGameplayUIController::OnButtonTapToEndClicked);
     WRFDataParser::Instance()->Initialize();
@@ -66,14 +70,20 @@ void WRFGameplayUIController::OnWindowClosed()
         isIntroAnimQueued = false;
         PlayLevelIntroAnimation();
     }
-    callLater(0.1f, [this] {
-        // What comes after a won level is told on the next one's board.
-        if (const auto game = GamePlay::Instance(); game && game->currentLevel && !game->currentLevel->won())
-            CheckShowFTUX(*game->currentLevel);
-    });
+    teachSoon();
 }
 
 // ------------------------------------------------------------------------------------------------ tutorial
+
+// What comes after a won level is told on the next one's board, and nothing over a power-up's piece.
+void WRFGameplayUIController::teachSoon()
+{
+    callLater(0.1f, [this] {
+        const auto game = GamePlay::Instance();
+        if (game && game->currentLevel && !game->currentLevel->won() && !powerupOut)
+            CheckShowFTUX(*game->currentLevel);
+    });
+}
 
 FtuxId WRFGameplayUIController::dueStep(const Level& level) const
 {

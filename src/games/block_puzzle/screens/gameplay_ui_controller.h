@@ -54,6 +54,7 @@ private:
     std::vector<Lifted> lifted;
     Tween overlayBackgroundTweener;
     bool isIntroAnimQueued = false, levelContainsStones = false, levelContainsJellies = false;
+    bool powerupOut = false; // its piece waits to be placed
 
     void OnLevelInitialized(const Level& level);
     void OnStarsChanged();
@@ -65,6 +66,7 @@ private:
     void leadOn();
     void fadeOverlay(float alpha, float seconds);
     FtuxId dueStep(const Level& level) const;
+    void teachSoon();
     void showStep(FtuxId step);
 };
 
