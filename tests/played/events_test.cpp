@@ -200,6 +200,23 @@ TEST_F(EventsPlayed, ASpeedStageIsPlayedAgainstTheClock)
     EXPECT_TRUE(game.shows("525"));
 }
 
+TEST_F(EventsPlayed, NoLetterIsPickedForAStageThatIsLost)
+{
+    PlayedGame game = play("SpeedChallenge");
+    game("step 2");
+    game("play 60");
+    game("step 2");
+    restart(game);
+    dismiss(game, "GAME OF THE DAY");
+    game.tap("SPEED CHALLENGE");
+    game.tap("START");
+    game.tap("Use Hint/hint"); // the first one is shown
+    game.tap("hint_picker");
+    game("wait \"TIME'S UP!\" 600");
+    game("step 1");
+    game("tap HOME");
+}
+
 TEST_F(EventsPlayed, ACompletedChapterJoinsTheExtraRewards)
 {
     PlayedGame game = play("ExtraChapterRewards");

@@ -5,6 +5,7 @@
 #include "app/scenes/scene_dictator.h"
 #include "core/date_time_cheat.h"
 #include "crossword/extra_words/extra_word.h"
+#include "crossword/hints/hint_picker_controller.h"
 #include "crossword/main_controller.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/base/log.h"
@@ -30,8 +31,16 @@ static std::function<void()> waitsForLobby;
 
 SpeedChallengeHandler* SpeedChallengeHandler::Instance() { return running.get(); }
 
+// Nothing more is bought for a level that is lost.
+static void stopPicking()
+{
+    if (const auto picker = HintPickerController::Instance(); picker && HintPickerController::IsPickingHint)
+        picker->OnHintPickCloseButtonClicked();
+}
+
 static void leaveEndedEvent()
 {
+    stopPicking();
     SpeedChallengeHandler::ShowEmergencyEventExpiredEdgeCase([] {
         SpeedChallengeHandler::returnToLobby();
         return true;
@@ -248,6 +257,7 @@ void SpeedChallengeHandler::HandleStageOutOfTime(float currentLevelProgress)
 {
     StopTimer();
     if (currentLevelProgress != -1) levelProgressPercent = currentLevelProgress;
+    stopPicking();
     showWindow<LVSpeedChallengeStageFailedPopup>();
 }
 
