@@ -21,6 +21,7 @@
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
+#include "presentation/windows/waiting_news.h"
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
 #include "social/analytics/events.h"
@@ -66,8 +67,10 @@ Routine LVWindowManager::WaitingForGeneration()
 // Who only left to buy, rate or share something isn't met with popups.
 void LVWindowManager::HandleApplicationPause(bool paused)
 {
-    if (!paused && TrackingComponent::LastIntent() == AppPauseIntent::None)
-        ShowAvailablePopups(true, "OnApplicationFocus");
+    if (paused || TrackingComponent::LastIntent() != AppPauseIntent::None) return;
+    whenWindowsCanOpen([] {
+        if (const auto windows = Instance()) windows->ShowAvailablePopups(true, "OnApplicationFocus");
+    });
 }
 
 void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& entry)

@@ -1,5 +1,7 @@
 #include "presentation/windows/waiting_news.h"
 
+#include "app/app.h"
+#include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "presentation/windows/window_manager.h"
 
@@ -13,7 +15,8 @@ public:
 
 bool windowsCanOpen()
 {
-    return windowsOfScene() && SceneDictator::GetActiveSceneType() != SceneType::Bootstrap;
+    return windowsOfScene() && SceneDictator::GetActiveSceneType() != SceneType::Bootstrap &&
+           !App::getBehavior().gameplayBehavior().IsPickerHintActivated();
 }
 
 Routine awaitWindows(std::function<void()> open)

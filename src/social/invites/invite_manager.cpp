@@ -18,6 +18,7 @@
 #include "player/player.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/popups/message_popup.h"
+#include "presentation/windows/waiting_news.h"
 #include "presentation/windows/window_manager.h"
 #include "server/api/json_api_requester.h"
 #include "server/device/device_id_plugin.h"
@@ -199,7 +200,9 @@ void LVInviteManager::CheckInviteSuccessfull()
 void LVInviteManager::DoActualCheckInviteSuccessfull()
 {
     if (RewardCoinsCount() <= 0) return;
-    if (const auto window = showWindow<LVInvite>()) window->setStatus(LVInvite::COLLECT);
+    whenWindowsCanOpen([] {
+        if (const auto window = showWindow<LVInvite>()) window->setStatus(LVInvite::COLLECT);
+    });
 }
 
 Decimal LVInviteManager::RewardCoinsCount() const
