@@ -93,7 +93,8 @@ SceneObject& addMegaHint(SceneObject& slot)
 
 } // namespace
 
-HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std::string& icon, Place place)
+HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std::string& icon, Place place,
+                         bool accent)
 {
     place.size = {size + 40, size + 2 * hintButtonRise};
     auto& group = addArea(parent, name, place);
@@ -102,7 +103,7 @@ HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std
     price.setBestFit(true, 24);
     price.setWrapping(false);
     markAsPrice(price);
-    auto& button = addRoundButton(group, icon, {top, {}, {size, size}}, true);
+    auto& button = addRoundButton(group, icon, {top, {}, {size, size}}, accent);
     return {group, button, price};
 }
 

@@ -15,5 +15,6 @@ struct HintCorner {
     KitButton& button;
     Text& price;
 };
-HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std::string& icon, Place place);
+HintCorner addHintCorner(SceneObject& parent, const std::string& name, const std::string& icon, Place place,
+                         bool accent = true);
 inline constexpr float hintButtonRise = 35; // of the button's middle above that of its corner

@@ -67,7 +67,7 @@ Text& addFlyingWord(SceneObject& parent)
 
 void addPot(SceneObject& bar)
 {
-    const HintCorner corner = addHintCorner(bar, "Extra Words", "jar", {bottom, {-390, 0}, {}});
+    const HintCorner corner = addHintCorner(bar, "Extra Words", "jar", {bottom, {-390, 0}, {}}, false);
     corner.button.clicked.add(corner.button, [] { showWindow<LVExtraWordsPopup>(); });
     SceneObject& button = corner.button.object();
     auto& pot = corner.group.add<CRHExtraWord>();

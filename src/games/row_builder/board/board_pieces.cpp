@@ -81,8 +81,9 @@ CRHGameUIController& addRowBoard(SceneObject& screen)
     ground.add<BackgroundInputHandler>();
     SceneObject& area = addArea(screen, "Board", {middle, {0, 20}, {1000, 1120}});
     SceneObject& rows = addArea(area, "Rows", {middle, {}, {100, 100}});
+    rows.transform().setScale({1.28f, 1.28f, 1}); // of a board of short words; the others are shrunk from there
     auto& fit = rows.add<UIShrinkToFitGroup>();
-    fit.maxRectWidth = 920;
+    fit.maxRectWidth = 890;
     fit.maxRectHeight = 1080;
     auto& board = area.add<CRHGameUIController>();
     board.boardContentsContainer = rows;
