@@ -109,9 +109,8 @@ void AnswerControl::DetermineGridDimensions(const std::vector<std::string>& word
         int(words.size()), int(longest),
         {inside, answerGrid->spacing, Grid::CellSize(), maxColumns, maxSafeAreaHeight, resizing});
     cellSize = shape.letterSize;
-    // A single column is no wider than its longest word, so that it stands in the middle of the tray.
-    const int width = shape.columns == 1 ? cellSize * int(longest) : shape.answerWidth;
-    answerGrid->cell = {float(width), float(cellSize)};
+    // A column is no wider than its longest word, so that the words stand in the middle of the tray.
+    answerGrid->cell = {float(cellSize * int(longest)), float(cellSize)};
     answerGrid->fixedColumns = shape.columns;
     answersParent->transform().setSize({float(shape.answerWidth) + 200, answersParent->transform().size().y});
 }
