@@ -539,7 +539,9 @@ void drawShape(MemorySheet& target, const Box& clip, const MemorySheet& sheet, c
             std::fill_n(out, endFull - startFull, sheetAt(startFull, y));
         } else if (startFull < endFull) {
             int atU = fixed(u.at(startFull, y)), atV = fixed(v.at(startFull, y));
-            const int stepU = fixed(u.stepX), stepV = fixed(v.stepX);
+            const int steps = std::max(1, endFull - startFull - 1);
+            const int stepU = (fixed(u.at(endFull - 1, y)) - atU) / steps,
+                      stepV = (fixed(v.at(endFull - 1, y)) - atV) / steps;
             for (int x = startFull; x < endFull; x++, atU += stepU, atV += stepV) *out++ = sheet.at(atU, atV);
         }
         touch(endFull, end);
