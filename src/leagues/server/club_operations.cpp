@@ -12,12 +12,20 @@
 #include "player/player.h"
 #include "social/network/social_network.h"
 
+#include <algorithm>
+
 using Data = LeaguesDataController;
 using Model = EncodableModel::TemplateModel;
 using Change = GuildStateChange;
 
 static LeaguesServerController& api() { return *LeaguesManager::API(); }
 static LeaguesChatController& chatApi() { return *LeaguesManager::CHAT_API(); }
+
+// The server has done it already: coins that were spent meanwhile don't make it free.
+static void payWhatIsDone(const Decimal& price, const char* source)
+{
+    CurrencyController::DebitBalance(std::min(price, CurrencyController::GetBalance()), source);
+}
 
 // ----------------------------------------------------------------------------------------- clubs and lists
 
@@ -118,8 +126,7 @@ GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, c
     const auto club =
         Guild::Create(guildName, guildIconIndex, motto, MyProfile(), requiresInvite, vipLevelRequired);
     const auto created = [this, price](const Json& reply) {
-        App::Player()->AddCredits(-price, "Club Creation");
-        CurrencyController::HandleBalanceChanged();
+        payWhatIsDone(price, "Club Creation");
         DecodeAndAddOrMergeGuild(reply["guild"]);
         rankedGuilds.clear();
         LeaguesManager::Instance()->OnGuildStatusChanged(Change::createGuild, "", -1, false);
@@ -261,8 +268,7 @@ void Data::ContributeCoins(const Decimal& coinsToContribute, Done resultAction, 
             DecodeAndAddOrMergeGuild(reply["guild"]);
             if (resultAction) resultAction(true);
             LeaguesTracker::AddDirectCreditContribution(coinsToContribute);
-            App::Player()->AddCredits(-coinsToContribute, "Club Contribution");
-            CurrencyController::HandleBalanceChanged();
+            payWhatIsDone(coinsToContribute, "Club Contribution");
         },
         std::move(failed));
 }

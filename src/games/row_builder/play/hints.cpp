@@ -25,7 +25,6 @@ static bool pay(const Decimal& price, const char* source)
 {
     if (!CurrencyController::DebitBalance(price, source)) return false;
     App::Player()->SaveState();
-    CurrencyController::HandleBalanceChanged();
     return true;
 }
 

@@ -40,10 +40,8 @@ bool ShowWordHint::CanPurchase() const { return App::Player()->credits() >= cost
 
 bool ShowWordHint::DeductCoins()
 {
-    if (!CanPurchase()) return false;
-    App::Player()->AddCredits(-cost(), "Hint");
-    App::Player()->SaveState();
-    CurrencyController::HandleBalanceChanged();
+    if (!CurrencyController::DebitBalance(cost(), "Hint")) return false;
+    App::Player()->SaveState(); // with the number of hints
     return true;
 }
 

@@ -107,9 +107,7 @@ void VorrowickController::HandleBuyAttempt()
     gameState = GameState::Active;
     isSaveNeeded = true;
     Save(); // what is paid for is there after a crash
-    App::Player()->AddCredits(-cost, "Daily Challenge Guess Again");
-    App::Player()->SaveState();
-    CurrencyController::HandleBalanceChanged();
+    CurrencyController::DebitBalance(cost, "Daily Challenge Guess Again");
     gameScreen()->ShowTryAgainGroup(false);
     App::Tracker()->track(Events::DAILY_CHALLENGE_BUY_GUESS);
 }

@@ -33,10 +33,8 @@ bool VRKPickerHint::canPurchase() { return App::Player()->credits() >= App::getG
 
 void VRKPickerHint::DeductCoins()
 {
-    if (!canPurchase()) return;
-    App::Player()->AddCredits(-App::getGameEcon().HintPickerCost(), "Picker Hint");
-    App::Player()->SaveState();
-    CurrencyController::HandleBalanceChanged();
+    if (CurrencyController::DebitBalance(App::getGameEcon().HintPickerCost(), "Picker Hint"))
+        App::Player()->SaveState(); // with the number of hints
 }
 
 // ---------------------------------------------------------------------------------------------- the choice

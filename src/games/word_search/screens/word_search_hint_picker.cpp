@@ -114,9 +114,8 @@ void WordSearchHintPicker::OnHintPickConfirmButtonClicked()
     if (currentlySelected.empty() || !affordable()) return;
     const Preferences::Together paidAndGiven(preferences());
     if (WordSearchController::Instance()->GiveHint(0.3f, currentlySelected, false)) {
-        App::Player()->AddCredits(-App::getGameEcon().HintPickerCost(), "Picker Hint");
-        App::Player()->SaveState();
-        CurrencyController::HandleBalanceChanged();
+        CurrencyController::DebitBalance(App::getGameEcon().HintPickerCost(), "Picker Hint");
+        App::Player()->SaveState(); // with the number of hints
     }
     OnHintPickCloseButtonClicked();
 }
