@@ -69,6 +69,7 @@ void MinigamesGameOver_Window::placeRankText(bool named)
 void MinigamesGameOver_Window::allowCollecting(bool collect)
 {
     collectRewardButton->setInteractable(collect);
+    rewardButtonText->setColor(collect ? palette().on : palette().ink.withAlpha(0.7f)); // as its label
     restartButton->setInteractable(!collect);
     homeButton->setInteractable(!collect);
 }
