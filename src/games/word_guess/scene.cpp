@@ -125,7 +125,7 @@ void addFlyingHint(SceneObject& screen, UIScreenGame_Vorrowick& game)
 // ----------------------------------------------------------------------------------------------- the board
 
 // Measured from the top of an area that stays in the middle of tall screens.
-constexpr float historyTop = 184, historyHeight = 730, rowMiddle = 1038;
+constexpr float historyTop = 214, historyHeight = 712, rowMiddle = 1046;
 
 // The board is drawn for the whole height of the canvas. Where the banner leaves less, all of it shrinks
 // alike; where there is more, most of that stays free above it, and the keys stay near the fingers.
@@ -286,22 +286,22 @@ void addStreakBanner(SceneObject& screen)
         addPicture(banner, "picture/star", {leftEdge, {30, 4}, {150, 150}}).object();
 }
 
-void addMessages(SceneObject& screen, UIScreenGame_Vorrowick& game, VorrowickController& controller)
+void addMessages(SceneObject& screen, SceneObject& hints, UIScreenGame_Vorrowick& game,
+                 VorrowickController& controller)
 {
     SceneObject& board = addBoardArea(screen);
     controller.submittedWords->flyoutMessage = addFlyout(board, {"vrk_not_a_word", "Not in the word list"});
     controller.submittedWords->lastAttemptMessage = addFlyout(board, {"vrk_last_guess", "Last guess!"});
-    SceneObject& line = addArea(board, "Message", {top, {0, -historyTop + 8}, {960, 176}});
+    // Between the hints, for it speaks of the board.
+    SceneObject& line = addArea(hints, "Message", {bottom, {0, -6}, {690, 226}});
     auto& message = screen.add<LVGameplayMessage>();
     Image& paper = addPicture(line, "panel/strip");
     paper.transform().fillParent();
-    paper.takesInput = false;
     message.message_text = addWords(line, "", 44);
-    message.message_text->transform().fillParent(44, 20, 44, 26);
+    message.message_text->transform().fillParent(48, 18, 48, 24);
     message.message_text->setWrapping(true);
     message.message_group = line;
     message.message_canvas_group = line.add<CanvasGroup>();
-    message.message_canvas_group->blocksInput = false;
     game.gameplayMessage = message;
     game.wordTextMessage =
         WordSearch::addWordTextMessage(screen, {0, 120}, *game.storeButton->object().child("coinFlyToPoint"));
@@ -321,7 +321,7 @@ void buildGame(UIScreenGame_Vorrowick& game, VorrowickController& controller)
     game.boardCreateParticles = WordSearch::addSpray(screen, {0, 300});
     game.boardCompleteParticles = WordSearch::addSpray(screen, {0, 960 - rowMiddle});
     addStreakBanner(screen);
-    addMessages(screen, game, controller);
+    addMessages(screen, hints, game, controller);
     game.loadingObject = WordSearch::addLoadingDots(screen, {});
     game.loadingObject->setActive(false);
     addPickerHint(hints, screen);
