@@ -108,6 +108,21 @@ def square(opacity):
     return rect(-34, -34, 68, 68, WHITE, opacity, 16)
 
 
+def ice_cream(opacity):
+    waffle = "".join(stroke(path, "#d9569a", 3, opacity * 1.6) for path in
+                     ("M-22 14 L10 44", "M-4 8 L16 27", "M22 14 L-10 44", "M4 8 L-16 27"))
+    return (shape("M-29 4 H29 L4 62 Q0 68 -4 62 Z", WHITE, opacity) + waffle +
+            shape("M-36 -6 a36 36 0 0 1 72 0 a9 9 0 0 1 -18 3 a9 11 0 0 1 -18 0 a9 9 0 0 1 -18 0 a9 11 0 0 1 -18 -3 Z",
+                  WHITE, opacity * 1.5))
+
+
+def clover(opacity):
+    leaf_of_it = shape("M0 0 C-30 -22 -46 -38 -46 -58 C-46 -84 -12 -88 0 -64 C12 -88 46 -84 46 -58 C46 -38 30 -22 0 0 Z",
+                       WHITE, opacity)
+    return "".join(f'<g transform="rotate({turn}) translate(0 -5)">{leaf_of_it}</g>' for turn in (-90, 0, 90)) + \
+        stroke("M0 8 Q4 60 34 84", WHITE, 11, opacity)
+
+
 def link(opacity):
     return "".join(stroke(f"M{x} -16 h26 a16 16 0 0 1 0 32 h-26 a16 16 0 0 1 0 -32 Z", WHITE, 8, opacity)
                    for x in (-36, 8))
@@ -225,14 +240,20 @@ def open_sky():
 
 
 def parlour():
-    def awning(drop, colors, opacity=1):
-        return [shape(f"M{i * 108} 0 h108 V{176 + drop} a54 46 0 0 1 -108 0 Z", colors[i % len(colors)], opacity)
-                for i in range(10)]
     tiles = [rect(x * 90, 130 + y * 60, 90, 60, "#f6a9c6") for y in range(3) for x in range(12) if (x + y) % 2]
     land = [rect(0, 20, WIDTH, 110, "#7fd6c8"), rect(0, 8, WIDTH, 26, "#fff4f8"), rect(0, 34, WIDTH, 8, "#3fa596", 0.4),
             rect(0, 114, WIDTH, 16, "#57b8aa"), rect(0, 130, WIDTH, 180, "#fff4f8"), *tiles]
-    above = awning(16, ["#a83a6c"], 0.22) + awning(0, ["#fff4f8"]) + awning(-16, ["#c93f7e", "#dc5792"])
-    return ["#d9569a", "#e36fab", "#ee92c0"], stripes(10, 0.08), (244, above), (310, land)
+    cones = [put(ice_cream(0.11), *place) for place in
+             [(190, 480, 2.6, -14), (800, 430, 2.2, 12), (500, 770, 2.3, 8), (880, 980, 2.7, -10), (190, 1110, 2.2, 16),
+              (800, 1420, 2.3, 14), (270, 1460, 2.1, -12)]]
+    return ["#d9569a", "#e36fab", "#ee92c0"], stripes(10, 0.08), (1600, cones), (310, land)
+
+
+def awning():
+    def cloth(drop, colors, opacity=1):
+        return [shape(f"M{i * 108} 0 h108 V{176 + drop} a54 46 0 0 1 -108 0 Z", colors[i % len(colors)], opacity)
+                for i in range(10)]
+    return cloth(16, ["#a83a6c"], 0.22) + cloth(0, ["#fff4f8"]) + cloth(-16, ["#c93f7e", "#dc5792"])
 
 
 def sea():
@@ -312,10 +333,16 @@ def main():
         write(f"{bundle}/above", *above)
         write(f"{bundle}/land", *land)
 
+    write("worddrop/awning", 244, awning())
+
     # The snake's lawn passes by, and so repeats upwards too; its lanes are those of the track.
     random.seed("lawn")
     lanes = [rect(x, 0, 262, 1080, WHITE, 0.05) for x in (16, 540)]
-    write("snakeblock/lawn", 1080, [rect(0, 0, WIDTH, 1080, "#2f8f4e"), *lanes, *meadow(60, 1040, 16, "#48a85e")])
+    clovers = [put(clover(0.08), *place) for place in
+               [(250, 190, 1.7, -16), (800, 330, 1.3, 22), (130, 590, 1.2, 30), (560, 640, 1.8, -8), (900, 880, 1.6, 14),
+                (330, 930, 1.1, -30)]]
+    write("snakeblock/lawn", 1080, [rect(0, 0, WIDTH, 1080, "#2f8f4e"), *lanes, *clovers,
+                                    *meadow(60, 1040, 16, "#48a85e")])
     write("snakeblock/hedge", 300, [scallops(232, 9, "#06301a", 0, 0.3), scallops(214, 9, "#175e35", 0),
                                     scallops(150, 6, "#1d6d3d", 0)])
 

@@ -32,12 +32,13 @@ Wallpaper& addWallpaper(SceneObject& parent, const std::string& picture)
     return image.object().add<Wallpaper>();
 }
 
-void addFrieze(SceneObject& parent, const std::string& picture, Vec2 edge)
+RawImage& addFrieze(SceneObject& parent, const std::string& picture, Vec2 edge)
 {
     SceneObject& frieze = addWallpaper(parent, picture).object();
     const Picture* drawn = frieze.get<RawImage>()->picture();
     frieze.transform().place(edge, {}, {0, drawn ? drawn->size().y : 0});
     frieze.transform().setAnchors({0, edge.y}, {1, edge.y});
+    return *frieze.get<RawImage>();
 }
 
 void addMinigameGround(SceneObject& canvas, const std::string& bundle)

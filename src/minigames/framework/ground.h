@@ -16,7 +16,7 @@ private:
 // Fills its parent.
 Wallpaper& addWallpaper(SceneObject& parent, const std::string& picture);
 // Lies along the upper or lower edge of its parent, as high as the picture is.
-void addFrieze(SceneObject& parent, const std::string& picture, Vec2 edge);
+RawImage& addFrieze(SceneObject& parent, const std::string& picture, Vec2 edge);
 
 // The backdrop of the minigame in this bundle: its pictures "sky", "above" and "land", which
 // tools/draw_minigame_grounds.py draws. A bundle without them gets the framework's.

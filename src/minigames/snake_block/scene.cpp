@@ -105,7 +105,7 @@ SceneObject& addBurst(SceneObject& parent)
     SceneObject& thing = addThing(parent, "Burst");
     auto& sparks = thing.add<Particles>();
     sparks.picture = skin("fx/dot");
-    sparks.colors = {Color::fromHex("#8fe08a"), Color::fromHex("#3fae5c"), Color::white()};
+    sparks.colors = {Color::fromHex("#f4ff9e"), Color::fromHex("#b5e645"), Color::white()};
     sparks.rate = 0;
     sparks.bursts = {{0, 16}};
     sparks.loops = false;

@@ -2,6 +2,7 @@
 #include "core/company_devices.h"
 #include "core/util/input_events.h"
 #include "engine/draw/pictures/picture.h"
+#include "minigames/framework/ground.h"
 #include "minigames/framework/minigame_hud.h"
 #include "minigames/framework/minigames_config.h"
 #include "minigames/framework/play_pieces.h"
@@ -101,10 +102,12 @@ struct WorldSized : Component {
 void build()
 {
     const MinigameScreen screen = addMinigameScreen("WordDrop", true);
-    auto& room =
-        addFilling(screen.canvas, "Room").add<WorldSized>(); // scoops fall from the window's upper edge
+    auto& room = addFilling(screen.canvas, "Room").add<WorldSized>();
     room.object().moveToBack();
     SceneObject& play = addArea(room.object(), "Field");
+    // Scoops fall from the window's edge, out from under the awning.
+    RawImage& awning = addFrieze(room.object(), "worddrop/awning", top);
+    awning.setColor(awning.color() * groundTint()); // at night as dark as the wall
     room.field = play;
     auto& manager = screen.canvas.add<WordDropManager>();
     auto& ui = screen.canvas.add<WordDropUIController>();
