@@ -170,7 +170,7 @@ Json League::madeUpClub(int tier, int group)
                              {"motto", mottos[id % 4]},
                              {"private", id % 5 == 4},
                              {"vip_req", id % 7 == 0 ? 500 : 0}});
-    club.update({{"tier", tier}, {"group", group}, {"coins", std::to_string(100 + id * 137 % 800)}});
+    club.update({{"tier", tier}, {"group", group}, {"coins", std::to_string(50 * (2 + id * 7 % 15))}});
     for (int place = 0; place < 5 + id * 7 % 5; place++) {
         Json person = madeUpMember(madeUpId(club, place));
         person.update({{"guild_id", id}, {"leader", place == 0}, {"co_leader", place == 1}});

@@ -11,14 +11,14 @@ inline const char* const clubNames[] = {
     "Seven Letters",   "Night Owls",     "Tea & Crosswords", "Vowel Movement", "Word Gardeners",
     "Harbour Readers", "The Scribblers", "Moonlit Margins",  "Slow Sundays",   "Penny Dictionary"};
 // Two of these make a name once the others are taken.
-inline const char* const nameBeginnings[] = {
-    "Amber",  "Bright", "Clever", "Copper", "Cosy",     "Curious",   "Gentle",
-    "Golden", "Hidden", "Humble", "Merry",  "Midnight", "Misty",     "Patient",
-    "Rainy",  "Secret", "Silver", "Sunny",  "Velvet",   "Wandering", "Whispering"};
-inline const char* const nameEndings[] = {
-    "Bookmarks", "Chapters",    "Commas",    "Dictionaries", "Fountain Pens", "Librarians", "Novels",
-    "Pencils",   "Poets",       "Postcards", "Quills",       "Rhymes",        "Riddles",    "Storytellers",
-    "Syllables", "Typewriters", "Vowels",    "Wordsmiths",   "Writers"};
+inline const char* const nameBeginnings[] = {"Amber",  "Bright",  "Clever", "Copper", "Cosy",   "Curious",
+                                             "Gentle", "Golden",  "Hidden", "Humble", "Merry",  "Midnight",
+                                             "Misty",  "Patient", "Rainy",  "Secret", "Silver", "Sunny",
+                                             "Velvet", "Roving",  "Hushed"};
+inline const char* const nameEndings[] = {"Bookmarks",  "Chapters", "Commas",     "Almanacs",  "Inkpots",
+                                          "Librarians", "Novels",   "Pencils",    "Poets",     "Postcards",
+                                          "Quills",     "Rhymes",   "Riddles",    "Fabulists", "Syllables",
+                                          "Typists",    "Vowels",   "Wordsmiths", "Writers"};
 inline const char* const mottos[] = {"One more word before bed.", "All are welcome.", "Slow and steady.",
                                      "Tea first, then words."};
 inline const char* const people[] = {"Ada",   "Bruno", "Clara", "Dmitri", "Elena", "Farid",
