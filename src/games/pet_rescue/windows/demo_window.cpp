@@ -142,7 +142,7 @@ static void build(SceneObject& window)
     SceneObject& one = addFilling(window, "Level One");
     demo.levelOneGroup = one;
     SceneObject& area = addFilling(one, "Board Area");
-    area.transform().fillParent(-300, 150, -300, 0);
+    area.transform().fillParent(-300, 0, -300, 0);
     demo.boardArea = area;
     for (int i = 0; i < 4; i++) {
         Image& blocker = area.add("Blocker").add<Image>();
