@@ -55,6 +55,12 @@ long long now()
            secondsAhead;
 }
 
+void forgetFuture(Json& record, const std::vector<std::string>& times)
+{
+    for (const std::string& time : times)
+        if (record.value(time, 0LL) > now()) record[time] = 0;
+}
+
 void moveClock(long long seconds) { secondsAhead += seconds; }
 
 }

@@ -64,6 +64,8 @@ private:
 constexpr long long rewardsRepeatFor = 600; // seconds
 
 long long now();                   // seconds since 1970
+// Of times that were kept while this computer's clock was ahead: the player would wait until they come.
+void forgetFuture(Json& record, const std::vector<std::string>& times);
 void moveClock(long long seconds); // until another server is made
 
 }

@@ -50,7 +50,9 @@ Json League::findClub(int id) const
 
 Json League::findMember(int id) const
 {
-    return documents.get("club_member", std::to_string(id)).value_or(Json());
+    Json member = documents.get("club_member", std::to_string(id)).value_or(Json());
+    if (!member.is_null()) forgetFuture(member, {"contributed_at", "asked_at"});
+    return member;
 }
 
 Json League::club(int id) const { return existing(findClub(id), "There is no such club."); }

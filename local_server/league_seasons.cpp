@@ -26,6 +26,8 @@ League::League(GameServer& server) : server(server)
         beginSeason(season["start"], season["end"]);
     } else if (now() >= season["end"]) {
         endSeason();
+    } else if (now() < season["end"].get<long long>() - week) { // the clock was ahead
+        beginSeason(now(), now() + week);
     }
 }
 

@@ -7,6 +7,13 @@ namespace {
 
 constexpr long long day = 86400;
 
+std::optional<Json> kept(const GameServer& server, const std::string& user)
+{
+    auto subscription = server.documents.get("subscription", user);
+    if (subscription) forgetFuture(*subscription, {"collected_at"});
+    return subscription;
+}
+
 Json reply(const GameServer& server, const std::optional<Json>& subscription, bool success = true)
 {
     Json made = {
@@ -24,12 +31,12 @@ Json reply(const GameServer& server, const std::optional<Json>& subscription, bo
 void GameServer::addSubscriptionRoutes()
 {
     http.route("GET", "/api/subscriptions/{id}", [this](const Request& request) {
-        return Reply::json(reply(*this, documents.get("subscription", request.parts[0])));
+        return Reply::json(reply(*this, kept(*this, request.parts[0])));
     });
 
     // A purchase; the same one may be told again.
     http.route("POST", "/api/subscriptions/{id}", [this](const Request& request) {
-        auto known = documents.get("subscription", request.parts[0]);
+        auto known = kept(*this, request.parts[0]);
         const Json& token = request.body.at("token");
         if (!known || known->at("token") != token || known->at("expire_at") < now()) {
             const long long collected = known ? known->at("collected_at").get<long long>() : 0;
@@ -45,7 +52,7 @@ void GameServer::addSubscriptionRoutes()
     });
 
     http.route("PUT", "/api/subscriptions/{id}", [this](const Request& request) {
-        auto known = documents.get("subscription", request.parts[0]);
+        auto known = kept(*this, request.parts[0]);
         const bool can = request.body.value("collect", false) && known && known->at("expire_at") > now() &&
                          known->at("collected_at") <= now() - day;
         if (can) {

@@ -7,8 +7,8 @@
 #include "app/editions/game_behavior.h"
 #include "app/editions/meta_game_behavior.h"
 #include "app/scenes/scene_dictator.h"
-#include "core/date_time_cheat.h"
 #include "core/notification_center.h"
+#include "core/stored_date.h"
 #include "daily/windows/challenge_popup.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
@@ -327,7 +327,13 @@ void Manager::CheckAndHandleRollover()
         HandleChallengeSwitch();
 }
 
-bool Manager::CheckDayRollover() { return DateTimeCheat::Today().serialDays() > OA_Date(); }
+// Tomorrow may have been played before the clock was set back, but no later day.
+bool Manager::CheckDayRollover()
+{
+    DateTime played = DateTime::fromSerialDays(OA_Date());
+    const DateTime today = DateTimeCheat::Today();
+    return putDateRight(played, TimeSpan::days(1), today) || today > played;
+}
 
 // Midnight, or the hour at which the last challenge opened.
 DateTime Manager::beginOfPeriod()

@@ -2,7 +2,7 @@
 
 #include "app/app.h"
 #include "core/company_devices.h"
-#include "core/date_time_cheat.h"
+#include "core/stored_date.h"
 #include "engine/base/values/enum_names.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
@@ -47,8 +47,10 @@ void trace(const Decimal& amount, const char* what, const char* color, const cha
 
 DateTime Tracking::ScheduledDailyRollover()
 {
-    if (const auto stored = DateTime::parse(preferences().getText(pref_key_date_daily_rollover)))
+    if (auto stored = DateTime::parse(preferences().getText(pref_key_date_daily_rollover))) {
+        if (putDateRight(*stored, TimeSpan::days(1))) setScheduledDailyRollover(*stored);
         return *stored;
+    }
     setScheduledDailyRollover(nextMidnight());
     preferences().flush();
     return nextMidnight();

@@ -1,5 +1,6 @@
 #include "player/average_event_calculator.h"
 
+#include "core/stored_date.h"
 #include "engine/base/clock.h"
 #include "engine/base/json/json.h"
 #include "engine/base/log.h"
@@ -78,10 +79,9 @@ std::string AverageEventCalculator::ToString() const
 
 DailyEventComponent::DailyEventComponent(const std::string& ofName) : name("daily_event_component_" + ofName)
 {
-    if (const auto time = DateTime::parse(stored(name)["updatedAt"].toText()))
-        updatedAt = *time;
-    else
-        Reset();
+    const auto time = DateTime::parse(stored(name)["updatedAt"].toText());
+    updatedAt = time.value_or(DateTime());
+    if (!time || putDateRight(updatedAt, {}, systemUtcNow())) Reset();
 }
 
 bool DailyEventComponent::IsTracked() const

@@ -4,10 +4,12 @@
 #include "engine/base/random.h"
 #include "events/events_controller.h"
 #include "events/level_challenge/level_challenge_handler.h"
+#include "events/live/game_events_manager.h"
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 #include "events/speed_challenge/speed_challenge_handler.h"
 #include "events/wild_weekend/wild_weekend_handler.h"
 #include "tests/player/player_fixture.h"
+#include "tests/server/app_online_test.h"
 
 #include <gmock/gmock.h>
 
@@ -205,4 +207,21 @@ TEST_F(LiveEventsTest, ASpeedLevelCompletedInTheLastSecondBringsNoNewTime)
     Speed::StartTimer();
     speed.OnEventEnded();
     EXPECT_FALSE(Speed::CanCountdown()); // or the next event would begin with its time used up
+}
+
+// Else they would be off until the clock has caught up, which may take years.
+TEST_F(AppOnlineTest, AClockThatWasSetBackCostsLiveEventsOneRun)
+{
+    start();
+    settle();
+    preferences().setText("GameEventsTimeCheat", toText(DateTimeCheat::UtcNow().addYears(3)));
+    for (const long asked : {0, 1}) {
+        auto& events = SceneObject::create("Events").add<GameEventsManager>();
+        for (int frame = 0; frame < 200; frame++) world.step(1 / 60.f);
+        settle();
+        EXPECT_EQ(std::ranges::count_if(
+                      targets(), [](const auto& each) { return each.starts_with("GET /api/game_events"); }),
+                  asked);
+        events.object().destroyNow();
+    }
 }

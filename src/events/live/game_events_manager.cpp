@@ -4,8 +4,8 @@
 #include "app/config/constants.h"
 #include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
-#include "core/date_time_cheat.h"
 #include "core/notification_center.h"
+#include "core/stored_date.h"
 #include "core/util/timers.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
@@ -56,8 +56,10 @@ void GameEventsManager::init()
     if (initialized) return;
     initialized = true;
     isAsynching = false;
-    const auto seen = DateTime::parse(lastSeenTime.get());
-    if (seen && *seen > DateTimeCheat::UtcNow()) {
+    DateTime seen = DateTime::parse(lastSeenTime.get()).value_or(DateTime::min());
+    const bool wasAhead = putDateRight(seen);
+    lastSeenTime = toText(DateTimeCheat::UtcNow()); // so that the next run has events again
+    if (wasAhead) {
         if (logging)
             logWarning("Detected system clock change (setting it to earlier in time), possibly for cheating "
                        "in events. "
@@ -65,7 +67,6 @@ void GameEventsManager::init()
         cheating = true;
         return;
     }
-    lastSeenTime = toText(DateTimeCheat::UtcNow());
     const Json saved = Json::parse(savedEvents.get()).value_or(Json());
     for (const Json& each : saved.items())
         if (each.isObject()) eventList.emplace_back(std::make_shared<GameEventV2>())->Deserialize(each);

@@ -10,8 +10,8 @@
 // Keeps the list of live events in step with the game server, also over restarts, and tells the server how
 // far the player has come. `LorvaneEventsController` gives each event its meaning.
 //
-// Events run by the calendar. If the device's clock has been set back since the last run, there are none
-// until the clock has caught up.
+// Events run by the calendar. If the device's clock has been set back since the last run, there are none in
+// this one.
 class GameEventsManager : public MonoSingleton<GameEventsManager> {
 public:
     using Events = std::vector<GameEventRef>;

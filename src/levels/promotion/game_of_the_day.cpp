@@ -6,7 +6,7 @@
 #include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/company_devices.h"
-#include "core/date_time_cheat.h"
+#include "core/stored_date.h"
 #include "engine/base/random.h"
 #include "engine/base/values/text.h"
 #include "engine/scene/template.h"
@@ -15,6 +15,8 @@
 #include "server/sync/server_handler.h"
 #include "social/advertising/ads.h"
 #include "social/advertising/installed_apps_plugin.h"
+
+static const TimeSpan longestPause = TimeSpan::days(21); // after recommendations that nobody followed
 
 static std::string packageOf(const Json& promo) { return trim(promo["package_name"].toText()); }
 
@@ -34,7 +36,9 @@ void GameOfTheDay::InitMonoSingleton()
 
 bool GameOfTheDay::canShow() const
 {
-    return DateTimeCheat::UtcNow() > App::Player()->Properties().GOTDLastShownTime + TimeSpan::hours(24);
+    DateTime& shown = App::Player()->Properties().GOTDLastShownTime;
+    putDateRight(shown);
+    return DateTimeCheat::UtcNow() > shown + TimeSpan::hours(24);
 }
 
 bool GameOfTheDay::isAvailableAndMustShow()
@@ -53,6 +57,7 @@ void GameOfTheDay::CheckAvailableAndPrepare(const std::vector<Json>& promos)
     if (currentStatus == "new_user" || currentStatus == "feature_disabled") return;
     CheckPromoAndFlag();
     PlayerProperties& properties = App::Player()->Properties();
+    putDateRight(properties.GOTDDontShowUntil, longestPause);
     if (DateTimeCheat::UtcNow() < properties.GOTDDontShowUntil) return;
     properties.GOTDDontShowUntil = DateTime::min();
     const Json promo = TryPickAPromo(promos);
@@ -86,7 +91,7 @@ void GameOfTheDay::CheckPromoAndFlag()
     } else if (++properties.GOTDDaysSeenWoInstallation >= 6) {
         const bool developer = CompanyDevices::Instance().CompanyDevice();
         properties.GOTDDontShowUntil =
-            (developer ? DateTimeCheat::UtcNow() : ServerHandler::ServerTime()).addDays(21);
+            (developer ? DateTimeCheat::UtcNow() : ServerHandler::ServerTime()) + longestPause;
         properties.GOTDDaysSeenWoInstallation = 0;
     }
     ClearCurrentPromo();

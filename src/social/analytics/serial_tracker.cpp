@@ -1,8 +1,8 @@
 #include "social/analytics/serial_tracker.h"
 
 #include "app/app.h"
-#include "core/date_time_cheat.h"
 #include "core/notification_center.h"
+#include "core/stored_date.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
@@ -43,6 +43,8 @@ void LVSerialTracker::init()
     loginStreakFirst = DateTime::parse(stored.getText(prefkeyLoginFirst)).value_or(DateTime());
     loginStreakStart = DateTime::parse(stored.getText(prefkeyLoginStart)).value_or(DateTime());
     loginStreakNext = DateTime::parse(stored.getText(prefkeyLoginNext)).value_or(DateTime());
+    putDateRight(loginStreakStart);
+    putDateRight(loginStreakNext, TimeSpan::days(1));
 }
 
 void LVSerialTracker::storeData()

@@ -1,6 +1,6 @@
 #include "social/invites/recommend_popup.h"
 
-#include "core/date_time_cheat.h"
+#include "core/stored_date.h"
 #include "engine/storage/preferences.h"
 #include "presentation/windows/window_template.h"
 #include "social/network/sharing.h"
@@ -14,7 +14,9 @@ void LVRecommendPopup::setShownTimes(int times) { preferences().setInt(RF_SHOWN_
 
 std::optional<DateTime> LVRecommendPopup::LastShownDate()
 {
-    return DateTime::parse(preferences().getText(RF_LAST_SHOWN_DATE_KEY));
+    auto shown = DateTime::parse(preferences().getText(RF_LAST_SHOWN_DATE_KEY));
+    if (shown && putDateRight(*shown)) setLastShownDate(*shown);
+    return shown;
 }
 
 void LVRecommendPopup::setLastShownDate(DateTime date)

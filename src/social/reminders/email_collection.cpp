@@ -2,8 +2,8 @@
 
 #include "app/app.h"
 #include "app/editions/game_behavior.h"
-#include "core/date_time_cheat.h"
 #include "core/storage/c_player_prefs.h"
+#include "core/stored_date.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "engine/scene/template.h"
@@ -31,7 +31,9 @@ bool LVEmailCollectManager::IsAvailable()
 
 DateTime LVEmailCollectManager::LastRequestedTime()
 {
-    return DateTime::parse(CPlayerPrefs::GetString(lastRequest)).value_or(DateTime());
+    DateTime asked = DateTime::parse(CPlayerPrefs::GetString(lastRequest)).value_or(DateTime());
+    if (putDateRight(asked)) CPlayerPrefs::SetString(lastRequest, toText(asked));
+    return asked;
 }
 
 bool LVEmailCollectManager::CanCollect()

@@ -1,8 +1,8 @@
 #include "app/app.h"
 #include "app/editions/game_behavior.h"
-#include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "core/storage/c_player_prefs.h"
+#include "core/stored_date.h"
 #include "daily/daily_challenge_manager.h"
 #include "engine/scene/template.h"
 #include "levels/tutorial/ftux_manager.h"
@@ -14,7 +14,10 @@
 #include "social/analytics/tracker_manager.h"
 #include "social/reminders/review.h"
 
+#include <algorithm>
+
 static constexpr const char* prefTime = "prefs_review_time";
+static constexpr int longestDelay = 21; // days
 static constexpr const char* prefDidNot = "prefs_did_not_review";
 
 static bool levelMet(int level)
@@ -41,7 +44,11 @@ bool LVReviewManager::CheckAvailable()
 // Who is past the level already is left alone for a week; all others are asked as soon as they reach it.
 DateTime LVReviewManager::NextReviewTime()
 {
-    if (const auto time = DateTime::parse(CPlayerPrefs::GetString(prefTime))) return *time;
+    if (auto time = DateTime::parse(CPlayerPrefs::GetString(prefTime))) {
+        if (putDateRight(*time, TimeSpan::days(std::max(longestDelay, ReviewFiveStarDelay))))
+            setNextReviewTime(*time);
+        return *time;
+    }
     return IsAvailable() ? DateTimeCheat::UtcNow().addDays(7) : DateTime::min();
 }
 
@@ -64,7 +71,7 @@ void LVReviewManager::InitMonoSingleton()
 void LVReviewManager::HandleReviewSelected(int rating)
 {
     const bool rated = rating >= 1 && rating <= 5;
-    const int delays[] = {21, 18, 15, 12, ReviewFiveStarDelay};
+    const int delays[] = {longestDelay, 18, 15, 12, ReviewFiveStarDelay};
     setDeclinedReview(!rated);
     setNextReviewTime(DateTimeCheat::UtcNow().addDays(rated ? delays[rating - 1] : 1));
     if (!rated) return;

@@ -4,8 +4,8 @@
 #include "app/editions/game_behavior.h"
 #include "app/scenes/scene_dictator.h"
 #include "core/company_devices.h"
-#include "core/date_time_cheat.h"
 #include "core/storage/c_player_prefs.h"
+#include "core/stored_date.h"
 #include "engine/base/log.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
@@ -49,8 +49,10 @@ bool LVStarterPackController::starterPackTimerStarted() { return CPlayerPrefs::H
 
 DateTime LVStarterPackController::starterPackShownAt()
 {
-    const auto end =
+    auto end =
         starterPackTimerStarted() ? DateTime::parse(CPlayerPrefs::GetString(lastShownKey)) : std::nullopt;
+    if (end && putDateRight(*end, App::getGameEcon().starterPackTimeSpan))
+        CPlayerPrefs::SetString(lastShownKey, toText(*end));
     return end.value_or(DateTimeCheat::UtcNow());
 }
 

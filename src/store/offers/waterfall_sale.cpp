@@ -4,6 +4,7 @@
 #include "app/configs.h"
 #include "app/editions/game_behavior.h"
 #include "core/notification_center.h"
+#include "core/stored_date.h"
 #include "engine/base/values/format.h"
 #include "engine/storage/preferences.h"
 #include "player/economy/econ_config.h"
@@ -29,13 +30,16 @@ namespace {
 constexpr int packageMapping[] = {7, 6, 5, 0, 1, 2, 3, 4}; // from the dearest step to the cheapest
 constexpr int PriceReductionLevels = std::ssize(packageMapping), lastStep = PriceReductionLevels - 1;
 
+void store(const char* key, DateTime time) { preferences().setText(key, std::to_string(time.packedUtc())); }
+
 std::optional<DateTime> storedTime(const char* key)
 {
     const auto packed = Decimal::parse(preferences().getText(key));
-    return packed ? std::optional(DateTime::fromPackedUtc(packed->toLong())) : std::nullopt;
+    if (!packed) return std::nullopt;
+    DateTime time = DateTime::fromPackedUtc(packed->toLong());
+    if (putDateRight(time, {}, ServerHandler::ServerTime())) store(key, time);
+    return time;
 }
-
-void store(const char* key, DateTime time) { preferences().setText(key, std::to_string(time.packedUtc())); }
 
 } // namespace
 
@@ -109,7 +113,9 @@ std::string LVWaterfallSaleManager::whyNot() const
     if (!IsFeatureEnabled()) return "Feature Disabled";
     if (!NetworkConnectivityPinger::Connected()) return "No Network Connection";
     if (!hintUsed) return "Hint not used";
-    const DateTime now = ServerHandler::ServerTime(), paid = App::Player()->last_purchase;
+    const DateTime now = ServerHandler::ServerTime();
+    DateTime& paid = App::Player()->last_purchase;
+    putDateRight(paid, {}, now);
     if (App::Player()->TotalPurchase() != 0 && now - paid < interval())
         return formatText("Blocked by purchase until {0}", paid + interval());
     const auto seen = storedTime(pref_waterfall_last_seen);

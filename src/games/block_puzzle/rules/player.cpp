@@ -3,7 +3,7 @@
 #include "app/app.h"
 #include "app/configs.h"
 #include "app/edition_classes.h"
-#include "core/date_time_cheat.h"
+#include "core/stored_date.h"
 #include "engine/base/resources.h"
 #include "engine/storage/preferences.h"
 #include "games/block_puzzle/rules/ftux_data.h"
@@ -78,7 +78,7 @@ bool WrenfallowPlayer::RefreshPlayerLives()
     if (IsLivesMaxed()) return false;
     const float interval = WrenfallowGameEcon::Instance()->LifeRechargeTimeMins();
     const DateTime now = DateTimeCheat::UtcNow();
-    lastLifeTopupTime = std::min(lastLifeTopupTime, now); // the clock was wrong and has been put right
+    putDateRight(lastLifeTopupTime, {}, now);
     const auto waited = static_cast<float>((now - lastLifeTopupTime).totalMinutes());
     if (waited < interval) return false;
     // After years away the count of intervals is more than a whole number holds.

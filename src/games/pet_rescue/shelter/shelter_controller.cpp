@@ -1,8 +1,8 @@
 #include "games/pet_rescue/shelter/shelter_controller.h"
 
 #include "app/app.h"
-#include "core/date_time_cheat.h"
 #include "core/notification_center.h"
+#include "core/stored_date.h"
 #include "engine/base/json/json_values.h"
 #include "engine/base/random.h"
 #include "engine/base/values/format.h"
@@ -142,9 +142,13 @@ void OKBShelterController::RemovePet(OakumbryType kind)
 
 // ------------------------------------------------------------------------------------------------- pickups
 
-bool OKBShelterController::IsPickupReady() const { return DateTimeCheat::UtcNow() >= pickUpTime; }
+bool OKBShelterController::IsPickupReady() { return GetTimeTillPickup() <= TimeSpan(); }
 
-TimeSpan OKBShelterController::GetTimeTillPickup() const { return pickUpTime - DateTimeCheat::UtcNow(); }
+TimeSpan OKBShelterController::GetTimeTillPickup()
+{
+    if (gameEcon && putDateRight(pickUpTime, gameEcon->PickupInterval())) save();
+    return pickUpTime - DateTimeCheat::UtcNow();
+}
 
 std::string OKBShelterController::FormatTime(TimeSpan span)
 {

@@ -50,9 +50,9 @@ public:
     int GetPetCount() const;
 
     // A normal pickup takes one of each kind and is due every few hours; a full one takes all.
-    bool IsPickupReady() const;
-    TimeSpan GetTimeTillPickup() const;
-    std::string GetTimeTillPickupString() const { return FormatTime(GetTimeTillPickup()); }
+    bool IsPickupReady();
+    TimeSpan GetTimeTillPickup();
+    std::string GetTimeTillPickupString() { return FormatTime(GetTimeTillPickup()); }
     static std::string FormatTime(TimeSpan span);
     Decimal GetPickupValue() const;
     Decimal GetFullPickupValue() const;
