@@ -22,14 +22,29 @@ std::optional<int> lenientInt(const std::string& text)
 
 static int numberOf(const Json& level) { return lenientInt(level["n"].toText()).value_or(0); }
 
-bool copyToPlayersFiles(const std::vector<std::string>& resources, const std::string& folder)
+static bool forEachCopy(const std::vector<PackagedTexts>& packaged, const auto& use)
 {
-    bool whole = true;
-    for (const std::string& path : resources) {
-        const auto text = loadText(path);
-        const std::string name = (folder.empty() ? "" : folder + "/") + resourceName(path) + ".txt";
-        whole &= text && persistentFiles().write(name, *text);
+    bool all = true;
+    for (const auto& [resources, folder] : packaged)
+        for (const std::string& path : resources)
+            all &= use(path, (folder.empty() ? "" : folder + "/") + resourceName(path) + ".txt");
+    return all;
+}
+
+bool readCopies(bool made, const std::vector<PackagedTexts>& packaged, const std::function<bool()>& read)
+{
+    if (made) {
+        const auto isThere = [](const std::string&, const std::string& copy) {
+            return persistentFiles().has(copy);
+        };
+        if (forEachCopy(packaged, isThere) && read()) return false;
+        logWarning("The levels among the player's files are incomplete, and are copied anew");
     }
+    const bool whole = forEachCopy(packaged, [](const std::string& path, const std::string& copy) {
+        const auto text = loadText(path);
+        return text && persistentFiles().write(copy, *text);
+    });
+    read();
     return whole;
 }
 
@@ -64,12 +79,19 @@ Json* findLevel(Chapters& chapters, int level)
     return nullptr;
 }
 
-bool holdAllLevels(const Chapters& chapters)
+static bool isNumberOrMissing(const Json& level, const char* key)
+{
+    return !level.contains(key) || lenientInt(level[key].toText());
+}
+
+bool holdAllLevels(const Chapters& chapters, const std::function<bool(const Json& level)>& isPlayable)
 {
     std::bitset<lastShippedLevel> there;
     for (const auto& chapter : chapters)
         for (const Json& level : chapter)
-            if (const size_t index = size_t(numberOf(level) - 1); index < there.size()) there.set(index);
+            if (const size_t index = size_t(numberOf(level) - 1); index < there.size())
+                there.set(index, isNumberOrMissing(level, "c") && isNumberOrMissing(level, "i") &&
+                                     isPlayable(level));
     return there.all() && int(chapters.size()) > lastShippedChapter;
 }
 

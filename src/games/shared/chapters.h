@@ -2,6 +2,7 @@
 
 #include "engine/base/json/json.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -27,15 +28,23 @@ constexpr ChapterAndPlace chapterAndPlace(int level, int levelsPerChapter = leve
 // The entries of the shipped levels; a chapter's place in the list is its number.
 using Chapters = std::vector<std::vector<Json>>;
 
-// Writes the texts into a sub-folder of the player's files, or with an empty name directly among them. The
-// games read them from there, where a server may replace them. Tells whether all were written.
-bool copyToPlayersFiles(const std::vector<std::string>& resources, const std::string& folder = "");
+// Texts that the games read as copies among the player's files, where a server may replace them.
+struct PackagedTexts {
+    std::vector<std::string> resources;
+    std::string folder = ""; // the sub-folder of their copies; empty for directly among the player's files
+};
+
+// Lets the game `read` its copies, and tell whether they are whole. If one is missing or damaged, or if none
+// were `made` yet, all are made anew before. The result is true if they were, which the game remembers; when
+// the disk is full, the next start tries again.
+bool readCopies(bool made, const std::vector<PackagedTexts>& packaged, const std::function<bool()>& read);
 // Ordered by the numbers in which their names end. Other texts in that folder are passed over.
 Chapters readCopiedChapters();
 
 // The entry, with its chapter "c" and place "i" filled in where it names none. None for an unknown level.
 Json* findLevel(Chapters& chapters, int level);
-bool holdAllLevels(const Chapters& chapters);
+// All that ship, and each of them playable.
+bool holdAllLevels(const Chapters& chapters, const std::function<bool(const Json& level)>& isPlayable);
 // Of shipped and made chapters alike; 0 for a chapter without levels.
 int firstLevelOf(const Chapters& chapters, int chapter);
 int lastLevelOf(const Chapters& chapters, int chapter);

@@ -6,6 +6,7 @@
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "games/block_puzzle/rules/game_econ.h"
+#include "games/shared/chapters.h"
 #include "server/device/device_id_plugin.h"
 
 #include <algorithm>
@@ -15,24 +16,18 @@ namespace Duskembly {
 void WRFDataParser::Initialize()
 {
     if (std::exchange(isInitialized, true)) return;
-    LoadFromResources();
-    LoadDataIntoMemory();
-    if (!isWhole()) { // the copies are damaged or gone
-        preferences().remove(PP_HasSynched);
-        LoadFromResources();
-        LoadDataIntoMemory();
+    const std::string version = DeviceIdPlugin::GetClientVersion();
+    const std::vector<std::string> packaged = resourcesIn("game/" + toText(App::Game()) + "/Levels");
+    const bool areCurrent =
+        preferences().has(PP_HasSynched) && preferences().getText(PP_HasSynched) == version;
+    if (Chaptered::readCopies(areCurrent, {{packaged}}, [&] {
+            LoadDataIntoMemory();
+            return tutorialChapter && chaptersReference.size() + 1 >= packaged.size();
+        })) {
+        preferences().setText(PP_HasSynched, version);
+        preferences().flush();
     }
     object().surviveLoads();
-}
-
-static std::vector<std::string> packagedChapters()
-{
-    return resourcesIn("game/" + toText(App::Game()) + "/Levels");
-}
-
-bool WRFDataParser::isWhole() const
-{
-    return tutorialChapter && chaptersReference.size() + 1 >= packagedChapters().size();
 }
 
 bool WRFDataParser::hasKnownLayouts(const ChapterRef& chapter)
@@ -43,17 +38,6 @@ bool WRFDataParser::hasKnownLayouts(const ChapterRef& chapter)
                level.jellyLayoutId <= std::ssize(layouts.jellyLayouts) &&
                level.stoneLayoutId <= std::ssize(layouts.stoneLayouts);
     });
-}
-
-void WRFDataParser::LoadFromResources()
-{
-    const std::string version = DeviceIdPlugin::GetClientVersion();
-    if (preferences().has(PP_HasSynched) && preferences().getText(PP_HasSynched) == version) return;
-    for (const std::string& path : packagedChapters())
-        if (!persistentFiles().write(resourceName(path) + ".txt", loadText(path).value_or("")))
-            return; // the next start tries again
-    preferences().setText(PP_HasSynched, version);
-    preferences().flush();
 }
 
 void WRFDataParser::LoadDataIntoMemory()

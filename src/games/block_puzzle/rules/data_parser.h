@@ -23,7 +23,6 @@ public:
     const ChapterRef* GetPredefinedChapterDataFromLevel(int levelId) const;
     const ChapterRef* GetPredefinedChapterFromChapterId(int chapterId) const;
 
-    void LoadFromResources();
     void LoadDataIntoMemory();
     void onCreate() override { Initialize(); }
 
@@ -32,8 +31,6 @@ private:
     std::map<int, ChapterRef> chaptersReference;
     std::optional<ChapterRef> tutorialChapter;
     bool isInitialized = false;
-
-    bool isWhole() const;
 };
 
 } // namespace Duskembly

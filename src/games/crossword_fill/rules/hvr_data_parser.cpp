@@ -47,24 +47,17 @@ void HVRDataParser::Initialize()
 void HVRDataParser::LoadData()
 {
     initialized = true;
-    if (!preferences().has(copied) || preferences().getInt(copiedVersion, 1) < version) copyShipped();
-    if (!readCopies()) {
-        copyShipped(); // the copies are damaged or gone
-        readCopies();
+    const bool areCurrent = preferences().has(copied) && preferences().getInt(copiedVersion, 1) >= version;
+    if (Chaptered::readCopies(areCurrent,
+                              {{LVResources::pathsIn("Levels/en")}, {LVResources::pathsIn(lengths), lengths}},
+                              [this] { return readCopies(); })) {
+        preferences().setInt(copiedVersion, version);
+        preferences().setInt(copied, 10);
+        preferences().flush();
     }
     hintsOnThisChapter = CPlayerPrefs::GetInt(savedHints, hintsOnThisChapter);
     LoadPlayerVars();
     SetRecentVars();
-}
-
-void HVRDataParser::copyShipped() const
-{
-    if (!Chaptered::copyToPlayersFiles(LVResources::pathsIn("Levels/en")) ||
-        !Chaptered::copyToPlayersFiles(LVResources::pathsIn(lengths), lengths))
-        return; // the next start tries again
-    preferences().setInt(copiedVersion, version);
-    preferences().setInt(copied, 10);
-    preferences().flush();
 }
 
 bool HVRDataParser::readCopies()
@@ -80,7 +73,10 @@ bool HVRDataParser::readCopies()
     // Without words of one of these lengths a level that draws it could never be laid out.
     for (const int length : {3, 4, 5, 6})
         if (!WordsByLength.contains(length)) return false;
-    return Chaptered::holdAllLevels(Chapters);
+    return Chaptered::holdAllLevels(Chapters, [](const Json& entry) {
+        const HVRLevel level = HVRLevel::LevelFromJSON(entry);
+        return !level.FixedRequiredWords.empty() && level.fitsItsGrid();
+    });
 }
 
 void HVRDataParser::LoadPlayerVars()

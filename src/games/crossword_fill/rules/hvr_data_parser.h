@@ -52,7 +52,6 @@ private:
 
     void OnServerResponded();
     void LoadData();
-    void copyShipped() const;
     bool readCopies(); // tells whether they are whole
     void LoadPlayerVars();
     void StorePlayerVars() const;

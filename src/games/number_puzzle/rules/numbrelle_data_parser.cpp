@@ -2,16 +2,16 @@
 
 #include "app/lv_resources.h"
 #include "engine/base/random.h"
-#include "engine/base/resources.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
+#include "games/shared/chapters.h"
 
 #include <algorithm>
 #include <map>
 
 namespace {
-constexpr const char* folder = "number_puzzles/";
+constexpr const char* folder = "number_puzzles";
 constexpr const char* copied = "PP_SavedDataOnce";
 
 NumbrelleLevelData GetPredefinedRandomLevel(const std::vector<Json>& tier)
@@ -43,23 +43,13 @@ bool NumbrelleLevelData::isPlayable() const
            std::ranges::min(solution) >= 1 && std::ranges::max(solution) <= 9;
 }
 
-void NumbrelleDataParser::copyOnce(bool anew) const
-{
-    if (preferences().has(copied) && !anew) return;
-    for (const std::string& path : LVResources::pathsIn("Levels/en"))
-        if (const auto text = loadText(path))
-            persistentFiles().write(folder + resourceName(path) + ".txt", *text);
-    preferences().setInt(copied, 1);
-    preferences().flush();
-}
-
-void NumbrelleDataParser::loadTiers()
+bool NumbrelleDataParser::loadTiers()
 {
     std::map<int, std::vector<Json>> byNumber;
-    for (const std::string& name : Folder(persistentFiles().path() / folder).list("*.txt")) {
+    const Folder files(persistentFiles().path() / folder);
+    for (const std::string& name : files.list("*.txt")) {
         const auto number = parseInt(name.substr(name.rfind('_') + 1, name.size() - name.rfind('_') - 5));
-        const auto text = persistentFiles().read(folder + name);
-        const auto json = Json::parse(text.value_or(""));
+        const auto json = Json::parse(files.read(name).value_or(""));
         const auto playable = [](const Json& level) { return NumbrelleLevelData(level).isPlayable(); };
         if (number && json && !(*json)["levels"].items().empty() &&
             std::ranges::all_of((*json)["levels"].items(), playable))
@@ -69,16 +59,17 @@ void NumbrelleDataParser::loadTiers()
     }
     tiers.clear();
     for (auto& [number, levels] : byNumber) tiers.push_back(std::move(levels));
+    return tiers.size() >= 3;
 }
 
 void NumbrelleDataParser::Initialize()
 {
     if (std::exchange(initialized, true)) return;
-    copyOnce(false);
-    loadTiers();
-    if (tiers.size() >= 3) return;
-    copyOnce(true); // the copies are damaged or gone
-    loadTiers();
+    if (Chaptered::readCopies(preferences().has(copied), {{LVResources::pathsIn("Levels/en"), folder}},
+                              [this] { return loadTiers(); })) {
+        preferences().setInt(copied, 1);
+        preferences().flush();
+    }
 }
 
 const std::vector<Json>* NumbrelleDataParser::GetDifficultyTier(Difficulty difficulty)

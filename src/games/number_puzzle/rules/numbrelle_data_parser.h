@@ -34,6 +34,5 @@ private:
     bool initialized = false;
     std::vector<std::vector<Json>> tiers;
 
-    void copyOnce(bool anew) const;
-    void loadTiers();
+    bool loadTiers(); // tells whether all are there
 };

@@ -45,43 +45,38 @@ void CRHDataParser::Initialize()
     object().surviveLoads();
 }
 
-void CRHDataParser::copyPackagedFiles() const
-{
-    bool whole = true;
-    for (const auto& [kind, folder] :
-         {std::pair{"Levels", ""}, {"Lengths", "Lengths"}, {"Categories", "Categories"}})
-        whole &=
-            Chaptered::copyToPlayersFiles(resourcesIn("game/" + toText(App::Game()) + "/" + kind), folder);
-    if (!whole) return; // the next start tries again
-    preferences().setInt(PP_SAVED, 1);
-    preferences().flush();
-}
-
 void CRHDataParser::LoadAllData()
 {
-    const auto load = [this] {
-        LoadLengthsInMemory();
-        LoadCategoriesInMemory();
-        LoadLevelsInMemory();
-        return TranslateLevel(NUM_PREDEFINED_LEVELS) && !diffLengthWords.empty() && !categories.empty();
+    const std::string own = "game/" + toText(App::Game());
+    const auto read = [this] {
+        const bool words = LoadLengthsInMemory() & LoadCategoriesInMemory();
+        return LoadLevelsInMemory() && words;
     };
-    const bool copied = preferences().has(PP_SAVED);
-    if (!copied) copyPackagedFiles();
-    if (!load() && copied) { // the copies are damaged or gone
-        copyPackagedFiles();
-        load();
+    if (Chaptered::readCopies(preferences().has(PP_SAVED),
+                              {{resourcesIn(own + "/Levels")},
+                               {resourcesIn(own + "/Lengths"), "Lengths"},
+                               {resourcesIn(own + "/Categories"), "Categories"}},
+                              read)) {
+        preferences().setInt(PP_SAVED, 1);
+        preferences().flush();
     }
     LoadUsedCategories();
     LoadData();
 }
 
-template <class Use> static void readAll(const Folder& folder, Use use)
+// Tells whether all could be read.
+template <class Use> static bool readAll(const Folder& folder, Use use)
 {
-    for (const std::string& file : folder.list("*.txt"))
-        if (const auto json = Json::parse(folder.read(file).value_or("")))
+    bool whole = true;
+    for (const std::string& file : folder.list("*.txt")) {
+        if (const auto json = Json::parse(folder.read(file).value_or(""))) {
             use(file.substr(0, file.size() - 4), *json);
-        else
+        } else {
             logWarning("No JSON: " + file);
+            whole = false;
+        }
+    }
+    return whole;
 }
 
 std::vector<std::string> CRHDataParser::BuildWordsForLevel(const Json& list)
@@ -91,27 +86,32 @@ std::vector<std::string> CRHDataParser::BuildWordsForLevel(const Json& list)
     return words;
 }
 
-void CRHDataParser::LoadLengthsInMemory()
+bool CRHDataParser::LoadLengthsInMemory()
 {
     diffLengthWords.clear();
-    readAll(Folder(persistentFiles().path() / "Lengths"), [this](const std::string& name, const Json& json) {
+    const auto take = [this](const std::string& name, const Json& json) {
         auto& words = diffLengthWords[parseInt(name).value_or(0)];
         words = BuildWordsForLevel(json);
         for (std::string& word : words) word = toUpper(word);
-    });
+    };
+    return readAll(Folder(persistentFiles().path() / "Lengths"), take);
 }
 
-void CRHDataParser::LoadCategoriesInMemory()
+bool CRHDataParser::LoadCategoriesInMemory()
 {
     categories.clear();
-    readAll(Folder(persistentFiles().path() / "Categories"),
-            [this](const std::string& name, const Json& json) {
-                for (const auto& [length, words] : json.members())
-                    categories[name][length] = BuildWordsForLevel(words);
-            });
+    const auto take = [this](const std::string& name, const Json& json) {
+        for (const auto& [length, words] : json.members())
+            categories[name][length] = BuildWordsForLevel(words);
+    };
+    return readAll(Folder(persistentFiles().path() / "Categories"), take);
 }
 
-void CRHDataParser::LoadLevelsInMemory() { chapters = Chaptered::readCopiedChapters(); }
+bool CRHDataParser::LoadLevelsInMemory()
+{
+    chapters = Chaptered::readCopiedChapters();
+    return Chaptered::holdAllLevels(chapters, [](const Json& level) { return !level["r"].toText().empty(); });
+}
 
 void CRHDataParser::LoadUsedCategories()
 {

@@ -61,10 +61,10 @@ private:
     float levelDifficulty = DEFAULT_LEVEL_DIFFICULTY;
     std::vector<int> chapterGivenLetters = GIVEN_WORDS_LIST;
 
-    void copyPackagedFiles() const;
-    void LoadLengthsInMemory();
-    void LoadCategoriesInMemory();
-    void LoadLevelsInMemory();
+    // They tell whether the copies are whole.
+    bool LoadLengthsInMemory();
+    bool LoadCategoriesInMemory();
+    bool LoadLevelsInMemory();
     void LoadUsedCategories();
     void write() const;
     void fillPool();

@@ -17,25 +17,17 @@ VRKDataParser::VRKDataParser() : VRKPlayerVars(App::getGameEcon()) {}
 void VRKDataParser::Initialize()
 {
     initialized = true;
-    if (!preferences().has(PP_Saved)) copyPackagedChapters();
-    loadChapters();
-    if (!Chaptered::holdAllLevels(Chapters)) {
-        logWarning("The chapters among the player's files are incomplete, and are copied anew");
-        copyPackagedChapters();
-        loadChapters();
+    if (Chaptered::readCopies(preferences().has(PP_Saved),
+                              {{resourcesIn("game/" + toText(App::Game()) + "/Levels/")}},
+                              [this] { return loadChapters(); })) {
+        preferences().setInt(PP_Saved, 10);
+        preferences().flush();
     }
     hintsOnThisChapter = CPlayerPrefs::GetInt(PP_HintsThisChapter, hintsOnThisChapter);
     LoadPlayerVars();
 }
 
 // ----------------------------------------------------------------------------------------------- the files
-
-void VRKDataParser::copyPackagedChapters() const
-{
-    if (!Chaptered::copyToPlayersFiles(resourcesIn("game/" + toText(App::Game()) + "/Levels/"))) return;
-    preferences().setInt(PP_Saved, 10);
-    preferences().flush();
-}
 
 static bool isPlayable(const Json& level)
 {
@@ -44,10 +36,11 @@ static bool isPlayable(const Json& level)
            std::all_of(word.begin(), word.end(), [](char letter) { return letter >= 'A' && letter <= 'Z'; });
 }
 
-void VRKDataParser::loadChapters()
+bool VRKDataParser::loadChapters()
 {
     Chapters = Chaptered::readCopiedChapters();
     for (auto& chapter : Chapters) std::erase_if(chapter, std::not_fn(isPlayable));
+    return Chaptered::holdAllLevels(Chapters, isPlayable);
 }
 
 void VRKDataParser::SaveWorldData(const std::vector<Json>& worlds)

@@ -44,6 +44,5 @@ public:
     int GetHintsPerChapterThreshold() const; // fewer or as many hints make the next chapter harder
 
 private:
-    void copyPackagedChapters() const;
-    void loadChapters();
+    bool loadChapters(); // tells whether they are whole
 };

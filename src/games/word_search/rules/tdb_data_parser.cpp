@@ -40,23 +40,15 @@ void TDBDataParser::Initialize()
 
 // --------------------------------------------------------------------------------------------------- files
 
-void TDBDataParser::copyPackagedFiles() const
-{
-    const std::string own = "game/" + toText(App::Game());
-    if (!Chaptered::copyToPlayersFiles(resourcesIn(own + "/Levels")) ||
-        !Chaptered::copyToPlayersFiles(resourcesIn(own + "/Categories"), "Categories"))
-        return; // the next start tries again
-    preferences().setInt(savedDataKey, 10);
-    preferences().flush();
-}
-
 void TDBDataParser::LoadData()
 {
-    if (!preferences().has(savedDataKey)) copyPackagedFiles();
-    if (!readCopies()) {
-        logWarning("The levels among the player's files are incomplete, and are copied anew");
-        copyPackagedFiles();
-        readCopies();
+    const std::string own = "game/" + toText(App::Game());
+    if (Chaptered::readCopies(
+            preferences().has(savedDataKey),
+            {{resourcesIn(own + "/Levels")}, {resourcesIn(own + "/Categories"), "Categories"}},
+            [this] { return readCopies(); })) {
+        preferences().setInt(savedDataKey, 10);
+        preferences().flush();
     }
     usedCategories.clear();
     const Json used = Json::parse(CPlayerPrefs::GetString(usedCategoriesKey, "[]")).value_or(Json());
@@ -68,11 +60,11 @@ void TDBDataParser::LoadData()
 bool TDBDataParser::readCopies()
 {
     Chapters = Chaptered::readCopiedChapters();
-    if (!loadCategories() || !Chaptered::holdAllLevels(Chapters)) return false;
-    for (const auto& chapter : Chapters)
-        for (const Json& level : chapter)
-            if (!Categories.contains(level["l"].toText())) return false;
-    return true;
+    const auto isPlayable = [this](const Json& level) {
+        const auto grid = lenientInt(level["g"].toText()), words = lenientInt(level["r"].toText());
+        return grid && *grid > 0 && words && *words > 0 && Categories.contains(level["l"].toText());
+    };
+    return loadCategories() && Chaptered::holdAllLevels(Chapters, isPlayable);
 }
 
 bool TDBDataParser::loadCategories()
@@ -185,7 +177,7 @@ int TDBDataParser::GetGridSize(int levelInChapter) const
     if (WordSearchController::Exists())
         if (const auto* mystery = WordSearchController::Instance()->GetHiddenWords(App::Player()->level()))
             size += mystery->myInfo.gridSizeDeviation;
-    return std::min(int(std::floor(size + 0.5f)), maxGridSize);
+    return int(std::clamp(std::floor(size + 0.5f), 3.f, float(maxGridSize)));
 }
 
 std::vector<std::string> TDBDataParser::GetRandomWordsFromCategory(const std::string& id, int numberOfWords,

@@ -76,7 +76,6 @@ private:
     bool initialized = false;
 
     void write() const;
-    void copyPackagedFiles() const;
     bool readCopies(); // tells whether they are whole
     bool loadCategories();
     void takeLargerGrid();
