@@ -86,8 +86,8 @@ void Alphabet2Manager::ParseAlphabetData()
             AlphabetLetterData.emplace_back(toUpper(parts[0]), *frequency);
     }
     const int count = static_cast<int>(AlphabetCollections.size());
-    if (count > 0 && record().ab_currentCollectionIndex >= count) {
-        record().ab_currentCollectionIndex %= count;
+    if (int& index = record().ab_currentCollectionIndex; count > 0 && (index < 0 || index >= count)) {
+        index = std::max(index, 0) % count;
         logWarning("Alphabet -- too few Collections, setting index to: " +
                    toText(record().ab_currentCollectionIndex));
     }
@@ -306,7 +306,7 @@ void Alphabet2Manager::ShiftCurrentLetter()
 {
     if (CurrentAlphabetTileObject) CurrentAlphabetTileObject->destroy();
     const auto& cells = lines().at(static_cast<size_t>(tileLine.get()))->cells;
-    int next = tileCell + 1;
+    int next = std::clamp(tileCell.get(), -1, static_cast<int>(cells.size())) + 1;
     while (next < static_cast<int>(cells.size()) && cells[static_cast<size_t>(next)]->isShown) next++;
     if (next >= static_cast<int>(cells.size())) {
         tileLetter = std::string(); // lost for this level

@@ -67,7 +67,9 @@ void Piece::InitializePuzzlePiece()
     } else if (obtained || !available || puzzlePiece) {
         return;
     }
-    if (wordIndex < 0 || wordIndex >= static_cast<int>(WordRegion::instance()->getLines().size())) return;
+    const auto& lines = WordRegion::instance()->getLines();
+    const auto line = static_cast<size_t>(wordIndex.get()), cell = static_cast<size_t>(letterIndex.get());
+    if (line >= lines.size() || cell >= lines[line]->cells.size()) return;
     ShowPuzzlePiece();
     ShowToolTip();
 }
