@@ -92,6 +92,7 @@ void MainController::OnStartLogic()
         audio && audio->music->CurrentType() == LVMusicController::Type::Menu)
         audio->music->PlayRandomMusicTrack(LVMusicController::Type::Gameplay);
     if (LVDailyChallengeManager::PlayingChallenge()) return;
+    numberOnBoard = SpeedChallengeHandler::PlayingSpeedChallenge() ? 0 : playerLevel;
     gameLevel = levels()->GetGameLevelForPlayerLevel();
     level = levels()->CurrentLevel().ChapterLevel;
     if (levelNameGroup) levelNameGroup->setActive(true);
@@ -294,6 +295,14 @@ void MainController::SkipToLevel(int to)
     metaGame().setPlayerLevel(to);
     levels()->UpdateCurrentLevel();
     metaGame().LoadScene(SceneType::Game);
+}
+
+bool MainController::leaveForPlayersLevel()
+{
+    const int due = metaGame().PlayerLevel();
+    if (IsLevelComplete() || numberOnBoard == 0 || numberOnBoard == due) return false;
+    SkipToLevel(due);
+    return true;
 }
 
 // Another language has other levels: this one is given up, and the scene begins anew.

@@ -74,6 +74,7 @@ public:
     void HideUI() { onHideUI(); }
     void ShowUI() { onShowUI(); }
     void SkipToLevel(int level);
+    bool leaveForPlayersLevel(); // false if that one is played, or if this one is won or no numbered one
     void SkipTutorial() {}
     void UpdateExtraWordProgress();
     std::string BuildLevelName() const;
@@ -86,6 +87,7 @@ public:
 
 protected:
     bool isGameComplete = false;
+    int numberOnBoard = 0; // the player's level that is played; 0 in a challenge
     void TrackLevelGenerationLevelStart() const;
 
 private:

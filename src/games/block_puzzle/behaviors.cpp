@@ -45,6 +45,13 @@ std::string DSKMetaGameBeavior::GetSceneNameFromSceneType(SceneType sceneType)
     }
 }
 
+// A level that is won already leads on to the player's by itself.
+bool DSKMetaGameBeavior::PlayChangedLevel()
+{
+    const auto game = GamePlay::Instance();
+    return game && !game->isOver() && OwnScenesBehavior::PlayChangedLevel();
+}
+
 // --------------------------------------------------------------------------------------------- for testers
 
 } // namespace Duskembly

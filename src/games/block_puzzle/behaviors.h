@@ -14,6 +14,7 @@ public:
     SceneType getActiveSceneType() override;
     void LoadScene(SceneType sceneType) override;
     std::string GetSceneNameFromSceneType(SceneType sceneType) override;
+    bool PlayChangedLevel() override;
     bool supportsDailyLoginRewardPopup() override { return true; }
 };
 

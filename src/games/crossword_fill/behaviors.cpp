@@ -63,6 +63,8 @@ void HVRMetaGameBehavior::PlayGame()
 
 bool HVRMetaGameBehavior::PlayChangedLevel()
 {
-    if (auto controller = HalvorineController::Instance()) controller->SkipToLevel(PlayerLevel());
+    const auto controller = HalvorineController::Instance();
+    if (getActiveSceneType() == SceneType::Game && controller->hasAnotherLevel())
+        controller->SkipToLevel(PlayerLevel());
     return false;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "games/pet_rescue/board/game_ui_controller.h"
+#include "games/pet_rescue/play/oakumbry_controller.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 
 namespace Oakumbry {
@@ -47,6 +48,13 @@ std::string OKBMetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
     default:
         return toText(type);
     }
+}
+
+// A level that is won already leads on to the player's by itself.
+bool OKBMetaGameBehavior::PlayChangedLevel()
+{
+    const auto game = OakumbryController::Instance();
+    return game && !game->currentGame().isWon() && OwnScenesBehavior::PlayChangedLevel();
 }
 
 // ------------------------------------------------------------------------------------------------- helpers

@@ -15,6 +15,7 @@ public:
     SceneType getActiveSceneType() override;
     std::string GetSceneNameFromSceneType(SceneType type) override;
     void OnPurchaseGiven() override;
+    bool PlayChangedLevel() override;
     bool supportsDailyLoginRewardPopup() override { return false; }
     bool supportsEmailCollectPopup() override { return false; }
     bool supportsFriendInviter() override { return false; }

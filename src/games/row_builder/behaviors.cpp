@@ -56,6 +56,12 @@ void CRHMetaGameBehavior::OnClickHome()
     if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId);
 }
 
+bool CRHMetaGameBehavior::PlayChangedLevel()
+{
+    if (getActiveSceneType() == SceneType::Game) CobblerushController::Instance()->followPlayersLevel();
+    return false;
+}
+
 void CRHMetaGameBehavior::LoadScene(SceneType type)
 {
     const auto screens = UIScreenController::Instance();

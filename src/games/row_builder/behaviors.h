@@ -26,6 +26,7 @@ public:
     std::string GetLevelForTracking() override;
     void OnClickHome() override;
     void LoadScene(SceneType type) override; // whoever leads into the game also starts its level
+    bool PlayChangedLevel() override;
 };
 
 // The row builder's cheats for the debug panel: complete or restart a level, show its data.

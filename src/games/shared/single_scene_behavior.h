@@ -8,4 +8,5 @@ public:
     bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
     bool UsesSingleScene() override { return true; }
     SceneType getActiveSceneType() override;
+    bool PlayChangedLevel() override { return false; } // for games whose boards belong to no numbered level
 };

@@ -70,8 +70,11 @@ void VRKMetaGameBehavior::SaveAllLevelsForCurrentGame(const std::vector<Json>& w
 
 bool VRKMetaGameBehavior::PlayChangedLevel()
 {
-    if (getActiveSceneType() == SceneType::Game)
-        VorrowickController::Instance()->StartNewLevel(PlayerLevel());
+    const auto controller = VorrowickController::Instance();
+    if (getActiveSceneType() == SceneType::Game && !LVDailyChallengeManager::PlayingChallenge() &&
+        controller->gameState == Vorrowick::GameState::Active &&
+        controller->CurrentLevel->levelIndex != PlayerLevel())
+        controller->StartNewLevel(PlayerLevel());
     return false;
 }
 

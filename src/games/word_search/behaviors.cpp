@@ -44,6 +44,13 @@ std::string TDBMetaGameBehavior::GetLevelForTracking()
                          : "None";
 }
 
+bool TDBMetaGameBehavior::PlayChangedLevel()
+{
+    if (getActiveSceneType() == SceneType::Game && controller() && controller()->playsAnotherLevel())
+        controller()->StartLatestLevel();
+    return false;
+}
+
 void TDBMetaGameBehavior::OnClickHome()
 {
     if (auto screens = UIScreenController::Instance()) screens->Show(UIScreenController::MainScreenId, true);

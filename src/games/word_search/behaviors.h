@@ -21,6 +21,7 @@ public:
     std::string GetLevelForTracking() override;
     void OnClickHome() override;
     void PlayGame() override { WildWeekedOnContinue(); }
+    bool PlayChangedLevel() override;
 };
 
 // The word search's cheats for the debug panel: complete a level or a chapter, restart, show the level's

@@ -147,6 +147,7 @@ void MetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::strin
 bool MetaGameBehavior::PlayChangedLevel()
 {
     if (getActiveSceneType() != SceneType::Game) return false;
+    if (auto* level = MainController::instance()) return level->leaveForPlayersLevel();
     LoadScene(SceneType::Game);
     return true;
 }

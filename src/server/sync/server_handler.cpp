@@ -1,6 +1,7 @@
 #include "server/sync/server_handler.h"
 
 #include "app/app.h"
+#include "app/editions/meta_game_behavior.h"
 #include "core/notification_center.h"
 #include "core/storage/easy_saver.h"
 #include "engine/base/clock.h"
@@ -145,13 +146,23 @@ void ServerHandler::takeUsersReply(const std::string& url, const Json& response)
     bus.PostNotification(this, ONSERVERRESPONDED, {{"response", response}});
 }
 
+// Another device's copy may come in the middle of a level, which would then be won for the new number.
+static Routine leaveOldLevel()
+{
+    do co_await nextFrame();
+    while (metaGame().IsLoadingScene());
+    metaGame().PlayChangedLevel();
+}
+
 void ServerHandler::UpdatedFromServer(const Json& response, bool forceUpdate)
 {
     // The server sends an award once: its effect must not reach the disk apart from its note.
     const Preferences::Together atOnce(preferences());
     Player()->forceUpdateFromServer = forceUpdate;
     if (response["user"].isObject()) {
+        const int level = metaGame().PlayerLevel();
         UpdateUserData(response["user"]);
+        if (metaGame().PlayerLevel() != level) startRoutine(leaveOldLevel());
         UpdateFeatures(response);
     }
     App::Storage()->OnDataUpdate(response);

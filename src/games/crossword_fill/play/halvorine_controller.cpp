@@ -179,6 +179,11 @@ void HalvorineController::ClearPreviousGame()
     SetCurrentGameState(CrossraveVuvuState::None);
 }
 
+bool HalvorineController::hasAnotherLevel() const
+{
+    return CurrentLevel && CurrentLevel->LevelIndex != metaGame().PlayerLevel();
+}
+
 void HalvorineController::SkipToLevel(int level)
 {
     metaGame().setPlayerLevel(level);
@@ -202,5 +207,6 @@ void HalvorineController::Load()
     if (CPlayerPrefs::HasKey(savedLevel))
         if (auto level = HVRLevel::Deserialize(CPlayerPrefs::GetString(savedLevel)))
             CurrentLevel = std::move(level);
+    if (hasAnotherLevel()) forgetLevel();
     hintsUsed = CPlayerPrefs::GetInt(savedHints);
 }

@@ -38,6 +38,7 @@ public:
     void ClearPreviousGame();
     void ResetLevel() { XwordGrid->ClearAllAnswers(); }
     void SkipToLevel(int level);
+    bool hasAnotherLevel() const; // than the player's, which the server may have changed since
     void SetCurrentGameState(CrossraveVuvuState state);
     CrossraveVuvuState GameState() const { return gameState; }
     int GetGridCellSize() const;

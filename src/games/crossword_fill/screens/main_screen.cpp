@@ -4,6 +4,7 @@
 #include "games/crossword_fill/play/halvorine_controller.h"
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "levels/lobby/lobby.h"
+#include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/screens/ui_screen_controller.h"
 
@@ -33,8 +34,10 @@ void UIScreenMain_Halvorine::OnPlayButtonClicked()
 void UIScreenMain_Halvorine::OnPlayOrContinueButtonClicked()
 {
     if (UIScreenController::Instance()->isAnimating()) return;
+    const auto controller = HalvorineController::Instance();
+    if (controller->hasAnotherLevel()) return controller->SkipToLevel(App::Player()->level());
     // A level that is being made, or whose end is being celebrated, is gone back to as well.
-    const bool underWay = isBoardActive || HalvorineController::Instance()->GameState() != State::None;
+    const bool underWay = isBoardActive || controller->GameState() != State::None;
     underWay ? OnContinueButtonClicked() : OnPlayButtonClicked();
 }
 

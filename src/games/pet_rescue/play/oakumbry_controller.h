@@ -26,6 +26,7 @@ public:
     virtual void RestartLevel() {}
 
     int level() const; // that is played; once it is won, the player is at the next one
+    bool isWon() const { return wonLevel > 0; }
     int PetsCaptured() const { return petsCaptured; }
     int ExtraPetSpawned() const { return extraPetSpawned; }
     // In the order of their rescue. The level's end takes out those that it gives to the shelter.

@@ -1,5 +1,6 @@
 #include "games/row_builder/play/cobblerush_controller.h"
 
+#include "app/editions/meta_game_behavior.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "games/row_builder/play/chapter_mode.h"
 #include "games/row_builder/play/daily_challenge.h"
@@ -20,6 +21,19 @@ CRHGameMode& CobblerushController::CurrentGameMode()
 void CobblerushController::Init(CRHGameType type)
 {
     if (type == CRHGameType::ChapterMode || type == CRHGameType::DailyChallenge) currentType = type;
+    StartLatestLevel();
+}
+
+void CobblerushController::followPlayersLevel()
+{
+    using State = CRHGameMode::LevelState;
+    CRHGameMode& mode = CurrentGameMode();
+    const auto& level = mode.ActiveLevel();
+    if (playsDailyChallenge() || !level || level->level == metaGame().PlayerLevel() ||
+        (mode.CurrentLevelState != State::Generating && mode.CurrentLevelState != State::Playing))
+        return;
+    if (auto board = CRHGameUIController::Instance()) board->CleanLevel();
+    Reset();
     StartLatestLevel();
 }
 

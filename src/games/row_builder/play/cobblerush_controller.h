@@ -17,6 +17,7 @@ public:
     void Init(CRHGameType type);
     void StartLatestLevel() { CurrentGameMode().StartLevel(); }
     void Reset() { CurrentGameMode().Reset(); }
+    void followPlayersLevel(); // leaves another numbered one that isn't won yet
     void Hack_RestartLevel();
     void Hack_CompleteLevel();
 

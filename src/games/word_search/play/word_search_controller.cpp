@@ -86,6 +86,12 @@ void WordSearchController::StartLatestLevel()
     StartLevel(App::getBehavior().metaGameBehavior().PlayerLevel());
 }
 
+bool WordSearchController::playsAnotherLevel() const
+{
+    return ActiveLevel && (IsBoardActive() || ActiveBoardState == BoardState::Generating) &&
+           ActiveLevel->levelIndex != App::getBehavior().metaGameBehavior().PlayerLevel();
+}
+
 void WordSearchController::StartLevel(int levelIndex)
 {
     if (levelIndex >= TDBDataParser::MaxPredefinedLevels)

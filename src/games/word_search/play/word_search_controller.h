@@ -80,6 +80,7 @@ public:
     void StartLevel(int levelIndex);
     void StartLevel(const DynamicTDBLevel& level);
     void StartLatestLevel();
+    bool playsAnotherLevel() const; // than the player's, which the server may have changed since
     void SetSelectedMode(int modeIndex) { SelectedMode = modeInfos.at(size_t(modeIndex)); }
     void SetActiveBoardState(BoardState state);
     void InvokeEvent(const Event<>& event) { event(); }

@@ -38,7 +38,8 @@ void UIScreenMain::OnPlayOrContinueButtonClicked()
     if (UIScreenController::Instance()->isAnimating()) return;
     const auto controller = WordSearchController::Instance();
     // A level that is being made, or whose end is being celebrated, is gone back to as well.
-    if (!isBoardActive && controller->ActiveBoardState == BoardState::None) controller->StartLatestLevel();
+    const bool isNew = !isBoardActive && controller->ActiveBoardState == BoardState::None;
+    if (isNew || controller->playsAnotherLevel()) controller->StartLatestLevel();
     OnContinueButtonClicked();
 }
 
