@@ -202,15 +202,22 @@ void Manager::takeLevels(const Json& tiers, const std::string& period)
 }
 
 // The server's word on today's stars counts for the challenge that is open. It may not have heard of the best
-// result yet, and stars that it took away could be won a second time.
+// result yet, and stars that it took away could be won a second time. Stars that were won on another device
+// were paid there: the challenge is finished here too.
 void Manager::takeStars(const Json& progress)
 {
     if (CompanyDevices::Instance().CompanyDevice()) logLine(progress.writeIndented());
     if (!progress["today"].toBool()) return;
     const std::string period = progress["period"].toText();
     const int stars = progress["stars"].toInt();
-    if (period == MORNING && MorningChallengeAvailableNow()) setMorningStars(std::max(stars, MorningStars()));
-    if (period == EVENING && EveningChallengeAvailableNow()) setEveningStars(std::max(stars, EveningStars()));
+    if (stars <= 0 || !AnyChallengeAvailable() || period != GetCurrentChallenge()) return;
+    const bool morning = period == MORNING;
+    morning ? setMorningStars(std::max(stars, MorningStars()))
+            : setEveningStars(std::max(stars, EveningStars()));
+    if (morning ? MorningDailyChallengeFinished() : EveningDailyChallengeFinished()) return;
+    morning ? setMorningDailyChallengeFinished(true) : setEveningDailyChallengeFinished(true);
+    setDailyChallengeFinished(true);
+    setLastPlayedDailyChallenge(period);
 }
 
 void Manager::TakeFriends(const Json& list)

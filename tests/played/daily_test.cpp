@@ -35,7 +35,7 @@ protected:
     {
         server.documents.put("daily_bonus", player, {{"day", game_server::now() / 86400}});
     }
-    void finishMorning(PlayedGame& game)
+    void solveMorning(PlayedGame& game)
     {
         hasCollectedBonus();
         comeBack(game);
@@ -45,6 +45,10 @@ protected:
         game("step 2");
         game.solve();
         game("wait \"WELL DONE!\" 5");
+    }
+    void finishMorning(PlayedGame& game)
+    {
+        solveMorning(game);
         game.restart();
     }
     static long words(PlayedGame& game) // still to be found
@@ -117,6 +121,20 @@ TEST_F(DailyPlayed, TheEveningAndTheNextDayComeToAPlayerWhoWaitsInTheLobby)
     EXPECT_TRUE(game.shows("March 11"));
     EXPECT_TRUE(game.shows("Play Morning"));
     EXPECT_FALSE(game.shows("RETRY"));
+}
+
+TEST_F(DailyPlayed, AChallengeIsFinishedOnAllDevices)
+{
+    auto ofOnePlayer = options();
+    ofOnePlayer.insert(ofOnePlayer.end(), {"--device", "ada", "--seed", "4"}); // a seed that brings stars
+    PlayedGame first("Marrowlight", ofOnePlayer), second("Marrowlight", ofOnePlayer);
+    solveMorning(first);
+    first("step 2");
+    comeBack(second);
+    second.tap("DAILY CHALLENGE");
+    second("wait CALENDAR 5");
+    second("step 1");
+    EXPECT_TRUE(!second.shows("Play Morning") || second.shows("RETRY"));
 }
 
 TEST_F(DailyPlayed, TheEveningComesToAPlayerOfOrdinaryLevels)
