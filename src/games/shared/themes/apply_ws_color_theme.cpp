@@ -77,7 +77,12 @@ void ApplyWSColorThemeText::ApplyTheme(bool forceInstant)
         fadeColor(forceInstant, object().get<Text>()->color(), theme->GetPanelColor(setting, panelCategory));
 }
 
-void ApplyWSColorThemeText::ApplyColor(Color color) { object().get<Text>()->setColor(color); }
+// The words that were found stay faint.
+void ApplyWSColorThemeText::ApplyColor(Color color)
+{
+    auto* text = object().get<Text>();
+    text->setColor(color.withAlpha(text->color().a));
+}
 
 // -------------------------------------------------------------------------------------------------- images
 
