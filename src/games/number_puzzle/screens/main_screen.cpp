@@ -15,6 +15,11 @@ void UIScreenMain_Numbrelle::Initialize()
     easy.button->clicked.add(*this, &UIScreenMain_Numbrelle::OnPlayButtonClicked_Easy);
     medium.button->clicked.add(*this, &UIScreenMain_Numbrelle::OnPlayButtonClicked_Medium);
     hard.button->clicked.add(*this, &UIScreenMain_Numbrelle::OnPlayButtonClicked_Hard);
+    // A puzzle may finish while this screen comes in already. Its stars come right after the change of state.
+    if (const auto controller = NumbrelleController::Instance())
+        controller->onGameStateChanged.add(*this, [this](Numbrelle::GameState, Numbrelle::GameState to) {
+            if (to == Numbrelle::GameState::Completed) callLater(0, [this] { UpdatePlayerLevels(); });
+        });
 }
 
 void UIScreenMain_Numbrelle::play(Difficulty difficulty)
