@@ -117,9 +117,9 @@ def ice_cream(opacity):
 
 
 def clover(opacity):
-    leaf_of_it = shape("M0 0 C-30 -22 -46 -38 -46 -58 C-46 -84 -12 -88 0 -64 C12 -88 46 -84 46 -58 C46 -38 30 -22 0 0 Z",
+    leaflet = shape("M0 0 C-30 -22 -46 -38 -46 -58 C-46 -84 -12 -88 0 -64 C12 -88 46 -84 46 -58 C46 -38 30 -22 0 0 Z",
                        WHITE, opacity)
-    return "".join(f'<g transform="rotate({turn}) translate(0 -5)">{leaf_of_it}</g>' for turn in (-90, 0, 90)) + \
+    return "".join(f'<g transform="rotate({turn}) translate(0 -5)">{leaflet}</g>' for turn in (-90, 0, 90)) + \
         stroke("M0 8 Q4 60 34 84", WHITE, 11, opacity)
 
 
@@ -235,8 +235,11 @@ def open_sky():
             hill(360, 30, 1, 0.6, "#a5dd9a", 560), put(tree("#7fcf7c", "#62b96c"), 120, 400, 0.7),
             put(tree("#7fcf7c", "#62b96c"), 970, 390, 0.6), hill(430, 24, 1, 0.1, "#72c57a", 560),
             *meadow(480, 550, 10, "#55ad66")]
-    above = clouds([(150, 330, 1), (900, 480, 0.8), (420, 800, 0.6), (1000, 960, 0.9)], 0.45)
-    return ["#4aa9ee", "#86cdf7", "#d9f3ff"], [], (1040, above), (560, land)
+    above = clouds([(150, 330, 1), (900, 480, 0.8), (420, 800, 0.6), (1000, 960, 0.9), (250, 1130, 1.2), (720, 1290, 1.4)],
+                   0.45)
+    birds = [put(stroke("M-34 -8 Q-16 -24 0 0 Q16 -24 34 -8", WHITE, 7, 0.6), *place) for place in
+             [(560, 1060, 1), (640, 1010, 0.7), (690, 1080, 0.8), (90, 720, 0.8), (160, 690, 0.6)]]
+    return ["#4aa9ee", "#86cdf7", "#d9f3ff"], [], (1420, above + birds), (560, land)
 
 
 def parlour():

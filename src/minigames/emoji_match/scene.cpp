@@ -45,6 +45,7 @@ template <class Item> Item& addItem(SceneObject& column, bool left)
             image.transform().fillParent(margins.left, margins.top, margins.right, margins.bottom);
         };
         layer("panel/strip", Color::white());
+        if (left) addEmojiPaper(state, 14);
         if (!look) continue;
         layer("shape/round", look->withAlpha(0.2f));
         layer("shape/frame", *look, {-4, -4, -4, -4});

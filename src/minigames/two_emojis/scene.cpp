@@ -9,12 +9,13 @@
 #include "minigames/two_emojis/tutorial.h"
 
 namespace {
+using UI = Vudi2ZivodiUIController;
 
 void addKeys(SceneObject& play, SceneObject& above, Vudi2ZivodiUIController& ui, int tiles)
 {
     const int rows = tiles > 16 ? 3 : 2;
     LetterRack& rack = addLetterRack(play, "Tray " + toText(tiles), &above);
-    rack.layOut(tiles, (tiles + rows - 1) / rows, 190);
+    rack.layOut(tiles, (tiles + rows - 1) / rows, 170);
     rack.addSockets();
     SceneObject& tray = rack.object();
     for (int i = 0; i < tiles; i++) {
@@ -30,11 +31,12 @@ void addKeys(SceneObject& play, SceneObject& above, Vudi2ZivodiUIController& ui,
     ui.layoutDictionary[tiles] = tray;
 }
 
-EmojiDisplay& addSlot(SceneObject& board, float x)
+EmojiDisplay& addSlot(SceneObject& pictures, float x)
 {
-    Image& plate = addPicture(board, "panel/card", {top, {x, 0}, {468, 500}});
+    Image& plate = addPicture(pictures, "panel/card", {middle, {x, 0}, {484, UI::pictureHeight}});
     plate.takesInput = false;
-    return addArea(plate.object(), "Emoji", {middle, {}, {340, 340}}).add<EmojiDisplay>();
+    addEmojiPaper(plate.object(), 18);
+    return addArea(plate.object(), "Emoji", {middle, {}, {400, 400}}).add<EmojiDisplay>();
 }
 
 void build()
@@ -47,24 +49,24 @@ void build()
     auto& lesson = screen.canvas.add<Vudi2ZivodiFTUXManager>();
     ui.gameCanvas = play;
     SceneObject& above = addFilling(play, "Above");
-    SceneObject& board = *addFittedBoard(above, "Question", {40, 10, 40, 30}, {1000, 880}, 1.1f).board;
-    ui.emoji1 = addSlot(board, -256);
-    ui.emoji2 = addSlot(board, 256);
-    const Vec2 between{0, 190};
-    Image& rim = addPicture(board, "shape/circle", {middle, between, {132, 132}});
+    SceneObject& board = *addFittedBoard(above, "Question", {40, 10, 40, 10}, {}, 1.1f).board;
+    ui.question = board.parent()->get<FittedBoard>();
+    SceneObject& pictures = addArea(board, "Pictures", {top, {}, {1000, UI::pictureHeight}});
+    ui.emoji1 = addSlot(pictures, -258);
+    ui.emoji2 = addSlot(pictures, 258);
+    Image& rim = addPicture(pictures, "shape/circle", {middle, {}, {132, 132}});
     Image& disc = addPicture(rim.object(), "shape/circle", {middle, {}, {112, 112}});
     disc.setColor(palette().accent);
     rim.takesInput = disc.takesInput = false;
     addIcon(disc.object(), "plus", 72, palette().on);
-    SceneObject& lines = addArea(board, "Answer", {bottom, {}, {1000, 320}});
+    SceneObject& lines = addArea(board, "Answer", {bottom, {}, {1000, 2 * UI::lineHeight}});
     auto& layout = lines.add<ColumnLayout>();
-    layout.align = middle;
-    layout.spacing = 10;
-    ui.answerLine1 = addArea(lines, "Line 1", {middle, {}, {1000, 150}});
-    ui.answerLine2 = addArea(lines, "Line 2", {middle, {}, {1000, 150}});
+    layout.align = bottom;
+    ui.answerLine1 = addArea(lines, "Line 1", {middle, {}, {1000, UI::lineHeight}});
+    ui.answerLine2 = addArea(lines, "Line 2", {middle, {}, {1000, UI::lineHeight}});
     for (int tiles : {8, 10, 12, 14, 16, 18, 21}) addKeys(play, above, ui, tiles);
-    ui.rightMark = addResultMark(board, true, between);
-    ui.wrongMark = addResultMark(board, false, between);
+    ui.rightMark = addResultMark(pictures, true);
+    ui.wrongMark = addResultMark(pictures, false);
 
     ui.hintButton = lesson.hintButton = addHintButton(play);
 

@@ -119,6 +119,7 @@ void Vudi2ZivodiUIController::StartLevel(const J2ELevel& currentLevel)
     buildLine(*answerLine1, lines[0], longest);
     answerLine2->setActive(lines.size() > 1);
     buildLine(*answerLine2, lines.size() > 1 ? lines[1] : "", longest);
+    question->setBoardSize({1000, pictureHeight + 70 + float(lines.size()) * lineHeight});
 
     const int tiles = J2ELevel::GetNumberOfTilesForLetters(int(answer.size()));
     for (const auto& [count, layout] : layoutDictionary) layout->setActive(count == tiles);
@@ -152,17 +153,18 @@ void Vudi2ZivodiUIController::StartLevel(const J2ELevel& currentLevel)
 // Blocks are as large as the longer line lets them be.
 void Vudi2ZivodiUIController::buildLine(SceneObject& line, const std::string& words, size_t longest)
 {
-    const float gap = 10, width = 1000;
+    const float gap = 8, width = 1000;
     MethodExtensionForComponentTransform::DestroyChildren(line);
     const float size = std::min(140.f, (width - float(longest - 1) * gap) / float(longest));
+    const float height = std::min(size * 1.3f, lineHeight - 12); // many narrow places are high ones
     float x = -(float(words.size()) * (size + gap) - gap) / 2 + size / 2;
     for (char letter : words) {
         const float place = std::exchange(x, x + size + gap);
         if (letter == ' ') continue;
-        Image& image = addPicture(line, "tile/empty", {middle, {place, 0}, {size, size}});
+        Image& image = addPicture(line, "tile/empty", {middle, {place, 0}, {size, height}});
         Vudi2ZivodiAnswer& block = image.object().add<Vudi2ZivodiAnswer>();
         block.image = image;
-        block.text = addWords(image.object(), "", size * 0.62f);
+        block.text = addWords(image.object(), "", size * 0.68f);
         block.text->setFont("letter");
         block.text->transform().fillParent();
         Button& button = image.object().add<PieceButton>();
@@ -177,7 +179,7 @@ void Vudi2ZivodiUIController::buildLine(SceneObject& line, const std::string& wo
 
 float Vudi2ZivodiUIController::FindBestAnswerFontSize()
 {
-    if (answerLetterFontSize == 0) answerLetterFontSize = answerBlocks[0]->transform().size().x * 0.62f;
+    if (answerLetterFontSize == 0) answerLetterFontSize = answerBlocks[0]->transform().size().x * 0.68f;
     return answerLetterFontSize;
 }
 

@@ -7,6 +7,7 @@
 #include <map>
 
 class EmojiDisplay;
+class FittedBoard;
 
 // One letter to choose.
 class Vudi2ZivodiItem : public Component {
@@ -44,7 +45,10 @@ public:
 // with the hint button and the pause.
 class Vudi2ZivodiUIController : public MonoSingleton<Vudi2ZivodiUIController> {
 public:
+    static constexpr float pictureHeight = 600, lineHeight = 156;
+
     // --- set by the scene
+    Ref<FittedBoard> question; // as high as the answer's lines make it
     Ref<SceneObject> gameCanvas, pauseCanvas, answerLine1, answerLine2;
     Ref<EmojiDisplay> emoji1, emoji2;
     Ref<Image> rightMark, wrongMark;

@@ -37,7 +37,7 @@ void build()
     ui.Arrow = addArea(tower, "Arrow", {top, {0, -200}, {80, 80}});
     addIcon(*ui.Arrow, "arrow_down", 80, Color::white());
     ui.Arrow->setActive(false);
-    addTray(tower, {top, {0, -300}, {1000, 244}});
+    addBundlePicture(tower, "minigames_framework/rack", {top, {0, -300}, {1000, 244}});
     ui.chosenWordRoot = addArea(tower, "Word", {top, {0, -326}, {920, 180}});
     ui.keyboard = addLetterRack(play, "Keyboard");
     ui.task = addTask(play, {"minigame_tap_letter_to_change", "Tap the letter to change"});

@@ -23,15 +23,16 @@ CardItem& addCard(SceneObject& row)
     card.useCustomSound = true;
     SceneObject& content = addFilling(object, "Content");
     card.content = content;
-    Image& face = addPicture(content, "tile/letter");
-    face.transform().fillParent(0, 0, 0, 12);
-    card.face = face.object();
-    card.label = addWords(face.object(), "", 54, {middle, {0, 4}, {cardSize.x - 40, 120}});
+    const auto side = [&](const char* picture) -> SceneObject& {
+        Image& image = addFilling(content, picture).add<Image>();
+        image.setPicture(std::string("bundles/wordmemory/") + picture);
+        return image.object();
+    };
+    card.face = side("face");
+    card.label = addWords(*card.face, "", 54, Color::fromHex("#4a2417"), {middle, {0, 6}, {cardSize.x - 40, 120}});
     card.label->setFont("letter");
     card.label->setWrapping(false);
-    Image& back = addFilling(content, "Back").add<Image>();
-    back.setPicture("bundles/wordmemory/back");
-    card.back = back.object();
+    card.back = side("back");
     return card;
 }
 

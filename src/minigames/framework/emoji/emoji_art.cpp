@@ -84,6 +84,15 @@ Ref<Picture> emojiPicture(const std::string& name)
         small.width * times, small.height * times, [small] { return enlarged(small, times); }, name);
 }
 
+void addEmojiPaper(SceneObject& card, float margin)
+{
+    if (palette().card.r >= 0.5f) return;
+    Image& paper = addPicture(card, "shape/round");
+    paper.transform().fillParent(margin, margin, margin, margin);
+    paper.setColor(Color::fromHex("#f1edff"));
+    paper.takesInput = false;
+}
+
 // Every drawing that the table names is an object template like any other.
 static void registerArt(const std::map<std::string, std::string>& names)
 {

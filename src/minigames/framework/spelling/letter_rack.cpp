@@ -40,7 +40,7 @@ void LetterRack::makeRoom()
 
 LetterRack& addLetterRack(SceneObject& play, const std::string& name, SceneObject* above)
 {
-    SceneObject& tray = addTray(play, {bottom, {}, {}}).object();
+    SceneObject& tray = addBundlePicture(play, "minigames_framework/rack", {bottom, {}, {}}).object();
     tray.setName(name);
     auto& rack = tray.add<LetterRack>();
     rack.above = above;
