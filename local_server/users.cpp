@@ -98,8 +98,8 @@ void addUser(GameServer& server, const std::string& id, const Request& request)
     user.update(placeIn(request));
     documents.put("user", id, user);
     documents.put("device", device, {{"user", id}});
-    // Whoever tries something else isn't met by a bonus: the stand-in's first one comes on the next day.
-    if (server.role == GameServer::Role::StandIn && !documents.get("daily_bonus", id))
+    // A newcomer has enough to look at: the first bonus comes on the second day.
+    if (!documents.get("daily_bonus", id))
         documents.put("daily_bonus", id, {{"day", server.localTime(id) / 86400}});
 }
 

@@ -139,6 +139,15 @@ TEST_F(LocalServerTest, TheCompanionsEventsTakeTurnsAndEnd)
     EXPECT_EQ(ask("GET", "/api/game_events")["game_events"], Json::array());
 }
 
+TEST_F(LocalServerTest, TheFirstDailyBonusComesOnTheSecondDay)
+{
+    start(GameServer::Role::Companion);
+    ask("POST", "/api/users", R"({"device": "a"})");
+    EXPECT_EQ(ask("GET", "/api/daily_bonuses/1001")["available"], false);
+    moveClock(86400);
+    EXPECT_EQ(ask("GET", "/api/daily_bonuses/1001")["available"], true);
+}
+
 TEST_F(LocalServerTest, ADayEndsWhereThePlayerIs)
 {
     const long long tenInTokyo = DateTime::parse("2026-10-22T01:00:00Z")->unixSeconds();
