@@ -30,6 +30,12 @@ SceneType OKBMetaGameBehavior::getActiveSceneType()
     }
 }
 
+void OKBMetaGameBehavior::setPlayerLevel(int level)
+{
+    Oakumbry::OKBGameUIController::forgetHint(); // it was for the level before
+    OwnScenesBehavior::setPlayerLevel(level);
+}
+
 void OKBMetaGameBehavior::OnPurchaseGiven() { OKBShelterController::oweFullPickup(); }
 
 std::string OKBMetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
