@@ -34,6 +34,7 @@ TEST(PlayedPetRescue, LeadsANewPlayerThroughTheFirstLevels)
     game("wait \"Tap letters to create words\" 10");
     game("step 0.5");
     EXPECT_FALSE(game.tries("tap Columns/N")); // only the first letter of the word can be tapped
+    EXPECT_FALSE(game.tries("tap menu"));      // it would open in the middle of the level
     for (const char* letter : {"P", "A", "N"}) {
         game(std::string("tap Columns/") + letter + "#1");
         game("step 0.5");
@@ -45,6 +46,7 @@ TEST(PlayedPetRescue, LeadsANewPlayerThroughTheFirstLevels)
     game("tap \"NEXT LEVEL\"");
     game("wait \"BE QUICK!\" 10");
     game("step 1");
+    EXPECT_FALSE(game.tries("tap hint"));
     game("tap CONTINUE");
     game("step 1");
     win(game);

@@ -18,10 +18,13 @@ void OakumbryFTUXDemoWindow::onEnable()
     const int level = App::Player()->level();
     levelOneGroup->setActive(level == 1);
     levelTwoGroup->setActive(level == 2);
-    if (level == 1)
+    if (level == 1) {
+        // Its letters are tapped on the board itself.
+        object().get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::UNBLOCKED;
         startRoutine(levelOne());
-    else if (level != 2)
+    } else if (level != 2) {
         object().setActive(false);
+    }
 }
 
 void OakumbryFTUXDemoWindow::OnContinueButtonClicked() { object().setActive(false); }
@@ -136,7 +139,6 @@ static void build(SceneObject& window)
 {
     window.add<LVWindow>();
     frameWindow(window);
-    window.get<LVWindowSetting>()->backgroundType = LVWindowBackgroundType::UNBLOCKED;
     auto& demo = window.add<OakumbryFTUXDemoWindow>();
 
     SceneObject& one = addFilling(window, "Level One");

@@ -16,7 +16,7 @@ public:
     // Lights over what is to be tapped: three letters and the submit button; over the word; over the pets.
     // One that is off keeps touches from what lies under it.
     std::vector<Ref<Image>> masks;
-    Ref<SceneObject> boardArea;       // all but the upper edge
+    Ref<SceneObject> boardArea;       // the whole screen
     std::vector<Ref<Image>> blockers; // keep touches from all of it but the light
     Ref<Text> tutorialText;
     bool proceed = false;
