@@ -29,7 +29,8 @@ CardItem& addCard(SceneObject& row)
         return image.object();
     };
     card.face = side("face");
-    card.label = addWords(*card.face, "", 54, Color::fromHex("#4a2417"), {middle, {0, 6}, {cardSize.x - 40, 120}});
+    card.label =
+        addWords(*card.face, "", 54, Color::fromHex("#4a2417"), {middle, {0, 6}, {cardSize.x - 40, 120}});
     card.label->setFont("letter");
     card.label->setWrapping(false);
     card.back = side("back");

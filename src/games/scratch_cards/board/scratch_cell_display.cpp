@@ -78,6 +78,12 @@ void ScratchCellDisplay::OnCollect()
     if (emphasizeCell) playSound("EmphasizeCell");
 }
 
+void ScratchCellDisplay::turnGold()
+{
+    colorTo(*ground, Color::fromHex("#ffc93c"), 0.3f);
+    for (const auto& text : {prizeText, secondaryText}) colorTo(*text, Color::fromHex("#33261a"), 0.3f);
+}
+
 void ScratchCellDisplay::onEnter(PointerEvent& event)
 {
     if (event.dragging || (event.clickable && event.pressed)) OnCollect();

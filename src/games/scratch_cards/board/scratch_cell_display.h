@@ -31,6 +31,7 @@ public:
     void SetupDisplay(int, bool, bool) {} // `Init` does all of it
     void Init(const CellContent& content);
     void OnCollect();
+    void turnGold(); // it has won
     Image* getCoverImage() const { return coverImage.get(); }
 
     void onPress(PointerEvent&) override { OnCollect(); }

@@ -6,6 +6,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/scene/template.h"
 #include "games/scratch_cards/board/scratch_button.h"
+#include "games/scratch_cards/board/scratch_cell_display.h"
 #include "games/scratch_cards/play/scratcher_game_mode.h"
 #include "games/scratch_cards/sweepstakes/sweepstakes_controller.h"
 #include "player/economy/game_econ.h"
@@ -83,6 +84,13 @@ void ScratcherGameController::FinishScratching(const std::vector<Ref<Text>>& cel
     if (cells.empty()) return;
     winningCells = cells;
     DisplayWinningCells();
+}
+
+void ScratcherGameController::DisplayWinningCells()
+{
+    shouldEmphasizeWinnerCells = true;
+    for (const auto& label : winningCells)
+        if (auto* cell = label ? label->object().getAbove<ScratchCellDisplay>() : nullptr) cell->turnGold();
 }
 
 void ScratcherGameController::onFrame()

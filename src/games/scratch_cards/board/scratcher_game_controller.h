@@ -31,7 +31,7 @@ public:
     void OnRedeem(double result);               // the prize in dollars
     void FinishScratching(const std::vector<Ref<Text>>& cells);
     void DisplayRewards();
-    void DisplayWinningCells() { shouldEmphasizeWinnerCells = true; }
+    void DisplayWinningCells();
     void ExitGameplay();
     ScratcherGameMode* getCurMode() const { return currentMode.get(); }
 

@@ -25,8 +25,8 @@ public:
     void DisplayEmoji(const std::string& emojiID, bool addOutline = false);
 };
 
-// Many emoji are dark, and so are the cards of a dark theme: there they lie on a light paper, this far within the
-// card.
+// Many emoji are dark, and so are the cards of a dark theme: there they lie on a light paper, this far within
+// the card.
 void addEmojiPaper(SceneObject& card, float margin);
 
 // The emoji of this name in the table ("1f34e") as a picture; none if the font lacks it. It is large, and
