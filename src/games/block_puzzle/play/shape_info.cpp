@@ -104,12 +104,15 @@ void ShapeInfo::SnapBackAndReset(std::function<void()> onComplete)
 {
     shapeAnimSeq.stop();
     Sequence back(*this);
-    const Vec2 rest = originalParentTransform->transform().toWorld(restingPlace);
-    back.append(moveWorldTo(object(), rest, 0.25f)).join(scaleTo(object(), neutralScale, 0.25f));
+    const Transform& home = originalParentTransform->transform();
+    const float homeScale = object().parent() == originalParentTransform.get() ? 1 : home.scale().x;
+    back.append(moveWorldTo(object(), home.toWorld(restingPlace), 0.25f))
+        .join(scaleTo(object(), neutralScale * homeScale, 0.25f));
     back.then([this, onComplete = std::move(onComplete)] {
         transform().setPosition(
             originalParentTransform->transform().toWorld(restingPlace)); // it may have moved
         ToggleSortingOrder(false);
+        transform().setScale(neutralScale);
         if (onComplete) onComplete();
     });
     shapeAnimSeq = back;

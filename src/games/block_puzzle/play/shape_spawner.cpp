@@ -1,5 +1,6 @@
 #include "games/block_puzzle/play/shape_spawner.h"
 
+#include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "games/block_puzzle/play/block_colors.h"
 #include "games/block_puzzle/play/game_play.h"
@@ -108,6 +109,15 @@ void BlockShapeSpawner::CreateShapeWithID(SceneObject& shapeContainer, int conta
     shape.ShapeID = shapeID;
     shape.Init(shapeColor, shapeContainer, containerId);
     spawnedShapes.at(static_cast<size_t>(containerId)) = shape;
+}
+
+void BlockShapeSpawner::makeRoomBelow(bool room, float duration)
+{
+    for (const auto& slot : ShapeContainers) {
+        stopTweens(*slot);
+        scaleTo(*slot, room ? 0.72f : 1, duration);
+        moveAnchoredTo(*slot, {slot->transform().anchoredPosition().x, room ? 48.f : 0.f}, duration);
+    }
 }
 
 void BlockShapeSpawner::CheckOnBoardShapeStatus()

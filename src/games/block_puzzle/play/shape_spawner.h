@@ -31,6 +31,7 @@ public:
     void CreateShapeWithID(SceneObject& shapeContainer, int containerId, int shapeID,
                            const BlockColor& shapeColor);
     static BlockColor GetBlockColor(BlockColorType type);
+    void makeRoomBelow(bool room, float duration); // for the button that ends the game
     void CheckOnBoardShapeStatus(); // tells the game whether any shape still fits
     void ResetShapeBlockRandomPool();
     void ResetShapeColorRandomPool();

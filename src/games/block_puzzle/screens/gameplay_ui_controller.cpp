@@ -6,6 +6,7 @@
 #include "engine/base/random.h"
 #include "engine/motion/fades.h"
 #include "games/block_puzzle/play/game_play.h"
+#include "games/block_puzzle/play/shape_spawner.h"
 #include "games/block_puzzle/rules/data_parser.h"
 #include "games/block_puzzle/rules/level_manager.h"
 #include "games/block_puzzle/rules/player.h"
@@ -59,6 +60,7 @@ void WRFGameplayUIController::OnLevelInitialized(const Level& level)
     levelContainsJellies = level.gridLayout.GridContainsNodeType(GridLayout::Jelly);
     CheckShowFTUX(level);
     buttonTapEnd->object().setActive(false);
+    BlockShapeSpawner::Instance()->makeRoomBelow(false, 0);
     shapesFit = true;
 }
 
@@ -153,6 +155,7 @@ void WRFGameplayUIController::OnShapesChecked(bool canFit)
     CheckShowFTUXOnInputResolved(*game->currentLevel);
     SceneObject& button = buttonTapEnd->object();
     if (game->hasWon() || std::exchange(shapesFit, canFit) == canFit) return;
+    BlockShapeSpawner::Instance()->makeRoomBelow(!canFit, 0.2f);
     stopTweens(button);
     button.transform().setScale({1, canFit ? 1.f : 0.f, 1});
     button.setActive(true);
