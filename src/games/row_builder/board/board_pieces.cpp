@@ -1,5 +1,6 @@
 #include "games/row_builder/board/board_pieces.h"
 
+#include "engine/ui/selectable.h"
 #include "games/row_builder/board/game_ui_controller.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/widgets/placement/screen_fit.h"
@@ -78,7 +79,10 @@ CRHGameUIController& addRowBoard(SceneObject& screen)
 {
     SceneObject& ground = addFilling(screen, "Background");
     ground.add<Image>().setColor(Color::clear()); // takes the touches
-    ground.add<BackgroundInputHandler>();
+    auto& handler = ground.add<BackgroundInputHandler>();
+    auto& button = ground.add<PieceButton>(); // who misses a tile by a hair taps again at once
+    button.transition = Selectable::Transition::None;
+    button.clicked.add(handler, [&handler] { handler.OnClick(); });
     SceneObject& area = addArea(screen, "Board", {middle, {0, 20}, {1000, 1120}});
     SceneObject& rows = addArea(area, "Rows", {middle, {}, {100, 100}});
     rows.transform().setScale({1.28f, 1.28f, 1}); // of a board of short words; the others are shrunk from there

@@ -67,8 +67,7 @@ private:
 } // namespace Cobblerush
 
 // The ground behind the board: a tap on it lets go of the chosen tiles.
-class BackgroundInputHandler : public MonoSingleton<BackgroundInputHandler>, public ClickHandler {
+class BackgroundInputHandler : public MonoSingleton<BackgroundInputHandler> {
 public:
     Event<> OnClick;
-    void onClick(PointerEvent&) override { OnClick(); }
 };
