@@ -6,6 +6,7 @@
 #include "core/date_time_cheat.h"
 #include "core/notification_center.h"
 #include "daily/daily_challenge_manager.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/values/format.h"
 #include "player/economy/game_econ.h"
@@ -13,6 +14,7 @@
 #include "server/api/json_api_requester.h"
 #include "server/connection/network_connectivity_pinger.h"
 #include "server/device/device_id_plugin.h"
+#include "server/sync/server_handler.h"
 #include "social/network/social_network.h"
 #include "social/reminders/notifications.h"
 
@@ -203,7 +205,7 @@ void Manager::takeLevels(const Json& tiers, const std::string& period)
 
 // The server's word on today's stars counts for the challenge that is open. It may not have heard of the best
 // result yet, and stars that it took away could be won a second time. Stars that were won on another device
-// were paid there: the challenge is finished here too.
+// were paid there: the challenge is finished here too, unless the two clocks show different days.
 void Manager::takeStars(const Json& progress)
 {
     if (CompanyDevices::Instance().CompanyDevice()) logLine(progress.writeIndented());
@@ -215,6 +217,7 @@ void Manager::takeStars(const Json& progress)
     morning ? setMorningStars(std::max(stars, MorningStars()))
             : setEveningStars(std::max(stars, EveningStars()));
     if (morning ? MorningDailyChallengeFinished() : EveningDailyChallengeFinished()) return;
+    if (toLocal(ServerHandler::ServerTime()).date() != DateTimeCheat::Today()) return;
     morning ? setMorningDailyChallengeFinished(true) : setEveningDailyChallengeFinished(true);
     setDailyChallengeFinished(true);
     setLastPlayedDailyChallenge(period);

@@ -1,3 +1,4 @@
+#include "engine/base/values/date_time.h"
 #include "local_server/game_server.h"
 #include "tests/played/played_game.h"
 
@@ -125,6 +126,7 @@ TEST_F(DailyPlayed, TheEveningAndTheNextDayComeToAPlayerWhoWaitsInTheLobby)
 
 TEST_F(DailyPlayed, AChallengeIsFinishedOnAllDevices)
 {
+    game_server::moveClock(DateTime(2026, 3, 10, 9).unixSeconds() - game_server::now());
     auto ofOnePlayer = options();
     ofOnePlayer.insert(ofOnePlayer.end(), {"--device", "ada", "--seed", "4"}); // a seed that brings stars
     PlayedGame first("Marrowlight", ofOnePlayer), second("Marrowlight", ofOnePlayer);
