@@ -23,6 +23,7 @@
 
 using Manager = LVDailyChallengeManager;
 
+static constexpr int mostRetries = 10'000; // of a lifetime; only a damaged entry has more
 static const char* const retryLevelKey = "DailyChallengeRetryLevelData";
 
 static int secondsNow() { return static_cast<int>(std::lround(Time::real())); }
@@ -134,7 +135,7 @@ static GameLevel retryLevel(int index)
 // The number of retries grows for ever: levels between that nobody plays are never made.
 const GameLevel& Manager::GetCurrentStarLevel()
 {
-    const int index = std::max(0, CurrentLevelIndex());
+    const int index = std::clamp(CurrentLevelIndex(), 0, mostRetries);
     if (static_cast<int>(allLevels.size()) <= index) allLevels.resize(static_cast<size_t>(index) + 1);
     GameLevel& level = allLevels[static_cast<size_t>(index)];
     if (level.answers.empty()) level = retryLevel(index);
@@ -154,9 +155,9 @@ float Manager::GetNextProgressTarget()
     const DailyChallengeTier* tier = GetCurrentTier();
     std::vector<int> targets = tier ? tier->starThresholds : std::vector<int>();
     targets.push_back(100); // never exceeded
-    if (const int last = static_cast<int>(targets.size()) - 1; ProgressDefinitionsIndex() > last)
-        setProgressDefinitionsIndex(last);
-    return static_cast<float>(targets[static_cast<size_t>(ProgressDefinitionsIndex())]) / 100;
+    const int next = std::clamp(ProgressDefinitionsIndex(), 0, static_cast<int>(targets.size()) - 1);
+    setProgressDefinitionsIndex(next);
+    return static_cast<float>(targets[static_cast<size_t>(next)]) / 100;
 }
 
 void Manager::HandleStarProgress()

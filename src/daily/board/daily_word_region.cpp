@@ -123,7 +123,7 @@ void Region::PlaySunMoonParticles()
     if (!sunMoonParticles || !pointer || particleDestinations.empty()) return;
     const int last = static_cast<int>(particleDestinations.size()) - 1;
     const Ref<SceneObject> star =
-        particleDestinations[static_cast<size_t>(std::min(last, Manager::ProgressDefinitionsIndex()))];
+        particleDestinations[static_cast<size_t>(std::clamp(Manager::ProgressDefinitionsIndex(), 0, last))];
     if (!star) return;
     sunMoonParticles->transform().setPosition(pointer->transform().position());
     sunMoonParticles->PlayParticles(star->transform().position());

@@ -123,7 +123,8 @@ void CRHDataParser::LoadUsedCategories()
 void CRHDataParser::LoadData()
 {
     hintsOnThisChapter = CPlayerPrefs::GetInt(PP_HINTS_THIS_CHAPTER, hintsOnThisChapter);
-    levelDifficulty = CPlayerPrefs::GetFloat(PP_LEVEL_DIFFICULTY, DEFAULT_LEVEL_DIFFICULTY);
+    levelDifficulty =
+        std::clamp(CPlayerPrefs::GetFloat(PP_LEVEL_DIFFICULTY, DEFAULT_LEVEL_DIFFICULTY), 0.f, 100.f);
     fromJson(Json::parse(CPlayerPrefs::GetString(PP_CHAPTER_GIVENS, "[]")).value_or(Json()),
              chapterGivenLetters);
     if (chapterGivenLetters.empty()) chapterGivenLetters = GIVEN_WORDS_LIST;
