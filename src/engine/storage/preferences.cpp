@@ -139,13 +139,13 @@ void Preferences::removeAll()
 bool Preferences::flush()
 {
     if (held > 0 || (changed.empty() && !emptied)) return true;
-    if (store && write()) {
+    std::string why = "the store is not open";
+    if (store && write(why)) {
         changed.clear();
         emptied = reported = false;
         return true;
     }
     if (!reported) {
-        const std::string why = store ? sqlite3_errmsg(store) : "the store is not open";
         logForPlayer("The preferences can't be saved: " + why + ". The next save tries again.");
         reported = true;
     }
@@ -153,13 +153,18 @@ bool Preferences::flush()
     return false;
 }
 
-bool Preferences::write()
+bool Preferences::write(std::string& why)
 {
-    if (!run(store, "BEGIN IMMEDIATE")) return false;
-    if (emptied && !run(store, "DELETE FROM entries")) return false;
+    // SQLite forgets the reason as soon as the statements below are released.
+    const auto failed = [&] {
+        why = sqlite3_errmsg(store);
+        return false;
+    };
+    if (!run(store, "BEGIN IMMEDIATE")) return failed();
+    if (emptied && !run(store, "DELETE FROM entries")) return failed();
     const Statement put = prepare(store, "REPLACE INTO entries VALUES (?, ?)");
     const Statement drop = prepare(store, "DELETE FROM entries WHERE key = ?");
-    if (!put || !drop) return false;
+    if (!put || !drop) return failed();
     for (const std::string& key : changed) {
         const auto found = entries.find(key);
         const Statement& statement = found == entries.end() ? drop : put;
@@ -172,9 +177,9 @@ bool Preferences::write()
                 sqlite3_bind_text(put.get(), 2, text->data(), int(text->size()), SQLITE_STATIC);
             }
         }
-        if (sqlite3_step(statement.get()) != SQLITE_DONE) return false;
+        if (sqlite3_step(statement.get()) != SQLITE_DONE) return failed();
     }
-    return run(store, "COMMIT");
+    return run(store, "COMMIT") || failed();
 }
 
 Preferences& preferences()

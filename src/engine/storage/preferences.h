@@ -85,7 +85,7 @@ private:
         return value ? *value : fallback;
     }
     bool load();
-    bool write();
+    bool write(std::string& why); // the reason, if it fails
     void setAside(const std::string& why);
 };
 

@@ -108,6 +108,7 @@ TEST_F(PreferencesTest, AFullDiskKeepsWhatWasSavedAndTheChangesForTheNextFlush)
         EXPECT_FALSE(store.flush());
         EXPECT_FALSE(store.flush());
         EXPECT_EQ(log.count(LogLevel::Error), 1u);
+        EXPECT_TRUE(log.has(LogLevel::Error, "disk I/O error"));
         Preferences other;
         other.open(file);
         EXPECT_EQ(other.getText("text"), "old");
