@@ -12,11 +12,7 @@
 void makePrivateFolder(const std::filesystem::path& folder)
 {
     std::error_code error;
-    std::filesystem::create_directories(folder, error);
-    // A folder that is there for everybody, such as /tmp, stays as it is.
-    struct stat about {};
-    if (stat(folder.c_str(), &about) == 0 && S_ISDIR(about.st_mode) && !(about.st_mode & S_ISVTX))
-        chmod(folder.c_str(), about.st_mode & S_IRWXU);
+    if (std::filesystem::create_directories(folder, error)) chmod(folder.c_str(), S_IRWXU);
 }
 
 bool lockFolder(const std::filesystem::path& folder)

@@ -2,7 +2,8 @@
 
 #include <filesystem>
 
-// Makes the folder if need be, and closes it to the computer's other accounts.
+// Makes the folder, closed to the computer's other accounts. One that is there already stays as it is: it may
+// be shared on purpose.
 void makePrivateFolder(const std::filesystem::path& folder);
 
 // Two processes on one data folder would overwrite each other's progress. This takes the folder until the

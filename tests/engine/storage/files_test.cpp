@@ -127,11 +127,14 @@ TEST(DataFolder, BelongsToOneAccountAndOneProcess)
 {
     namespace fs = std::filesystem;
     const TemporaryFolder place;
+    const fs::path folder = place.path / "new";
+    EXPECT_TRUE(lockFolder(folder));
+    EXPECT_FALSE(lockFolder(folder));
+    EXPECT_EQ(fs::status(folder).permissions(), fs::perms::owner_all);
+
     fs::permissions(place.path, fs::perms::all);
     useDataFolder(place.path);
-    EXPECT_EQ(fs::status(place.path).permissions(), fs::perms::owner_all);
-    EXPECT_TRUE(lockFolder(place.path));
-    EXPECT_FALSE(lockFolder(place.path));
+    EXPECT_EQ(fs::status(place.path).permissions(), fs::perms::all) << "a folder that was there before";
 }
 
 TEST(DataFolder, HoldsAllThatAnEditionKeeps)
