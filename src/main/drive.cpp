@@ -245,10 +245,12 @@ int main(int count, char** words)
 {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     auto launch = Launch::parse(count, words);
-    if (!launch || !launch->rest.empty()) {
-        std::cerr << "build/drive [--edition NAME] [OPTIONS], then commands on standard input\n"
-                  << Launch::options();
-        return 2;
+    const bool asked = launch && launch->help;
+    if (asked || !launch || !launch->rest.empty()) {
+        (asked ? std::cout : std::cerr)
+            << "build/drive [--edition NAME] [OPTIONS], then commands on standard input; help lists them\n"
+            << Launch::options();
+        return asked ? 0 : 2;
     }
     std::filesystem::path temporary;
     if (launch->data.empty()) {

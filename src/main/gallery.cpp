@@ -130,10 +130,12 @@ int main(int count, char** words)
 {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     auto launch = Launch::parse(count, words);
-    if (!launch || launch->rest.empty() || launch->rest.size() > 2) {
-        std::cerr << "build/gallery FOLDER [PART OF A NAME] [--edition NAME] [OPTIONS]\n"
-                  << Launch::options();
-        return 2;
+    const bool asked = launch && launch->help;
+    if (asked || !launch || launch->rest.empty() || launch->rest.size() > 2) {
+        (asked ? std::cout : std::cerr)
+            << "build/gallery FOLDER [PART OF A NAME] [--edition NAME] [OPTIONS]\n"
+            << Launch::options();
+        return asked ? 0 : 2;
     }
     const fs::path folder = launch->rest[0];
     const std::string only = launch->rest.size() > 1 ? launch->rest[1] : "";

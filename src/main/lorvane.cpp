@@ -7,16 +7,17 @@
 #include "social/advertising/ad_network.h"
 
 #include <cstdio>
-#include <cstring>
 
 static std::optional<Launch> parse(int count, char** words)
 {
-    // The edition may stand by itself.
-    std::vector<char*> all(words, words + count);
-    char option[] = "--edition";
-    if (count > 1 && words[1][0] != '-') all.insert(all.begin() + 1, option);
-    auto launch = Launch::parse(static_cast<int>(all.size()), all.data());
+    auto launch = Launch::parse(count, words);
     if (!launch || launch->rest.empty()) return launch;
+    // The edition may stand by itself.
+    if (launch->edition.empty()) {
+        if (!launch->choose(launch->rest[0])) return std::nullopt;
+        launch->rest.erase(launch->rest.begin());
+        if (launch->rest.empty()) return launch;
+    }
     std::fprintf(stderr, "What is %s? ./play --help tells what there is.\n", launch->rest[0].c_str());
     return std::nullopt;
 }
@@ -29,13 +30,13 @@ static std::filesystem::path besideThisProgram(const char* name)
 
 int main(int count, char** words)
 {
-    if (count > 1 && (std::strcmp(words[1], "--help") == 0 || std::strcmp(words[1], "-h") == 0)) {
+    auto launch = parse(count, words);
+    if (!launch) return 2;
+    if (launch->help) {
         std::printf("./play [EDITION] [OPTIONS]\n\nEditions: %s\n\n%s", Launch::editions().c_str(),
                     Launch::options().c_str());
         return 0;
     }
-    auto launch = parse(count, words);
-    if (!launch) return 2;
     if (!launch->claimDataFolder()) return 1;
     logToFile(launch->data / "log.txt", launch->verbose || launch->developer);
     launch->prepare();

@@ -19,12 +19,6 @@
 
 namespace {
 
-bool isEdition(const std::string& name)
-{
-    const auto& all = enumNames<Lorvanes::GameNames>();
-    return std::any_of(all.begin(), all.end(), [&](const auto& e) { return e.name == name && e.value != 0; });
-}
-
 std::optional<Vec2> parseSize(const std::string& text)
 {
     const auto parts = split(text, "x");
@@ -57,6 +51,18 @@ std::string Launch::options()
            "  --now 2026-01-31T12:00:00Z, --seed N, --developer   for trying things out\n";
 }
 
+bool Launch::choose(const std::string& name)
+{
+    const auto& all = enumNames<Lorvanes::GameNames>();
+    if (std::any_of(all.begin(), all.end(),
+                    [&](const auto& each) { return each.name == name && each.value != 0; })) {
+        edition = name;
+        return true;
+    }
+    std::fprintf(stderr, "There is no edition %s. The editions are %s.\n", name.c_str(), editions().c_str());
+    return false;
+}
+
 std::optional<Launch> Launch::parse(int count, char** words)
 {
     Launch launch;
@@ -66,9 +72,13 @@ std::optional<Launch> Launch::parse(int count, char** words)
     };
     for (int i = 1; i < count; i++) {
         const std::string word = words[i];
-        if (!word.starts_with("--")) {
+        if (!word.starts_with("-")) {
             launch.rest.push_back(word);
             continue;
+        }
+        if (word == "--help" || word == "-h") {
+            launch.help = true;
+            return launch;
         }
         if (word == "--developer" || word == "--offline" || word == "--verbose") {
             (word == "--developer" ? launch.developer
@@ -79,7 +89,7 @@ std::optional<Launch> Launch::parse(int count, char** words)
         if (i + 1 == count) return fail(word + " needs a value");
         const std::string value = words[++i];
         if (word == "--edition") {
-            launch.edition = value;
+            if (!launch.choose(value)) return std::nullopt;
         } else if (word == "--data") {
             launch.data = value;
         } else if (word == "--size") {
@@ -106,8 +116,6 @@ std::optional<Launch> Launch::parse(int count, char** words)
             return fail("There is no option " + word);
         }
     }
-    if (!launch.edition.empty() && !isEdition(launch.edition))
-        return fail("There is no edition " + launch.edition + ". The editions are " + editions() + ".");
     if (launch.offline && !launch.server.empty()) return fail("--offline and --server exclude each other");
     return launch;
 }

@@ -21,12 +21,15 @@ struct Launch {
     std::optional<std::uint64_t> seed;
     std::optional<DateTime> now;
     bool developer = false, offline = false, verbose = false;
+    bool help = false;             // asked for, in place of a start
     std::vector<std::string> rest; // words that are no option
 
     // None, with the reason printed, for words that make no sense.
     static std::optional<Launch> parse(int count, char** words);
     static std::string options(); // a line each, for --help
     static std::string editions();
+    // False, with the reason printed, when there is no such edition.
+    bool choose(const std::string& edition);
 
     Lorvanes::GameNames game() const;
     // False, with the reason printed, when another process plays with the same data.
