@@ -294,7 +294,9 @@ bool HttpServer::answer(int socket, Request& request)
 
 Reply HttpServer::handle(Request& request) const
 {
-    if (comesFromWebPage(request)) return {403, R"({"success":false})"};
+    if (comesFromWebPage(request) ||
+        (!secret.empty() && request.headers["authorization"] != "Bearer " + secret))
+        return {403, R"({"success":false})"};
     std::vector<std::string> pieces = split(request.path, '/');
     for (const Route& route : routes) {
         if (route.method != request.method || route.pieces.size() != pieces.size()) continue;

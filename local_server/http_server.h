@@ -74,6 +74,9 @@ public:
     std::function<Reply(const Handler&, const Request&)> run =
         [](const Handler& handler, const Request& request) { return handler(request); };
 
+    // Unless empty, requests need the header "Authorization: Bearer SECRET". Set before the start.
+    std::string secret;
+
     // Port 0 takes a free one. Returns the port, or 0 when it can't be had.
     int start(int port);
     void stop();

@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 
 using namespace game_server;
@@ -20,6 +21,11 @@ Files in DIR are read at each request: knobs.json (sections of the remote config
 pictures/.
 While it runs: /control/clock, /control/events, /control/events/end, /control/season, /control/faults,
 /control/requests, /control/users, /control/users/ID.
+
+A hint for 60 coins, and a target of extra words that grows by 2, in knobs.json (one value alone is ignored):
+  {"word_gameplay": {"hint_cost": 60, "extra_words_increment": 2}}
+50 coins for a player, whose ID /control/users tells:
+  curl -d '{"awards": [{"kind": "credits", "amount": 50}]}' localhost:8080/control/users/ID
 )";
 
 // The game holds the other end, which closes however the game ends.
@@ -93,6 +99,7 @@ try {
     GameServer server{folder, companion ? GameServer::Role::Companion : GameServer::Role::StandIn};
     server.edition = edition;
     if (time) moveClock(*time - now());
+    if (const char* secret = std::getenv("LORVANE_SECRET"); companion && secret) server.http.secret = secret;
     server.http.seed(seed);
     server.http.setFaults(faults);
     if (!companion)

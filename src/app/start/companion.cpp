@@ -2,7 +2,9 @@
 
 #include "engine/base/log.h"
 #include "engine/base/log_file.h"
+#include "engine/base/values/hash.h"
 #include "engine/net/http.h"
+#include "engine/storage/protected_entries.h"
 
 #include <fcntl.h>
 #include <poll.h>
@@ -16,6 +18,7 @@
 
 Companion::Companion(const std::filesystem::path& program, const std::filesystem::path& store,
                      const std::string& edition, std::optional<DateTime> now)
+    : secret(toHex(randomBytes(16)))
 {
     std::vector<std::string> words{program,     "--companion", "--port", "0",
                                    "--edition", edition,       "--data", store};
@@ -23,6 +26,11 @@ Companion::Companion(const std::filesystem::path& program, const std::filesystem
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);
+    // Unlike the arguments of a process, its environment can't be read by other accounts.
+    std::string secretVariable = "LORVANE_SECRET=" + secret;
+    std::vector<char*> environment{secretVariable.data()};
+    for (char** each = environ; *each; each++) environment.push_back(*each);
+    environment.push_back(nullptr);
 
     int in[2], out[2];
     if (pipe2(in, O_CLOEXEC) != 0 || pipe2(out, O_CLOEXEC) != 0) {
@@ -39,7 +47,7 @@ Companion::Companion(const std::filesystem::path& program, const std::filesystem
     posix_spawnattr_init(&manner);
     posix_spawnattr_setflags(&manner, POSIX_SPAWN_SETPGROUP);
     if (const int error =
-            posix_spawn(&process, program.c_str(), &files, &manner, arguments.data(), environ)) {
+            posix_spawn(&process, program.c_str(), &files, &manner, arguments.data(), environment.data())) {
         process = -1;
         failure = program.string() + ": " + std::strerror(error);
     }
@@ -86,7 +94,9 @@ std::string Companion::awaitAddress()
         const std::string line = nextLine(5000).value_or("no answer");
         if (line.starts_with("listening on ")) {
             watcher = std::thread([this] { watch(); });
-            return "http://127.0.0.1" + line.substr(line.rfind(':'));
+            const std::string address = "http://127.0.0.1" + line.substr(line.rfind(':'));
+            useServerSecret(address, secret);
+            return address;
         }
         failure = line;
         kill(process, SIGKILL);

@@ -231,9 +231,20 @@ CookieJar::CookieJar() : share(curl_share_init())
 
 CookieJar::~CookieJar() { curl_share_cleanup(static_cast<CURLSH*>(share)); }
 
+static std::string secretServer, serverSecret;
+
+void useServerSecret(const std::string& address, const std::string& secret)
+{
+    secretServer = address + "/";
+    serverSecret = secret;
+}
+
 Transfer startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest)
 {
     networkJobs++;
+    // libcurl keeps this header to itself when another server is redirected to.
+    if (!serverSecret.empty() && request.url.starts_with(secretServer))
+        request.headers.emplace_back("Authorization", "Bearer " + serverSecret);
     auto transfer = Network::newTransfer(std::move(request), std::move(digest));
     Network::get().add(transfer);
     return transfer;

@@ -79,6 +79,10 @@ private:
 // anything of the scenes.
 Transfer startTransfer(HttpRequest request, std::function<void(HttpReply&)> digest = {});
 
+// From now on, each request to this server carries the secret, and no other does. `address` is that of the
+// server alone: "http://127.0.0.1:8080". Called before the first transfer.
+void useServerSecret(const std::string& address, const std::string& secret);
+
 // Transfers and look-ups that are not done yet. Who steps frames by hand lets real time pass meanwhile.
 extern std::atomic<int> networkJobs;
 // For trying the app without a network: from now on nothing is reached, or everything again.

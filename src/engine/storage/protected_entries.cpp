@@ -34,13 +34,6 @@ const unsigned char* bytesOf(std::string_view text)
     return reinterpret_cast<const unsigned char*>(text.data());
 }
 
-std::string randomBytes(std::size_t count)
-{
-    std::string bytes(count, '\0');
-    if (RAND_bytes(bytesOf(bytes), int(count)) != 1) logError("The system gives no random numbers");
-    return bytes;
-}
-
 // In one step, so that no half-written key can be left behind.
 bool writeKey(const fs::path& file, std::string_view key)
 {
@@ -56,6 +49,13 @@ bool writeKey(const fs::path& file, std::string_view key)
     return written && std::rename(fresh.c_str(), file.c_str()) == 0;
 }
 
+}
+
+std::string randomBytes(std::size_t count)
+{
+    std::string bytes(count, '\0');
+    if (RAND_bytes(bytesOf(bytes), int(count)) != 1) logError("The system gives no random numbers");
+    return bytes;
 }
 
 Vault::Vault(const fs::path& keyFile)

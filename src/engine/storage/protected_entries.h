@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -26,6 +27,9 @@ private:
     std::string key;
     bool makeshift = false;
 };
+
+// For keys and secrets: nobody can foretell them.
+std::string randomBytes(std::size_t count);
 
 // That of the data folder. With a makeshift key, the preferences are not saved in this run.
 const Vault& vault();
