@@ -92,6 +92,6 @@ std::optional<std::string> fromBase64(std::string_view text)
         group = 0;
     }
     if (count % 4 != 0 || padding > 2) return std::nullopt;
-    bytes.resize(bytes.size() - std::size_t(padding));
+    bytes.erase(bytes.size() - std::size_t(padding));
     return bytes;
 }
