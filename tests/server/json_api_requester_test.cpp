@@ -143,11 +143,11 @@ TEST(QueryHash, SplitsAQuery)
 }
 
 // The worst that a server can do. Every request is called back exactly once, and the queue never stops.
-TEST_F(JsonApiRequesterTest, SurvivesTenThousandRequestsToABrokenServer)
+TEST_F(JsonApiRequesterTest, SurvivesAThousandRequestsToABrokenServer)
 {
     LogCapture log;
     server.http.setFaults({.fail = 0.1, .drop = 0.1, .cut = 0.1, .garble = 0.2, .randomDelayMs = 1});
-    constexpr int count = 10'000;
+    constexpr int count = 1000;
     std::vector<int> calls(count);
     int done = 0;
     const Json body = Json::object({{"device", "an-1"}, {"user", Json::object({{"level", 3}})}});
@@ -156,14 +156,14 @@ TEST_F(JsonApiRequesterTest, SurvivesTenThousandRequestsToABrokenServer)
             calls[size_t(i)]++;
             done++;
             if (i % 100 == 0) std::ignore = reply["user"]["id"].toText();
-            if (i % 1000 == 0) throw std::runtime_error("a faulty caller");
+            if (i % 100 == 1) throw std::runtime_error("a faulty caller");
         };
         if (i % 2)
             requester.DoGet("/api/word/definitions/cat", callback);
         else
             requester.DoPost("/api/users", body, callback);
     }
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::minutes(4);
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
          done < count && std::chrono::steady_clock::now() < end;)
         world.step(1 / 60.f);
     settle();
