@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "app/configs.h"
+#include "engine/storage/preferences.h"
 #include "player/economy/store_config.h"
 #include "presentation/localization/localization.h"
 #include "server/device/device_id_plugin.h"
@@ -43,9 +44,10 @@ void SetLangugeFromOS::SetupLanguage()
     if (!localization) return;
     const std::string name = checkIfLanguageExists(DeviceProperties::LocaleFromDevice()).value_or("en");
     if (name == previousLanguage) return;
-    const bool chosenByPlayer = previousLanguage.empty() && localization->hadStoredLanguage();
+    const bool chosenByPlayer = previousLanguage.empty() && localization->isChosen();
     previousLanguage = name;
     SetLanguage(chosenByPlayer ? localization->currentLanguage() : name);
+    if (!chosenByPlayer) preferences().setText(Localization::followedPreference, name);
 }
 
 void SetLangugeFromOS::SetLanguage(const std::string& name)

@@ -46,9 +46,10 @@ void Localization::onCreate()
     }
     live = this;
     object().surviveLoads();
-    const std::string chosen = preferences().getText(languagePreference);
-    stored = loadText("languages/" + chosen).has_value() && !chosen.empty();
-    setCurrentLanguage(chosen.empty() ? startingLanguage : chosen);
+    const std::string stored = preferences().getText(languagePreference);
+    chosen = !stored.empty() && stored != preferences().getText(followedPreference) &&
+             loadText("languages/" + stored).has_value();
+    setCurrentLanguage(stored.empty() ? startingLanguage : stored);
 }
 
 void Localization::onEnable()
@@ -106,7 +107,8 @@ void Localization::setCurrentLanguage(const std::string& name)
 
 void Localization::choose(const std::string& name)
 {
-    stored = true;
+    chosen = true;
+    preferences().remove(followedPreference);
     preferences().setText(languagePreference, name);
     if (name == current) NotificationCenter::DefaultCenter().PostNotification(this, ON_LOCALIZE);
     setCurrentLanguage(name);

@@ -19,6 +19,8 @@ class Localization : public Component {
 public:
     static constexpr const char* ON_LOCALIZE = "OnLocalize";
     static constexpr const char* languagePreference = "Language";
+    // The same name, as long as it is the device's and not the player's choice.
+    static constexpr const char* followedPreference = "Language_of_device";
     static Localization* instance(); // the live one, or none
     static bool isActive() { return instance() != nullptr; }
 
@@ -40,8 +42,8 @@ public:
     void choose(const std::string& name);
     // The words for coins that texts ask for as #currency, #currency_s, #currency_l and #currency_u.
     void setLocalizedCurrency(const std::string& key);
-    // Whether the player's own choice, or an earlier start, had settled the language before this one.
-    bool hadStoredLanguage() const { return stored; }
+    // Whether the player has chosen the language.
+    bool isChosen() const { return chosen; }
 
     void onCreate() override;
     void onEnable() override;
@@ -51,7 +53,7 @@ private:
     StringTable texts;
     std::string current, currencyKey;
     std::string Currency, CurrencySingular, CurrencyLowerCase, CurrencyUpperCase;
-    bool stored = false;
+    bool chosen = false;
 
     bool load(const std::string& name);
 };

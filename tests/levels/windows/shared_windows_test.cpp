@@ -55,7 +55,6 @@ TEST_F(SharedWindowsTest, LeadBackToWhereTheyWereOpened)
 
 TEST_F(SharedWindowsTest, TheChosenLanguageOutlastsTheDevices)
 {
-    device().locale = "en-US";
     auto start = [&] {
         if (auto* before = Localization::instance()) before->object().destroyNow();
         auto& texts = SceneObject::create("Localization");
@@ -65,8 +64,11 @@ TEST_F(SharedWindowsTest, TheChosenLanguageOutlastsTheDevices)
         language.onCreate();
     };
     preferences().removeAll();
-    start();
-    EXPECT_EQ(Localization::instance()->currentLanguage(), "en");
+    for (const char* language : {"es", "en"}) { // nobody has chosen one yet
+        device().locale = language;
+        start();
+        EXPECT_EQ(Localization::instance()->currentLanguage(), language);
+    }
 
     showWindow<LVSettingsPopup>();
     press("LANGUAGE");
