@@ -87,6 +87,23 @@ TEST_F(LeaguesPlayed, TwoPlayersMeetInAClub)
     EXPECT_TRUE(bob.shows("Zebra <b>Crossing"));
 }
 
+TEST_F(LeaguesPlayed, TheTourGoesOnWhenTheWindowChangesItsSize)
+{
+    PlayedGame game("Marrowlight", device("ada"));
+    openClubs(game);
+    game.tap("JOIN CLUB");
+    game("wait \"SHOW ME AROUND\" 10");
+    game.tap("SHOW ME AROUND");
+    for (int page = 0; page < 6; page++) {
+        game("step 1");
+        game(page % 2 ? "resize 540 960" : "resize 1366 768");
+        game("step 0.5");
+        ASSERT_TRUE(game.tries("tap Page/Blocker")) << "page " << page; // over what is to be tapped
+    }
+    game("step 1");
+    game.tap("MEMBERS");
+}
+
 TEST_F(LeaguesPlayed, AGameWithASingleSceneGoesOnAfterAVisitToTheClubs)
 {
     PlayedGame game("Tindlebrook", device("ada"));

@@ -12,6 +12,7 @@
 #include "leagues/windows/message_windows.h"
 #include "presentation/kit/buttons.h"
 #include "presentation/localization/localization.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/popups/connectionless_popups.h"
 #include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
@@ -107,10 +108,9 @@ void Tour::AdvancePage()
 
     SceneObject& blocker = blockerButton->object();
     blocker.setParent(&page, Keep::Local);
-    blocker.transform().setAnchors(element.transform().anchorMin(), element.transform().anchorMax());
     blocker.transform().setPivot(element.transform().pivot());
-    blocker.transform().setSizeDelta(element.transform().sizeDelta());
-    blocker.transform().setAnchoredPosition(element.transform().anchoredPosition());
+    blocker.transform().setSize(element.transform().size());
+    keepOver(blocker, element);
     blockerButton->clicked = {};
     // The tabs open, so that the next page shows what is behind them.
     const bool isTab = currPageIndex == 2 || currPageIndex == 4 || currPageIndex == 5;

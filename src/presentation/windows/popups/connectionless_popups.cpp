@@ -6,6 +6,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "presentation/behaviours/destroying.h"
+#include "presentation/widgets/placement/following.h"
 #include "presentation/windows/templates_from_folder.h"
 #include "presentation/windows/window_template.h"
 
@@ -107,17 +108,20 @@ SceneObject* UGUIMonolithTutorialHighlights::HighlightByIndex(int index, SceneOb
     SceneObject& element = *Highlights[static_cast<size_t>(index)];
     currentHighlightIndex = index;
     currentParent = element.parent();
-    currentPos = element.transform().position();
+    currentPos = element.transform().localPosition();
     currentLayer = element.layer();
     currentSiblingIndex = element.siblingIndex();
     // The others stay where they are.
     if (auto* layout = currentParent ? currentParent->get<LineLayout>() : nullptr) layout->setEnabled(false);
 
-    const Camera *from = cameraOf(element), *to = cameraOf(stage);
-    Vec2 place{currentPos.x, currentPos.y};
-    if (from && to) place = to->screenToWorld(from->worldToScreen(place));
+    const Ref<Camera> from = cameraOf(element), to = cameraOf(stage);
     element.setParent(&stage);
-    element.transform().setPosition({place.x, place.y, currentPos.z});
+    keepPlaced(stage, [this, lifted = Ref(element), from, to] {
+        if (currentHighlightIndex < 0 || !currentParent) return;
+        Vec2 place = currentParent->transform().toWorld(currentPos.xy());
+        if (from && to) place = to->screenToWorld(from->worldToScreen(place));
+        lifted->transform().setPosition({place, lifted->transform().position().z});
+    });
     element.setLayer(stage.layer());
     return &element;
 }
@@ -127,7 +131,7 @@ void UGUIMonolithTutorialHighlights::UnhighlightCurrent()
     if (currentHighlightIndex < 0) return;
     SceneObject& element = *Highlights[static_cast<size_t>(std::exchange(currentHighlightIndex, -1))];
     element.setParent(currentParent.get());
-    element.transform().setPosition(currentPos);
+    element.transform().setLocalPosition(currentPos);
     element.setLayer(currentLayer);
     element.setSiblingIndex(currentSiblingIndex);
     if (auto* layout = currentParent ? currentParent->get<LineLayout>() : nullptr) layout->setEnabled(true);

@@ -57,6 +57,6 @@ public:
 private:
     int currentHighlightIndex = -1, currentSiblingIndex = -1;
     Ref<SceneObject> currentParent;
-    Vec3 currentPos;
+    Vec3 currentPos; // in its parent
     std::string currentLayer;
 };
