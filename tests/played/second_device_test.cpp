@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 
 // A player who goes on playing on another device.
-class SecondDevice : public testing::TestWithParam<const char*> {
+class PlayerOfTwoDevices : public testing::Test {
 protected:
     game_server::GameServer server;
     const std::string address = "http://localhost:" + std::to_string(server.http.start(0));
@@ -25,18 +25,24 @@ protected:
         }
         return game("moves");
     }
+    std::string beginLevel(PlayedGame& game)
+    {
+        game("step 1");
+        reachesThere(14);
+        game.restart();
+        game("step 2");
+        game.tap("PLAY");
+        return board(game);
+    }
 };
+
+class SecondDevice : public PlayerOfTwoDevices, public testing::WithParamInterface<const char*> {};
 
 // Else the old level would be won for the new number, and a level would be skipped.
 TEST_P(SecondDevice, LeadsThisOneOnToItsLevel)
 {
     PlayedGame game(GetParam(), {"--server", address});
-    game("step 1");
-    reachesThere(14);
-    game.restart();
-    game("step 2");
-    game.tap("PLAY");
-    const std::string first = board(game);
+    const std::string first = beginLevel(game);
     EXPECT_NE(first, "");
 
     game("pause");
@@ -57,6 +63,21 @@ TEST_P(SecondDevice, LeadsThisOneOnToItsLevel)
     game.tap("PLAY");
     EXPECT_NE(board(game), second) << "with a saved board";
     EXPECT_EQ(game("pref player_level"), "19\n");
+}
+
+TEST_F(PlayerOfTwoDevices, IsLeftAloneInTheStore)
+{
+    PlayedGame game("Marrowlight", {"--server", address});
+    const std::string first = beginLevel(game);
+    game("window LVStoreProxy");
+    game("step 2");
+    game("pause");
+    reachesThere(17);
+    game("resume");
+    game("step 3");
+    EXPECT_TRUE(game.shows("STORE"));
+    game.tap("close");
+    EXPECT_NE(board(game), first);
 }
 
 INSTANTIATE_TEST_SUITE_P(Editions, SecondDevice,

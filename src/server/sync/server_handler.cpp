@@ -8,6 +8,7 @@
 #include "engine/scene/time.h"
 #include "engine/storage/preferences.h"
 #include "player/player.h"
+#include "presentation/windows/window_manager.h"
 #include "server/api/json_api_requester.h"
 #include "server/api/json_dictionary.h"
 #include "server/device/device_id_plugin.h"
@@ -146,11 +147,20 @@ void ServerHandler::takeUsersReply(const std::string& url, const Json& response)
     bus.PostNotification(this, ONSERVERRESPONDED, {{"response", response}});
 }
 
+// What lies over a level is left to the player, who may be buying or collecting something.
+static bool isInLevelOrLobby()
+{
+    const auto windows = LVWindowManager::Instance();
+    const SceneType type = metaGame().getActiveSceneType();
+    return !metaGame().IsLoadingScene() && !(windows && windows->HasQueuedWindows()) &&
+           (type == SceneType::Lobby || type == SceneType::Game);
+}
+
 // Another device's copy may come in the middle of a level, which would then be won for the new number.
 static Routine leaveOldLevel()
 {
-    do co_await nextFrame();
-    while (metaGame().IsLoadingScene());
+    do co_await seconds(0.1f);
+    while (!isInLevelOrLobby());
     metaGame().PlayChangedLevel();
 }
 
