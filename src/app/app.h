@@ -53,7 +53,6 @@ public:
     static void setConfiguration(Ref<AppConfigs> configuration);
 
     // --- its life
-    static bool HasAppStarted();
     static bool IsQuitting();
     static void Quit();
     static void StartSceneLoadingTimer();               // just before a scene load begins
@@ -70,6 +69,9 @@ public:
     void onPause(bool paused) override;
     void onQuit() override;
     void receivers(Receivers& on) override { on("OnServerResponded", &App::OnServerResponded); }
+
+    // Nothing in the game uses this.
+    static bool HasAppStarted();
 
 protected:
     using MakeComponent =
@@ -99,10 +101,12 @@ private:
     void initMainModules();
     void awakeApp();
     AppComponent& AddComponent(std::unique_ptr<AppComponent> component);
-    void startComponents();
     Routine LoadComponentsInMT(std::vector<AppComponent*> componentsInMT);
     void pauseComponents(bool pauseStatus);
     void SceneLoaded();
     void OnServerResponded() { OnServerUpdatedData(); }
     static AppComponent* findComponent(const std::type_info& type, bool (*is)(AppComponent&));
+
+    // Nothing in the game uses this.
+    void startComponents();
 };

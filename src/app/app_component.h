@@ -21,7 +21,6 @@ public:
     virtual void initializeOnMainThread() {}
     virtual void onStartApp() {} // must not touch anything of the scenes
 
-    virtual void onStartUpdate() {}
     virtual void onInitialServerUpdate() {} // after the first reply of the game server
     virtual void onServerUpdate() {}        // after every later one
     virtual void onApplicationPause(bool) {}
@@ -31,6 +30,9 @@ public:
     std::string GAME_OBJECT_NAME;
     std::string gameName;
     std::string componentName = "AppComponent";
+
+    // Nothing in the game uses this.
+    virtual void onStartUpdate() {}
 
 protected:
     void Log(const std::string&) const {}

@@ -16,7 +16,6 @@
 class LVResources {
 public:
     static std::string gameResourcesPath(); // "game/Tindlebrook/"
-    static std::string genericResourcesPath() { return "game/Lorvane/Generic/"; }
     static std::string sharedResourcesPath() { return "game/shared/"; }
 
     // The extension and the flag are there for callers that have them; nothing depends on them.
@@ -40,6 +39,8 @@ public:
     // Those of the edition, or of the shared folder when the edition has none there.
     static std::vector<std::string> pathsIn(const std::string& path);
 
+    // Nothing in the game uses these.
+    static std::string genericResourcesPath() { return "game/Lorvane/Generic/"; }
     static void ClearCachedGameResourcesPath() { cachedGameResourcesPath.clear(); }
 
 private:

@@ -26,12 +26,14 @@ public:
     static std::string timeSinceLoad; // shown by the debug panel
 
     static std::string GamePathName(); // the edition's folder
-    static std::string GetGamePathName() { return GamePathName(); }
-    static Ref<AppConfigs> getConfig() { return App::Configuration(); }
     // The edition of exactly this name; Marrowlight for any other text.
     static Lorvanes::GameNames GetGameEnum(const std::string& game);
 
     void UpdateData();
+
+    // Nothing in the game uses these. `App` has both.
+    static std::string GetGamePathName() { return GamePathName(); }
+    static Ref<AppConfigs> getConfig() { return App::Configuration(); }
 
 protected:
     std::vector<MakeComponent> GameComponents() override;

@@ -26,18 +26,51 @@ public:
 
     // --- time since 1970 by the local clock
     static double GetCurrentTime(); // seconds
-    static double GetCurrentTimeInDays();
     static double GetCurrentTimeInMills();
 
     // --- actions that are allowed again after a while, also after a restart
     static void SetActionTime(const std::string& action);
     static void SetActionTime(const std::string& action, double time);
     static double GetActionTime(const std::string& action);
-    static double GetActionDeltaTime(const std::string& action);
     // Without `availableFirstTime` the first question starts the wait of `time` seconds.
     static bool IsActionAvailable(const std::string& action, int time, bool availableFirstTime = true);
 
-    // --- flags and counters that are remembered
+    // --- pictures from the network, kept in the app's files. Start these as routines.
+    using PictureReceiver = std::function<void(Ref<Picture>)>;
+    // The kept picture comes when it is asked for, or when the network gives none; else nothing does.
+    static Routine LoadPicture(std::string url, PictureReceiver callback, int width = 0, int height = 0,
+                               bool useCached = true);
+
+    // --- chance
+    static int ChooseRandomWithProbs(const std::vector<float>& probs); // an index; the heavier, the likelier
+
+    // --- places
+    static Vec3 GetMiddlePoint(Vec3 begin, Vec3 end, float delta); // off the straight way, for curved flights
+
+    // Nothing in the game uses these. `Player::RemovedAds` tells whether ads were removed,
+    // `JsonApiRequester::Reachable` whether there is a network.
+    static double GetCurrentTimeInDays();
+    static double GetActionDeltaTime(const std::string& action);
+    static Routine CachePicture(std::string url, std::function<void(bool)> result);
+    static bool IsCacheExists(const std::string& url);
+    static Ref<Picture> CreateSprite(Picture& texture, int width, int height); // its lower left part
+    static std::string GetFacePictureURL(const std::string& facebookID, int width = 0, int height = 0,
+                                         const std::string& type = {});
+    template <class T> static void Shuffle(std::vector<T>& array)
+    {
+        for (T& item : array) std::swap(item, array[size_t(sharedRandom().range(0, int(array.size())))]);
+    }
+    template <class T> static T GetRandom(const std::vector<T>& arr)
+    {
+        return arr.empty() ? T() : sharedRandom().pick(arr);
+    }
+    static Vec3 CopyVector3(Vec3 ori) { return ori; }
+    static bool EqualVector3(Vec3 a, Vec3 b);
+    static float GetSign(Vec2 A, Vec2 B, Vec2 M); // on which side of the line AB the point lies
+    static Vec3 RotatePointAroundPivot(Vec3 point, Vec3 pivot, Vec3 angles);
+    static bool IsOutOfScreen(Vec3 position, float margin);
+    static bool IsObjectSeenByCamera(const Camera& camera, const SceneObject& gameObj, float delta = 0);
+    // Flags and counters that are remembered.
     static void SetLoggedInFb();
     static bool IsLoggedInFb();
     static void SetBuyItem();
@@ -63,23 +96,10 @@ public:
     static int IncreaseNumofEnterScene(const std::string& sceneName);
     static void SetAutoSigninGPS(int value);
     static int GetAutoSigninGPS();
-
-    // --- pictures from the network, kept in the app's files. Start these as routines.
-    using PictureReceiver = std::function<void(Ref<Picture>)>;
-    // The kept picture comes when it is asked for, or when the network gives none; else nothing does.
-    static Routine LoadPicture(std::string url, PictureReceiver callback, int width = 0, int height = 0,
-                               bool useCached = true);
-    static Routine CachePicture(std::string url, std::function<void(bool)> result);
-    static bool IsCacheExists(const std::string& url);
-    static Ref<Picture> CreateSprite(Picture& texture, int width, int height); // its lower left part
-    static std::string GetFacePictureURL(const std::string& facebookID, int width = 0, int height = 0,
-                                         const std::string& type = {});
-
-    // --- is there a network? The listener gets 0 for yes, 1 for no, 2 for an empty answer.
+    // Is there a network? The listener gets 0 for yes, 1 for no, 2 for an empty answer.
     static void CheckConnection(Component& behaviour, std::function<void(int)> connectionListener);
     static void CheckDisconnection(Component& behaviour, std::function<void()> onDisconnected);
-
-    // --- lists and texts
+    // Lists and texts.
     template <class T>
     static std::string BuildStringFromCollection(const std::vector<T>& values, char split = '|')
     {
@@ -119,28 +139,7 @@ public:
     }
     template <class T> static std::vector<T> ToList(const T& obj) { return {obj}; }
     template <class T> static void Swap(T& lhs, T& rhs) { std::swap(lhs, rhs); }
-
-    // --- chance
-    template <class T> static void Shuffle(std::vector<T>& array)
-    {
-        for (T& item : array) std::swap(item, array[size_t(sharedRandom().range(0, int(array.size())))]);
-    }
-    template <class T> static T GetRandom(const std::vector<T>& arr)
-    {
-        return arr.empty() ? T() : sharedRandom().pick(arr);
-    }
-    static int ChooseRandomWithProbs(const std::vector<float>& probs); // an index; the heavier, the likelier
-
-    // --- places
-    static Vec3 CopyVector3(Vec3 ori) { return ori; }
-    static bool EqualVector3(Vec3 a, Vec3 b);
-    static float GetSign(Vec2 A, Vec2 B, Vec2 M); // on which side of the line AB the point lies
-    static Vec3 RotatePointAroundPivot(Vec3 point, Vec3 pivot, Vec3 angles);
-    static Vec3 GetMiddlePoint(Vec3 begin, Vec3 end, float delta); // off the straight way, for curved flights
-    static bool IsOutOfScreen(Vec3 position, float margin);
-    static bool IsObjectSeenByCamera(const Camera& camera, const SceneObject& gameObj, float delta = 0);
-
-    // --- objects
+    // Objects.
     static void ChangeSortingLayerRecursively(SceneObject& root, const std::string& sortingLayer, int offset);
     static void ChangeRendererColorRecursively(SceneObject& root, Color color);
     static void ChangeImageColorRecursively(SceneObject& root, Color color);

@@ -61,10 +61,8 @@ inline const std::vector<std::string> projectFilters = {
 // written; other lines wait for their filter to be switched on in `typeList`.
 class D {
 public:
-    static constexpr const char* vLog = "log";
     static constexpr const char* vWarn = "warn";
     static constexpr const char* vError = "error";
-    static std::vector<std::string> typeList;
 
     // `strings` are values of any kind that has a text.
     template <class... T>
@@ -73,6 +71,10 @@ public:
     {
         LogOut(prefix(filter, developer) + joined(strings...), vError, context);
     }
+
+    // Nothing in the game uses these.
+    static constexpr const char* vLog = "log";
+    static std::vector<std::string> typeList;
     template <class... T> static void LogS(const T&... strings)
     {
         Log(DFilters::dev::NA, DFilters::DEFAULT, vLog, nullptr, strings...);

@@ -35,9 +35,11 @@ public:
     static CompanyDevices& Instance();
     bool CompanyDevice() const; // found out once in a run of the program
     bool isLowEndDevice() const;
-    bool isRunningOutOfMemory() const { return false; }
-    static std::string AllowedId();
     static void SwitchDevice() { TrackingAllowed = !TrackingAllowed; }
 
     static void fields(FieldList<CompanyDevices>& field);
+
+    // Nothing in the game uses these.
+    bool isRunningOutOfMemory() const { return false; }
+    static std::string AllowedId();
 };

@@ -23,18 +23,20 @@ public:
     static void AddSecondsStatic(int seconds, bool postNotification);
     static void AddDaysStatic(int days, bool postNotification);
     static void ResetDateStatic();
-    void AddSeconds(int seconds, bool postNotification);
-    void AddDays(int days, bool postNotification);
-    void ResetDate(SceneObject* sender);
 
     // What the debug tools show. These don't ask which device it is, nor read what is stored.
     static int AdjustedSeconds() { return _mSeconds; }
     static std::string GetSimulatedDate();
     static DateTime GetSimulatedDateTime();
-    static DateTime GetSimulatedUTCDateTime();
     static void LoadSeconds();
 
     void onFirstFrame() override;
+
+    // Nothing in the game uses these.
+    void AddSeconds(int seconds, bool postNotification);
+    void AddDays(int days, bool postNotification);
+    void ResetDate(SceneObject* sender);
+    static DateTime GetSimulatedUTCDateTime();
     void UpdateLabels() {}
     void ShowCheatIndicator(bool) {}
 

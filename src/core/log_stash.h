@@ -22,11 +22,13 @@ public:
     static constexpr size_t MaxPerStash = 20;
 
     static void Stash(const std::string& stash, const std::string& eventName, const Json& properties);
+    static const std::map<std::string, std::vector<TrackedEvent>>& GetEverything() { return stashes; }
+
+    // Nothing in the game uses these.
     static void Stash(const std::string& stash, const std::string& eventName,
                       const std::map<std::string, std::string>& properties);
     static const std::vector<TrackedEvent>*
     GetStash(const std::string& stash); // none for one that was never used
-    static const std::map<std::string, std::vector<TrackedEvent>>& GetEverything() { return stashes; }
 
 private:
     static inline std::map<std::string, std::vector<TrackedEvent>> stashes;

@@ -95,7 +95,7 @@ private:
 
 // Base of a lazy singleton component that is made from a template. `Instance()` finds it, or else copies the
 // template named like its class: the edition's first, then the one below "Prefabs/". Without such a template
-// it logs an error and gives none.
+// it logs an error and gives none. Nothing in the game uses it.
 template <class T> class MonoSingletonInstantiateFromResources : public Component {
 public:
     static Ref<T> Instance()

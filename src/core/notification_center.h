@@ -34,18 +34,17 @@ public:
     }
 };
 
-// The message bus (observer pattern) for loose links between subsystems. A component observes a name; whoever
-// posts that name has the method of the same name called, at once, on all components of the observer's
-// object:
-//
-//     void onEnable() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync"); }
-//     void onDisable() override { NotificationCenter::DefaultCenter().RemoveObserver(*this, "OnServerSync");
-//     } void receivers(Receivers& on) override { on("OnServerSync", &CoinLabel::countUp); }
+// The message bus, for news whose sender needn't know who hears it:
 //
 //     NotificationCenter::DefaultCenter().PostNotification(this, "OnServerSync");
 //
-// A receiver takes a `const Notification&` or nothing. Observers whose objects are gone drop out by
-// themselves.
+// A component that wants to hear it observes its name, and says which method answers:
+//
+//     void onCreate() override { NotificationCenter::DefaultCenter().AddObserver(*this, "OnServerSync"); }
+//     void receivers(Receivers& on) override { on("OnServerSync", &CoinLabel::countUp); }
+//
+// The method takes a `const Notification&` or nothing, and is called at once. The other components of the
+// observer's object are asked for one too. Observers whose objects are gone drop out by themselves.
 class NotificationCenter : public Component {
 public:
     // The centre of the running app. Calls on it do nothing when there is none, as while the app quits.
@@ -57,9 +56,11 @@ public:
     void PostNotification(const Notification& notification);
     void PostNotification(Component* aSender, const std::string& aName);
     void PostNotification(Component* aSender, const std::string& aName, NotificationData aData);
-    bool hasEntry(const std::string& name) const { return notifications.contains(name); }
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    bool hasEntry(const std::string& name) const { return notifications.contains(name); }
 
 private:
     using Observers = std::vector<Ref<Component>>;
@@ -87,10 +88,6 @@ public:
     {
         if (centre) centre->RemoveObserver(observer, name);
     }
-    void PostNotification(const Notification& notification) const
-    {
-        if (centre) centre->PostNotification(notification);
-    }
     void PostNotification(Component* aSender, const std::string& aName) const
     {
         if (centre) centre->PostNotification(aSender, aName);
@@ -98,6 +95,12 @@ public:
     void PostNotification(Component* aSender, const std::string& aName, NotificationData aData) const
     {
         if (centre) centre->PostNotification(aSender, aName, std::move(aData));
+    }
+
+    // Nothing in the game uses this.
+    void PostNotification(const Notification& notification) const
+    {
+        if (centre) centre->PostNotification(notification);
     }
 
 private:

@@ -60,13 +60,11 @@ public:
     void setWordsCompleted(const std::string& words);
     int ShufflesUsed() const;
     void setShufflesUsed(int count);
-    bool FreeHintsUsed() const;
     void setFreeHintsUsed(bool used);
 
     bool IsLevelComplete() const;
     bool IsChapterComplete() const;
     bool SpanishInfinityMode() const;
-    bool CompletedAllKnownLevels() const;
     GameModeForTracking CurrentGameModeForTracking() const;
     std::string CurrentLanguageForTracking() const;
     bool CheckIfLevelIsHard(int level) const;
@@ -77,13 +75,17 @@ public:
     bool leaveForPlayersLevel(); // false if that one is played, or if this one is won or no numbered one
     void SkipTutorial() {}
     void UpdateExtraWordProgress();
-    std::string BuildLevelName() const;
     void Hack_SetLevelToLastLevelOfChapter();
 
     void onCreate() override;
     void onFirstFrame() override;
     void onPause(bool paused) override;
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses these.
+    bool FreeHintsUsed() const;
+    bool CompletedAllKnownLevels() const;
+    std::string BuildLevelName() const;
 
 protected:
     bool isGameComplete = false;

@@ -26,7 +26,6 @@ struct DailyBonusRevealedRewardInfo {
 // what is kept here.
 class LVDailyBonusManager : public MonoSingleton<LVDailyBonusManager> {
 public:
-    static bool IsAvailable() { return true; }
     static bool CheckAvailable();              // whether it can be collected now
     static void HandleDailyBonusDayRollover(); // shows it
     static bool playingVideo() { return videoRuns; }
@@ -42,9 +41,6 @@ public:
     void setLastCollectTime(DateTime time);
     DateTime GetLastCollectTime() { return LastCollectTime(); }
     void ForceUpdateLastCollectTime(DateTime time); // for testers
-    int CurrentDay();
-    void setCurrentDay(int day);
-    static Decimal RewardForDay(int day);
 
     static void ShowDailyBonusPopup(bool showNext);
     void CloseBonusPopup();
@@ -62,6 +58,12 @@ public:
     void receivers(Receivers& on) override;
     void onPause(bool paused) override;
     void onFocus(bool focused) override;
+
+    // Nothing in the game uses these. What a day pays is in `GameEcon::dailyBonusTiers`.
+    static bool IsAvailable() { return true; }
+    int CurrentDay();
+    void setCurrentDay(int day);
+    static Decimal RewardForDay(int day);
 
 private:
     static inline bool videoRuns = false;

@@ -42,7 +42,6 @@ public:
     static bool MorningUpcoming();
     static bool EveningUpcoming(); // in the morning too
     static bool MorningAvailableOrUpcoming();
-    static bool EveningAvailableOrUpcoming() { return !MorningAvailableOrUpcoming(); }
     static std::string GetCurrentChallenge() { return MorningChallengeAvailableNow() ? MORNING : EVENING; }
 
     // --- whether one is played. It can only be begun while it is open, but may end later.
@@ -54,8 +53,6 @@ public:
 
     // --- what a level is made of: of the half of the day, or of the stage completed last
     static const DailyChallengeTier* GetCurrentTier();
-    static int GetLastFinishedTierIndex();
-    static const DailyChallengeTier* GetLastFinishedTier();
 
     // --- today. The index is -1 while no challenge is open.
     static int GetCurrentChallengeIndex();
@@ -120,10 +117,6 @@ public:
 
     // --- what a partner may double
     void AddCompletedRewardToPartner(const Decimal& amount);
-    const Decimal& GetAccumulatedReward(bool morning) const
-    {
-        return morning ? accumulatedReward_m : accumulatedReward_e;
-    }
     void ResetRewardToPartner(bool morning);
     Decimal RewardDue() const; // of the stage completed last, with a partner's share; nothing if it was paid
     Decimal PayReward();
@@ -170,6 +163,15 @@ public:
     void onFocus(bool focused) override { HandleApplicationBackToFocus(focused); }
     void onFrame() override;
     void onQuit() override;
+
+    // Nothing in the game uses these.
+    static bool EveningAvailableOrUpcoming() { return !MorningAvailableOrUpcoming(); }
+    static int GetLastFinishedTierIndex();
+    static const DailyChallengeTier* GetLastFinishedTier();
+    const Decimal& GetAccumulatedReward(bool morning) const
+    {
+        return morning ? accumulatedReward_m : accumulatedReward_e;
+    }
 
 private:
     static inline bool dataReady = false;

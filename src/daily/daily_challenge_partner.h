@@ -11,8 +11,6 @@ class Picture;
 // reward on top. The server knows who it is; whether the reward was collected is kept here until the next
 // day.
 struct DailyChallengePartner {
-    static constexpr int MaxDailyChallengePartnerReward = 75;
-
     Ref<Picture> avatarImage;
     std::string name, fb_id, m_id;
     bool finished_evening = false, finished_morning = false; // by the partner, today
@@ -20,8 +18,11 @@ struct DailyChallengePartner {
 
     DailyChallengePartner() = default;
     explicit DailyChallengePartner(const Json& dictionary); // of the server
-    bool finishedAnyChallenge() const { return finished_morning || finished_evening; }
 
     void MarkRewarded(bool isMorning);
     static void ResetRewards(); // for a new day
+
+    // Nothing in the game uses these.
+    static constexpr int MaxDailyChallengePartnerReward = 75;
+    bool finishedAnyChallenge() const { return finished_morning || finished_evening; }
 };

@@ -38,9 +38,7 @@ public:
 
     // --- the screen
     static std::string getQueuedWindowsString();
-    static std::string GetWindowNames() { return ""; }
     static std::string getLastHitWindowString() { return "LastHit: None"; }
-    static std::string ScreenInfo();
     static std::string GetLoadingTimes();
 
     // --- levels
@@ -51,10 +49,6 @@ public:
     static std::string GetDailyChallengeLevelInfo();
 
     // --- ads, offers, events and clubs
-    static std::string AdsVideos();
-    static std::string VideoAdInfo() { return "<color=#44ffff>%%%%%%% VIDEOS INFO %%%%%%%</color> \n"; }
-    static std::string AdInfo() { return "<color=#44ffff>####### ADS INFO #######</color> \n"; }
-    static std::string getAdsInfoWindowString();
     static std::string GetAdsInfo();
     static std::string GetWaterfallSaleInfo();
     static std::string GetPuzzlePoolInfo();
@@ -64,6 +58,14 @@ public:
     void InitMonoSingleton() override { object().surviveLoads(); }
     void onFirstFrame() override;
     void onLateFrame() override;
+
+    // Nothing in the game uses these.
+    static std::string GetWindowNames() { return ""; }
+    static std::string ScreenInfo();
+    static std::string AdsVideos();
+    static std::string VideoAdInfo() { return "<color=#44ffff>%%%%%%% VIDEOS INFO %%%%%%%</color> \n"; }
+    static std::string AdInfo() { return "<color=#44ffff>####### ADS INFO #######</color> \n"; }
+    static std::string getAdsInfoWindowString();
 
 private:
     static void addInformation();

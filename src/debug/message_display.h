@@ -45,10 +45,11 @@ private:
 };
 HideFBGDebug& addHideButton(SceneObject& parent, Place place);
 
-// Hides an object that is only meant for development, on its first frame and on every device.
+// Hides an object that is only meant for development, on its first frame and on every device. Nothing in the
+// game uses it.
 class HideIfNotDEV : public Component {
 public:
     void onFirstFrame() override { object().setActive(false); }
 };
-// Marks a cheat for collecting a bonus. It only hides its object, like its base.
+// Marks a cheat for collecting a bonus. It only hides its object, like its base. Nothing in the game uses it.
 class BonusCollectDebugCheat : public HideIfNotDEV {};

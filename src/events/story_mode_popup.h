@@ -21,6 +21,8 @@ public:
     void OnDialogClick(int index); // 3: no thanks
     void OnFeedbackSelected();
     void Close();
-    void OnDialogDismiss() { Close(); }
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    void OnDialogDismiss() { Close(); }
 };

@@ -15,7 +15,6 @@ class LetterTile;
 // settles the match, and the winners get coins.
 class CrownClashEvent : public LVEventHandler {
 public:
-    static constexpr const char* CROWN_CLASH_EVENT_ID = "CrownClashCvC";
     static constexpr char noCrownCharacter = '!'; // in place of the crown's letter: it was lost in this level
     enum eventStatus { created, rewarding, rewarded };
     using Rewards =
@@ -33,10 +32,8 @@ public:
     int clubCrowns() const { return _clubCrowns; }
     int membershipCrowns() const { return _membershipCrowns; }
     const Json& opponentData() const { return _opponentData; } // null while there is none
-    void setOpponentData(Json data) { _opponentData = std::move(data); }
     const GameEventRef& myData() const { return myEvent; }
     const std::string& curStatus() const { return _curStatus; }
-    void setCurStatus(const std::string& status) { _curStatus = status; }
     static std::string lastCrownLocation(); // the crown's letter in this level
     static void setLastCrownLocation(const std::string& letter);
     static int crownsCollectedThisLevel();
@@ -76,6 +73,11 @@ public:
     void OnGameSceneInit() override;
     bool EventCompleted() override;
     void AppendLevelCompleteData(Json& currentData) override;
+
+    // Nothing in the game uses these.
+    static constexpr const char* CROWN_CLASH_EVENT_ID = "CrownClashCvC";
+    void setOpponentData(Json data) { _opponentData = std::move(data); }
+    void setCurStatus(const std::string& status) { _curStatus = status; }
 
 private:
     bool hasShownNoInternetThisSession = false, hasInit = false, hasInitLevel = false;

@@ -26,7 +26,6 @@ public:
     static inline DateTime seasonEnd; // UTC
     static inline float RefreshRequestInterval = 10, SlowRefreshRequestInterval = 30;
     static inline std::vector<int> clubCountByTier{80000, 6000, 800, 60, 30, 15};
-    static int GetClubCountByTier(int tier) { return clubCountByTier.at(static_cast<size_t>(tier)); }
 
     // None while there is no manager.
     static LeaguesDataController* DAO();
@@ -59,6 +58,9 @@ public:
     void InitMonoSingleton() override;
     void onFrame() override { Refresh(); }
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses this.
+    static int GetClubCountByTier(int tier) { return clubCountByTier.at(static_cast<size_t>(tier)); }
 
 private:
     bool _InitialResponseSuccess = false;

@@ -21,8 +21,6 @@ public:
 
     static DateTime ScheduledDailyRollover(); // UTC
     static void setScheduledDailyRollover(DateTime time);
-    static int NumCompletedEvents();
-    static void SetNumCompletedEvents(int num); // never lowers it
 
     static void CheckDailyRollover();
     static void TrackDailyRollover();
@@ -40,6 +38,10 @@ public:
     // The latest contributions, for developers.
     static void AddDebugLogicLog(const std::string& log);
     static const std::deque<std::string>& DebugLogicLogs() { return _DebugLogicLogs; }
+
+    // Nothing in the game uses these.
+    static int NumCompletedEvents();
+    static void SetNumCompletedEvents(int num); // never lowers it
 
 private:
     static inline std::deque<std::string> _DebugLogicLogs;

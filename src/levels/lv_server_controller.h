@@ -13,12 +13,8 @@ public:
     using Response = std::function<void(const Json& reply)>; // null when the request failed
     enum class RequestType { GET = 0, POST = 1, PUT = 2, DELETE = 3 };
 
-    void GetCurrentProgress(int world, int chapter, int level, Response responseCallback);
-    void PostCurrentProgress(int world, int chapter, int level, const std::string& progressMask,
-                             Response responseCallback);
     // The level data of editions whose levels come from the server. "OnWordData" tells that it came.
     void GetLevelData();
-    void GetLevelDataForChapter(int) {} // chapters come all at once
     void GetWordDefinition(const std::string& word, Response callback, Response onFailure = {});
 
     virtual void DoRequest(RequestType verb, const std::string& uri, const Json& requestParameters,
@@ -33,6 +29,12 @@ public:
     static std::string ParameterizeLanguageName(const std::string& languageName);
 
     void InitMonoSingleton() override { AwakeLogic(); }
+
+    // Nothing in the game uses these.
+    void GetCurrentProgress(int world, int chapter, int level, Response responseCallback);
+    void PostCurrentProgress(int world, int chapter, int level, const std::string& progressMask,
+                             Response responseCallback);
+    void GetLevelDataForChapter(int) {} // chapters come all at once
 
 protected:
     virtual void AwakeLogic() {}

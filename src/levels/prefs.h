@@ -15,12 +15,6 @@ public:
     static int unlockedWorld() { return 0; }
     static int unlockedSubWorld() { return currentChapter(); }
     static int unlockedLevel() { return currentLevel(); }
-    static void setCurrentWorld(int) {}
-    static void setCurrentChapter(int) {}
-    static void setCurrentLevel(int) {}
-    static void setUnlockedWorld(int) {}
-    static void setUnlockedSubWorld(int) {}
-    static void setUnlockedLevel(int) {}
     static bool IsCurrentLevel(); // not while a daily challenge is played
 
     // The pot of extra words.
@@ -35,11 +29,6 @@ public:
     static std::vector<std::string> GetExtraWordsEvents(const std::string& gameType);
     static void SetExtraWordsEvents(const std::string& gameType, const std::vector<std::string>& extraWords);
 
-    static GameMode currentGameMode();
-    static void setCurrentGameMode(GameMode mode);
-    static int freePlayLevel(); // -1 at first
-    static void setFreePlayLevel(int level);
-
     // Hints. Setting a flag counts one more use, clearing it forgets them all.
     static int GetNumHint(int world, int subWorld, int level);
     static void AddToNumHint(int world, int subWorld, int level);
@@ -49,11 +38,23 @@ public:
     static void setHasUsedHintPicker(bool used);
     static bool HasUsedHintMega();
     static void setHasUsedHintMega(bool used);
-    static bool HasUsedHintCheck();
     static void setHasUsedHintCheck(bool used);
+
+    // Nothing in the game uses these. The player's level changes by `MetaGameBehavior::setPlayerLevel`.
+    static void setCurrentWorld(int) {}
+    static void setCurrentChapter(int) {}
+    static void setCurrentLevel(int) {}
+    static void setUnlockedWorld(int) {}
+    static void setUnlockedSubWorld(int) {}
+    static void setUnlockedLevel(int) {}
+    static GameMode currentGameMode();
+    static void setCurrentGameMode(GameMode mode);
+    static int freePlayLevel(); // -1 at first
+    static void setFreePlayLevel(int level);
+    static bool HasUsedHintCheck();
 };
 
-// Preference keys that older versions used.
+// Preference keys that older versions used. Nothing in the game uses them.
 struct PrefKeys {
     static constexpr const char* CURRENCY = "coins";
     static constexpr const char* SAVE_VERSION_CODE = "save_version_code";

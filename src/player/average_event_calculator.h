@@ -29,11 +29,13 @@ class AverageEventCalculator {
 public:
     explicit AverageEventCalculator(const std::string& name);
 
-    float Average() const { return average; }
-    void Calculate(float value);
     // What the average would be with this value; it isn't stored.
     float CalculateCurrent(float value) const;
     std::string ToString() const;
+
+    // Nothing in the game uses these.
+    float Average() const { return average; }
+    void Calculate(float value);
 
 private:
     std::string name;
@@ -41,7 +43,8 @@ private:
     float average = 0;
 };
 
-// Whether something was already counted in the last 24 hours. A new one counts as done just now.
+// Whether something was already counted in the last 24 hours. A new one counts as done just now. Nothing in
+// the game uses it.
 class DailyEventComponent {
 public:
     explicit DailyEventComponent(const std::string& name);
@@ -54,7 +57,7 @@ private:
     DateTime updatedAt;
 };
 
-// A running average that takes one value a day.
+// A running average that takes one value a day. Nothing in the game uses it.
 class DailyAverageCalculator {
 public:
     explicit DailyAverageCalculator(const std::string& name) : dailyComponent(name), averageCalculator(name)
@@ -69,7 +72,7 @@ private:
     AverageEventCalculator averageCalculator;
 };
 
-// The average of each day's total.
+// The average of each day's total. Nothing in the game uses it.
 class DailyAverageAggregateCalculator {
 public:
     explicit DailyAverageAggregateCalculator(const std::string& name)

@@ -5,7 +5,8 @@
 
 #include <string>
 
-// The player's coin balance as most features see them. Labels follow its events.
+// The player's coins. Give and take them here, so that every counter on the screen follows:
+//     if (!CurrencyController::DebitBalance(price, "Hint")) offerCoins();
 class CurrencyController {
 public:
     static Event<>& onBalanceChanged();
@@ -16,5 +17,7 @@ public:
     static bool DebitBalance(const Decimal& value,
                              const std::string& source); // false when the coins are short
     static void HandleBalanceChanged();                  // after coins were changed past this class
+
+    // Nothing in the game uses this.
     static void Debug_SetBalance(const Decimal& value);
 };

@@ -14,6 +14,16 @@ class HandlerBase : public Component {
 public:
     // Kinds of packages, as the server and the store name them.
     static constexpr const char* CREDITS = "credits";
+    static constexpr const char* SUBSCRIPTION = "subscription";
+    static constexpr const char* SALE = "sale";
+
+    Ref<::Player> Player();
+    // Only credits change anything; the other kinds belong to other products.
+    void RewardPlayer(Consumable theType, const Decimal& amount, const std::string& sourceOfReward);
+    Decimal GetTotalAmountByPackage(const Json& packageDictionary, const std::string& packageType);
+    Json GetPackage(const std::string& id);
+
+    // Nothing in the game uses these.
     static constexpr const char* POWERUPS = "powerups";
     static constexpr const char* KEYS = "keys";
     static constexpr const char* EGGS = "eggs";
@@ -21,20 +31,12 @@ public:
     static constexpr const char* COUPONS = "coupon";
     static constexpr const char* BUNDLES = "bundle";
     static constexpr const char* SPECIAL = "special";
-    static constexpr const char* SUBSCRIPTION = "subscription";
-    static constexpr const char* SALE = "sale";
     static constexpr const char* COUPON_FIRST_TIME = "first_time";
     static constexpr const char* COUPON_BOGO = "bogo";
     static constexpr const char* COUPON_DISCOUNT = "discount";
     static constexpr const char* COUPON_BONUS = "bonus";
     static constexpr const char* COUPON_SPECIAL = "special";
-
-    Ref<::Player> Player();
-    // Only credits change anything; the other kinds belong to other products.
     void RewardPlayer(Consumable theType, int amount);
-    void RewardPlayer(Consumable theType, const Decimal& amount, const std::string& sourceOfReward);
-    Decimal GetTotalAmountByPackage(const Json& packageDictionary, const std::string& packageType);
-    Json GetPackage(const std::string& id);
 
 protected:
     // The handler's set-up. It runs only on one that `Instance` has just made, not on one placed in a scene.

@@ -68,9 +68,6 @@ public:
     bool NetworkPurchaser() const { return network_purchaser == "true"; }
     bool networkPurchaserExcludedFromAds() const { return NetworkPurchaser() && adExcludedNetworkPurchaser; }
     int NumPurchase() const { return num_purchase; }
-    int NumAdClicks() const { return num_ad_clicks; }
-    const std::string& MaxItemPurchased() const { return max_item_purchased; }
-    const std::string& LastItemPurchased() const { return last_item_purchased; }
     float TotalPurchase() const { return total_purchased; }
 
     // --- life: created or loaded once, when the app starts
@@ -98,6 +95,11 @@ public:
     static std::string GetProgressTypeForTracking();
 
     static void fields(FieldList<Player>& field);
+
+    // Nothing in the game uses these.
+    int NumAdClicks() const { return num_ad_clicks; }
+    const std::string& MaxItemPurchased() const { return max_item_purchased; }
+    const std::string& LastItemPurchased() const { return last_item_purchased; }
 
 protected:
     virtual void CreateNewPlayer(const std::string& id);

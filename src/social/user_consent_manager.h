@@ -38,10 +38,13 @@ public:
 class UserConsentComponent : public AppComponent {
 public:
     UserConsentComponent(std::string gameName, std::string sceneObjectName);
+
+    // Nothing in the game uses this.
     void ShowUserConsentPrompt() {} // the consent is asked for before the app starts
 };
 
 // Asks for GDPR consent in a build whose first scene doesn't: it does so after each reply of the server.
+// Nothing in the game uses it.
 class GdprPopupComponent : public AppComponent {
 public:
     GdprPopupComponent(std::string gameName, std::string sceneObjectName);
@@ -50,7 +53,7 @@ public:
     void onServerUpdate() override;
 };
 
-// Marks the scene that shows the consent window, which opens by itself.
+// Marks the scene that shows the consent window, which opens by itself. Nothing in the game uses it.
 class LVUserConsentHost : public Component {
 public:
     void ShowConsentPopup() {}

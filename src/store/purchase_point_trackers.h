@@ -11,7 +11,7 @@ public:
     void onCreate() override;
 };
 
-// A PurchasePointTracker that logs nothing where there is no button.
+// A PurchasePointTracker that logs nothing where there is no button. Nothing in the game uses it.
 class UGUIPurchasePointButtonTracker : public Component {
 public:
     TrackerPurchasePoints purchasePoint = TrackerPurchasePoints::Unknown;

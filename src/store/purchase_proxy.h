@@ -20,6 +20,8 @@ public:
 
     static bool Purchase(const std::string& internalId);
     static bool Purchase(PurchaseModel model);
+
+    // Nothing in the game uses this.
     static bool PurchaseRemoveAds(const std::string& internalId);
 
 private:

@@ -4,19 +4,20 @@
 
 // Fixed values that belong to no feature of their own.
 
-// The version of the engine and the branch that the app is built from.
+// The version of the engine and the branch that the app is built from. Nothing in the game uses it.
 struct ProjectConstants {
     static constexpr const char* GameEngine = "1.1";
     static constexpr const char* RootBranch = "master";
 };
 
-// Fixed switches for tweens and for the encryption of preferences.
+// Fixed switches for tweens and for the encryption of preferences. Nothing in the game uses them.
 struct CommonConst {
     static constexpr int ITWEEN_MODE = 0; // the dimensions in which things move
     static constexpr bool ENCRYPTION_PREFS = true;
 };
 
-// Fixed numbers of the letter-wheel games: the gap between columns, the chapters of a world.
+// Fixed numbers of the letter-wheel games: the gap between columns, the chapters of a world. Nothing in the
+// game uses them.
 struct Const {
     static constexpr float COL_GAP_COEF = 0.4f;
     static constexpr int NUM_SUBWORLD = 5;
@@ -24,9 +25,12 @@ struct Const {
 
 // Priorities in the window queue, and how long some windows wait at start-up.
 struct QConsts {
-    static constexpr float Init_Deeplink = 0.1f; // seconds
     static constexpr float Init_GameEvents = 2.4f;
 
+    static constexpr int Events = 118;
+
+    // Nothing in the game uses these.
+    static constexpr float Init_Deeplink = 0.1f; // seconds
     static constexpr int priority_fruits_payout = 0;
     static constexpr int priority_big_win = 1;
     static constexpr int priority_level_up = 2;
@@ -50,7 +54,6 @@ struct QConsts {
     static constexpr int Sales_w_Deeplink = 115;
     static constexpr int ClubSummary = 116;
     static constexpr int Taps_Animation = 117;
-    static constexpr int Events = 118;
     static constexpr int DailyGoals = 119;
     static constexpr int BetPrompt = 129;
     static constexpr int ClubsBanner = 145;

@@ -10,11 +10,17 @@
 
 // Texts, links and switches of an edition.
 struct GameConfig {
-    std::string vip_email = "VIP Support Email";
     std::string termsOfServiceURL = "https://lorvane.example/terms";
     std::string privacyPolicyUrl = "https://lorvane.example/privacy";
     std::string facebookRecommenderUrl = "Redirect Url for Recommend (facebook)";
     std::string recommenderUrl = "Redirect Url for Recommend"; // host of the invite links
+    FeatureLockerConfig featureLockerConfig;
+    bool themesEnabled = false; // without them there is no themes handler
+
+    static void fields(FieldList<GameConfig>& field);
+
+    // Nothing in the game uses these.
+    std::string vip_email = "VIP Support Email";
     std::string facebookViralText = "facebookViralText";
     std::string twitterViralText = "twitterViralText";
     std::string pinterestViralText = "pinterestViralText";
@@ -29,9 +35,5 @@ struct GameConfig {
     int tapPaddingSide = 0;
     int tapPaddingButton = 0;
     bool socialEnabled = false;
-    FeatureLockerConfig featureLockerConfig;
-    bool themesEnabled = false; // without them there is no themes handler
     std::vector<Themes> allowedThemes = {Themes::Skeuomorphic};
-
-    static void fields(FieldList<GameConfig>& field);
 };

@@ -18,6 +18,8 @@ public:
     MetaGameBehavior& metaGameBehavior() const { return *metaGame; }
     HackBehavior& hackBehavior() const { return *hack; }
     virtual ~GameBehavior() = default;
+
+    // Nothing in the game uses this.
     virtual bool RandomizedChallengeParsing() { return true; }
 
 private:

@@ -12,7 +12,6 @@ class GameplayBehavior {
 public:
     virtual ~GameplayBehavior() = default;
 
-    virtual WordRegion* getRegion();
     virtual bool SupportsHintTutorials() { return false; }
     virtual void OnClick_UseHint();
     virtual void OnClick_UseMegaHint();
@@ -39,8 +38,11 @@ public:
     virtual float GetLetterTileContainerScale() { return 1; }
     virtual float LineWordCellGap() { return 0.08f; } // in cells
     virtual std::string StoreBonusAmountText(const Decimal& bonus);
-    virtual std::string InfinityText();
     virtual std::string GetExtraReqWordsInfo() { return "Not Applicable to This Game."; }
     virtual bool ShowCoinCollectOnServerCoinAwardPopup() { return true; }
     virtual bool ShowAdsControlPopupAutomatically() { return true; }
+
+    // Nothing in the game uses these.
+    virtual WordRegion* getRegion();
+    virtual std::string InfinityText();
 };

@@ -10,11 +10,13 @@ public:
     virtual ~HackBehavior() = default;
 
     virtual std::string Debug_ChapterName();
-    virtual void ReloadGameplayLevel();
     virtual void Hack_CompleteLevelBehavior();
     virtual void Hack_CompleteChapterBehavior();
     virtual void Hack_RestartLevel();
     virtual OptionPage& GetGameSpecificDebugOptions();
     virtual void SetInfinityMode(bool on);
     virtual void AppendGameLevelInfo(std::string& info);
+
+    // Nothing in the game uses this.
+    virtual void ReloadGameplayLevel();
 };

@@ -16,12 +16,10 @@ public:
     virtual ~MetaGameBehavior() = default;
 
     virtual bool AdsAllowedByScene() { return false; }
-    virtual bool levelClearShown() { return false; }
     virtual void WildWeekedOnContinue();
     virtual void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters,
                                                    const std::string& language);
     virtual bool UsesSingleScene() { return false; }
-    virtual void LoadSingleSceneGameplayScene() {}
     virtual std::string GetUrlSharePrefix();
     virtual std::string GetLevelNameForTracking() { return "Game Name Not Set"; }
     virtual std::string GetLevelForTracking() { return "Game Name Not Set"; }
@@ -29,7 +27,6 @@ public:
     virtual bool SpeedChallengeSupported() { return false; }
     virtual bool StoryModeSupported() { return false; }
     virtual void OnClickHome();
-    virtual void SaveAllLevelsForCurrentGame(const std::vector<Json>& reply);
     virtual SceneType getActiveSceneType();
     virtual std::string GetTitleFormat() { return "{0}"; }
     virtual int PlayerLevel();
@@ -45,7 +42,6 @@ public:
     virtual std::string GetSceneNameFromSceneType(SceneType type);
     virtual SceneType GetSceneTypeFromSceneName(const std::string& name);
     virtual void PlayGame() { LoadScene(SceneType::Game); }
-    virtual int GetHintsUsed();
     virtual bool supportsSales() { return true; }
     virtual bool supportsSeparatePlayerLevels() { return false; }
     virtual bool supportsEvents() { return false; }
@@ -65,6 +61,12 @@ public:
     virtual std::string GetGoldenAppleNameForGameUpper() { return "LEAGUE POINTS"; }
 
     bool IsLoadingScene();
+
+    // Nothing in the game uses these.
+    virtual bool levelClearShown() { return false; }
+    virtual void LoadSingleSceneGameplayScene() {}
+    virtual void SaveAllLevelsForCurrentGame(const std::vector<Json>& reply);
+    virtual int GetHintsUsed();
 };
 
 MetaGameBehavior& metaGame(); // of the running edition

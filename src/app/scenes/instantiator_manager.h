@@ -10,7 +10,8 @@
 #include <vector>
 
 // A service locator. It holds one component of each kind by the name of its class: hands it out, makes it on
-// an object of its own, or loads it from the edition's templates while the askers wait.
+// an object of its own, or loads it from the edition's templates while the askers wait. Nothing in the game
+// uses it.
 class InstantiatorManager : public PersistentSceneObject {
 public:
     // Copies of one callback are equal, so whoever keeps one can take it back.

@@ -10,18 +10,21 @@
 class SceneInitComponent {
 public:
     virtual ~SceneInitComponent() = default;
+
+    // Nothing in the game uses this.
     virtual bool IsComplete() const = 0;
 };
 
 // The progress of loading: how much of what was announced is done. What is gone doesn't count any more.
 class StaticSceneLoadProgress {
 public:
-    static inline bool debug = false; // also says so in the log
-
     template <class Step> static void AddInitComponent(Step& initComponent)
     {
         initComponents.push_back({&initComponent, &initComponent});
     }
+
+    // Nothing in the game uses these.
+    static inline bool debug = false; // also says so in the log
     static void ClearInitComponents() { initComponents.clear(); }
     static float GetProgress(); // 0 to 1
 
@@ -39,10 +42,12 @@ public:
     // With `stopOnLevelLoaded` the next scene load ends it.
     void StartTimer(const std::string& title, bool stopOnLevelLoaded = false);
     void StopTimer(const std::string& title);
-    std::string GetLoadTimeInfo() const; // a line each
 
     void onCreate() override;
     void onFrame() override;
+
+    // Nothing in the game uses this.
+    std::string GetLoadTimeInfo() const; // a line each
 
 private:
     struct LoadTimerData {

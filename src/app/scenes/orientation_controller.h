@@ -5,7 +5,7 @@
 enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
 
 // Switches the screen between portrait and landscape, and back to how it was. On a computer the window takes
-// the other shape.
+// the other shape. Nothing in the game uses it.
 class OrientationController : public MonoSingletonSelfGenerating<OrientationController> {
 public:
     void ForceOrientation(ScreenOrientation toForce);

@@ -9,8 +9,8 @@
 class Scene;
 enum class LoadMode;
 
-// Watches all scene loads: makes each scene of the game itself the active one and tells its listeners where
-// the player now is. In editions with a single scene it tells so after each change of screens.
+// Tells its listeners where the player now is: after each load of a scene or, in editions with a single
+// scene, after each change of screens. It also makes a newly loaded scene the active one.
 class SceneDictator : public MonoSingletonSelfGenerating<SceneDictator> {
 public:
     Event<SceneType> OnSceneLoaded;   // the type that is active now

@@ -5,7 +5,8 @@
 
 #include <vector>
 
-// Hides objects while a scene of one kind, such as the leagues, lies on top of theirs.
+// Hides objects while a scene of one kind, such as the leagues, lies on top of theirs. Nothing in the game
+// uses it.
 class ToggleOnAsyncSceneLoad : public Component {
 public:
     std::vector<Ref<SceneObject>> GoToToggle;

@@ -23,6 +23,6 @@ private:
 
 // One for the present scene with all managers that register themselves below "managers/" or
 // "game/shared/managers/":
-//     static const Template manager{"managers/GameOfTheDay", [](SceneObject& root) {
-//     root.add<GameOfTheDay>(); }};
+//     static const Template manager{"managers/GameOfTheDay",
+//                                   [](SceneObject& root) { root.add<GameOfTheDay>(); }};
 void addManagers();

@@ -11,23 +11,24 @@ class CPlayerPrefs {
 public:
     static bool HasKey(const std::string& key);
     static void DeleteKey(const std::string& key);
-    static void DeleteAll(); // plain entries too
     static void Save();
 
     static void SetInt(const std::string& key, int val);
-    static void SetLong(const std::string& key, long long val);
     static void SetString(const std::string& key, const std::string& val);
     static void SetFloat(const std::string& key, float val);
     static void SetBool(const std::string& key, bool value);
     static void SetDouble(const std::string& key, double value);
 
     static int GetInt(const std::string& key, int defaultValue = 0);
-    static long long GetLong(const std::string& key, long long defaultValue = 0);
     static std::string GetString(const std::string& key, const std::string& defaultValue = {});
     static float GetFloat(const std::string& key, float defaultValue = 0);
     static bool GetBool(const std::string& key, bool defaultValue = false);
     static double GetDouble(const std::string& key, double defaultValue = 0);
 
+    // Nothing in the game uses these.
+    static void DeleteAll(); // plain entries too
+    static void SetLong(const std::string& key, long long val);
+    static long long GetLong(const std::string& key, long long defaultValue = 0);
     static void useRijndael(bool use); // off: all that follows is written and read plainly
     // Sealed values need neither mixing nor a salt: these two change nothing.
     static void useXor(bool) {}

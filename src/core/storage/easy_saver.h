@@ -14,7 +14,7 @@ struct SoftSaved { // in the preference store
 struct HardSaved { // in what the game server gets
     std::string serializedName;
 };
-// A mark in a field table that only calls a member saveable.
+// A mark in a field table that only calls a member saveable. Nothing in the game uses it.
 struct SaveableAttribute {}; // says nothing about where: no saver reads it
 
 namespace detail {
@@ -35,6 +35,8 @@ public:
     {
         detail::addHardSaves(fieldsOf<T>(), &instance, refdic);
     }
+
+    // Nothing in the game uses this.
     static Json GetMemberValue(const Field& memberInfo, const T& instance)
     {
         return memberInfo.get(&instance);

@@ -46,6 +46,8 @@ public:
         const Json json = toJson(static_cast<const T&>(*this));
         return indented ? json.writeIndented() : json.write();
     }
+
+    // Nothing in the game uses this.
     static T Deserialize(const std::string& serialized)
     {
         T made;
@@ -68,7 +70,8 @@ void reportCustom(const std::string& type, const std::string& jsonString, const 
                   const std::string& record);
 }
 
-// A record of which only the members marked CustomSerialized are written, under their own names.
+// A record of which only the members marked CustomSerialized are written, under their own names. Nothing in
+// the game uses it.
 template <class T> class CustomSerializedClass {
 public:
     virtual ~CustomSerializedClass() = default;
@@ -96,7 +99,7 @@ protected:
     }
 };
 
-// Marks an object that exists only while the app is being made.
+// Marks an object that exists only while the app is being made. Nothing in the game uses it.
 class DeleteOnExport : public Component {
 public:
     bool deleteOnExport = true;

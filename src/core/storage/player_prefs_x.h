@@ -27,13 +27,15 @@ struct SealedEntries {
 // Preferences for flags, large numbers, points, colours and arrays, unencrypted.
 class PlayerPrefsX : public TypedPrefs<PlainEntries> {
 public:
-    static bool SetLong(const std::string& key, long long value);
-    static long long GetLong(const std::string& key, long long defaultValue = 0);
     // Texts of at most 255 characters.
     static bool SetStringArray(const std::string& key, const std::vector<std::string>& stringArray);
     static std::vector<std::string> GetStringArray(const std::string& key);
     static std::vector<std::string> GetStringArray(const std::string& key, const std::string& defaultValue,
                                                    int defaultSize);
+
+    // Nothing in the game uses these.
+    static bool SetLong(const std::string& key, long long value);
+    static long long GetLong(const std::string& key, long long defaultValue = 0);
 };
 
 // The types of PlayerPrefsX in encrypted preferences, see CPlayerPrefs. Lists of texts stay plain JSON.
@@ -41,6 +43,8 @@ class CryptoPlayerPrefsX : public TypedPrefs<SealedEntries> {
 public:
     static bool SetStringArray(const std::string& key, const std::vector<std::string>& stringArray);
     static std::vector<std::string> GetStringArray(const std::string& key);
+
+    // Nothing in the game uses this.
     static std::vector<std::string> GetStringArray(const std::string& key, const std::string& defaultValue,
                                                    int defaultSize);
 };
@@ -51,6 +55,8 @@ public:
     static void SetStringArray(const std::string& key, const std::vector<std::string>& stringArray);
     static std::vector<std::string> GetStringArray(const std::string& key,
                                                    const std::string& defaultValue = {}, int defaultSize = 0);
+
+    // Nothing in the game uses these.
     static void SetIntArray(const std::string& key, const std::vector<int>& intArray);
     static std::vector<int> GetIntArray(const std::string& key, int defaultValue = 0, int defaultSize = 0);
 };

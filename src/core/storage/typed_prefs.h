@@ -23,6 +23,34 @@ public:
         return Entries::has(name) ? Entries::getInt(name) == 1 : defaultValue;
     }
 
+    static bool SetIntArray(Text key, const Items<int>& array) { return setArray(key, array); }
+    static Items<int> GetIntArray(Text key) { return getArray<int>(key); }
+
+    // Nothing in the game uses these.
+    static bool SetFloatArray(Text key, const Items<float>& array) { return setArray(key, array); }
+    static bool SetVector2Array(Text key, const Items<Vec2>& array) { return setArray(key, array); }
+    static bool SetVector3Array(Text key, const Items<Vec3>& array) { return setArray(key, array); }
+    static bool SetQuaternionArray(Text key, const Items<Quaternion>& array) { return setArray(key, array); }
+    static bool SetColorArray(Text key, const Items<Color>& array) { return setArray(key, array); }
+    static Items<float> GetFloatArray(Text key) { return getArray<float>(key); }
+    static Items<Vec2> GetVector2Array(Text key) { return getArray<Vec2>(key); }
+    static Items<Vec3> GetVector3Array(Text key) { return getArray<Vec3>(key); }
+    static Items<Quaternion> GetQuaternionArray(Text key) { return getArray<Quaternion>(key); }
+    static Items<Color> GetColorArray(Text key) { return getArray<Color>(key); }
+    static bool SetBoolArray(Text key, const Items<bool>& boolArray)
+    {
+        if (refusedEmpty(key, boolArray.empty(), "bool")) return false;
+        Entries::setText(key, ArrayBlock::writeBools(boolArray));
+        return true;
+    }
+    static Items<bool> GetBoolArray(Text key)
+    {
+        return Entries::has(key) ? ArrayBlock::readBools(key, Entries::getText(key)) : Items<bool>();
+    }
+    static Items<bool> GetBoolArray(Text key, bool byDefault, int size)
+    {
+        return Entries::has(key) ? GetBoolArray(key) : Items<bool>(size_t(std::max(size, 0)), byDefault);
+    }
     // A single value is kept as an array of floats.
     static bool SetVector2(Text key, Vec2 value) { return setArray<float>(key, floats(value)); }
     static bool SetVector3(Text key, Vec3 value) { return setArray<float>(key, floats(value)); }
@@ -45,19 +73,6 @@ public:
         return Entries::has(key) ? GetQuaternion(key) : byDefault;
     }
     static Color GetColor(Text key, Color byDefault) { return Entries::has(key) ? GetColor(key) : byDefault; }
-
-    static bool SetIntArray(Text key, const Items<int>& array) { return setArray(key, array); }
-    static bool SetFloatArray(Text key, const Items<float>& array) { return setArray(key, array); }
-    static bool SetVector2Array(Text key, const Items<Vec2>& array) { return setArray(key, array); }
-    static bool SetVector3Array(Text key, const Items<Vec3>& array) { return setArray(key, array); }
-    static bool SetQuaternionArray(Text key, const Items<Quaternion>& array) { return setArray(key, array); }
-    static bool SetColorArray(Text key, const Items<Color>& array) { return setArray(key, array); }
-    static Items<int> GetIntArray(Text key) { return getArray<int>(key); }
-    static Items<float> GetFloatArray(Text key) { return getArray<float>(key); }
-    static Items<Vec2> GetVector2Array(Text key) { return getArray<Vec2>(key); }
-    static Items<Vec3> GetVector3Array(Text key) { return getArray<Vec3>(key); }
-    static Items<Quaternion> GetQuaternionArray(Text key) { return getArray<Quaternion>(key); }
-    static Items<Color> GetColorArray(Text key) { return getArray<Color>(key); }
     // `size` copies of the default when there is no entry.
     static Items<int> GetIntArray(Text key, int byDefault, int size)
     {
@@ -82,21 +97,6 @@ public:
     static Items<Color> GetColorArray(Text key, Color byDefault, int size)
     {
         return getArray(key, byDefault, size);
-    }
-
-    static bool SetBoolArray(Text key, const Items<bool>& boolArray)
-    {
-        if (refusedEmpty(key, boolArray.empty(), "bool")) return false;
-        Entries::setText(key, ArrayBlock::writeBools(boolArray));
-        return true;
-    }
-    static Items<bool> GetBoolArray(Text key)
-    {
-        return Entries::has(key) ? ArrayBlock::readBools(key, Entries::getText(key)) : Items<bool>();
-    }
-    static Items<bool> GetBoolArray(Text key, bool byDefault, int size)
-    {
-        return Entries::has(key) ? GetBoolArray(key) : Items<bool>(size_t(std::max(size, 0)), byDefault);
     }
     // Says in the log what kind of array the entry holds.
     static void ShowArrayType(Text key)

@@ -19,31 +19,32 @@ public:
 // The keyboard, on the developers' computers.
 class FBGInput : public MonoSingleton<FBGInput> {
 public:
+    static bool holdingControl() { return Input::held(Key::Control); }
+    static bool holdingShift() { return Input::held(Key::Shift); }
+    // With `ctrl` or `shift` these only count together with that key.
+    static bool GetKeyDown(Key key, bool ctrl = false, bool shift = false)
+    {
+        return with(ctrl, shift) && Input::pressed(key);
+    }
+
+    // Nothing in the app itself needs the component.
+    void InitMonoSingleton() override { destroy(); }
+
+    // Nothing in the game uses these.
     static constexpr Key failPurchase = Key::X;
     static constexpr Key escape = Key::Escape;
     static constexpr Key emitParticles = Key::U;
     static constexpr Key spinShortcut = Key::Tab;
     static constexpr Key levelSelector = Key::BackQuote;
     static constexpr Key languageSelector = Key::L;
-
-    static bool holdingControl() { return Input::held(Key::Control); }
-    static bool holdingShift() { return Input::held(Key::Shift); }
-    // With `ctrl` or `shift` these only count together with that key.
     static bool GetKey(Key key, bool ctrl = false, bool shift = false)
     {
         return with(ctrl, shift) && Input::held(key);
-    }
-    static bool GetKeyDown(Key key, bool ctrl = false, bool shift = false)
-    {
-        return with(ctrl, shift) && Input::pressed(key);
     }
     static bool GetKeyUp(Key key, bool ctrl = false, bool shift = false)
     {
         return with(ctrl, shift) && Input::released(key);
     }
-
-    // Nothing in the app itself needs the component.
-    void InitMonoSingleton() override { destroy(); }
 
 private:
     static bool with(bool ctrl, bool shift)

@@ -21,11 +21,13 @@ public:
     int count() const { return int(items.size()); } // what can still be drawn
     int remainingCount() const { return count(); }
     int getWeight(int item) const;
-    std::vector<int> stream(int count); // resets, then draws as many, or all there are
-    void printBuckets() const;
 
     // Draws once without a bag.
     static int singleInRange(int lowest, int highest);
+
+    // Nothing in the game uses these.
+    std::vector<int> stream(int count); // resets, then draws as many, or all there are
+    void printBuckets() const;
     static int singleInRange(const std::vector<int>& range); // from its first to its last number
 
 private:

@@ -22,9 +22,12 @@ public:
     // Nothing is called once the owner is gone.
     void Async(Object& owner, std::function<void()> callback, float when);
     void Async(std::function<void()> callback, float when);
+
+    void onCreate() override { object().surviveLoads(); }
+
+    // Nothing in the game uses these.
     void HaltActions() { stopAllRoutines(); }
     static void StopAllExecution();
-
     // Calls the action after some frames.
     template <class T>
     Routine MultiAction(int framesToWait, std::function<void(T)> collectionAction, T actionArgument)
@@ -42,11 +45,10 @@ public:
             startRoutine(MultiAction<T>(k / size % batches, collectionAction, collection[size_t(k)]));
         for (int i = 0; i <= batches; i++) co_await nextFrame();
     }
-
-    void onCreate() override { object().surviveLoads(); }
 };
 
 // A throttle: it raises an event at most once in a period of real time, also counted while the app is closed.
+// Nothing in the game uses it.
 class PeriodAction : public Component {
 public:
     std::string actionName; // under which it is remembered
@@ -65,10 +67,12 @@ public:
     bool disableSkip = false; // switches the logic off
     std::function<void()> updateLogic;
 
-    int framesToSkip() const { return _framesToSkip; }
     void setFramesToSkip(int frames) { _framesToSkip = std::max(frames, 1); }
 
     void onFrame() override;
+
+    // Nothing in the game uses this.
+    int framesToSkip() const { return _framesToSkip; }
 
 protected:
     virtual void UpdateLogic() {}

@@ -65,14 +65,12 @@ public:
     std::vector<std::string> GetLevelProgress(); // also takes the starred words over
     void ClearLevelProgress();
 
-    void SetActive(bool state) { object().setActive(state); }
     int GetTotalAcceptableWords() const;
     std::string GetFirstIncompleteWord() const; // empty when all are shown
     std::vector<std::string> GetCompletedWords() const;
     void CheckLinesShowing();
     void TryShowWordDefinition(Cell& cell);
     static std::string ScrubStar(const std::string& word);
-    static bool LevelsMatch(const std::string& a, const std::string& b) { return a == b; }
 
     // --- for testers
     std::vector<std::string> Hack_ExtraWords, Hack_EssentialWords;
@@ -82,6 +80,10 @@ public:
     static std::string Debug_GetExtraRequiredWordsInfo();
     static inline std::string debug_lastReqResult = "n/a", debug_lastReqDetermination = "n/a";
     static inline std::vector<std::string> debug_extraRequiredWords;
+
+    // Nothing in the game uses these.
+    void SetActive(bool state) { object().setActive(state); }
+    static bool LevelsMatch(const std::string& a, const std::string& b) { return a == b; }
 
 protected:
     enum class Kind { List, Grid, Daily };

@@ -41,7 +41,6 @@ public:
     const Template* flyToGoldenAppleParticleObject = nullptr;
 
     bool ProcessWord(const std::string& word, const std::vector<Ref<LineWord>>& lines, bool isWord);
-    bool ProcessWord_QND(const std::string& word); // without the rules about lengths
     void AddNewExtraWord(const std::string& word);
     void CheckRequiredExtraWord(const std::string& word);
     static void ClearEventExtraWordProgress(const std::string& gameTypeId);
@@ -54,6 +53,9 @@ public:
 
     void onCreate() override;
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    bool ProcessWord_QND(const std::string& word); // without the rules about lengths
 
 private:
     int world = 0, subWorld = 0, level = 0;

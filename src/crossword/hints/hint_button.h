@@ -21,11 +21,13 @@ public:
     void CheckFreeHinting(); // "FREE", or what a hint costs
     // Shows the bubble as soon as no window is open. A touch closes it.
     void SetPopup(const std::string& message, bool interactablePopup);
-    void OnHintDiscountAvailable() { UpdateDisplay(); }
-    void OnHintDiscountExpire() { UpdateDisplay(); }
 
     void onFirstFrame() override;
     void OnButtonClick() override;
+
+    // Nothing in the game uses these.
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
 
 private:
     RoutineHandle bubble;
@@ -49,13 +51,15 @@ public:
     Ref<Text> unlockLevelText;
 
     void UpdateDisplay();
+
+    void onFirstFrame() override;
+    void OnButtonClick() override;
+
+    // Nothing in the game uses these.
     void OnHintDiscountAvailable() { UpdateDisplay(); }
     void OnHintDiscountExpire() { UpdateDisplay(); }
     void UpdateTimer() {} // there is no discount whose time could run down
     void UpdateFrameSkip() {}
-
-    void onFirstFrame() override;
-    void OnButtonClick() override;
 };
 
 // Reminds of a hint button after a while without a touch: it shines, or it hops.

@@ -28,11 +28,13 @@ public:
     void OnHintPickCloseButtonClicked();
 
     SceneObject* getHintPickerGroup() const { return HintPickerGroup.get(); }
-    Text* hintPickerText() const { return HintPickerText.get(); }
-    SceneObject* GameHintPickerButton() const { return gameHintPickerButton.get(); }
     Picture* TileSpotHighlightDisabled() const { return tileSpotHighlightDisabled.get(); }
 
     void onDisable() override { IsPickingHint = false; }
+
+    // Nothing in the game uses these.
+    Text* hintPickerText() const { return HintPickerText.get(); }
+    SceneObject* GameHintPickerButton() const { return gameHintPickerButton.get(); }
 
 private:
     Ref<Canvas> wordRegionCanvas; // lifts the board while it is there

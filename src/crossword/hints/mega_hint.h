@@ -35,10 +35,12 @@ public:
     bool alwaysShowDiscount = false;
 
     void UpdateDisplay();
-    void OnHintDiscountAvailable() { UpdateDisplay(); }
-    void OnHintDiscountExpire() { UpdateDisplay(); }
 
     void onEnable() override;
     void onFirstFrame() override;
     void OnButtonClick() override;
+
+    // Nothing in the game uses these.
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
 };

@@ -31,11 +31,13 @@ public:
     bool NearestEnabled(int slot) const;
     void MakeParticles();
     void OnWordFound();
-    bool IsDragging() const { return isDragging; }
 
     void onCreate() override;
     void onFirstFrame() override;
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses this.
+    bool IsDragging() const { return isDragging; }
 
 private:
     Vec2 mousePoint;

@@ -33,13 +33,10 @@ public:
     void UnhighlightAllLetters();
     int IsInRectofAnyTile(Vec2 screen) const; // the slot, or -1
     bool IsInRectofTile(int slot, Vec2 screen) const;
-    std::string GetLetter(int slot) const;
     int numberOfLetters() const { return static_cast<int>(tileStrings.size()); }
-    const std::vector<std::string>& getTileStrings() const { return tileStrings; }
     float GetScaleMultBasedOnCount(int count) const;
     void RecalculateLetterPositions();
     void OnLevelComplete();
-    int WrongClickCounter() const { return wrongClickCount; }
     void setWrongClickCounter(int count);
 
     void onCreate() override;
@@ -51,6 +48,11 @@ public:
     void onDrag(PointerEvent&) override;
     void onEndDrag(PointerEvent&) override;
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses these.
+    std::string GetLetter(int slot) const;
+    const std::vector<std::string>& getTileStrings() const { return tileStrings; }
+    int WrongClickCounter() const { return wrongClickCount; }
 
 private:
     int level = 0; // seed of the letters' order

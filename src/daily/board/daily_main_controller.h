@@ -25,6 +25,8 @@ public:
     void UpdateProgressBar(float delay);
     void FailedLoadingLevelData();
     void SetLevelComplete() { isGameComplete = true; }
+
+    // Nothing in the game uses this.
     void ShowMessage(const std::string& message);
 
 private:

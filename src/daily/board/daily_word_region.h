@@ -33,8 +33,6 @@ public:
     void HintReward() override; // a hint from outside the level
     void GrantHint(LineWord& line);
     int GetRemainingWords() const;
-    float CalculateCellSizeForLines(float spacing = 0) const; // the largest at which all fit in one column
-    LineWord* currentWord() const { return marked.get(); }    // that carries the marker; may be none
 
     void ResetPointer(bool hintUsed);
     void CreatePointer(SceneObject& cell);
@@ -47,6 +45,10 @@ public:
     void Hack_CompleteLevel();
 
     void onEnable() override;
+
+    // Nothing in the game uses these.
+    float CalculateCellSizeForLines(float spacing = 0) const; // the largest at which all fit in one column
+    LineWord* currentWord() const { return marked.get(); }    // that carries the marker; may be none
 
 protected:
     Kind kind() const override { return Kind::Daily; }

@@ -25,8 +25,10 @@ public:
     virtual void SetupAsPast();
     virtual void SetupAsPresent();
     virtual void SetupAsFuture();
-    virtual void Select() { SetupAsPresent(); }
     virtual void Deselect(bool selectCurrentDate);
+
+    // Nothing in the game uses this.
+    virtual void Select() { SetupAsPresent(); }
 
 private:
     void show(const SceneObject* background, bool number);
@@ -68,7 +70,7 @@ public:
     void Setup(int day, int month, int year, bool selectCurrentDate) override;
 };
 
-// A day marker with two looks.
+// A day marker with two looks. Nothing in the game uses it.
 class LVDailyChallengeDayToggle : public Component {
 public:
     Ref<Text> number;

@@ -41,13 +41,15 @@ public:
     void OpenHelpPopup();
     void ConnectFBAccount(bool connected);
     void OnClosePopup();
-    void ClosePopup() { OnClosePopup(); }
     void OnFacebookPluginUpdate(const Notification& notification);
     void OnDailyChallengeDataUpdate() { UpdateEverything(); }
 
     void onCreate() override;
     void onEnable() override { UpdateEverything(); }
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses this.
+    void ClosePopup() { OnClosePopup(); }
 
 private:
     int currentStartNavigationIndex = 0;

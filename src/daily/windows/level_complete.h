@@ -23,13 +23,15 @@ public:
     Vec2 GetStarPosition(int index, float parentLength) const;
     void OnRetryButtonClicked();
     void GrantCompleteReward();
-    void Continue();
     void OnCoinsAnimFinished();
     static void ShowDailyChallengePopup();
     void Close();
 
     void onCreate() override;
     void onEnable() override;
+
+    // Nothing in the game uses this.
+    void Continue();
 
 private:
     void allowClicks(bool allow);

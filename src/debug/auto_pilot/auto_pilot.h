@@ -7,7 +7,7 @@
 #include <functional>
 #include <string>
 
-// A point of the screen for the auto pilot's taps.
+// A point of the screen for the auto pilot's taps. Nothing in the game uses it.
 struct AutoPilotPosition {
     float X = 0, Y = 0; // pixels
 };
@@ -16,7 +16,7 @@ struct AutoPilotPosition {
 // away from places that were tapped lately. It stops and takes a picture as soon as a tap reaches an object
 // of a wanted name.
 //
-// No build of the app lets it run: its object ends as soon as it is made.
+// No build of the app lets it run: its object ends as soon as it is made. Nothing in the game uses it.
 class AutoPilot : public Component {
 public:
     bool isOn = false;

@@ -8,7 +8,7 @@
 
 struct HttpReply;
 
-// Reports a run of the auto pilot to a service that keeps its pictures.
+// Reports a run of the auto pilot to a service that keeps its pictures. Nothing in the game uses it.
 class AutoPilotRequest : public MonoSingletonSelfGenerating<AutoPilotRequest> {
 public:
     enum AUTOPILOT_PROFILE { SCREENSHOOTER = 0 };

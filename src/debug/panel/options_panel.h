@@ -19,7 +19,6 @@ public:
     static void init(); // there is one from now on
     static void show();
     static void hide();
-    static bool visible();
 
     // The pages whose rows it shows; the options lead from one to the next.
     static void add(OptionPage& page);
@@ -27,9 +26,7 @@ public:
     static bool shows(const OptionPage& page);
     static const OptionPage* page(); // the first of them
 
-    // Rows that stay on the screen while the panel is hidden.
-    static void pinGroup(const std::string& heading);
-    static void clearPins();
+    static void clearPins(); // the rows that stay on the screen while the panel is hidden
 
     // What the system tab tells about the app.
     struct Information {
@@ -37,9 +34,14 @@ public:
     };
     static void addInformation(const std::string& label, const std::string& value,
                                const std::string& category);
-    static const std::vector<Information>& information();
 
     void onCreate() override;
+
+    // Nothing in the game uses these.
+    static bool visible();
+    static const std::vector<Information>& information();
+    // Rows that stay on the screen while the panel is hidden.
+    static void pinGroup(const std::string& heading);
 
 private:
     std::vector<OptionPage*> pages;

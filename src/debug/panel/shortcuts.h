@@ -1,6 +1,6 @@
 #pragma once
 
-// Shortcuts to the debug panel, for keys and menus.
+// Shortcuts to the debug panel, for keys and menus. Nothing in the game uses them.
 class DebugPanelShortcuts {
 public:
     enum class PinnedCheats { None = 0, BestOfReelCheats = 1, AllReelCheats = 2 };

@@ -5,6 +5,8 @@
 
 #include <string>
 
+// Nothing in the game uses the classes of this file.
+
 // Lays a designer's picture over the screen, to compare the two.
 class FBG_MocksViewer : public Component {
 public:

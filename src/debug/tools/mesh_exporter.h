@@ -8,6 +8,8 @@
 
 class Graphic;
 
+// Nothing in the game uses the classes of this file.
+
 // A material of an exported OBJ file.
 struct OMATRuntime {
     std::string name;

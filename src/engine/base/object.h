@@ -49,7 +49,8 @@ public:
     explicit MissingReference(const char* type);
 };
 
-// A weak reference that may be stored: it reads as none once its target is gone.
+// A pointer to an object that somebody else owns, safe to store: once the object is gone it is empty. Ask
+// `if (ref)` before you use one that may be; an empty one throws.
 template <class T> class Ref {
 public:
     Ref() = default;

@@ -8,12 +8,12 @@
 
 #include "engine/base/json/json.h"
 
-// What the app is packaged with: the files below content/, found by their path without extension, in any
-// case.
+// The files that the app is packaged with, all below content/. Each is asked for by its path without the
+// extension, in any case:
 //     loadText("data/build_time")            content/data/build_time.txt
 //     loadJson("game/tindlebrook/levels")    content/game/tindlebrook/Levels.json
-// What isn't there is none, without a word in the log: callers look for what may be missing. Any thread may
-// look.
+// A missing file reads as none and leaves no line in the log, since many callers ask for what may be missing.
+// These functions may be called on any thread.
 std::optional<std::string> loadText(std::string_view path);
 // A file that isn't JSON is reported and reads as none.
 std::optional<Json> loadJson(std::string_view path);

@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-// A native plugin, that is a class outside the app that the platform offers: found by its full name, and
-// called by the names of its methods, with texts in and a text out. On a computer stand-ins take their place;
-// tests and the test driver may give them other answers, take them away and read what was asked of them.
+// A class that the platform offers to the app, such as the one that shares a text. It is found by its full
+// name, and its methods are called by theirs, with texts in and a text out. On a computer a stand-in takes
+// its place; tests and the test driver can change its answers, take it away and read what was asked of it.
 class Plugin {
 public:
     using Arguments = std::vector<std::string>;
@@ -42,8 +42,8 @@ private:
 };
 
 // Declares the plugin that a class name stands for on a computer:
-//     static const PluginStandIn sharing{"org.example.Share", [](Plugin& plugin) { plugin.answer("share",
-//     "yes"); }};
+//     static const PluginStandIn sharing{"org.example.Share",
+//                                        [](Plugin& plugin) { plugin.answer("share", "yes"); }};
 struct PluginStandIn {
     PluginStandIn(const std::string& className, std::function<void(Plugin&)> fill);
 };

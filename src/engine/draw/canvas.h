@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A 2D camera: it looks at the world from above. Several cameras are drawn in order of their depth.
+// A 2D camera: the part of the world that is drawn. Several cameras are drawn in order of their depth.
 class Camera : public Component {
 public:
     float halfHeight = 5; // in world units
@@ -28,8 +28,8 @@ public:
     static std::vector<Camera*> all(); // enabled ones by depth
 };
 
-// The area on which an interface is laid out: a reference of 1080 × 1920 units that always fits into the view
-// of its camera. Inside another canvas it only gives its objects a layer and order of their own.
+// The area on which a screen is laid out. It fills the view of its camera and is scaled so that at least
+// 1080 × 1920 units fit in. Inside another canvas it only gives its objects a layer and order of their own.
 class Canvas : public Component {
 public:
     Canvas();

@@ -25,13 +25,11 @@ struct Mesh {
     void clear();
 };
 
-// Changes the triangles of the graphic beside it: gradients, outlines, shadows. The effects of an object run
-// in the order of its components. What they find are quads as `addQuad` makes them, one for each letter of a
-// text.
 class Graphic;
 
 // Base of the effects that change the mesh of the graphic beside them, such as gradients, outlines and
-// shadows. Switching one on or off has the mesh built anew.
+// shadows. They run in the order of the object's components, and find quads as `addQuad` makes them, one for
+// each letter of a text. Switching one on or off has the mesh built anew.
 class MeshEffect : public Component {
 public:
     virtual void change(Mesh& mesh) = 0;

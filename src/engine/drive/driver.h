@@ -8,14 +8,12 @@
 #include <string>
 #include <vector>
 
-// Plays the running app as a person would, but by commands: finds what is on the screen by its name or text,
-// and presses, drags and releases it through the ordinary input. A target is "TEXT" (an object's name or
-// shown text), "PATH/TEXT", either with "#2" for the second, or "X,Y" in pixels from the top left.
+// The test driver: it plays the running app as a person would, but by commands. It finds what is on the
+// screen by its name or text, and presses, drags and releases it through the ordinary input. A target is
+// "TEXT" (an object's name or shown text), "PATH/TEXT", either with "#2" for the second, or "X,Y" in pixels
+// from the top left.
 //
 // Each function tells in words why it failed, and gives an empty text when all is well.
-class SceneObject;
-
-// The test driver: it taps, swipes and waits in the running app, and lists what is on the screen.
 class Driver {
 public:
     using Failure = std::string;
@@ -52,15 +50,16 @@ struct MoveTeller {
     virtual ~MoveTeller() = default;
     virtual std::vector<std::string> winningMoves() = 0;
 };
-// Puts a game's teller on the object of one of the game's own components, when the driver first asks for
-// moves:
-//     static const TellerOn<GamePlay, WinningMoves> teller;
-// One that speaks for other tellers too goes first.
+
+// The list of the solvers; TellerOn adds one.
 struct TellerEntry {
     enum class Turn { First, Any };
     TellerEntry(void (*attach)(), Turn turn);
     static MoveTeller* find(); // of what is being played; none if nothing is
 };
+// Adds a game's solver. It is put beside a component of the game when the driver first asks for moves:
+//     static const TellerOn<GamePlay, WinningMoves> teller;
+// One that speaks for other solvers too takes the first turn.
 template <class Host, class Teller> struct TellerOn : TellerEntry {
     explicit TellerOn(Turn turn = Turn::Any) : TellerEntry(attach, turn) {}
     static void attach()

@@ -10,6 +10,7 @@
 class Component;
 class SceneObject;
 
+// How a change speeds up and slows down on its way.
 enum class Ease {
     Linear,
     InQuad,
@@ -94,8 +95,7 @@ protected:
 
 // A timeline of tweens, one after the other or side by side. Give each its settings before it is added.
 //
-//     Sequence(*this).append(scaleTo(star, 1.2f, 0.2f)).join(fadeTo(glow, 1, 0.2f)).wait(0.5f).then([] { …
-//     });
+//     Sequence(*this).append(scaleTo(star, 1.2f, 0.2f)).join(fadeTo(glow, 1, 0.2f)).wait(0.5f).then(land);
 class Sequence : public Tween {
 public:
     explicit Sequence(Object& owner);

@@ -12,9 +12,8 @@ class SceneObject;
 class Transform;
 
 // Base of all components, the behaviours that make a scene object do something. Override the hooks you need;
-// hooks of one kind run in order of creation, parents before children. Initial values belong to the members
-// themselves, since an object that is born inactive gets `onCreate` only when it is first activated, but may
-// be configured before.
+// hooks of one kind run in order of creation, parents before children. Give members their first values where
+// they are declared, not in `onCreate`: an inactive object gets that only when it is first switched on.
 class Component : public Object {
 public:
     Component();

@@ -11,7 +11,6 @@
 // that fills a copy with sample content for the gallery:
 //
 //     static Template levelClear{"game/shared/windows/LVLevelClearPopup", build, sample};
-//
 class Template {
 public:
     using Build = std::function<void(SceneObject& root)>;

@@ -82,6 +82,8 @@ public:
     Ref<Cell> cell;
 
     void Setup(const std::string& letter);
+
+    // Nothing in the game uses this.
     Cell* GetCell() const { return cell.get(); }
 };
 

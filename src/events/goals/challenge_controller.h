@@ -17,8 +17,6 @@ public:
     int unlockLevel = 25; // below 0: there are no goals
     int challengeReward = 25;
     bool featureEnabled() const { return unlockLevel >= 0; }
-    bool Initialized() const { return initialized; }
-    const std::vector<ChallengeTask>& getAllTasks() const { return taskList; }
     std::vector<ChallengeTask> openTasks() const; // those that can be reached in this language, or collected
     bool shouldShowProgressPopup();               // answers yes once in so many levels
 
@@ -34,21 +32,24 @@ public:
     void CheckSceneLoading();
     bool TryCompleteChallenge(ChallengeType kind); // collects it; false if it isn't reached
     const ChallengeTask* getChallenge(int id) const;
-    float getChallengePercent(int id) const;
-    bool isChallengeComplete(int id) const;
     static std::string getChallengeTrackingID(ChallengeType kind);
     void storeData();
     void init();
 
-    // --- for testers
+    void onCreate() override;
+    void onPause(bool) override { storeData(); }
+
+    // Nothing in the game uses these.
+    bool Initialized() const { return initialized; }
+    const std::vector<ChallengeTask>& getAllTasks() const { return taskList; }
+    float getChallengePercent(int id) const;
+    bool isChallengeComplete(int id) const;
+    // For testers.
     void CompleteChallenge(int id);
     void debugMakeComplete(int id);
     void clearProgress(ChallengeType kind);
     void removeChallenge(int id);
     void resetData();
-
-    void onCreate() override;
-    void onPause(bool) override { storeData(); }
 
 private:
     struct Tuning {

@@ -37,7 +37,6 @@ public:
     float countUpTime = 0.5f;
     std::function<void()> OnAnimateComplete;
 
-    bool Interactable() const;
     void setInteractable(bool interactable);
     SceneObject* AppleIcon() const { return appleIcon.get(); }
     void UpdateBalance(bool instantly);
@@ -47,6 +46,9 @@ public:
     void onCreate() override;
     void onEnable() override { UpdateBalance(true); }
     void receivers(Receivers& on) override { on("OnStarsUpdated", &GoldenApplesStatView::OnStarsUpdated); }
+
+    // Nothing in the game uses this.
+    bool Interactable() const;
 
 private:
     int loops = 0;

@@ -48,11 +48,13 @@ public:
     bool EventCompleted() override { return ChallengeCompleted; }
     bool IsRewardReadyToCollect() override;
     int LastProgressTimestamp() override { return LastProgressTimestampPref; }
-    bool IsEventEndedOffline() override;
     void OnEventEnded() override;
     std::string GetMainMenuButtonText() override;
     std::string GetGameButtonText() override { return ""; }
     void OnLevelComplete(int levelsProgressed) override;
+
+    // Nothing in the game uses this.
+    bool IsEventEndedOffline() override;
 
 private:
     void RefreshLevelChallengeInfo(const GameEventRef& event);

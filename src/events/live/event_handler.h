@@ -21,7 +21,6 @@ public:
     virtual bool IsChallengeCompleted() { return false; } // it hears no more of levels and scenes
     virtual bool IsRewardReadyToCollect() { return false; }
     virtual int LastProgressTimestamp() { return 0; }
-    virtual bool IsEventEndedOffline() { return false; }
     virtual void OnEventEnded() {}
     virtual void OnDataUpdated(const GameEventRef&) {}
     virtual std::string GetMainMenuButtonText() { return EventType() + " not implemented"; }
@@ -38,6 +37,9 @@ public:
     virtual DateTime GetTimeEnd() { return myEvent->timeEnd; }
     virtual bool EventCompleted() { return false; } // it is shown nowhere any more
     virtual void AppendLevelCompleteData(Json& /*currentData*/) {}
+
+    // Nothing in the game uses this.
+    virtual bool IsEventEndedOffline() { return false; }
 
 protected:
     // Takes the event over if it is one of this type.

@@ -29,9 +29,11 @@ public:
     void update(const Json& desc); // from a later one, in which anything may be missing
     Json Serialize() const;
     void Deserialize(const Json& data);
-    Phase GetPhase() const;
     void CheckDownloadDLC();
-    void OnDownloaded(const AssetBundle& bundle);
     std::string ToString() const { return Serialize().write(); }
+
+    // Nothing in the game uses these.
+    Phase GetPhase() const;
+    void OnDownloaded(const AssetBundle& bundle);
 };
 using GameEventRef = std::shared_ptr<GameEventV2>;

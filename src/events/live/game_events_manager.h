@@ -24,7 +24,6 @@ public:
 
     void RequestServerEvents();
     void PutUpdate(int eventId, const Json& data) { syncEvent(eventId, data); }
-    void PostUpdate(const std::string& eventName, Json data);
     void syncEvent(int eventId, Json data, bool create = false);
     void storeData();
     void resetData(); // forgets everything and asks anew
@@ -37,6 +36,9 @@ public:
     void onPause(bool paused) override;
     void onDestroy() override;
     void receivers(Receivers& on) override { on("OnMyProfileUpdate", &GameEventsManager::OnMyProfileUpdate); }
+
+    // Nothing in the game uses this.
+    void PostUpdate(const std::string& eventName, Json data);
 
 private:
     static constexpr float timeBetweenPurges = 1;

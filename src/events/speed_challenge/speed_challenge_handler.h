@@ -27,7 +27,6 @@ struct SpeedChallengeStage {
 // after a restart.
 class SpeedChallengeHandler : public LVEventHandler {
 public:
-    static constexpr const char* SPEED_CHALLENGE_EVENT_ID = "SpeedChallenge";
     static constexpr int LevelsPerStage = 5, speedVideoRewardSeconds = 10;
     using Levels = std::vector<GameLevel>;
 
@@ -66,7 +65,6 @@ public:
         return CurrentAvailableLevelsPool();
     } // a copy to draw from
     static void SaveCurrentAvailableLevelsPool(const std::map<int, Levels>& pool);
-    int GetMedalSpriteIndex(int stage) const;
 
     // --- the clock
     static void StartTimer();
@@ -108,6 +106,10 @@ public:
     void OnVideoResponse(bool success) override;
     std::string DebugGetLevel() override;
     bool ActivelyPlayingGameMode() override { return playing; }
+
+    // Nothing in the game uses these.
+    static constexpr const char* SPEED_CHALLENGE_EVENT_ID = "SpeedChallenge";
+    int GetMedalSpriteIndex(int stage) const;
 
 private:
     static inline bool playing = false;

@@ -16,7 +16,6 @@ public:
     Ref<SceneObject> eventButtonTextRT;
 
     void UpdateTime(bool forceUpdate);
-    void OnFrameSkipUpdate() { UpdateTime(false); }
     void FailedLoadingLevelData();
 
     void OnStartLogic() override;
@@ -28,6 +27,9 @@ public:
     int HintsUsedPicker() const override;
     void setHintsUsedPicker(int count) override;
     void onDestroy() override;
+
+    // Nothing in the game uses this.
+    void OnFrameSkipUpdate() { UpdateTime(false); }
 
 private:
     Routine InfiniteTimer();

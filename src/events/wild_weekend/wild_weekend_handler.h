@@ -12,7 +12,6 @@ public:
     static inline Saved<int> SavedHasSeenFirstTime{"wild_seen", -1};
     static inline Saved<int> LastProgressTimestampPref{"wild_lst_prog_ts"};
 
-    static int TotalLevelQuantity() { return SavedLevelQuantity; }
     bool IsAvailable() const;
     bool HasCollected() const;
     int GetLevelsComplete() const;
@@ -40,10 +39,13 @@ public:
     bool IsChallengeCompleted() override { return HasCollected(); }
     bool EventCompleted() override { return HasCollected(); }
     bool IsRewardReadyToCollect() override { return CheckComplete(); }
-    bool IsEventEndedOffline() override;
     int LastProgressTimestamp() override { return LastProgressTimestampPref; }
     std::string GetMainMenuButtonText() override;
     std::string GetGameButtonText() override { return ""; }
+
+    // Nothing in the game uses these.
+    static int TotalLevelQuantity() { return SavedLevelQuantity; }
+    bool IsEventEndedOffline() override;
 
 private:
     void GainLevelComplete(int levelsToGain);

@@ -39,7 +39,7 @@ public:
     void AppendGameLevelInfo(std::string& info) override;
 };
 
-// Switches groups of objects on and off, from animation events and controls.
+// Switches groups of objects on and off, from animation events and controls. Nothing in the game uses it.
 class ToggleActiveMessageHelper : public Component {
 public:
     std::vector<Ref<SceneObject>> targetObject;
@@ -49,7 +49,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Shows and hides canvas groups by their alpha, from animation events and controls.
+// Shows and hides canvas groups by their alpha, from animation events and controls. Nothing in the game uses
+// it.
 class ToggleCanvasAlphaMessageHelper : public Component {
 public:
     std::vector<Ref<CanvasGroup>> targetObject;

@@ -9,7 +9,7 @@ public:
 };
 
 namespace ScratcherGame {
-// A gameplay behaviour that keeps all the defaults.
+// A gameplay behaviour that keeps all the defaults. Nothing in the game uses it.
 class ScratcherGameBehavior : public GameplayBehavior {
 }; // the cards as they are, without an edition's wishes
 }

@@ -21,10 +21,12 @@ public:
     SceneObject& GetObject();
     SceneObject& CreateObject(); // active
     void ReturnAllObjectsToPool();
-    void DestroyAllObjects();
 
     std::vector<Ref<SceneObject>> instantiatedObjects;
     Ref<SceneObject> parent;
+
+    // Nothing in the game uses this.
+    void DestroyAllObjects();
 
 private:
     Make make;

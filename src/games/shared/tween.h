@@ -61,13 +61,6 @@ public:
                           LoopType = LoopType::None);
     static Tween* RotateZ(SceneObject&, TweenStyle, float from, float to, float duration,
                           LoopType = LoopType::None);
-    static Tween* RotateAround(SceneObject& object, TweenStyle style, Vec3 point, Vec3 axis, float angle,
-                               float duration, LoopType loop = LoopType::None);
-    static Tween* RotateAround(SceneObject& object, TweenStyle style, SceneObject& point, Vec3 axis,
-                               float angle, float duration,
-                               LoopType loop = LoopType::None); // follows the point
-    static Tween* Colour(Graphic& graphic, TweenStyle style, Color from, Color to, float duration,
-                         LoopType loop = LoopType::None);
     static Tween* PivotX(SceneObject& object, TweenStyle style, float from, float to, float duration);
     static Tween* PivotY(SceneObject& object, TweenStyle style, float from, float to, float duration);
     static Tween* RectTransformWidth(SceneObject& object, TweenStyle style, float from, float to,
@@ -79,21 +72,30 @@ public:
 
     static Tween* GetTween(const SceneObject& object, TweenType kind);
     static void RemoveTween(const SceneObject& object, TweenType kind);
-    static void RemoveAllTweens(const SceneObject& object);
 
     Tween* SetUseRectTransform(bool use);               // positions are anchored ones
     Tween* SetFinishCallback(OnTweenFinished callback); // at the end of each run
-    Tween* SetAnimationCurve(std::function<float(float)> curve);
     const Vec3& Point() const { return point; }
     void setPoint(Vec3 now) { point = now; }
-    // Moves the pivot of a rotation while it runs; none on any other kind.
-    Tween* TweenRotationPoint(TweenStyle style, Vec3 fromPoint, Vec3 toPoint, float duration,
-                              LoopType loop = LoopType::None);
     void SetTimes(); // the run begins now
     void DestroyTween();
 
     void onFirstFrame() override { SetTimes(); }
     void onFrame() override;
+
+    // Nothing in the game uses these.
+    static Tween* RotateAround(SceneObject& object, TweenStyle style, Vec3 point, Vec3 axis, float angle,
+                               float duration, LoopType loop = LoopType::None);
+    static Tween* RotateAround(SceneObject& object, TweenStyle style, SceneObject& point, Vec3 axis,
+                               float angle, float duration,
+                               LoopType loop = LoopType::None); // follows the point
+    static Tween* Colour(Graphic& graphic, TweenStyle style, Color from, Color to, float duration,
+                         LoopType loop = LoopType::None);
+    static void RemoveAllTweens(const SceneObject& object);
+    Tween* SetAnimationCurve(std::function<float(float)> curve);
+    // Moves the pivot of a rotation while it runs; none on any other kind.
+    Tween* TweenRotationPoint(TweenStyle style, Vec3 fromPoint, Vec3 toPoint, float duration,
+                              LoopType loop = LoopType::None);
 
 private:
     TweenType tweenType = TweenType::PositionX;

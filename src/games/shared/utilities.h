@@ -30,6 +30,20 @@ public:
     static std::vector<std::vector<std::string>> ParseCSVFile(const std::string& contents, char delimiter);
     static double SystemTimeInMilliseconds(); // since 1970
 
+    static constexpr float EaseIn(float t) { return t * t * t; }
+    static constexpr float EaseOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
+
+    static constexpr const char* hostActivity = "com.brassfinch.HostActivity"; // the class that hosts the app
+
+    template <class T, class U>
+    static std::vector<U> Map(const std::vector<T>& list, const MapFunc<T, U>& func)
+    {
+        std::vector<U> result;
+        for (const T& item : list) result.push_back(func(item));
+        return result;
+    }
+
+    // Nothing in the game uses these.
     static Camera* mainCamera();
     static float WorldWidth();
     static float WorldHeight();
@@ -39,24 +53,18 @@ public:
     static bool MouseDown();
     static bool MouseUp();
     static bool MouseNone();
-
-    static constexpr float EaseIn(float t) { return t * t * t; }
-    static constexpr float EaseOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
     static constexpr char CharToLower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; }
     static int GCD(int a, int b);
-
     static Canvas* GetCanvas(const SceneObject& object); // the nearest one above it
     static void SetLayer(SceneObject& object, const std::string& layer, bool applyToChildren = false);
     static void DestroyAllChildren(SceneObject& parent);
+    // Calls a method of the activity that hosts the app. On a computer a stand-in listens and answers
+    // nothing.
+    static std::string CallExternalAndroid(const std::string& method, std::vector<std::string> args = {});
     // The first file of that name without its extension, in the folder or below it.
     static std::optional<std::filesystem::path> FindFile(const std::string& fileName,
                                                          const std::filesystem::path& directory);
     static std::string CalculateMD5Hash(const std::string& input);
-
-    // Calls a method of the activity that hosts the app. On a computer a stand-in listens and answers
-    // nothing.
-    static constexpr const char* hostActivity = "com.brassfinch.HostActivity";
-    static std::string CallExternalAndroid(const std::string& method, std::vector<std::string> args = {});
     // The answer as a value; the default one where it is none of that type.
     template <class T>
     static T CallExternalAndroid(const std::string& method, std::vector<std::string> args = {})
@@ -64,14 +72,6 @@ public:
         const std::string answer = CallExternalAndroid(method, std::move(args));
         T result{};
         if (!fromJson(Json::parse(answer).value_or(Json()), result)) fromJson(Json(answer), result);
-        return result;
-    }
-
-    template <class T, class U>
-    static std::vector<U> Map(const std::vector<T>& list, const MapFunc<T, U>& func)
-    {
-        std::vector<U> result;
-        for (const T& item : list) result.push_back(func(item));
         return result;
     }
     // Takes out every item for which the answer is true.

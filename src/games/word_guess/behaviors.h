@@ -18,19 +18,21 @@ public:
 class VRKMetaGameBehavior : public SingleSceneBehavior {
 public:
     void WildWeekedOnContinue() override { PlayGame(); }
-    void LoadSingleSceneGameplayScene() override { PlayGame(); }
     std::string GetUrlSharePrefix() override { return "https://{0}"; }
     std::string GetLevelNameForTracking() override;
     std::string GetLevelForTracking() override;
     bool DailyChallengeSupported() override { return true; }
     void OnClickHome() override;
-    void SaveAllLevelsForCurrentGame(const std::vector<Json>& worlds) override;
     bool PlayChangedLevel() override;
 
     void PlayGame() override;
-    int GetHintsUsed() override;
     bool supportsEvents() override { return true; }
     bool supportsFriendInviter() override { return true; }
+
+    // Nothing in the game uses these.
+    void LoadSingleSceneGameplayScene() override { PlayGame(); }
+    void SaveAllLevelsForCurrentGame(const std::vector<Json>& worlds) override;
+    int GetHintsUsed() override;
 };
 
 // The word-guessing game's cheats for the debug panel: complete a level or a chapter, restart, show the

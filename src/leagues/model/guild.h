@@ -57,7 +57,7 @@ using GuildJoinRequestRef = std::shared_ptr<GuildJoinRequest>;
 
 using Conversation = std::vector<std::string>; // lines as the server sends them
 
-// One message of a club's chat or log.
+// One message of a club's chat or log. Nothing in the game uses it.
 struct GuildMessage {
     std::string message;
     DateTime sentAt;
@@ -99,21 +99,23 @@ public:
     void MergeInvites(const Json& list);
     void MergeChat(const Json& list) { chat = lines(list); }
     void MergeLog(const Json& list) { log = lines(list); }
-    void MergeMembers(const GuildMembers& now);
     const std::vector<ProfileRef>& GetMembers() const { return members.list(); }
     int GetRankInGuildById(int id) const; // from 1; 0: no member
 
-    const GuildLevel& Level() const;
     const GuildLevel& NextLevel() const;
     static Decimal ProgressThisLevel(int currentLevel); // all coins that it takes to reach this level
     Decimal GetLeagueContributedCoins() const
     {
         return Decimal::parse(LeagueContributedCoins).value_or(Decimal());
     }
-    Decimal GetTotalRewardedCoins() const { return Decimal::parse(TotalRewardedCoins).value_or(Decimal()); }
     std::string ToString() const;
 
     static void fields(FieldList<Guild>& field);
+
+    // Nothing in the game uses these.
+    void MergeMembers(const GuildMembers& now);
+    const GuildLevel& Level() const;
+    Decimal GetTotalRewardedCoins() const { return Decimal::parse(TotalRewardedCoins).value_or(Decimal()); }
 
 private:
     static Conversation lines(const Json& list);
@@ -123,6 +125,8 @@ private:
 class Guilds : public KnownRecords<Guild> {
 public:
     void Update(const Json& list, EncodableModel::TemplateModel fromModel) { takeList(list, fromModel); }
+
+    // Nothing in the game uses these.
     void AddGuild(int id, const GuildRef& guild);
     void RemoveKnownGuild(int id) { remove(id); }
 };
@@ -148,10 +152,11 @@ public:
     std::string coinsRequirement, coinsReward;
     int pointsReward = 0;
 
+    static void fields(FieldList<LeagueStage>& field);
+
+    // Nothing in the game uses these.
     Decimal GetCoinReq() const { return Decimal::parse(coinsRequirement).value_or(Decimal()); }
     Decimal GetCoinReward() const { return Decimal::parse(coinsReward).value_or(Decimal()); }
-
-    static void fields(FieldList<LeagueStage>& field);
 };
 using EconomyEvent = std::vector<LeagueStage>;
 using EconomyEvents = std::vector<EconomyEvent>;

@@ -6,7 +6,6 @@
 class LeaguesEconomy {
 public:
     static inline Decimal CostToCreate = 120;
-    static inline int LeaguesPerGroup = 15;
     static std::vector<GuildLevel> GuildLevels;                      // from level 1 on
     static inline std::vector<Decimal> SupportOptions{50, 150, 250}; // coins to give at a time
     static inline TimeSpan AllowedDonationInterval = TimeSpan::days(1);
@@ -20,10 +19,13 @@ public:
     static const std::vector<Decimal>& GetRequirementOptions() { return RequirementOptions; }
     static int GetIndexOfRequirementOption(const Decimal& req);
     static SeasonReward GetSeasonRewardForTier(int tier);
-    static Decimal GetRewardedCoinsPerDay(const Decimal& totalRewardedCoins, int numberOfSeasons);
 
     static void UpdateGuildRanksEconomy(const Json& list);
     static void UpdateRequirementOptions(const Json& list);
     static void UpdateContributionOptions(const Json& list);
     static void UpdateSeasonRewardsEconomy(const Json& rewards);
+
+    // Nothing in the game uses these.
+    static inline int LeaguesPerGroup = 15;
+    static Decimal GetRewardedCoinsPerDay(const Decimal& totalRewardedCoins, int numberOfSeasons);
 };

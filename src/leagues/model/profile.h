@@ -53,7 +53,7 @@ public:
     std::string ToString() const;
 };
 
-// Members by their ids, for a list that calls the id "m_id".
+// Members by their ids, for a list that calls the id "m_id". Nothing in the game uses it.
 class Profiles : public KnownRecords<Profile> {
 public:
     void Update(const Json& profiles, EncodableModel::TemplateModel fromModel)

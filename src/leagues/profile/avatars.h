@@ -53,10 +53,12 @@ public:
     std::vector<Ref<Image>> buttonImages;
     Ref<LeaguesUICreateGuildView> editGuildView; // may be none
 
-    Image* ImageSpriteToSet() const { return imageSprite.get(); }
     void setImageSpriteToSet(Image* image) { imageSprite = image; }
     void SetSprite(Image& selected);
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    Image* ImageSpriteToSet() const { return imageSprite.get(); }
 
 private:
     Ref<Image> imageSprite; // shows the chosen one

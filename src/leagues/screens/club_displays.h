@@ -24,11 +24,13 @@ public:
 
     void UpdateTierUI(int guildTier);
     void Refresh(int guildId);
-    void UpdateRankUI(int /*guildRank*/, int /*tier*/, bool /*showRank*/) {}
 
     void onFirstFrame() override;
     void onEnable() override;
     void receivers(Receivers& on) override { on("OnMyGuildUpdate", &LeaguesUIGuildTierDisplay::showMine); }
+
+    // Nothing in the game uses this.
+    void UpdateRankUI(int /*guildRank*/, int /*tier*/, bool /*showRank*/) {}
 
 private:
     GuildRef guild;

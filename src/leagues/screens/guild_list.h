@@ -60,7 +60,6 @@ public:
     Routine SearchForGuildByName(
         const std::string& nameEntry); // asks the server; the rows are filled by what it gives back
     void SetupUI();
-    void ReadySetupUI() { SetupUI(); }
     void FinishedUIUpdate(bool state);
     void OnGuildListUpdate();
     void refill();
@@ -79,6 +78,9 @@ public:
     {
         on("OnGuildListUpdate", &LeaguesUIGuildListView::OnGuildListUpdate);
     }
+
+    // Nothing in the game uses this.
+    void ReadySetupUI() { SetupUI(); }
 
 protected:
     void SetupGridItem(int i) override;

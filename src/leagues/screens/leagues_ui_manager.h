@@ -25,8 +25,6 @@ public:
     Ref<UGUIMonolithTutorialHighlights> tutorialHighlights; // what the tour of the club points at
     Ref<SceneObject> loadingPopup;
 
-    UGUIMonolithTutorialHighlights* GetMyClubTutorialHighlights() const { return tutorialHighlights.get(); }
-
     void ShowHasGuildContainer();
     void ShowNoGuildContainer();
     void ShowTierStandingsContainer(); // only for members of a club
@@ -35,7 +33,6 @@ public:
     void OnShowContributePopup();
     void ShowConnectionRequired();
     void ToggleLoadingPopup(bool state);
-    void AnimateCreditGain(const Decimal& amount, float duration);
 
     // Told by the manager of the leagues.
     void OnGuildJoinSuccess(bool created);
@@ -54,6 +51,10 @@ public:
         on("OnError_Null_Response", &LeaguesUIManager::OnError_Null_Response);
         on("OnLinkLeadsAway", &LeaguesUIManager::OnLinkLeadsAway);
     }
+
+    // Nothing in the game uses these.
+    UGUIMonolithTutorialHighlights* GetMyClubTutorialHighlights() const { return tutorialHighlights.get(); }
+    void AnimateCreditGain(const Decimal& amount, float duration);
 
 private:
     void show(SceneObject* page);

@@ -54,7 +54,6 @@ public:
     void RemoveGuildInviteById(int guildId) { myGuildInvites.remove(guildId); }
 
     // --- keeping
-    void AddOrMergeKnownMember(const ProfileRef& profile);
     GuildRef AddOrMergeKnownGuild(const GuildRef& guild) { return knownGuilds.put(guild); }
     GuildRef DecodeAndAddOrMergeGuild(const Json& dictionary); // none, if it is no club
     ProfileRef DecodeAndAnddOrMergeGuildMember(const Json& dictionary);
@@ -78,8 +77,7 @@ public:
     void GetMembersAndUpdateMyGuild() { GetGuildAndMembers(MyGuildServerId()); }
     void UpdateEligibleGuildsToJoin();
     void UpdateMyGuildInvites();
-    std::vector<GuildRef> GetGuildsInMyTier(); // as known, and asks for news
-    void RequestGuildsByTier(int tier, std::function<void()> callBack = {});
+    std::vector<GuildRef> GetGuildsInMyTier();                             // as known, and asks for news
     std::vector<GuildRef> GetGuildsByName(const std::string& queryString); // the same
 
     // --- the player's own membership. The club is none where nothing was sent.
@@ -89,14 +87,12 @@ public:
     void JoinPrivateGuild(int idToJoin);
     void RespondToClubInvite(int clubID, bool accepted);
     void RemoveGuildMember(const ProfileRef& toRemove); // also the player
-    void ResetMembership(const std::string& fields);
 
     // --- what leaders do
     void PromoteMember(const ProfileRef& toPromote, Callback responseCallback = {});
     void DemoteMember(const ProfileRef& toDemote, Callback responseCallback = {});
     void AcceptGuildRequest(const GuildJoinRequestRef& inviteRequest);
     void RejectGuildRequest(const GuildJoinRequestRef& inviteRequest);
-    void InviteMemberToMyGuild(int memberID, Callback responseObject);
     void UpdateMyGuildInfo(Done resultAction);
 
     // --- what members give
@@ -114,6 +110,12 @@ public:
     void UpdateMyProfileBeforeSync();
 
     void onCreate() override;
+
+    // Nothing in the game uses these.
+    void AddOrMergeKnownMember(const ProfileRef& profile);
+    void RequestGuildsByTier(int tier, std::function<void()> callBack = {});
+    void ResetMembership(const std::string& fields);
+    void InviteMemberToMyGuild(int memberID, Callback responseObject);
 
 private:
     ProfileRef dummyProfile;

@@ -46,7 +46,6 @@ public:
     void GetEligibleGuildsToJoin(const Profile& member, Callback callback);
     void GetGuildsByName(const Profile& member, const std::string& queryString, Callback callback);
     void GetGuildsInMyTier(int serverId, Callback callback);
-    void GetGuildsInThisTier(int tier, Callback callback);
     void GetMyGuildInvites(const Profile& member, Callback callback);
     void CreateGuild(const Profile& member, const Guild& guild, Callback callback, Failed failed = {});
     void UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback);
@@ -62,13 +61,9 @@ public:
                            Failed failed = {});
     void PromoteMember(const Profile& myself, int myGuild, const Profile& toPromote, Callback callback);
     void DemoteMember(const Profile& myself, int myGuild, const Profile& toDemote, Callback callback);
-    void InviteToMyGuild(const Profile& me, int myClubId, int idToInvite, Callback callback);
     void AcceptInviteRequest(const Profile& myself, const GuildJoinRequest& requested, Callback callback);
     void RejectInviteRequest(const Profile& myself, const GuildJoinRequest& requested, Callback callback);
     void ConsumeClubInvite(const Profile& me, int inviteClubId, bool accepted, Callback callback);
-    void ResetMembership(const Profile& member, Callback callback, const std::string& fields);
-    void PurchaseProMembership(const Profile& myself, int membershipLevel, Callback callback);
-    void CollectProMembershipBonus(const Profile& myself, int membershipLevel, Callback callback);
 
     virtual bool PreProcessFilter(const std::string& apiCall,
                                   const Json& response); // whether the caller gets it
@@ -81,6 +76,13 @@ public:
     void TryPostUpdate(const Json& responseObject, const Ref<SceneObject>& request);
 
     void onCreate() override { AwakeLogic(); }
+
+    // Nothing in the game uses these.
+    void GetGuildsInThisTier(int tier, Callback callback);
+    void InviteToMyGuild(const Profile& me, int myClubId, int idToInvite, Callback callback);
+    void ResetMembership(const Profile& member, Callback callback, const std::string& fields);
+    void PurchaseProMembership(const Profile& myself, int membershipLevel, Callback callback);
+    void CollectProMembershipBonus(const Profile& myself, int membershipLevel, Callback callback);
 
 protected:
     static std::string user();

@@ -29,13 +29,15 @@ public:
     void Refresh();
     void RefreshInfoAndMembers();
     void OnJoinGuildClick(bool result);
-    void setOnDisable_callback(std::function<void()> callback) { onDisable_callback = std::move(callback); }
 
     void onFirstFrame() override;
     void onEnable() override { RequestGuildUpdate(); }
     void onDisable() override;
     void onFrame() override;
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses this.
+    void setOnDisable_callback(std::function<void()> callback) { onDisable_callback = std::move(callback); }
 
 private:
     int currentGuildId = -1, guildIdToDisplay = -1;

@@ -36,10 +36,8 @@ public:
     Ref<UGUIGenericCoinsGainedAnim> coinsGainedAnim;
     Ref<CanvasGroup> choicesCanvasGroup;
 
-    int SelectedIndex() const { return selectedIndex; }
     void setSelectedIndex(int index);
     bool isAnimating() const { return _isAnimating; }
-    void setIsAnimating(bool animating) { _isAnimating = animating; }
 
     void RefreshUI(bool onEnable);
     void SetSliderValue(float val, bool instant);
@@ -61,6 +59,10 @@ public:
     {
         on("OnMyGuildUpdate", &ClubLevelContribution_Window::OnMyGuildUpdate);
     }
+
+    // Nothing in the game uses these.
+    int SelectedIndex() const { return selectedIndex; }
+    void setIsAnimating(bool animating) { _isAnimating = animating; }
 
 private:
     int selectedIndex = 1;

@@ -19,8 +19,6 @@ class UGUINetworkedButton;
 // and everybody can have a new name.
 class Profile_Window : public Component {
 public:
-    static constexpr int TAB_PROFILE = 0, TAB_INBOX = 1;
-
     Ref<AvatarSlotUGUI> avatarSlot;
     Ref<Text> playerLevel;
     Ref<Button> editButton, editNameButton;
@@ -62,6 +60,9 @@ public:
     void onCreate() override;
     void onDisable() override;
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses these.
+    static constexpr int TAB_PROFILE = 0, TAB_INBOX = 1;
 
 private:
     bool isFbCherry = false; // the bonus for the first connection is still to be had

@@ -67,13 +67,15 @@ public:
     std::vector<Ref<LeaguesUI_TierRewardDisplay>> rewards;
     Ref<Button> prevButton, nextButton;
 
-    int currentTier() const { return tier; }
-    int buttonIndex() const { return tier - 1; }
     void UpdateUITier();
     void OnClick_Previous(); // the tier below
     void OnClick_Next();
     void onCreate() override;
     void onEnable() override;
+
+    // Nothing in the game uses these.
+    int currentTier() const { return tier; }
+    int buttonIndex() const { return tier - 1; }
 
 private:
     int tier = -1;

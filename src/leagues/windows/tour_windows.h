@@ -31,9 +31,11 @@ public:
     int currPageIndex = -1;
 
     void AdvancePage();
-    void Skip();
     void Close();
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    void Skip();
 };
 
 // The help window, with the rules of the leagues.

@@ -30,17 +30,19 @@ struct GameLevel {
     static std::optional<GameLevel> fromJson(const Json& level);
     Json toJson() const;
 
-    static std::vector<std::string> GetShuffledWords(std::string_view text);
-    // Makes the first maxAnswers words, in random order, answers and the others bonus words.
-    void SetupActualWords(std::string_view text, int maxAnswers);
     void SetupActualWords(int maxAnswers); // only counts; the limit plays no part
-    void LoadActualWords(std::string answers, std::string extraWords, int actualWordCount);
-    void MoveExtraWordsToAllWords();
 
     // Moves answers to the bonus words until at most maxCount are left and removePercent of them are gone,
     // short words first and the level word never. Words of rareWords leave the answers altogether.
     void WordRemoval(int maxCount, int removePercent, bool removePlurals,
                      const std::vector<std::string>* rareWords = nullptr);
+
+    // Nothing in the game uses these.
+    static std::vector<std::string> GetShuffledWords(std::string_view text);
+    void LoadActualWords(std::string answers, std::string extraWords, int actualWordCount);
+    void MoveExtraWordsToAllWords();
+    // Makes the first maxAnswers words, in random order, answers and the others bonus words.
+    void SetupActualWords(std::string_view text, int maxAnswers);
 };
 
 // Where a level stands in the chapters. All three are 0 for a level that no chapter has.

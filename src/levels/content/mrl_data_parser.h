@@ -54,11 +54,9 @@ public:
     bool FinishedContent(int level) const { return level > MaxPredefinedLevels(); }
     int BeginDynamicLevels() const;
     static GameLevel ParseLevel(const Json& thisLevel);
-    static GameLevel BuildLevel(const GameLevel& level); // the same after a way through a chapter file
     GameLevel GetGameLevelByIndex(int chapter, int index) const; // as packaged
     // Chapters from the game server: played until the app is left, and kept as files.
     void SaveLevelsFromChaptersDict(const std::vector<Json>& list, const std::string& language);
-    void SaveWorldData(const std::vector<Json>&) {}
 
     // --- the wheel in the first two levels: which tiles may be swiped, and in which order the letters are
     // dealt
@@ -71,6 +69,22 @@ public:
     // --- generated levels
     GameLevel BuildDynamicLevel(int length, bool includeAvailableExtra, int amountRequired);
     GameLevel BuildLevelBasedOnWord(const std::string& levelWord, bool runWordRemoval, int amountRequired);
+    void LoadPlayerVars();
+    void StorePlayerVars();
+    void PrepPlayerVarsForNewChapter();
+
+    // --- for testers
+    bool QAHACK_NoExtraRequired = false; // boards ask for no starred words
+    std::string QAHACK_SetDesiredLevelGenWord;
+    std::string QAHACK_RanOutReason() const { return "False. Has not parsed any level data yet."; }
+    std::string QAHACK_FinishedReason() const { return "False. Has not checked for finished content yet."; }
+
+    void onCreate() override { initialize(); }
+    void receivers(Receivers& on) override { on("OnWordData", &MRLDataParser::UpdateCurrentLevel); }
+
+    // Nothing in the game uses these.
+    static GameLevel BuildLevel(const GameLevel& level); // the same after a way through a chapter file
+    void SaveWorldData(const std::vector<Json>&) {}
     GameLevel GetDynamicDailyChallengeLevel(int length, int wordsAmount);
     void WordRemovalOnNonDynamicLevel(GameLevel& level);
     void GenerateNewGrid(GameLevel& level, int triesBeforeEasier)
@@ -81,19 +95,7 @@ public:
                                                        const WordsByLength& listToUse, int startingLength,
                                                        int endingLength) const;
     const LevelGenerator& words() const { return generator; }
-    void LoadPlayerVars();
-    void StorePlayerVars();
-    void PrepPlayerVarsForNewChapter();
     void Debug_PrintPlayerVars() const;
-
-    // --- for testers
-    bool QAHACK_NoExtraRequired = false; // boards ask for no starred words
-    std::string QAHACK_SetDesiredLevelGenWord;
-    std::string QAHACK_RanOutReason() const { return "False. Has not parsed any level data yet."; }
-    std::string QAHACK_FinishedReason() const { return "False. Has not checked for finished content yet."; }
-
-    void onCreate() override { initialize(); }
-    void receivers(Receivers& on) override { on("OnWordData", &MRLDataParser::UpdateCurrentLevel); }
 
 private:
     static constexpr int minSpanishLevel = 100; // replayed when the packaged ones are done
@@ -122,9 +124,11 @@ class Utils {
 public:
     static int GetNumLevels(int world, int chapter);
     static int GetNumChapters(int world);
-    static int GetNumWorlds() { return 1; }
     static void SaveAllLevelsForCurrentGame(const std::vector<Json>& list);
     static void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& list,
                                                   const std::string& serverLanguage);
     static std::string ConvertLangugaeServerToClient(const std::string& language);
+
+    // Nothing in the game uses this.
+    static int GetNumWorlds() { return 1; }
 };

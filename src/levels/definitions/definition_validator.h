@@ -6,10 +6,11 @@
 #include <string>
 #include <vector>
 
+class CanvasGroup;
 class GameLevel;
 
 // For testers: goes through the levels from the player's own on and lists the words that the game server
-// can't explain. Put it into a scene to start it.
+// can't explain. Put it into a scene to start it. Nothing in the game uses it.
 class DefinitionValidator : public MonoSingletonSelfGenerating<DefinitionValidator> {
 public:
     int startlevel = 0; // how many levels are done
@@ -32,9 +33,8 @@ private:
     void answered();
 };
 
-// A notice that fades away by itself.
-class CanvasGroup;
-// Fades a word's definition out and hides it, by default two seconds after each time it is shown.
+// Fades a word's definition out and hides it, by default two seconds after each time it is shown. Nothing in
+// the game uses it.
 class DefinitionDisplay : public Component {
 public:
     float waitTime = 2, fadeTime = 0.5f; // seconds

@@ -6,7 +6,6 @@
 // The letter-wheel game with a list of answers: `Marrowlight`, and every edition without objects of its own.
 class MRLGameplayBehavior : public GameplayBehavior {
 public:
-    WordRegion* getRegion() override;
     bool SupportsHintTutorials() override { return true; }
     void OnClick_UseHint() override;
     void OnClick_UseMegaHint() override;
@@ -16,6 +15,9 @@ public:
     bool IsPickerHintActivated() override;
     std::string StoreBonusAmountText(const Decimal& bonus) override;
     std::string GetExtraReqWordsInfo() override;
+
+    // Nothing in the game uses this.
+    WordRegion* getRegion() override;
 };
 
 // The meta game of `Marrowlight`, and of every edition without behaviours of its own. It supports the daily
@@ -24,7 +26,6 @@ public:
 class MRLMetaGameBehavior : public MetaGameBehavior {
 public:
     bool AdsAllowedByScene() override { return getActiveSceneType() == SceneType::Game; }
-    bool levelClearShown() override;
     void WildWeekedOnContinue() override;
     void SaveLevelsFromChaptersCurrentGame(const std::vector<Json>& chapters,
                                            const std::string& language) override;
@@ -35,7 +36,6 @@ public:
     bool SpeedChallengeSupported() override { return true; }
     bool StoryModeSupported() override { return true; }
     void OnClickHome() override;
-    void SaveAllLevelsForCurrentGame(const std::vector<Json>& reply) override;
     SceneType getActiveSceneType() override;
     std::string GetTitleFormat() override;
     bool supportsEvents() override { return true; }
@@ -45,6 +45,10 @@ public:
     bool supportsChallengeFLyout() override { return true; }
     std::string GetGoldenAppleNameForGame() override;
     std::string GetGoldenAppleNameForGameUpper() override;
+
+    // Nothing in the game uses these.
+    bool levelClearShown() override;
+    void SaveAllLevelsForCurrentGame(const std::vector<Json>& reply) override;
 };
 
 // The cheats of the debug panel in the letter-wheel games: complete the level or chapter, restart the level
@@ -57,5 +61,5 @@ public:
     void AppendGameLevelInfo(std::string& info) override;
 };
 
-// A mark on the scenes of this edition.
+// A mark on the scenes of this edition. Nothing in the game uses it.
 class MarrowlightController : public MonoSingleton<MarrowlightController> {};

@@ -14,7 +14,7 @@ public:
     void OnButtonClick() override;
 };
 
-// The play button: a click loads a scene, by default the game.
+// The play button: a click loads a scene, by default the game. Nothing in the game uses it.
 class ButtonPlay : public MyButton {
 public:
     SceneType sceneToLoad = SceneType::Game;
@@ -51,6 +51,7 @@ enum class DefaultDataType {
 };
 
 // Gives the texts that labels bind to: the player's support id, the app's version, the support e-mail.
+// Nothing in the game uses it.
 struct UIDataBinding {
     static std::string BindData(DefaultDataType type);
 };

@@ -19,7 +19,6 @@ public:
     std::string promoPackageName, promoName, promoIconImageUrl;
 
     bool canShow() const;
-    bool isAvailable() const { return _isAvailable; }
     bool isAvailableAndMustShow(); // chooses one
     void CheckAvailableAndPrepare(const std::vector<Json>& promos);
     void CheckPromoAndFlag(); // whether the last one was followed
@@ -31,6 +30,9 @@ public:
     void JustShown();
 
     void InitMonoSingleton() override;
+
+    // Nothing in the game uses this.
+    bool isAvailable() const { return _isAvailable; }
 
 private:
     bool _isAvailable = false;

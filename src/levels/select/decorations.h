@@ -12,7 +12,7 @@ class Image;
 // Decorations of the screens on which levels are chosen.
 
 // A line between two chapters: it follows an edge of the target while that scrolls, but never past its own
-// place.
+// place. Nothing in the game uses it.
 class ChapterSeparator : public Component {
 public:
     enum class SeparatorPosition { ChapterStart = 0, ChapterEnd = 1 };
@@ -42,7 +42,7 @@ private:
     Sequence showSequence{*this};
 };
 
-// What is left of an older menu.
+// What is left of an older menu. Nothing in the game uses it.
 class MenuGrid : public Component {
 public:
     void NotifyMachineDownloaded(const std::string& machineName);

@@ -33,5 +33,7 @@ public:
     Ref<UGUIPageDisplay> pageDisplay;
 
     void OpenToPageIndex(int index);
+
+    // Nothing in the game uses this.
     void CloseWindow();
 };

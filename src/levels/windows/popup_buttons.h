@@ -72,7 +72,7 @@ enum class LVWindowPool {
 };
 
 // Opens one window from another, which it may close: then the new one comes next, before all that wait
-// already.
+// already. Nothing in the game uses it.
 class ButtonWindowToggle : public MyButton {
 public:
     Ref<SceneObject> selfWindow;

@@ -31,19 +31,21 @@ public:
     static bool IsMusicMuted() { return !IsMusicEnabled(); }
 
     void StartMusic(int clipIndex);
-    void StopMusic() { musicSource->stop(); }
     void PlayButtonSound(int clipIndex, float volumeScale = 1);
     void PlayOneShot(AudioClip* clip, float volumeScale = 1);
     // Ids match in any case.
     void PlayGameSpecificSound(const std::string& id, int clipIndex, float volumeScale);
+    void PlayCoinCollect();
+
+    void onFirstFrame() override;
+
+    // Nothing in the game uses these.
+    void StopMusic() { musicSource->stop(); }
     void PlayGameSpecificSound(const std::string& id, float volumeScale = 1)
     {
         PlayGameSpecificSound(id, 0, volumeScale);
     }
     void PlayGameSpecificSound(const std::string& id, bool randomIndex, float volumeScale);
-    void PlayCoinCollect();
-
-    void onFirstFrame() override;
 
 private:
     const std::vector<std::string>* clipsOf(const std::string& id) const;

@@ -35,11 +35,8 @@ public:
     std::string CurrentMinigameId() const;
     std::string CurrentMinigameName() const;
     std::string CurrentMinigameScene() const;
-    std::vector<std::string> gameSceneNames() const;
 
     // --- where the player stands
-    MinigamePlayerData& GetCurrentPlayerData() { return currentPlayerData; }
-    const MinigameRankData& GetRankData() const { return currentRankData; }
     const JsonDictionary& GetCurrentKnobsData() const { return currentKnobsData; }
     const MinigameLevelRank& GetCurrentRank() const;
     const MinigameLevelRank& GetNextRank() const;     // the last one has none above it
@@ -66,7 +63,6 @@ public:
 
     // --- told by the windows
     void HandleGameRestart();
-    void HandleGameContinue() { OnContinueMinigame(); }
     void HandleCheckpointRankUpContinue() { OnCheckpointRankUpContinue(); }
     void HandlePauseClicked() { OnPauseClicked(); }
     void ToggleExclusivePopup(bool showingPopup) { TogglePopupWindow(showingPopup); }
@@ -80,12 +76,10 @@ public:
     void LoadCurrentPlayerData();
     MinigamePlayerData& LoadPlayerDataFrom_Prefs();
     void SaveCurrentPlayerData() { save(currentPlayerData); }
-    void SavePlayerDataTo_Prefs() { SaveCurrentPlayerData(); }
     static MinigamePlayerData LoadMiniGameData(const std::string& minigameId);
 
     void UpdateGameplayDataFromKnobs(const JsonDictionary& allMinigamesKnobs);
     std::string GetMainGameName() const;
-    Picture* GetMainGameAdvert() const;
 
     // --- for developers
     bool QAHACK_FreeContinues() const { return QAHACK_freeContinues; }
@@ -98,6 +92,14 @@ public:
     void InitMonoSingleton() override;
     void onDestroy() override;
     void onPause(bool paused) override;
+
+    // Nothing in the game uses these.
+    std::vector<std::string> gameSceneNames() const;
+    MinigamePlayerData& GetCurrentPlayerData() { return currentPlayerData; }
+    const MinigameRankData& GetRankData() const { return currentRankData; }
+    void HandleGameContinue() { OnContinueMinigame(); }
+    void SavePlayerDataTo_Prefs() { SaveCurrentPlayerData(); }
+    Picture* GetMainGameAdvert() const;
 
 private:
     // Where one more won level leads.

@@ -27,12 +27,14 @@ struct MinigamesConfig {
     std::vector<MiniGame> minigames;
 
     MinigamesConfig();
-    std::vector<std::string> MiniGamesScenes() const; // of those that are enabled
-    std::vector<std::string> MiniGamesIds() const;
     const MiniGame* GetMiniGameById(const std::string& id) const; // disabled ones too; none if there is none
     const MiniGame* GetMiniGameByIndex(int index) const;
 
     static void fields(FieldList<MinigamesConfig>& field) { field("minigames", &MinigamesConfig::minigames); }
+
+    // Nothing in the game uses these.
+    std::vector<std::string> MiniGamesScenes() const; // of those that are enabled
+    std::vector<std::string> MiniGamesIds() const;
 };
 
 // Puts a minigame into the catalogue, together with its scene. It stands beside the function that builds that

@@ -66,6 +66,6 @@ Image& addSlidingHand(SceneObject& parent);
 
 // Covers the screen, hidden at first. Both of its buttons are the game's to answer.
 SceneObject& addPausePanel(SceneObject& canvas, Ref<Button>& resume, Ref<Button>& quit);
-// Frosted glass for the pause panel that is added after it; hidden at first.
 class BlurCanvas;
+// Frosted glass for the pause panel that is added after it; hidden at first.
 BlurCanvas& addPauseBlur(SceneObject& canvas);

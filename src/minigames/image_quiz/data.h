@@ -28,8 +28,10 @@ private:
 
 // The image quiz's economy: the price of a hint, and how many letters a level offers.
 struct ImageQuizEcon {
-    static Decimal HintCost();
     static int GetAmountOfLetterButtons(int level);
+
+    // Nothing in the game uses this.
+    static Decimal HintCost();
 };
 
 // The words that were played, by their places in the data file.
@@ -72,8 +74,6 @@ public:
     void ConsumeCurrentLevel(); // the front one counts as played
     void ClearAllQuizLevels() { staged.clear(); }
     std::deque<ImageQuizLevelInfo>& QuizLevels() { return staged; }
-    LoaderState DataLoaderState() const { return state; }
-    const QuizUserData& GetUserQuizData() const { return userData; }
 
     void MarkWordsAsConsumed(const std::vector<std::string>& words, bool save);
     void ResetLevelsPool(bool save);
@@ -84,6 +84,10 @@ public:
                                                   int amount);
     int FindLevelIndexOfWord(const std::string& word) const; // -1: none
     ImageQuizLevelInfo GenerateLevelInfo(const std::string& word, Ref<Picture> picture) const;
+
+    // Nothing in the game uses these.
+    LoaderState DataLoaderState() const { return state; }
+    const QuizUserData& GetUserQuizData() const { return userData; }
 
 private:
     std::vector<QuizLevelData> levels;

@@ -35,8 +35,10 @@ public:
 
     void Initialize(const std::string& letters);
     ImageQuizLetterButton* GetButton(const std::string& letter, bool getOnlyUnusedButtons) const;
-    void SetVisible(bool state, bool isAnimated);
     static std::pair<int, int> GetInputGridSize(int letters); // columns and rows
+
+    // Nothing in the game uses this.
+    void SetVisible(bool state, bool isAnimated);
 
 private:
     void InitializeObjects(int count); // buttons without letters
@@ -86,11 +88,13 @@ public:
     int FilledLettersCount() const;
     bool IsLetterOccupied(int index) const { return !cells[size_t(index)].letter.empty(); }
     bool IsLetterGiven(int index) const { return cells[size_t(index)].given; }
-    bool IsInputOnGivenLetter(const std::string& letter) const; // a hint has put it where the caret is
     bool IsTilesAnimating() const;
+    ImageQuizDisplayLetter& tile(int index) const { return *cells[size_t(index)].tile; }
+
+    // Nothing in the game uses these.
+    bool IsInputOnGivenLetter(const std::string& letter) const; // a hint has put it where the caret is
     void FadeVisible(bool state);
     void SetVisible(bool state);
-    ImageQuizDisplayLetter& tile(int index) const { return *cells[size_t(index)].tile; }
 
 private:
     struct Cell {

@@ -14,6 +14,8 @@ public:
     void UpdateClueDisplay();
     void SetImage(Picture* image);
     void ToggleResultOverlay(bool isVisible, bool isCorrect);
+
+    // Nothing in the game uses this.
     void FadeDisplay(float alpha, float duration);
 
 private:
@@ -46,9 +48,6 @@ public:
     Ref<ImageQuizFTUXPointer> pointer;
     bool IsGameInputAllowed = false;
 
-    ImageQuizDisplayWord& WordInputDisplay() const { return *wordInput; }
-    ImageQuizLetterButtonGrid& LetterButtonGrid() const { return *letterGrid; }
-
     void OnMinigameDataLoadBegin();
     void OnMinigameDataLoadComplete(bool success);
     void PlayMinigame();
@@ -68,6 +67,10 @@ public:
     void EndFTUX();
 
     void InitMonoSingleton() override;
+
+    // Nothing in the game uses these.
+    ImageQuizDisplayWord& WordInputDisplay() const { return *wordInput; }
+    ImageQuizLetterButtonGrid& LetterButtonGrid() const { return *letterGrid; }
 
 private:
     int previousFtuxStep = -1;

@@ -13,7 +13,6 @@ public:
     Ref<SnakeUIController> uiController;
     bool inMinigameFramework = false;
 
-    bool IsPaused() const { return isPaused; }
     void SetupCurrentLevel(int level);
     void HandleCollectedObjective();
     void HandleFailed();
@@ -21,6 +20,9 @@ public:
     void OnPauseInput();
     void HACK_InstantWin();
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    bool IsPaused() const { return isPaused; }
 
 private:
     bool isPaused = true;

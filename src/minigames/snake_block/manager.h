@@ -18,7 +18,6 @@ public:
     Ref<SceneObject> avoidText; // the message of the tutorial
     bool hasFTUXCollided = false;
 
-    bool inMinigameFramework() const { return framed; }
     bool IsPaused() const { return isPaused; }
     SnakeBlockUIController& GetUIController() const;
     float getSpeedForLevel() const; // seconds for each row
@@ -29,7 +28,6 @@ public:
     void HandleFailed();
     void OnPauseInput();
     void DisableAvoidText();
-    void HACK_InstantWin() { HandleComplete(); }
 
     // --- told by the host
     void OnRestartFromCheckpoint() { StartGame(true); }
@@ -40,6 +38,10 @@ public:
 
     void onFirstFrame() override;
     void onDestroy() override;
+
+    // Nothing in the game uses these.
+    bool inMinigameFramework() const { return framed; }
+    void HACK_InstantWin() { HandleComplete(); }
 
 private:
     bool framed = false, isPaused = true;

@@ -23,7 +23,9 @@ public:
     void OnClick_Pause();
     void OnClick_Resume();
     void OnClick_Quit();
+    void onFirstFrame() override;
+
+    // Nothing in the game uses these.
     void OnClick_Fail();
     void OnClick_Win();
-    void onFirstFrame() override;
 };

@@ -11,7 +11,6 @@ class Vudi2ZivodiItem;
 // Two emoji stand for a phrase, which is spelled by tapping letters. This is the rules' side of it.
 class Vudi2ZivodiManager : public MonoSingleton<Vudi2ZivodiManager> {
 public:
-    static constexpr const char* MINIGAME_NAME = "Vudi2Zivodi";
     std::vector<J2ELevel> levels, removedLevels; // still to come, and those that were played
     std::optional<J2ELevel> currentLevel;
     std::string currentAnswerCharacters; // '-' where nothing stands yet
@@ -36,6 +35,9 @@ public:
 
     void InitMonoSingleton() override;
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    static constexpr const char* MINIGAME_NAME = "Vudi2Zivodi";
 
 private:
     bool init = false, hasAdded = false;

@@ -31,6 +31,8 @@ public:
     void Setup(const std::optional<WhackWord>& newWord);
     void SetDisplayState(MelonState state);
     void SetInteractable(bool state);
+
+    // Nothing in the game uses this.
     void UpdateOnLevelComplete(bool correct); // a happy or a sad melon takes the waiting one's place
 };
 WhackItem& addWhackItem(SceneObject& hole);

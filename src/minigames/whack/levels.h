@@ -17,8 +17,10 @@ struct WhackLevel {
     std::vector<WhackWord> whackWords;
 
     double TimeRemaining() const; // seconds; the higher the player's level, the fewer
-    void SaveRemainingTimer() {}  // each level begins with all of its time
     std::string ToString() const;
+
+    // Nothing in the game uses this.
+    void SaveRemainingTimer() {} // each level begins with all of its time
 };
 
 // Gives each level once before any comes again, over all visits.

@@ -35,9 +35,8 @@ public:
         int column = -1, row = -1;
     };
     std::optional<Place> find(int id) const;
-    const WordBalloonLetterSlot* GetSlotFromUid(int id) const;              // none once it has popped
-    bool SlotHasLetterValue(int id, char value) const;                      // in either case
-    const WordBalloonLetterSlot* GetSlotFromLetterValue(char letter) const; // the one with the lowest id
+    const WordBalloonLetterSlot* GetSlotFromUid(int id) const; // none once it has popped
+    bool SlotHasLetterValue(int id, char value) const;         // in either case
     std::optional<int> GetLinkedSlot(int id, SlotDirection direction) const;
     // The balloons between two in one line; none if there is no line.
     std::optional<std::vector<int>> CheckSlotsLinkedInDirection(int origin, int destination,
@@ -55,6 +54,9 @@ public:
                             const std::vector<WordSolutionData>& solution) const;
     std::optional<std::vector<int>>
     GetSolvableSlotSequenceByScanningGrid(const std::vector<std::string>& remaining) const;
+
+    // Nothing in the game uses this.
+    const WordBalloonLetterSlot* GetSlotFromLetterValue(char letter) const; // the one with the lowest id
 
 private:
     std::vector<std::vector<WordBalloonLetterSlot>> slots;

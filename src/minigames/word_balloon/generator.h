@@ -44,6 +44,8 @@ public:
 
     WordBalloonGridGenerator() { InitRandomizerWeights(); }
     WordBalloonLevelData Generate(const std::vector<std::string>& wordList);
+
+    // Nothing in the game uses this.
     void PrintGridContent() const; // the last grid, into the log
 
 private:

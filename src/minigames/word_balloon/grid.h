@@ -64,10 +64,12 @@ public:
     WordBalloonLetterTile* tile(int id) const;
     Vec2 positionOf(int id) const; // where its balloon comes to rest, from the middle of the grid
     const std::map<int, Ref<WordBalloonLetterTile>>& LetterSlots() const { return tiles; }
-    bool IsInputModeOn() const { return isInputModeOn; }
 
     void onPress(PointerEvent&) override { isInputModeOn = true; }
     void onRelease(PointerEvent&) override;
+
+    // Nothing in the game uses this.
+    bool IsInputModeOn() const { return isInputModeOn; }
 
 private:
     friend class WordBalloonLetterTile;

@@ -30,6 +30,8 @@ private:
 // The word balloons' economy: the price of a hint, and how many words a level has.
 struct WordBalloonEcon {
     static constexpr int USED_CATEGORIES_HISTORY_SIZE = 50;
-    static Decimal HintCost();
     static int GetAmountOfWords(int gameLevel);
+
+    // Nothing in the game uses this.
+    static Decimal HintCost();
 };

@@ -19,7 +19,9 @@ public:
     Ref<WordChainUIController> wordChainUIController;
 
     void InitializeLevel(WordChainLevel level) override;
-    void QuitGame();
 
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    void QuitGame();
 };

@@ -19,7 +19,6 @@ public:
     Ref<Text> scoopsDisplay;
     Ref<InputEventsHandler> inputEventsHandler;
 
-    InputEventsHandler& GetInputEventsHandler() const;
     void UpdateScoopsDisplay(int scoops);
     void UpdateLivesDisplay(int lives);
     void ToggleUI(bool show) { canvas->setActive(show); }
@@ -28,6 +27,9 @@ public:
     void OnClick_Quit();
 
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    InputEventsHandler& GetInputEventsHandler() const;
 
 private:
     void pause(bool paused);

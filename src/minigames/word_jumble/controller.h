@@ -32,11 +32,13 @@ public:
     void OnRankUpContinue() { StartGame(); }
     void HandleComplete();
     void HandleFailed();
-    void HACK_InstantWin() { HandleComplete(); }
     void Hint();
 
     void onFirstFrame() override;
     void onFrame() override;
+
+    // Nothing in the game uses this.
+    void HACK_InstantWin() { HandleComplete(); }
 
 private:
     std::vector<Ref<WordJumbleWordArea>> wordAreas;

@@ -26,10 +26,12 @@ public:
     void LetterChosen(int index);
     void SubmitLetter(WordLadderKeyboardLetter& key);
     void ValidWord(const WordLadderLevel& level);
-    void WordAlreadyUsed(const std::string&) {}                      // no key is offered that would make one
-    Routine FlydLadderKeyboardLetter(WordLadderKeyboardLetter& key); // lets a frame pass
+    void WordAlreadyUsed(const std::string&) {} // no key is offered that would make one
     void LevelComplete(bool victory);
     void ToggleUI(bool state) { container->setActive(state); }
+
+    // Nothing in the game uses this.
+    Routine FlydLadderKeyboardLetter(WordLadderKeyboardLetter& key); // lets a frame pass
 
 private:
     bool initialized = false;

@@ -26,8 +26,6 @@ public:
     int cardsRemaining = 0;
     bool canPlay = false;
 
-    bool inMinigameFramework() const { return hosted; }
-    bool Locked() const { return locked; }
     void setLocked(bool lock) { locked = lock; }
     bool CanPlay() const { return !locked && canPlay; }
 
@@ -45,6 +43,10 @@ public:
 
     void onCreate() override;
     void onFirstFrame() override;
+
+    // Nothing in the game uses these.
+    bool inMinigameFramework() const { return hosted; }
+    bool Locked() const { return locked; }
 
 private:
     std::optional<WordMemoryParser> parser;

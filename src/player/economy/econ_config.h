@@ -22,7 +22,6 @@ public:
     int MegaHintCost = 650;
     int EmailPromptUnlockLevel = 51;
     int EmailPromptFrequency = 14;
-    int ReviewPromptUnlockLevel = 33;
     int HintTutorialLevel = 20;
     int PickerHintTutorialLevel = 34;
     int MegaHintTutorialLevel = 42;
@@ -34,11 +33,6 @@ public:
     int ExtraRequiredQuantityPerLevel = 2;
     int ExtraRequiredPostPurchaseLevel = 121;
     int TimerHours = 24;
-    int Day1Reward = 30;
-    int Day2Reward = 40;
-    int Day3Reward = 50;
-    int Day4Reward = 75;
-    int Day5Reward = 100;
     std::map<int, DailyBonusTier> DailyBonusTiers;
     std::vector<int> DailyBonusVideoRewards;
     int WordCoinBonus = 5;
@@ -47,10 +41,6 @@ public:
     int FacebookConnectBonus = 500;
     int VideoAdRewardCoins = 25;
     int VideoAdRewardBonusCollectCoins = 50;
-    int EmailWelcome = 240;
-    int EmailThankYou = 450;
-    int RPNMonthly = 150;
-    int RPNHoliday = 120;
     int IncentivizedEmailPrompt = 150;
     std::optional<DailyChallengeTier> MorningValues;
     std::optional<DailyChallengeTier> Stage1MorningValues;
@@ -72,18 +62,30 @@ public:
     int AdsControlPopup = 27;
     int AdsControlButtonMaxLevel = 70;
     int NoAdsStartCoinAmount = 400;
-    int AdsControlUnlockLevel = 26;
     bool LVWaterfall = true;
     int LVWaterfallIntervalDays = 7;
     int WaterfallDisplayMinutes = 10;
-    int WaterfallLevel = 21;
     bool AdvancedPlayerEnabled = true;
     int AdvancedPlayerPopupDisplay = 3;
     int AdvancedPlayerLevelToSkip = 56;
     int DiscountSizePercent = 50;
+
+    static void fields(FieldList<EconConfig>& field);
+
+    // Nothing in the game uses these. The daily bonus pays what `DailyBonusTiers` says.
+    int ReviewPromptUnlockLevel = 33;
+    int Day1Reward = 30;
+    int Day2Reward = 40;
+    int Day3Reward = 50;
+    int Day4Reward = 75;
+    int Day5Reward = 100;
+    int EmailWelcome = 240;
+    int EmailThankYou = 450;
+    int RPNMonthly = 150;
+    int RPNHoliday = 120;
+    int AdsControlUnlockLevel = 26;
+    int WaterfallLevel = 21;
     int DiscountChapterMinutes = 30;
     int DiscountChapterFrequency = 5;
     int DiscountDailyBonusMinutes = 60;
-
-    static void fields(FieldList<EconConfig>& field);
 };

@@ -21,7 +21,9 @@ struct FeatureLockerConfig {
         }
     };
     std::vector<LockedFeature> featureList;
-    static FeatureNames TranslateStringToFeatureName(const std::string& text); // "DAILY CHALLENGES"
 
     static void fields(FieldList<FeatureLockerConfig>& field);
+
+    // Nothing in the game uses this.
+    static FeatureNames TranslateStringToFeatureName(const std::string& text); // "DAILY CHALLENGES"
 };

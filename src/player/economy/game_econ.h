@@ -45,12 +45,6 @@ public:
     int NoAdsStarterPackCoinAmount = config.NoAdsStartCoinAmount;
     Decimal fbConnectBonus = config.FacebookConnectBonus;
     int dailyBonusHours = config.TimerHours; // between daily bonuses
-    Decimal dailyReward_0 = config.Day1Reward;
-    Decimal dailyReward_1 = config.Day2Reward;
-    Decimal dailyReward_2 = config.Day3Reward;
-    Decimal dailyReward_3 = config.Day4Reward;
-    Decimal dailyReward_4 = config.Day5Reward;
-    Decimal dailyBonusPerFriend = 1;
     Decimal ratingReward = config.RateBonus;
     Decimal wordCoinBonus = config.WordCoinBonus; // for a starred word
     Decimal emailCollectReward = config.IncentivizedEmailPrompt;
@@ -90,7 +84,6 @@ public:
     int RecDelay = 3;    // weeks of pause
 
     // Levels made on the device.
-    int levelGenStartLevel = 2000;
     float plvDesiredNumReqWordsBase = 6.75f;
     float plvDesiredNumReqWordsIncrement = 0.25f;
     float plvDesiredNumReqWordsMax = 14;
@@ -119,25 +112,19 @@ public:
     // Word search.
     float tdbDefaultGridSize = 10;
     float tdbDefaultGridSizeIncrement = 0.25f;
-    float tdbMaximumGridSize = 12;
     int tdbMysteryWordIncrement = 1;
     int tdbMaxMysteryWordQuantity = 10;
     int ChapterHintThresholdNonBuyer = 2;
     int ChapterHintThresholdFirstTimeBuyer = 5;
     int ChapterHintThresholdRepeatBuyer = 10;
-    bool coinStorePack1Override = false;
 
     // Scratch cards.
     int glxStandardEntryCost = 0;
     int glxVideosPerFableCash = 0;
     int glxMinimumCashOutBankBalance = 0;
 
-    // Hint discounts and events.
-    int hintDiscountChapterMinutes = config.DiscountChapterMinutes;
-    int hintDiscountDailyBonusMinutes = config.DiscountDailyBonusMinutes;
-    int hintDiscountChapterFreq = config.DiscountChapterFrequency; // chapters between discounts
+    // Events, stars, gifts, and from which level on there is what.
     float extraChapterEventMultiplier = 2;
-    int alphabetOneMoreCost = 100;
     int starUnlockLevel = 6;
     int starRowDif = 2;
     int starStreakDif = 0;
@@ -159,11 +146,7 @@ public:
     float postLevelAdsControl_freq = 0.1f;
     int postLevelAdsControl_duration = 3;
     int postLevelAdsControl_minLvl = 28;
-    int notificationPromptUnlockLevel = 30;
     int notificationUnlockInterval = 7;
-    int notificationUnlockAppearances = 4;
-    bool offersEnabled = true;
-    bool surveysEnabled = true;
 
     // Alphabet collection, starter pack, free hints.
     Decimal ab_completeCollectionReward = 1000;
@@ -178,10 +161,6 @@ public:
     int freeHintFinalLevel = -1;
     int freeHintInitialTooltip = 3;
     int freeHintEndingTooltip = 45;
-    int spHintsPerLevel = 2;
-    float spHintConstant = 2.2f;
-    int spHintStartLevel = 50;
-    int spHintEndLevel = 120;
 
     // Lists and tiers.
     std::map<int, DailyBonusTier>& dailyBonusTiers = config.DailyBonusTiers; // shared with the asset
@@ -217,9 +196,32 @@ public:
 
     // The common tests of a level that the server may set: -1 means never, or no limit.
     static bool IsEnabledAndLevelMet(int level, int knob) { return knob != -1 && level >= knob; }
-    static bool IsEnabledAndLevelNotExeeded(int level, int knob) { return knob == -1 || level <= knob; }
 
     static void fields(FieldList<GameEcon>& field);
+
+    // Nothing in the game uses these. The daily bonus pays what `dailyBonusTiers` says.
+    Decimal dailyReward_0 = config.Day1Reward;
+    Decimal dailyReward_1 = config.Day2Reward;
+    Decimal dailyReward_2 = config.Day3Reward;
+    Decimal dailyReward_3 = config.Day4Reward;
+    Decimal dailyReward_4 = config.Day5Reward;
+    Decimal dailyBonusPerFriend = 1;
+    int levelGenStartLevel = 2000;
+    float tdbMaximumGridSize = 12;
+    bool coinStorePack1Override = false;
+    int hintDiscountChapterMinutes = config.DiscountChapterMinutes;
+    int hintDiscountDailyBonusMinutes = config.DiscountDailyBonusMinutes;
+    int hintDiscountChapterFreq = config.DiscountChapterFrequency; // chapters between discounts
+    int alphabetOneMoreCost = 100;
+    int notificationPromptUnlockLevel = 30;
+    int notificationUnlockAppearances = 4;
+    bool offersEnabled = true;
+    bool surveysEnabled = true;
+    int spHintsPerLevel = 2;
+    float spHintConstant = 2.2f;
+    int spHintStartLevel = 50;
+    int spHintEndLevel = 120;
+    static bool IsEnabledAndLevelNotExeeded(int level, int knob) { return knob == -1 || level <= knob; }
 
 private:
     Decimal _HintCost = config.HintCost;

@@ -83,14 +83,12 @@ public:
     void AddReward(const std::string& currency, const Decimal& amount);
     bool ContainsInstruction(PurchaseCommands command) const;
     void AddInstruction(PurchaseCommands command);
-    bool RemoveInstruction(PurchaseCommands command);
 
     // Copies instruction, prices and id.
     static void Translate(const PurchaseModel& from, PurchaseModel& to);
     static Consumable GetConsumableFromId(const std::string& id);
 
     std::string ToString() const { return Serialize(true); }
-    std::string ToCustomString() const { return ToString(); }
 
     // --- the record's other members, which the word games don't change
     bool VipApplied = false, ClubsApplied = false, isPromoActivated = false;
@@ -100,14 +98,17 @@ public:
     ScratchCardType TypeOfScratchcard = ScratchCardType::NONE;
     std::vector<ConsumableAmountPair> SyntheticAmountsList; // listed after the coins
 
+    static void fields(FieldList<PurchaseModel>& field);
+
+    // Nothing in the game uses these.
+    bool RemoveInstruction(PurchaseCommands command);
+    std::string ToCustomString() const { return ToString(); }
     int PurchaseScale(); // the number at the end of the id
     Decimal VipAddedAmount() const { return std::max(VipAddedCredits, Decimal()); }
     std::vector<ConsumableAmountPair> EasyAmountsList(); // the coins first
     int EasyAmountsValidCount();                         // those above zero
     bool EasyAmountsListIsEmpty() { return EasyAmountsValidCount() == 0; }
     std::optional<ConsumableAmountPair> FirstNonZeroEasyAmount();
-
-    static void fields(FieldList<PurchaseModel>& field);
 
 private:
     std::string price;

@@ -15,11 +15,8 @@
 struct StoreConfig {
     std::map<std::string, std::string> products; // SKUs by internal id
     GameCurrencyTheme CurrencyTheme;
-    std::vector<Consumable> availablePurchases{Consumable::credits};
-    float MostPopularPackPrice = 19.99f, ScratchCardPriceThreshold = 9.99f;
     bool SubscriptionsEnabled = false;                          // the golden ticket is offered
     std::string subscription = "id_golden_ticket_subscription"; // its package
-    bool scratchCardEnabled = true;
 
     std::optional<std::string> GetSku(const std::string& internalId) const;
     std::optional<std::string> GetId(const std::string& sku) const; // of an unknown SKU the log tells
@@ -29,6 +26,11 @@ struct StoreConfig {
     // All ids there are, in the order in which every look-up goes.
     static const std::vector<std::string>& internalIds();
     static void fields(FieldList<StoreConfig>& field);
+
+    // Nothing in the game uses these.
+    std::vector<Consumable> availablePurchases{Consumable::credits};
+    float MostPopularPackPrice = 19.99f, ScratchCardPriceThreshold = 9.99f;
+    bool scratchCardEnabled = true;
 
 private:
     mutable std::vector<std::string> skus, ids; // filled at the first use

@@ -5,7 +5,7 @@
 
 // The switches of the settings screens.
 
-// Makes any button click audibly.
+// Makes any button click audibly. Nothing in the game uses it.
 class LVButtonSound : public Component {
 public:
     void onFirstFrame() override;
@@ -32,7 +32,8 @@ public:
 // --- toggles that are on while the thing is off, and show it crossed out
 
 // Base of the mute switches of the settings: it listens to a `Toggle`, clicks audibly and swaps the image
-// beside it between two pictures. In the subclasses a toggle that is on means muted.
+// beside it between two pictures. In the subclasses a toggle that is on means muted. Nothing in the game uses
+// it.
 class LVMyToggle : public Component {
 public:
     Ref<Picture> on, off;
@@ -44,7 +45,7 @@ protected:
     void start(bool isOn); // shows the state without changing anything
 };
 
-// The mute switch of the sound effects: on is silent.
+// The mute switch of the sound effects: on is silent. Nothing in the game uses it.
 class LVToggleSoundToggle : public LVMyToggle {
 public:
     Ref<Toggle> musicToggle; // without sound there is no music either
@@ -54,7 +55,7 @@ protected:
     void OnToggleChange(bool isOn) override;
 };
 
-// The mute switch of the music: on is silent.
+// The mute switch of the music: on is silent. Nothing in the game uses it.
 class LVToggleMusicToggle : public LVMyToggle {
 public:
     void onFirstFrame() override;

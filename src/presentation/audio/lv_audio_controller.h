@@ -22,7 +22,6 @@ public:
     void Play(Type type, int track = 0);
     void PlayRandomMusicTrack(Type type);
     Type CurrentType() const { return currentType; }
-    int CurrentTrack() const { return currentTrack; }
 
     static bool IsEnabled();
     static bool IsMuted() { return !IsEnabled(); }
@@ -30,6 +29,9 @@ public:
     void UpdateSetting();
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    int CurrentTrack() const { return currentTrack; }
 
 private:
     Type currentType = Type::None;
@@ -61,7 +63,6 @@ public:
     void PlayGameSpecificSound(const std::string& id, bool randomIndex);
     void PlayOneShot(AudioClip* clip);
     void Play(AudioClip* clip);
-    bool IsSoundPlaying() const;
     bool IsSoundPlaying(GeneralClip clip) const;
 
     static bool IsEnabled();
@@ -70,6 +71,9 @@ public:
     void UpdateSetting();
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    bool IsSoundPlaying() const;
 
 private:
     const LVAudioDefinition::ClipObjects* clipsOf(const std::string& id) const;

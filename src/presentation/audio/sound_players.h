@@ -8,6 +8,8 @@
 class AudioClip;
 class AudioSource;
 
+// Nothing in the game uses the classes of this file.
+
 // The players that came before LVAudioController, for the few older components that still use them. They obey
 // the same two switches.
 

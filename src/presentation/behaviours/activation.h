@@ -11,14 +11,14 @@
 
 // --- when something begins
 
-// Activates a list of objects on its first frame.
+// Activates a list of objects on its first frame. Nothing in the game uses it.
 class ActivateSceneObjectOnStartup : public Component {
 public:
     std::vector<Ref<SceneObject>> activateSceneObject;
     void onFirstFrame() override;
 };
 
-// Sets a target active or inactive on its first frame; by default inactive.
+// Sets a target active or inactive on its first frame; by default inactive. Nothing in the game uses it.
 class SetActiveOnStart : public Component {
 public:
     Ref<SceneObject> target;
@@ -26,7 +26,7 @@ public:
     void onFirstFrame() override;
 };
 
-// Shows objects one after the other.
+// Shows objects one after the other. Nothing in the game uses it.
 class ActivateSequence : public Component {
 public:
     std::vector<Ref<SceneObject>> sceneObjects;
@@ -41,20 +41,20 @@ private:
     void setAll(bool active);
 };
 
-// Deactivates another object when it is created.
+// Deactivates another object when it is created. Nothing in the game uses it.
 class DisableOtherObject : public Component {
 public:
     Ref<SceneObject> otherObject;
     void onCreate() override;
 };
 
-// Deactivates its own object when it is created.
+// Deactivates its own object when it is created. Nothing in the game uses it.
 class HideOnAwake : public Component {
 public:
     void onCreate() override { object().setActive(false); }
 };
 
-// Deactivates its own object at the start: by default when it is created.
+// Deactivates its own object at the start: by default when it is created. Nothing in the game uses it.
 class DisableOnAwake : public Component {
 public:
     std::string doWhen; // "Start": on its first frame
@@ -78,7 +78,7 @@ private:
 };
 
 // Activates other objects in the first frame after each time it is enabled, and deactivates them when it is
-// disabled. Either half can be switched off.
+// disabled. Either half can be switched off. Nothing in the game uses it.
 class DisablePartner : public Component {
 public:
     std::vector<Ref<SceneObject>> partnersToDisable;
@@ -88,7 +88,7 @@ public:
 };
 
 // Deactivates its parent, or its own object, as soon as none of its children is active. The children in
-// `exceptions` don't count.
+// `exceptions` don't count. Nothing in the game uses it.
 class DeactivateWhenAllChildrenAreInactive : public Component {
 public:
     enum class DeactivateChoice { Self = 0, Parent = 1 };
@@ -97,7 +97,7 @@ public:
     void onFrame() override;
 };
 
-// Puts another object elsewhere while this one is active.
+// Puts another object elsewhere while this one is active. Nothing in the game uses it.
 class ToggleOtherTransformWhenActive : public Component {
 public:
     struct SavedTransform {
@@ -127,7 +127,7 @@ public:
 // --- when told
 
 // Activates a target on the message "EnableTarget", after `delay` seconds. "Activate" and "Deactivate" act at
-// once.
+// once. Nothing in the game uses it.
 class EnableWhenTold : public Component {
 public:
     Ref<SceneObject> target;
@@ -138,7 +138,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Lets a caller deactivate its object. Despite its name, `Toggle` never activates it again.
+// Lets a caller deactivate its object. Despite its name, `Toggle` never activates it again. Nothing in the
+// game uses it.
 class ToggleableComponent : public Component {
 public:
     bool active = true;
@@ -147,7 +148,7 @@ public:
 };
 
 // Deactivates its object on the message "DisableSelf", after `delay` seconds. Being enabled again meanwhile
-// cancels that.
+// cancels that. Nothing in the game uses it.
 class DisableSelfWhenTold : public Component {
 public:
     float delay = 0;
@@ -157,14 +158,14 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Deactivates its object `time` seconds after each time it is enabled.
+// Deactivates its object `time` seconds after each time it is enabled. Nothing in the game uses it.
 class DisableSelfTimer : public Component {
 public:
     float time = 0;
     void onEnable() override;
 };
 
-// Deactivates its object at any touch of the screen. Mouse and keys don't count.
+// Deactivates its object at any touch of the screen. Mouse and keys don't count. Nothing in the game uses it.
 class DisableOnAnyInput : public Component {
 public:
     virtual void ProcessInput();
@@ -172,7 +173,7 @@ public:
 };
 
 // Deactivates its object or its parent `fadeTime` seconds after `Disable` is called. Nothing fades, and until
-// `disableWhenComplete` is set nothing happens at all.
+// `disableWhenComplete` is set nothing happens at all. Nothing in the game uses it.
 class DisableOnGameState : public Component {
 public:
     enum class DisableWhenCompleteOptions { None = 0, Self = 1, Parent = 2 };
@@ -184,6 +185,7 @@ public:
 };
 
 // A DisableOnGameState that is set off by one of two notifications, by default "OnMachinesRepositioned".
+// Nothing in the game uses it.
 class DisableOnNotification : public DisableOnGameState {
 public:
     enum class NotificationType { OnMachinesRepositioned = 0, OnReelsInitialized = 1 };
@@ -192,7 +194,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Deactivates its object 2.2 seconds after the notification "OnMiniGameComplete".
+// Deactivates its object 2.2 seconds after the notification "OnMiniGameComplete". Nothing in the game uses
+// it.
 class WaitForMiniGameComplete : public Component {
 public:
     void onFirstFrame() override;
@@ -208,7 +211,7 @@ private:
 // --- by the player and the device
 
 // Deactivates its object on chosen platforms. The app is made for Android, so only `hideOnAndroid` counts;
-// the other flags are kept for their builds.
+// the other flags are kept for their builds. Nothing in the game uses it.
 class HideByPlatform : public Component {
 public:
     bool hideOnAndroid = false, hideOnIphone = false, hideOnAutopilot = false, hideInEditor = false,
@@ -218,7 +221,7 @@ public:
 };
 
 // Enables or disables a list of components by platform when it is created. The app is made for Android, so
-// only `onAndroid` counts; by default they are disabled.
+// only `onAndroid` counts; by default they are disabled. Nothing in the game uses it.
 class EnableComponentBasedOnPlatform : public Component {
 public:
     std::vector<Ref<Component>> components;

@@ -18,12 +18,14 @@ public:
 };
 
 // At each scene load, destroys those of its children that have a DestroyOnLevelWasLoaded, inactive ones too.
+// Nothing in the game uses it.
 class DestroyChildrenOnLevelWasLoaded : public Component {
 public:
     void onCreate() override;
 };
 
 // Destroys its object on the message "DestroySelf", after `delay` seconds; on "DestroySelfNoDelay" at once.
+// Nothing in the game uses it.
 class DestroySelfWhenTold2 : public Component {
 public:
     float delay = 0;
@@ -32,7 +34,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Destroys any object that touches its trigger shape.
+// Destroys any object that touches its trigger shape. Nothing in the game uses it.
 class DestroyByBoundary : public Component, public ContactHandler {
 public:
     void onContact(Shape& own, Shape& other) override;

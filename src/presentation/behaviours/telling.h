@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+// Nothing in the game uses the classes of this file.
+
 // Small components that send a notification or a message by name when their own object is clicked, shown or
 // hidden.
 

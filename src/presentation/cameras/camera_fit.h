@@ -20,16 +20,18 @@ public:
     float minAspect = 0, maxAspect = 0;
     std::function<void()> onScreenSizeChanged;
 
-    float GetWidth() const { return width; }
-    float GetHeight() const { return height; }
     void onCreate() override;
     void onFrame() override;
+
+    // Nothing in the game uses these.
+    float GetWidth() const { return width; }
+    float GetHeight() const { return height; }
 
 private:
     void fit(Vec2 screen);
 };
 
-// Gives its camera the same size of view as another one.
+// Gives its camera the same size of view as another one. Nothing in the game uses it.
 class CopyCamera : public Component {
 public:
     Ref<Camera> target;
@@ -37,7 +39,7 @@ public:
     void onFrame() override;
 };
 
-// Keeps a canvas that survives loads before the main camera of each scene.
+// Keeps a canvas that survives loads before the main camera of each scene. Nothing in the game uses it.
 class PersistentCanvasCamera : public Component {
 public:
     void onFirstFrame() override { bind(); }
@@ -49,6 +51,7 @@ private:
 };
 
 // Puts the background picture of each new scene onto its own picture, so that the fader hides the change.
+// Nothing in the game uses it.
 class FadeToBGTag : public Component {
 public:
     void onEnable() override;

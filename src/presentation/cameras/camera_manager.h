@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+// Nothing in the game uses the classes of this file.
+
 // Lets panels that cover everything be drawn alone: a moment after one has opened all other cameras are
 // switched off, and they return when it closes.
 class CameraManager : public MonoSingleton<CameraManager> {

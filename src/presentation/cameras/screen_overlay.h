@@ -10,11 +10,13 @@ public:
     Ref<Image> screenBlocker;
 
     void ToggleDarkener(bool toggle, bool animated = false, float duration = 0.4f);
-    void ToggleWhiteout(bool toggle, bool animated = true, float duration = 0.4f);
-    void SetColor(Color color);
     void ChangeColor(Color color, bool animated, float duration);
 
     void onFirstFrame() override;
+
+    // Nothing in the game uses these.
+    void ToggleWhiteout(bool toggle, bool animated = true, float duration = 0.4f);
+    void SetColor(Color color);
 
 private:
     Tween fade;

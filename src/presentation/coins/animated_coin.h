@@ -28,7 +28,7 @@ private:
     Routine sparkle(float delay);
 };
 
-// Throws 32 coins into the air.
+// Throws 32 coins into the air. Nothing in the game uses it.
 class ParticleCoins3D : public Component {
 public:
     bool playNow = false;
@@ -41,7 +41,7 @@ private:
     Ref<Particles> coins;
 };
 
-// Lets the coin counter shine, wherever in the scene it is.
+// Lets the coin counter shine, wherever in the scene it is. Nothing in the game uses it.
 class PlayCoinHighlight : public Component {
 public:
     void Play();
@@ -51,7 +51,8 @@ private:
     Ref<Particles> highlight;
 };
 
-// Activates an object when the player's coins start to count up ("OnPlayerCreditsCountingUp").
+// Activates an object when the player's coins start to count up ("OnPlayerCreditsCountingUp"). Nothing in the
+// game uses it.
 class ActivateOnCreditsCountingUp : public Component {
 public:
     Ref<SceneObject> sceneObjectToActivate;

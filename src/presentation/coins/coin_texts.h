@@ -15,11 +15,13 @@ public:
     Ref<Text> coinText;
     bool disableAfterTween = true; // hides its object 0.5 s after a count
 
-    const Decimal& currentTextValue() const { return shown; }
     void Set(const Decimal& value);
     void Tween(const Decimal& start, const Decimal& end, float seconds);
     void CountUp(const Decimal& end, float seconds); // a lower amount is shown at once
     void HaltImmediate();
+
+    // Nothing in the game uses this.
+    const Decimal& currentTextValue() const { return shown; }
 
 private:
     Decimal shown, target;
@@ -52,10 +54,12 @@ public:
 
     void Add(int count);
     void Add(int count, float delay);
-    bool IsShowing() const { return isShowing; }
     void onFirstFrame() override;
     void onEnable() override { showingValue = 0; }
     void onFrame() override;
+
+    // Nothing in the game uses this.
+    bool IsShowing() const { return isShowing; }
 
 private:
     bool isShowing = false, punchedAgain = false;

@@ -45,7 +45,7 @@ private:
 };
 
 // The animation of gained coins with the edition's own counter and particles (GameSpecificUI). The counter
-// counts up by time while the particles fly.
+// counts up by time while the particles fly. Nothing in the game uses it.
 class UGUIGenericCoinsGainedParticleAnim : public Component {
 public:
     Ref<ParticleAttraction> particleAttractor;

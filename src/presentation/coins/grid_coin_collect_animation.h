@@ -34,7 +34,6 @@ public:
     void Reset();
     void SetMaxCoins(int coins); // before the first play
     bool isAnimating() const { return animating; }
-    const std::vector<Ref<AnimatedCoin>>& coins() const { return allCoins; }
 
     // --- told by the coins
     void OnCoinDeposited();
@@ -43,6 +42,9 @@ public:
     void onFirstFrame() override { Initialize(); }
     void onEnable() override;
     void onDisable() override;
+
+    // Nothing in the game uses this.
+    const std::vector<Ref<AnimatedCoin>>& coins() const { return allCoins; }
 
 private:
     Ref<GridLayout> _rowsGrid;

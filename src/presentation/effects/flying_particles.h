@@ -10,7 +10,7 @@ class Particles;
 
 // Components that steer a particle effect particle by particle.
 
-// Sends the particles of its object to a place, in the end to the coin counter.
+// Sends the particles of its object to a place, in the end to the coin counter. Nothing in the game uses it.
 class FlyingParticles : public Component {
 public:
     bool useBaseCoinDestination = true;

@@ -38,13 +38,13 @@ public:
     void change(Mesh& mesh) override;
 };
 
-// The four colours of a corner gradient, and the blend between them.
+// The four colours of a corner gradient, and the blend between them. Nothing in the game uses it.
 struct CornerColors {
     Color m_topLeftColor, m_topRightColor, m_bottomRightColor, m_bottomLeftColor;
     Color at(Vec2 place) const; // in the unit square
 };
 
-// A gradient between four corner colours over the whole rectangle of a graphic.
+// A gradient between four corner colours over the whole rectangle of a graphic. Nothing in the game uses it.
 class UICornersGradient : public GradientEffect, public CornerColors {
 public:
     void change(Mesh& mesh) override;
@@ -58,13 +58,13 @@ public:
     void change(Mesh& mesh) override;
 };
 
-// A gradient between four corner colours over each letter of a text by itself.
+// A gradient between four corner colours over each letter of a text by itself. Nothing in the game uses it.
 class UITextCornersGradient : public GradientEffect, public CornerColors {
 public:
     void change(Mesh& mesh) override;
 };
 
-// Turns the gradient beside it step by step.
+// Turns the gradient beside it step by step. Nothing in the game uses it.
 class UIGradientSpinner : public Component {
 public:
     float angleIncrement = 10;

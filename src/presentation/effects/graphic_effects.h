@@ -36,9 +36,11 @@ public:
     Vec2 currentUV, originalUV;
     bool resetOnEnable = false;
     bool useSharedMaterial = false;
-    void SynchronizeUVs() { currentUV = originalUV; } // several start again in step
     void onEnable() override;
     void onFrame() override;
+
+    // Nothing in the game uses this.
+    void SynchronizeUVs() { currentUV = originalUV; } // several start again in step
 
 private:
     bool firstEnable = true;
@@ -72,7 +74,7 @@ private:
 };
 
 // Tints its object's material each time it is enabled. By default it sets the main colour, on a copy of the
-// material that other objects don't share.
+// material that other objects don't share. Nothing in the game uses it.
 class SetMaterialColorOnEnable : public Component {
 public:
     Color color;
@@ -87,7 +89,7 @@ private:
 };
 
 // Sets the render queue of its object's material, on its first frame and on "ApplyChanges". By default it
-// changes the shared material, and so all objects that wear it.
+// changes the shared material, and so all objects that wear it. Nothing in the game uses it.
 class SetMeshRenderQueue : public Component {
 public:
     int renderQueue = 2999;
@@ -108,7 +110,7 @@ private:
     Color previousColor;
 };
 
-// A canvas takes touches only while its camera is on.
+// A canvas takes touches only while its camera is on. Nothing in the game uses it.
 class RaycasterToggleBasedOnCamera : public Component {
 public:
     Ref<Camera> camera;

@@ -19,7 +19,6 @@ public:
 
     Color color(const std::string& property = mainColor) const; // white where it isn't set
     void setColor(const std::string& property, Color color);
-    void setColor(Color color) { setColor(mainColor, color); }
     Vec2 textureOffset() const { return offset; }
     void setTextureOffset(Vec2 offset);
     int renderQueue() const { return queue; }
@@ -28,6 +27,9 @@ public:
     Color tint() const;
     bool lit = false; // shows in the scene's light instead of its full colours
     Event<> changed;
+
+    // Nothing in the game uses this.
+    void setColor(Color color) { setColor(mainColor, color); }
 
 private:
     std::map<std::string, Color> colors;

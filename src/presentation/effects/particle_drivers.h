@@ -10,13 +10,14 @@ class Particles;
 
 // Components that play, stop and clear particle effects at fixed moments of an object's life.
 
-// Draws the particle effect of its object over the usual interface.
+// Draws the particle effect of its object over the usual interface. Nothing in the game uses it.
 class ParticleSortLayer : public Component {
 public:
     void onFirstFrame() override;
 };
 
 // Plays a last burst of particles when its object is hidden. The effect must lie outside of it to be seen.
+// Nothing in the game uses it.
 class ParticlePlayOnDisable : public Component {
 public:
     Ref<Particles> particleSystem;
@@ -29,7 +30,7 @@ public:
     void onDisable() override;
 };
 
-// Keeps a light switched on while a particle effect is alive.
+// Keeps a light switched on while a particle effect is alive. Nothing in the game uses it.
 class ParticleDependentDirectionLight : public Component {
 public:
     Ref<Particles> particleSystem;
@@ -38,7 +39,7 @@ public:
 };
 
 // Starts and stops a particle effect on the messages "PlayEffects" and "StopEffects", as animations and
-// buttons send them.
+// buttons send them. Nothing in the game uses it.
 class ParticleEmissionController : public Component {
 public:
     Ref<Particles> particles;
@@ -47,7 +48,7 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Plays a particle effect on the message "Play", as an animation may send it.
+// Plays a particle effect on the message "Play", as an animation may send it. Nothing in the game uses it.
 class ParticleAnimationEvent : public Component {
 public:
     Ref<Particles> particles;
@@ -70,7 +71,8 @@ private:
     bool enabledAlready = false;
 };
 
-// Despite its name it clears the particle effect of its object whenever that is shown.
+// Despite its name it clears the particle effect of its object whenever that is shown. Nothing in the game
+// uses it.
 class ClearParticlesOnDisable : public Component {
 public:
     Ref<Particles> particles;
@@ -78,7 +80,7 @@ public:
     void onEnable() override;
 };
 
-// Clears all particle effects on and below its object when it is hidden.
+// Clears all particle effects on and below its object when it is hidden. Nothing in the game uses it.
 class OnDisableDestroyParticles : public Component {
 public:
     std::vector<Ref<Particles>> particleSystems;
@@ -86,7 +88,8 @@ public:
     void onDisable() override;
 };
 
-// Holds effects that are made once so that their pictures are there when they are needed.
+// Holds effects that are made once so that their pictures are there when they are needed. Nothing in the game
+// uses it.
 class PreloadEffects : public Component {
 public:
     void onFirstFrame() override;

@@ -12,9 +12,11 @@ public:
     float rotation = 0;            // degrees
     float innerGlowRadius = 0.75f; // as a part of the rays' length
 
+    float size() const; // across the burst
+
+    // Nothing in the game uses these.
     Picture* texture() const { return m_Texture.get(); }
     void setTexture(Picture* texture);
-    float size() const; // across the burst
 
 protected:
     void build(Mesh& mesh) override;

@@ -29,6 +29,7 @@ private:
     bool grey = false;
 };
 
+// What a button is for. It decides the colour.
 enum class ButtonKind {
     Primary,   // the one on each screen that invites the finger
     Secondary, // all others

@@ -11,17 +11,18 @@ class Button;
 // The pieces of which every screen is put together. Each function adds an object to a parent, dressed by the
 // running edition and theme, and gives back what the caller may want to change:
 //
-//     Card& card = addCard(window, "LEVEL CLEAR");
+//     Card card = addCard(window, "LEVEL CLEAR");
 //     addWords(card, "Chapter 2", 52);
 //     addProgressBar(card).setValue(0.35f);
-//     addButton(card, "Continue").clicked += ...
-//
-// Without a place a piece lies in the middle of its parent, or where the parent's layout puts it.
+//     addButton(card, "Continue").clicked.add(window, [&window] { FBGWindow::CloseWindow(window); });
+
+// Where a piece lies in its parent. Without one it lies in the middle, or where the parent's layout puts it.
 struct Place {
     Vec2 anchor{0.5f, 0.5f}; // the point of the parent to which the same point of the piece holds on
     Vec2 position;
     Vec2 size; // zero: the piece's own
 };
+
 // The caption of a piece: a text as it is, or the localised one of a key with the text that stands for a
 // missing one. The latter changes with the language.
 struct Words {

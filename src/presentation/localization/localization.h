@@ -34,8 +34,6 @@ public:
     std::string startingLanguage = "en";
 
     std::string Get(std::string key, const std::string& defaultText = {}, bool useSingular = false) const;
-    std::string GetForLanguage(const std::string& language, const std::string& key,
-                               const std::string& defaultText = {}, bool useSingular = false);
     const std::string& currentLanguage() const { return current; }
     void setCurrentLanguage(const std::string& name);
     // The player has chosen it: from now on the device's language no longer counts.
@@ -48,6 +46,10 @@ public:
     void onCreate() override;
     void onEnable() override;
     void onDestroy() override;
+
+    // Nothing in the game uses this.
+    std::string GetForLanguage(const std::string& language, const std::string& key,
+                               const std::string& defaultText = {}, bool useSingular = false);
 
 private:
     StringTable texts;

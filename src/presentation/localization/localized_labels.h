@@ -38,5 +38,5 @@ protected:
     void updateLabel(const std::string& text) override;
 };
 
-// Localizes a rich text, which here is a text like all others.
+// Localizes a rich text, which here is a text like all others. Nothing in the game uses it.
 class UGUILocalizeTMP : public UGUILocalizeText {};

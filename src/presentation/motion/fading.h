@@ -56,7 +56,7 @@ private:
     Tween fadeTweener;
 };
 
-// Fades after every scene load and is gone.
+// Fades after every scene load and is gone. Nothing in the game uses it.
 class UGUIFadeOutAndDisableOnLevelWasLoaded : public UGUIFadeCanvasGroup {
 protected:
     void SceneLoaded(SceneType) override { Execute(); }

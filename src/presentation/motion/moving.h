@@ -14,8 +14,10 @@ public:
     float target = 0;                 // set it before `current`
     float maxWidth = 0, minWidth = 0; // minWidth: of a bar with round ends, unless it is empty
     Ref<SceneObject> sourceTransform;
-    float current() const { return _current; }
     void setCurrent(float value);
+
+    // Nothing in the game uses this.
+    float current() const { return _current; }
 
 private:
     float _current = 0;
@@ -89,7 +91,8 @@ private:
     Vec3 startingPosition;
 };
 
-// The speed, loops and easing of a TweenMoveTo. By default one run at an even speed.
+// The speed, loops and easing of a TweenMoveTo. By default one run at an even speed. Nothing in the game uses
+// it.
 struct TweenArgs {
     float speed = 0.7f; // world units a second
     int loops = 1;
@@ -98,7 +101,7 @@ struct TweenArgs {
 };
 
 // Sends copies of an object along waypoints, one after the other. Each is told "OnMoveComplete" when it
-// arrives.
+// arrives. Nothing in the game uses it.
 class SpawnAndMoveObjects : public Component {
 public:
     std::string objectTemplate;
@@ -113,7 +116,7 @@ private:
     std::vector<Vec3> waypoints;
 };
 
-// A star that can wear something wild over it.
+// A star that can wear something wild over it. Nothing in the game uses it.
 class FiveStarFilledSprite : public Component {
 public:
     Ref<SceneObject> wildActivate;

@@ -20,7 +20,9 @@ public:
     virtual void OnShowing(const std::string& /*data*/) {}
     virtual void OnHiding(bool /*animate*/) {}
     void SetActive(bool state);
-    Transform& RectT() const { return transform(); }
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    Transform& RectT() const { return transform(); }
 };

@@ -26,7 +26,6 @@ public:
     static constexpr const char* MainScreenId = "main";
     static constexpr const char* GameScreenId = "game";
     static constexpr const char* ChooseLevelScreenId = "chooseLevel";
-    static constexpr const char* ShelterScreenId = "shelter";
 
     TransitionStyle transitionStyle = TransitionStyle::None;
     float transitionDuration = 0.5f;
@@ -42,7 +41,6 @@ public:
     // For what must not be refused, such as the answer of a server: at once, or when the running change ends.
     void whenStill(Object& owner, std::function<void()> call);
     void ShowPreviousScreen();
-    void HideOverlay(const std::string& id, std::function<void()> onTweenFinished = {});
     void RefreshGameScene();
     void FadeCurrentScreenToInvisible(bool state);
     UIScreen* GetScreen(const std::string& id) const;
@@ -54,6 +52,10 @@ public:
 
     void InitMonoSingleton() override;
     void onFirstFrame() override;
+
+    // Nothing in the game uses these.
+    static constexpr const char* ShelterScreenId = "shelter";
+    void HideOverlay(const std::string& id, std::function<void()> onTweenFinished = {});
 
 private:
     using Done = std::function<void()>;
@@ -80,7 +82,7 @@ private:
     void OnEventTriggered();
 };
 
-// Tells when the window or the device's screen changes its size.
+// Tells when the window or the device's screen changes its size. Nothing in the game uses it.
 class LVScreen : public MonoSingleton<LVScreen> {
 public:
     Event<> onScreenSizeChanged;

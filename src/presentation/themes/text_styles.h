@@ -25,6 +25,7 @@ struct ThemeTextSettings {
 
     static void fields(FieldList<ThemeTextSettings>& field);
 
+    // Nothing in the game uses these.
     // For the making of themes.
     void Populate(const Text& text);
     bool Matches(const ThemeTextSettings& other) const; // whatever their sizes and offsets
@@ -38,7 +39,7 @@ public:
     void ApplyThemeTextSettings(const ThemeTextSettings& settings);
 };
 
-// The text of its object becomes the edition's name.
+// The text of its object becomes the edition's name. Nothing in the game uses it.
 class SetTextToGameName : public Component {
 public:
     void onFirstFrame() override;

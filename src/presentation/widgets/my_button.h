@@ -36,15 +36,17 @@ public:
     bool isOn = false;
     std::vector<Ref<MyToggleButtonChange>> toggleChanges;
 
-    bool IsOn() const { return isOn; }
     void setIsOn(bool on);
     void OnButtonClick() override;
     virtual void OnStateChange() {}
     void UpdateButtons();
+
+    // Nothing in the game uses this.
+    bool IsOn() const { return isOn; }
 };
 
 // Shows the state of a toggle button by colour: it cross-fades a graphic to `color_on` or `color_off`. While
-// it isn't running the colour changes at once.
+// it isn't running the colour changes at once. Nothing in the game uses it.
 class MyToggleColorChange : public MyToggleButtonChange {
 public:
     Color color_on{0, 0, 0, 0}, color_off{0, 0, 0, 0};
@@ -59,7 +61,7 @@ private:
     Routine CrossFadeColor(Color colorFrom, Color colorTo, float duration);
 };
 
-// Two buttons of which one shows, by the state.
+// Two buttons of which one shows, by the state. Nothing in the game uses it.
 class ToggleButton : public Component {
 public:
     Ref<Button> on, off;
@@ -72,7 +74,7 @@ public:
     void receivers(Receivers& receiver) override;
 };
 
-// A button with pictures and a text colour for when it can and can't be pressed.
+// A button with pictures and a text colour for when it can and can't be pressed. Nothing in the game uses it.
 class CButton : public Component {
 public:
     std::vector<Ref<Image>> images;

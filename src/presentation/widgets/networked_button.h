@@ -18,7 +18,6 @@ public:
 
     // The click: nothing while another button's check is under way.
     void CheckConnectivity();
-    void OnOtherButtonClick() { CheckConnectivity(); }
 
     // For owners that wait for something else.
     void WaitingStatus(bool waiting);
@@ -28,6 +27,9 @@ public:
 
     void onFirstFrame() override;
     void onDisable() override;
+
+    // Nothing in the game uses this.
+    void OnOtherButtonClick() { CheckConnectivity(); }
 
 protected:
     virtual void OnStart() {}
@@ -40,13 +42,13 @@ private:
     void answered(bool connected);
 };
 
-// Without overlays it fades when it can't be pressed.
+// Without overlays it fades when it can't be pressed. Nothing in the game uses it.
 class UGUINetworkedButtonMultiGraphic : public UGUINetworkedButton {
 protected:
     void show(State state, bool atOnce) override;
 };
 
-// Its gradient fades from state to state.
+// Its gradient fades from state to state. Nothing in the game uses it.
 class UGUINetworkedGradientButton : public UGUINetworkedButton, public GradientStates {
 protected:
     void show(State state, bool atOnce) override;

@@ -16,7 +16,6 @@ public:
     std::vector<Ref<SceneObject>> pages;
     bool refreshOnEnable = true; // begins with the first page each time
 
-    int CurrentPageIndex() const { return currentPageIndex; }
     virtual void SetPage(int index, bool force = false);
     void SetToPage(int index) { SetPage(index); }
     void PageLeft() { SetPage(currentPageIndex - 1); }
@@ -24,6 +23,9 @@ public:
 
     void onCreate() override;
     void onEnable() override;
+
+    // Nothing in the game uses this.
+    int CurrentPageIndex() const { return currentPageIndex; }
 
 private:
     int currentPageIndex = 0;

@@ -8,7 +8,8 @@
 class Image;
 class Picture;
 
-// Shows a picture from the network: the face of a friend, a page of the scrapbook.
+// Shows a picture from the network: the face of a friend, a page of the scrapbook. Nothing in the game uses
+// it.
 class Photo : public Component {
 public:
     Ref<Image> photo; // the one on its own object where none is set

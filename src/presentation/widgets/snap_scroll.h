@@ -20,7 +20,6 @@ public:
     float snapTime = 0.3f;
     std::function<void(int page)> onPageChanged;
 
-    int page() const { return current; }
     int pageCount() const;
     void SetPage(int page);  // at once
     void GoToPage(int page); // sliding
@@ -31,6 +30,9 @@ public:
     void onBeginDrag(PointerEvent& event) override;
     void onDrag(PointerEvent& event) override;
     void onEndDrag(PointerEvent& event) override;
+
+    // Nothing in the game uses this.
+    int page() const { return current; }
 
 private:
     int current = 0;

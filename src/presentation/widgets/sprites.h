@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+// Nothing in the game uses the classes of this file.
+
 // Images whose picture comes from an atlas or a downloaded bundle.
 
 // Where a sprite is found: in a given atlas, or in one that is loaded by its name.

@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+// Nothing in the game uses the classes of this file.
+
 // Earlier ways to show windows one after the other. Scenes may still carry them, but nobody queues anything
 // here: new windows belong to `LVWindowManager`.
 

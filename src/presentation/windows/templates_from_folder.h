@@ -32,11 +32,6 @@ public:
     std::vector<std::string> tagFilter;
     bool initalized = false;
 
-    void Init() // the whole folder, once
-    {
-        if (!initalized) LoadAll();
-    }
-    bool IsComplete() const override { return initalized; }
     void LoadAll();
 
     // The child with this component, else one made of the template of that name; null without one.
@@ -57,10 +52,17 @@ public:
     SceneObject& InstantiateToParent(SceneObject* parent, const Template& made, bool active = true);
     bool ShouldLoadAsset(const SceneObject& made) const;
     void Notification_OnThemeChanged();
-    void OnSceneSave() {}
 
     void onCreate() override;
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses these.
+    void Init() // the whole folder, once
+    {
+        if (!initalized) LoadAll();
+    }
+    bool IsComplete() const override { return initalized; }
+    void OnSceneSave() {}
 
 private:
     std::string gc_type_to_string; // looked for last

@@ -62,7 +62,6 @@ public:
     static constexpr const char *color_activating = "#E9991D", *color_enqueue = "#23D5F5";
     static constexpr const char *color_on_window_closed = "#D7F377", *color_show_available_popups = "#99BBCC";
     std::string DebugQueuedWindows() const;
-    const std::string& DebugOperations() const { return debugOps; }
     void AddOp(const std::string& info, const std::string& hexColor);
     void ClearOps();
 
@@ -70,6 +69,9 @@ public:
     {
         return typeid(LVWindow);
     } // the only one it hears of
+
+    // Nothing in the game uses this.
+    const std::string& DebugOperations() const { return debugOps; }
 
 protected:
     virtual void WindowStateChanged(bool /*anyActiveOrQueuedWindows*/) {}

@@ -12,7 +12,7 @@
 std::string windowFolder(const std::type_info& kind);
 void frameWindow(SceneObject& window);
 
-// The template of a window, found by the class of its content, that dresses the window and its content:
+// How a window is built. `showWindow<LVHelpMenuPopup>()` finds it by the class of the window's content:
 //
 //     static void build(SceneObject& window, LVHelpMenuPopup& popup)
 //     {
@@ -21,9 +21,9 @@ void frameWindow(SceneObject& window);
 //     }
 //     static const WindowTemplate<LVHelpMenuPopup> help{build, sample};
 //
-// It fades in over a darkened scene, unless the function gives its `LVWindowSetting` or transition other
-// wishes. The sample fills the content for the gallery. A window that several queues show has a template for
-// each, since each queue hears only of its own kind of window.
+// The window fades in over a darkened scene, unless the function sets its `LVWindowSetting` or transition
+// otherwise. The sample fills the content for the gallery. A window that several queues show has a template
+// for each, since each queue hears only of its own kind of window.
 template <class W, class Kind = LVWindow> class WindowTemplate {
 public:
     using Build = void (*)(SceneObject& window, W& content);

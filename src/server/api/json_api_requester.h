@@ -45,18 +45,19 @@ public:
     static bool Reachable();
     static bool ReachableKnown();
 
-    // "a=1&b=2" as a dictionary. The first of several equal keys counts.
-    static std::map<std::string, std::string> GetHashFromQuery(const std::string& query);
-
-    const std::string& UserAgent() const { return userAgent; }
     void setUserAgent(std::string value) { userAgent = std::move(value); }
     const std::string& XuserAgent() const { return xUserAgent; }
     void setXuserAgent(std::string value) { xUserAgent = std::move(value); }
-    const std::string& ContentType() const { return contentType; }
     void setContentType(std::string value) { contentType = std::move(value); }
 
     std::string ServerURL;
     std::string adminServerURL;
+
+    // Nothing in the game uses these.
+    const std::string& UserAgent() const { return userAgent; }
+    const std::string& ContentType() const { return contentType; }
+    // "a=1&b=2" as a dictionary. The first of several equal keys counts.
+    static std::map<std::string, std::string> GetHashFromQuery(const std::string& query);
 
 private:
     std::deque<std::shared_ptr<JsonRequest>> queue;

@@ -16,8 +16,6 @@ public:
 
     bool Contains(const std::string& key) const { return dataSource.contains(key); }
     const Json& getData() const { return dataSource; }
-    void setData(Json data) { dataSource = std::move(data); }
-    std::vector<std::string> getKeys() const;
     void Add(const std::string& key, Json data);
 
     bool getBool(const std::string& key) const;
@@ -25,21 +23,25 @@ public:
     float getFloat(const std::string& key, float defaultValue = 0) const;
     Decimal getDecimal(const std::string& key, const Decimal& defaultValue = {}) const;
     std::string getString(const std::string& key, const std::string& defaultValue = "") const;
-    std::string getSafeString(const std::string& key,
-                              const std::string& defaultValue = "") const; // never empty
-    DateTime getDate(const std::string& key) const;
-    DateTime getEpochInUTC(const std::string& key) const; // from seconds since 1970
     // Null when the member is missing or of another kind.
     Json getList(const std::string& key) const;
     Json getDictionary(const std::string& key) const;
-    // Empty when the member is there, but no object.
-    std::optional<JsonDictionary> getJsonDictionary(const std::string& key) const;
 
     static const DateTime UnixTimeZero;
     static DateTime ConvertToUTC(const Decimal& timestamp); // seconds since 1970
     static long long TotalSeconds(DateTime dateTime);
 
     std::string ToString() const;
+
+    // Nothing in the game uses these.
+    void setData(Json data) { dataSource = std::move(data); }
+    std::vector<std::string> getKeys() const;
+    std::string getSafeString(const std::string& key,
+                              const std::string& defaultValue = "") const; // never empty
+    DateTime getDate(const std::string& key) const;
+    DateTime getEpochInUTC(const std::string& key) const; // from seconds since 1970
+    // Empty when the member is there, but no object.
+    std::optional<JsonDictionary> getJsonDictionary(const std::string& key) const;
 
 private:
     Json dataSource = Json::object();

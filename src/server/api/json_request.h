@@ -32,21 +32,12 @@ public:
     virtual void fireCallback(); // at most once
     virtual void Cleanup();      // nothing is delivered any more; the exchange goes on by itself
 
-    // Takes a reply that came by another way than HTTP.
-    void finalize(std::string response);
-    // Hands the request to the page that the app runs in.
-    void bridgeExecute();
-
     // The exchange has ended, with or without a reply.
     virtual bool completed() const;
     bool destroy() const { return _destroy; } // ends with its scene
-    const std::string& Url() const { return url; }
     const std::string& URI() const { return uri; }
-    const std::string& UserAgent() const { return userAgent; }
     void setUserAgent(std::string value) { userAgent = std::move(value); }
-    const std::string& XuserAgent() const { return xUserAgent; }
     void setXuserAgent(std::string value) { xUserAgent = std::move(value); }
-    const std::string& ContentType() const { return contentType; }
     void setContentType(std::string value) { contentType = std::move(value); }
     void setCookieJar(std::shared_ptr<CookieJar> value) { cookieJar = std::move(value); }
     void setThrowExceptionOnRequestFailure(bool value) { throwExceptionOnRequestFailure = value; }
@@ -54,6 +45,16 @@ public:
     bool logging = false;
     std::function<void()> onExecute;
     Ref<NetworkThreadingHandler> threadHandler;
+
+    // Nothing in the game uses these.
+    const std::string& Url() const { return url; }
+    const std::string& UserAgent() const { return userAgent; }
+    const std::string& XuserAgent() const { return xUserAgent; }
+    const std::string& ContentType() const { return contentType; }
+    // Takes a reply that came by another way than HTTP.
+    void finalize(std::string response);
+    // Hands the request to the page that the app runs in.
+    void bridgeExecute();
 
 protected:
     std::string url;

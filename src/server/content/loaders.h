@@ -17,17 +17,19 @@
 // it.
 class ResourceLoader : public MonoSingletonSelfGenerating<ResourceLoader> {
 public:
-    const Template* GetTemplateFromBundle(const std::string& bundleName, const std::string& templateName);
     std::string GetFontFromBundle(const std::string& bundleName,
                                   const std::string& fontName); // its path; empty: none
     Picture* GetSpriteFromBundle(const std::string& bundleName, const std::string& spriteName);
     Picture* GetTextureFromBundle(const std::string& bundleName, const std::string& textureName);
-    AudioClip* GetSoundFromBundle(const std::string& bundleName, const std::string& clipName);
 
-    void Init() {}
     bool CacheHasAsset(const std::string& bundleName, const std::string& assetName) const;
     std::any GetObjectFromCache(const std::string& bundleName, const std::string& assetName) const;
     void PutAssetInCache(const std::string& bundleName, const std::string& assetName, std::any asset);
+
+    // Nothing in the game uses these.
+    const Template* GetTemplateFromBundle(const std::string& bundleName, const std::string& templateName);
+    AudioClip* GetSoundFromBundle(const std::string& bundleName, const std::string& clipName);
+    void Init() {}
 
 private:
     std::map<std::string, std::any> cachedAssets;
@@ -87,7 +89,7 @@ private:
     void RequestAtlas(std::string tag, Callback callback);
 };
 
-// Names templates that an edition wants in a scene.
+// Names templates that an edition wants in a scene. Nothing in the game uses it.
 class PerGameTemplateLoadList : public Component {
 public:
     std::string description;

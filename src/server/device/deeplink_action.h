@@ -27,10 +27,12 @@ public:
     void ForceJson(const std::string& json);
     std::string ToString() const;
 
-    static std::string Base64ForUrlEncode(const std::string& text);
     static std::string Base64ForUrlDecode(const std::string& text)
     {
         return TryBase64ForUrlDecode(text).value_or("");
     }
     static std::optional<std::string> TryBase64ForUrlDecode(const std::string& text);
+
+    // Nothing in the game uses this.
+    static std::string Base64ForUrlEncode(const std::string& text);
 };

@@ -21,5 +21,5 @@ public:
     static void RemoveView();
 };
 
-// The plugin for the metadata of the app's package. The app asks for none.
+// The plugin for the metadata of the app's package. The app asks for none. Nothing in the game uses it.
 class MetaDataPlugin {};

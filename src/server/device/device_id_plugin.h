@@ -8,8 +8,6 @@ class DeviceIdPlugin {
 public:
     // The marker of a device that can't be told from others; the player of such a one is never sent.
     static const std::string UNIDENTIFIABLE_ANDROID_DEVICE;
-    static const std::string DEFAULT_DEVICE_ID;
-    static const std::string DEFAULT_IOS_DEVICE_ID;
 
     static std::string GetDeviceId();
     // Random letters, kept from the first time on.
@@ -23,6 +21,10 @@ public:
     static std::string GetIdfa() { return ""; } // of another platform
 
     static std::optional<std::string> cachedCountry, cachedCountryFromLocale;
+
+    // Nothing in the game uses these.
+    static const std::string DEFAULT_DEVICE_ID;
+    static const std::string DEFAULT_IOS_DEVICE_ID;
 };
 
 // What the device says of its model, system and languages.
@@ -40,7 +42,8 @@ public:
     static std::string notificationToken();
 };
 
-// Fixed version numbers by platform. The running app's own comes from DeviceIdPlugin.
+// Fixed version numbers by platform. The running app's own comes from DeviceIdPlugin. Nothing in the game
+// uses it.
 struct GameVersion {
     static constexpr const char* ANDROID = "1.0.0";
     static constexpr const char* IOS = "1.0";

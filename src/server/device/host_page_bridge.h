@@ -11,6 +11,8 @@ class NetworkThreadingHandler;
 class PagePurchaseBridge {
 public:
     virtual ~PagePurchaseBridge() = default;
+
+    // Nothing in the game uses this.
     virtual void OnPurchaseResponse(const std::string& result) = 0;
 };
 
@@ -18,15 +20,16 @@ public:
 // app calls, and the two by which the page answers.
 class HostPageBridge {
 public:
-    static void Send(const std::string& url, const std::string& requestType, const Json& data,
-                     Ref<NetworkThreadingHandler> threadHandler);
     static void Purchase(const std::string& packageTag, PagePurchaseBridge* fbPurchaseBridge);
-    static void CopyToClipboard(const std::string& text);
-
-    static void Receive(const std::string& data, Ref<NetworkThreadingHandler> threadHandler);
-    static void Consume(const std::string& result);
 
     static PagePurchaseBridge* fbPurchaseBridge;
+
+    // Nothing in the game uses these.
+    static void Send(const std::string& url, const std::string& requestType, const Json& data,
+                     Ref<NetworkThreadingHandler> threadHandler);
+    static void CopyToClipboard(const std::string& text);
+    static void Receive(const std::string& data, Ref<NetworkThreadingHandler> threadHandler);
+    static void Consume(const std::string& result);
 
 private:
     static std::string CreateThreadingHandler();

@@ -7,15 +7,16 @@
 #include <string>
 #include <vector>
 
-// An outside service that can say whether it works.
 class PluginObserver;
 
-// The registry of the plugins' status: trackers and the store report here, for the debug panel.
+// The list of the outside services that can say whether they work, such as trackers and the store.
 class PluginObserverManager : public MonoSingletonSelfGenerating<PluginObserverManager> {
 public:
     enum class ObserverType { Tracker = 0, AdNetwork = 1, TrackerAndAdNetwork = 2, PurchaseBridge = 3 };
 
     void AddObserver(PluginObserver& observer); // lives as long as the process
+
+    // Nothing in the game uses these.
     // The error messages of all of this type, by name. A service may be both tracker and ad network.
     std::map<std::string, std::string> Status(ObserverType type) const;
     bool PurchaseValidationWorking() const; // no store says that it doesn't work
@@ -24,16 +25,17 @@ private:
     std::vector<PluginObserver*> pluginObservers;
 };
 
-// The interface by which a plugin for an outside service reports its status to PluginObserverManager: whether
-// it is initialized, whether it works, and its error.
+// The interface of an outside service that can say whether it works.
 class PluginObserver {
 public:
     virtual ~PluginObserver() = default;
+    virtual bool isWorking() const = 0;
+    virtual bool isInitialized() const = 0;
+
+    // Nothing in the game uses these.
     virtual PluginObserverManager::ObserverType getType() const = 0;
     virtual std::string pluginName() const = 0;
     virtual std::string errorMessage() const = 0;
-    virtual bool isWorking() const = 0;
-    virtual bool isInitialized() const = 0;
 };
 
 // The versions of the outside services, for the debug panel: content/prefabs/PluginsConfig.json.

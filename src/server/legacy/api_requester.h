@@ -9,7 +9,7 @@
 #include <optional>
 #include <string>
 
-// A request of the legacy client, ApiRequester.
+// A request of the legacy client, ApiRequester. Nothing in the game uses it.
 struct Request {
     std::string url;
     std::string method;                                           // the path behind the address
@@ -18,7 +18,8 @@ struct Request {
     std::string getFullUrl() const { return url + method; }
 };
 
-// The client that came before JsonApiRequester. It sends forms and tells all listeners of each reply.
+// The client that came before JsonApiRequester. It sends forms and tells all listeners of each reply. Nothing
+// in the game uses it.
 class ApiRequester : public Component {
 public:
     std::string serverUrl;

@@ -8,7 +8,7 @@
 
 // Catalogues of an older store, each a dictionary of items by their kind and name.
 
-// One pack of the legacy store catalogue.
+// One pack of the legacy store catalogue. Nothing in the game uses it.
 struct StoreItem {
     std::string name, sprite;
     Decimal price;
@@ -16,7 +16,7 @@ struct StoreItem {
 };
 
 // The legacy store catalogue as a data model of the server: packs of coins, keys and power-ups, and daubers.
-// Today's store goes by PackagesManager instead.
+// Today's store goes by PackagesManager instead. Nothing in the game uses it.
 class StoreItemsModel : public DefaultModel {
 public:
     static constexpr const char* COINS = "Coin Packs";
@@ -35,6 +35,8 @@ public:
     static const std::vector<std::string> powerups;
 
     using DefaultModel::DefaultModel;
+
+    // Nothing in the game uses these.
     std::vector<Json> GetAll() const;
     std::vector<std::string> getTypes() const;
     Json GetPowerupDefinition(const std::string& type) const;

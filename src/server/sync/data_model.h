@@ -14,8 +14,10 @@ class Player;
 class DataModel {
 public:
     virtual ~DataModel() = default;
-    virtual std::string getVersion() const = 0;
     virtual void update(const Json& newData, const std::string& version) = 0;
+
+    // Nothing in the game uses these.
+    virtual std::string getVersion() const = 0;
     virtual void forceClean(const Json& newData, const std::string& version) = 0;
     virtual const Json& getPersistentData() const = 0; // null without data
     virtual void PostPlayerCreation(::Player& player) = 0;
@@ -27,15 +29,16 @@ class DefaultModel : public DataModel {
 public:
     explicit DefaultModel(Json data); // null: no data
 
-    std::string getVersion() const override; // "0" when there is none
     void update(const Json& newData, const std::string& version) override;
+
+    // Nothing in the game uses these.
+    std::string getVersion() const override; // "0" when there is none
+    JsonDictionary getData() const { return JsonDictionary(mainDataSource); }
+    static std::string getDataName(const Json& current); // the first key
     // Keeps the data when `newData` is null.
     void forceClean(const Json& newData, const std::string& version) override;
     const Json& getPersistentData() const override { return mainDataSource; }
     void PostPlayerCreation(::Player&) override {}
-
-    JsonDictionary getData() const { return JsonDictionary(mainDataSource); }
-    static std::string getDataName(const Json& current); // the first key
 
 protected:
     Json mainDataSource;

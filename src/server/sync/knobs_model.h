@@ -25,20 +25,21 @@ public:
 
     // The section that the server has sent, or null.
     static Json GetDynamicKnob(const std::string& knobId);
-    static Json IsDynamicKnob(const std::string& knobId) { return GetDynamicKnob(knobId); }
 
     JsonDictionary getRaveVuvuplayKnobs() const { return section("word_gameplay"); }
     JsonDictionary getNumbrelleGameplayKnobs() const { return section("numbrelle_gameplay"); }
     JsonDictionary getOakumbryGameplayKnobs() const { return section("oakumbry_gameplay"); }
-    JsonDictionary getMinigameKnobs() const { return section("minigame_data"); }
     JsonDictionary getUpdatePromptConfiguration() const { return section("update_prompt"); }
-    // Null when there is no such section.
-    Json getGenericNofications() const { return find("generic_notifications"); }
-    Json getSalesLogic() const { return find("sales_logic"); }
+    Json getSalesLogic() const { return find("sales_logic"); } // null when there is no such section
 
     Json find(const std::string& name) const; // any section, null when there is none
 
+    // Nothing in the game uses these.
+    static Json IsDynamicKnob(const std::string& knobId) { return GetDynamicKnob(knobId); }
+    JsonDictionary getMinigameKnobs() const { return section("minigame_data"); }
     bool isFeatureEnabled(const std::string& featureKey) const; // by the packaged data alone
+    // Null when there is no such section.
+    Json getGenericNofications() const { return find("generic_notifications"); }
 
 private:
     JsonDictionary section(const std::string& name) const { return JsonDictionary(find(name)); }

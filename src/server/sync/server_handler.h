@@ -45,7 +45,6 @@ public:
     static constexpr const char* ONSERVERRESPONDED = "OnServerResponded";
     static constexpr const char* ONSERVERFAILED = "OnServerFailed";
     static constexpr const char* ONSERVERIMPORTRESPONDED = "OnServerImportResponded";
-    static constexpr const char* ONSERVERIMPORTFAILED = "OnServerImportFailed";
     static constexpr const char* awardKey = "awards_available";
     static constexpr const char* missed_msgs_key = "missed_messages";
 
@@ -66,8 +65,6 @@ public:
 
     // --- messages of the server
     void ProcessMessages(const Json& user);
-    const std::vector<MessageParams>& ParsedMessages() const { return _ParsedMessages; }
-    void PopFirstMessage();
     void SaveQueuedToPlayerPrefs(const std::vector<MessageParams>& queue);
     std::vector<MessageParams> ExtractMissedMessagesFromPlayerPrefs();
 
@@ -81,10 +78,20 @@ public:
     void CashOutAward(const std::string& id);
     void CashAward(const Award& current);
     void IncreaseVaultAward(const Decimal& amount);
-    void HackAGoddamnAward(const Award& award);
     static std::string newAwardId();
 
-    // --- the rest of what the server offers
+    void onCreate() override;
+    void onPause(bool paused) override;
+    void onQuit() override { onPause(true); }
+
+    static bool initialized; // the work that is done once in a process is done
+
+    // Nothing in the game uses these.
+    static constexpr const char* ONSERVERIMPORTFAILED = "OnServerImportFailed";
+    const std::vector<MessageParams>& ParsedMessages() const { return _ParsedMessages; }
+    void PopFirstMessage();
+    void HackAGoddamnAward(const Award& award);
+    // The rest of what the server offers.
     // Runs one of the commands that the app allows: {"cmd": "…", "mtd": "…", "prms": […]}.
     void ProcessCommand(const std::string& command);
     void SendServerUpdate(ServerUpdateKind kind);
@@ -95,12 +102,6 @@ public:
     void OnImportProgressResponse(const std::string& url, const Json& response);
     static std::string DictionaryToString(const Json& dictionary) { return dictionary.write(); }
     void OnServerResponse(const std::string& url, const Json& response);
-
-    void onCreate() override;
-    void onPause(bool paused) override;
-    void onQuit() override { onPause(true); }
-
-    static bool initialized; // the work that is done once in a process is done
 
 protected:
     void AwakeLogic() override;

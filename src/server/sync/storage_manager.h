@@ -29,14 +29,16 @@ public:
     explicit StorageManager(std::string path); // below "data/"
 
     void initialize(const DataTypes& paths);
-    void loadLocalState(); // once
-    void retrieveMainData() { loadLocalState(); }
+    void loadLocalState();                   // once
     void OnDataUpdate(const Json& response); // a users reply
     Json EncodeInitialVersions() const;      // what is sent with every users request
 
     DefaultModel* getData(const std::string& dataType) const;
     KnobsModel* getKnobs() const;
     std::string getRawKnobsResponse() const; // for people
+
+    // Nothing in the game uses this.
+    void retrieveMainData() { loadLocalState(); }
 
 private:
     DataStoring dataStorer;

@@ -85,12 +85,10 @@ public:
     // "OnVideoResponse" tells how it went, for those who show it. The tag names the caller, and goes no
     // further.
     bool ShowIncentivizedVideo(HeyZapAdTag tag, std::function<void()> earned = {});
-    void SetupBannerDebug(); // hides all pictures in the room that is kept for the banner
     void CheckOrFetchInterstitial();
 
     static bool AdsAllowed();
     bool BannerAdsAllowed() const;
-    bool InterstitialAdsAllowed() const;
     bool InterstitialAdsAllowedByContext(InterstitialContext context);
     bool VideoAdsAllowed() const;
     void HandlePurchase();
@@ -115,6 +113,10 @@ public:
     Ref<SceneObject> removeAdsButtonOpposer; // has the place of the latter while it shows
     void ToggleIncentivizedButton();
 
+    // Nothing in the game uses these.
+    void SetupBannerDebug(); // hides all pictures in the room that is kept for the banner
+    bool InterstitialAdsAllowed() const;
+
 private:
     Object listener; // to the banner's events
 
@@ -125,8 +127,8 @@ private:
     void OnVideoAdWatched(bool success);
 };
 
-// Whether the player watched the video to which an "OnVideoResponse" is the answer.
 class Notification;
+// Whether the player watched the video to which an "OnVideoResponse" is the answer.
 bool videoWatched(const Notification& response);
 
 // When one kind of ad may show.
@@ -153,7 +155,6 @@ public:
     static constexpr int RequiredVideos = 5;
 
     static void ReadFromKnobs();
-    static int getNonClickerThreshold() { return nonClickerThreshold; }
 
     static bool AdsAllowed();
     static bool VideoAdsAllowed();
@@ -186,6 +187,9 @@ public:
     // The level at which some levels without ads began; -1 when none did.
     static int noAdsStartLevel();
     static void setNoAdsStartLevel(int level);
+
+    // Nothing in the game uses this.
+    static int getNonClickerThreshold() { return nonClickerThreshold; }
 
 private:
     static inline int nonClickerThreshold = 6;

@@ -4,7 +4,7 @@
 #include <string>
 
 // The install postback, by which the ad network can be told of an installation. The app doesn't tell it: the
-// attribution service does that.
+// attribution service does that. Nothing in the game uses it.
 class AppLovinPostbackManager {
 public:
     static void Init(); // looks at the app and the device

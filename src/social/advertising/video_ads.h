@@ -10,8 +10,7 @@ class ApplovinMaxPlugin {
 public:
     static constexpr int RetryLoadAd = 2; // seconds
 
-    static void InitializeSDK(); // once
-    static void InitializeMediation() { InitializeSDK(); }
+    static void InitializeSDK();        // once
     static void ShowAdMediationSuite(); // on developer devices
 
     // --- rewarded videos
@@ -38,6 +37,9 @@ public:
     static bool IsTablet();
     static float phoneBannerHeight();
     static float tabletBannerHeight() { return phoneBannerHeight(); }
+
+    // Nothing in the game uses this.
+    static void InitializeMediation() { InitializeSDK(); }
 
 private:
     static inline bool initialized = false, hack_noVideoAdsAvailable = false;

@@ -8,7 +8,7 @@ class Text;
 class Tracker;
 
 // An analytics overlay for testers: it lies over the game and lists for each tracker how often each of its
-// filters has let an event through. The developers' panel turns it on.
+// filters has let an event through. Nothing in the game uses it.
 class AuditTracker : public MonoSingleton<AuditTracker> {
 public:
     static bool activate();

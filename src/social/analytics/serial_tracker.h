@@ -8,18 +8,20 @@
 // and how soon players buy. Each answer is told once in the life of an installation.
 class LVSerialTracker : public MonoSingleton<LVSerialTracker> {
 public:
-    bool Initialized() const { return initialized; }
     void PlayerReturned(); // once for each start of the app
     static void PurchaseAndRetention();
     static void PurchaseTrackHour();
 
     void storeData();
-    void resetData();
-    void debugLoginDayAdvance();
 
     void InitMonoSingleton() override;
     void onPause(bool paused) override;
     void receivers(Receivers& on) override { on("OnDeferredReady", &LVSerialTracker::PlayerReturned); }
+
+    // Nothing in the game uses these.
+    bool Initialized() const { return initialized; }
+    void resetData();
+    void debugLoginDayAdvance();
 
 private:
     bool initialized = false;

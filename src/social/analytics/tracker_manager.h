@@ -22,7 +22,6 @@ public:
 
     // With a property, only that one is handed on, and events without it not at all.
     void AddEvent(const std::string& eventName, const std::string& propertyName = {});
-    void AddEvent(const Pattern& regex, const std::string& propertyName = {});
     virtual bool listens(const std::string& eventName) const { return filterFor(eventName) < filters.size(); }
     void track(const std::string& eventName, Json& data);
 
@@ -40,9 +39,12 @@ public:
     // How often each filter let an event through, in order of adding; counted on developer devices only.
     std::vector<std::pair<std::string, int>> EventCounter() const;
     void ClearCounters();
-    bool IsEventTrackingWorking() const { return isEventTrackingWorking; }
 
     bool logging = false;
+
+    // Nothing in the game uses these.
+    void AddEvent(const Pattern& regex, const std::string& propertyName = {});
+    bool IsEventTrackingWorking() const { return isEventTrackingWorking; }
 
 protected:
     bool isEventTrackingWorking = false; // the service has been given something
@@ -74,7 +76,6 @@ public:
 
     void track(const std::string& eventName, const Json& data = {});
     void track(const std::string& eventName, const std::string& propertyName, const Json& value);
-    void trackOnce(const std::string& eventName, const Json& data = {}); // in a run of the program
 
     void identify(const std::string& id);
     void peopleProperty(const std::string& name, const std::string& value);
@@ -84,7 +85,6 @@ public:
     void trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase);
 
     void addTracker(Tracker& tracker); // lives as long as the process
-    bool removeTracker(Tracker& tracker);
     const std::vector<Tracker*>& Trackers() const { return trackers; }
 
     bool find(const std::string& id) const; // whether that filter has let something through
@@ -94,6 +94,10 @@ public:
     // Events go out as they come, so there is none to send or to drop.
     void flush() {}
     void clearCache() {}
+
+    // Nothing in the game uses these.
+    void trackOnce(const std::string& eventName, const Json& data = {}); // in a run of the program
+    bool removeTracker(Tracker& tracker);
 
 private:
     bool hasFinishedInitializing = false;

@@ -42,11 +42,12 @@ public:
     // What brought the player: what a link did, the type of a notification, or neither.
     static void TrackLogin(const std::string& fromDeeplink, const std::string& notificationType);
 
-    static AppPauseIntent CurrentIntent() { return currentIntent; }
     static void setCurrentIntent(AppPauseIntent intent) { currentIntent = lastIntent = intent; }
     static AppPauseIntent LastIntent() { return lastIntent; } // still there when the app comes back
 
-    // --- what an edition may answer otherwise
+    // Nothing in the game uses these.
+    static AppPauseIntent CurrentIntent() { return currentIntent; }
+    // What an edition may answer otherwise.
     virtual int GamesToShowAds() const { return 10; }
     virtual bool GameSpecificAdLogic() const { return true; }
     virtual std::string EconomyVersion() const; // the app's

@@ -23,7 +23,6 @@ public:
     Ref<Text> m_eachRewordTxt, m_text_info, m_sentTextInfoTxt, m_collectCoinAmoutTxt;
     Ref<GridCoinCollectAnimationInstantiator> coinsAnim;
 
-    LVInviteStatus Status() const { return m_status; }
     void setStatus(LVInviteStatus status);
     void SetToSentStatus();
     void OnEmailButtonClicked();
@@ -35,6 +34,9 @@ public:
 
     void onCreate() override;
     void onDisable() override;
+
+    // Nothing in the game uses this.
+    LVInviteStatus Status() const { return m_status; }
 
 private:
     LVInviteStatus m_status = INVITE;
@@ -56,12 +58,12 @@ private:
     void OpPingDone(bool connected);
 };
 
-// One friend of a list to choose from.
+// One friend of a list to choose from. Nothing in the game uses it.
 struct InvitableFriend {
     std::string id, name, avatarUrl;
     bool shouldInvite = true;
 };
-// One row of the list of friends to invite: name, photo and a check box.
+// One row of the list of friends to invite: name, photo and a check box. Nothing in the game uses it.
 class RowInviteFriends : public Component {
 public:
     Ref<Text> nameText;

@@ -12,7 +12,6 @@ public:
     static constexpr const char* RF_SHOWN_TIMES_KEY = "rf_shown";
     static constexpr const char* RF_LAST_SHOWN_DATE_KEY = "rf_lastShown";
     static constexpr int DEFAULT_RF_SHOWN_TIMES = -1;
-    static constexpr std::optional<DateTime> DEFAULT_LAST_SHOWN_TIME = std::nullopt;
 
     // In the present round; -1: the next check shows it at once.
     static int ShownTimes();
@@ -20,4 +19,7 @@ public:
     static std::optional<DateTime> LastShownDate();
     static void setLastShownDate(DateTime date);
     static void ResetRFLogic(); // a new round begins
+
+    // Nothing in the game uses this.
+    static constexpr std::optional<DateTime> DEFAULT_LAST_SHOWN_TIME = std::nullopt;
 };

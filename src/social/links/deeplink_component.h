@@ -40,7 +40,8 @@ private:
     static inline DeeplinkComponent* instance = nullptr;
 };
 
-// In a browser the deep link is the address of the page, which doesn't change: it is read once.
+// In a browser the deep link is the address of the page, which doesn't change: it is read once. Nothing in
+// the game uses it.
 class WebGLDeeplinkComponent : public DeeplinkComponent {
 public:
     WebGLDeeplinkComponent(std::string gameName, std::string sceneObjectName);

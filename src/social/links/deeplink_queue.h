@@ -24,13 +24,6 @@ struct DeeplinkPayload {
     int MiniGame = 0;
     std::vector<ConsumableAmountPair> currentRewards;
 
-    bool IsValidJSON() const { return json.isObject(); }
-    bool HasReferal() const { return !referal.empty(); }
-    bool HasMonolith() const { return !monolith.empty(); }
-    bool HasNotificationType() const { return !notificationType.empty(); }
-    bool HasProfileAction() const { return !profileAction.empty(); }
-    bool HasPromoCode() const { return !promoCode.empty(); }
-    bool HasPerk() const { return perk != DefaultPerk; }
     bool HasOpenUrl() const { return !OpenUrl.empty(); }
     bool HasCurrentRewards() const { return !currentRewards.empty(); }
     bool HasDailyChallenge() const { return !dailyChallenge.empty(); }
@@ -41,6 +34,15 @@ struct DeeplinkPayload {
 
     // None for a text that isn't such a payload, or has a number that can't be read.
     static std::optional<DeeplinkPayload> read(const Json& json);
+
+    // Nothing in the game uses these.
+    bool IsValidJSON() const { return json.isObject(); }
+    bool HasReferal() const { return !referal.empty(); }
+    bool HasMonolith() const { return !monolith.empty(); }
+    bool HasNotificationType() const { return !notificationType.empty(); }
+    bool HasProfileAction() const { return !profileAction.empty(); }
+    bool HasPromoCode() const { return !promoCode.empty(); }
+    bool HasPerk() const { return perk != DefaultPerk; }
 };
 
 // The queue of deep links that wait to be followed. One is followed at a time; a link may name a key by which

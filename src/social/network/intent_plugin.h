@@ -2,8 +2,7 @@
 
 #include <string>
 
-// Intents: requests to whichever other app the platform finds for them. Without the platform's class nothing
-// happens.
+// Intents: requests to whichever other app the platform finds for them. Nothing in the game makes any.
 class IntentPlugin {
 public:
     static constexpr const char* className = "com.brassfinch.plugins.IntentPlugin";

@@ -16,6 +16,8 @@ public:
     static void SendEmail(const std::string& subject, const std::string& emailBody, const std::string& url,
                           const std::string& imgPath = {});
     static void SendSMS(const std::string& text, const std::string& url);
+
+    // Nothing in the game uses this.
     static void CopyToClipBoard(const std::string& text, const std::string& label);
 };
 
@@ -30,12 +32,14 @@ public:
     std::function<void()> OnScreenshotTaken;
 
     void TakeScreenshot() { DoTakeScreenshot(true); }
-    void TakeQuickScreenShot() { DoTakeScreenshot(false); }
     void DoTakeScreenshot(bool share) { startRoutine(capture(share)); }
     void ClearScreenshot() { tex = {}; }
     static void ShareDefault(); // a packaged picture
     static std::string urlShare();
     static std::string CurrentLevelLink();
+
+    // Nothing in the game uses this.
+    void TakeQuickScreenShot() { DoTakeScreenshot(false); }
 
 private:
     Routine capture(bool shared);

@@ -24,7 +24,6 @@ public:
 
     static void init(const std::string& callbackObjectName, const std::string& gameName);
     static bool PluginInitialized() { return initialized; }
-    static std::string AppPageID();
     static bool IsLoggedIn();
     static std::string userFbid(); // empty before the first login
     static const std::optional<std::vector<std::string>>& userFriendsIds()
@@ -38,21 +37,24 @@ public:
     static void MakeTaskAvailable(FBTasks task);
     static void MakeTaskComplete(FBTasks task);
     static void PerformTask(int task);
-    static void PerformFirstAvailableTask();
 
     static void ShareDialog(const std::string& url, std::function<void(bool)> successCallback,
                             const std::string& message);
-    static void FeedDialog(const std::string& toId, const std::string& linkToShare,
-                           std::function<void(bool)> successCallback);
-    static void PostScreenshot(const std::string& png);
     static void AppInvite();
     static void requestAppUserId() {} // the network tells it unasked, to NativeCallbacks
 
     // The game server gets a new token once, when the app has started.
+    static void SendAccessToken();
+
+    // Nothing in the game uses these.
+    static std::string AppPageID();
+    static void PerformFirstAvailableTask();
+    static void FeedDialog(const std::string& toId, const std::string& linkToShare,
+                           std::function<void(bool)> successCallback);
+    static void PostScreenshot(const std::string& png);
     static std::string UserAccessToken() { return _userAccessToken; }
     static void setUserAccessToken(const std::string& token);
     static bool AccessTokenRefreshed() { return accessTokenRefreshed; }
-    static void SendAccessToken();
 
 private:
     static inline bool initialized = false, accessTokenRefreshed = false;
@@ -70,10 +72,11 @@ private:
 };
 using enum FacebookPlugin::FBTasks;
 
-// The social network's product configuration. All that it needs stands in the application's own.
+// The social network's product configuration. All that it needs stands in the application's own. Nothing in
+// the game uses it.
 struct FacebookConfig {};
 
-// Takes the place of the login in an editor. No scene of the app has one.
+// Takes the place of the login in an editor. No scene of the app has one. Nothing in the game uses it.
 class FacebookEditorController : public Component {};
 
 // The app component that starts the social network's plugin, and makes the object that takes native
@@ -92,7 +95,8 @@ struct FacebookAvatarHelper {
                                   std::function<void()> failed = {});
 };
 
-// Logs the player in before a success is shared, and closes when that is settled.
+// Logs the player in before a success is shared, and closes when that is settled. Nothing in the game uses
+// it.
 class ShareFacebookAchievementPopup : public Component {
 public:
     void ShareClicked();

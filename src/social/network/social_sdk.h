@@ -38,14 +38,16 @@ public:
     static void LogIn(const std::vector<std::string>& permissions, std::function<void()> complete);
     static void Get(const std::string& query, Answer answer);
     static void ShareLink(const std::string& url, const std::string& title, Answer answer);
-    static void Feed(const std::string& toId, const std::string& link, Answer answer);
-    static void Post(const std::string& query, const File& file, Answer answer);
     static void AppInvite(const std::string& link);
     static void LogEvent(const std::string& name, const Json& parameters);
     static void LogPurchase(float price, const std::string& currency, const Json& parameters);
 
     static void setService(std::optional<Account> account); // who could log in; logs the present one out
     static inline std::string deferredLink, appLink;        // each is told once
+
+    // Nothing in the game uses these.
+    static void Feed(const std::string& toId, const std::string& link, Answer answer);
+    static void Post(const std::string& query, const File& file, Answer answer);
 
 private:
     static inline std::optional<Account> service;

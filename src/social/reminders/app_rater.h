@@ -14,6 +14,7 @@ public:
         std::string callbackObjectName;
     };
 
+    // Nothing in the game uses these.
     // The first call that finds the platform's class counts.
     static void init(Settings wanted);
     static bool initialized() { return found; }
@@ -24,7 +25,8 @@ private:
     static inline bool found = false;
 };
 
-// Takes the place of the update prompt in a build with that dialog: it knows of no new version.
+// Takes the place of the update prompt in a build with that dialog: it knows of no new version. Nothing in
+// the game uses it.
 class AppRaterComponent : public UpdatePromptComponent {
 public:
     static constexpr int CreditsForRating = 500, DaysUntilPrompt = 1, LaunchesUntilPrompt = 2;

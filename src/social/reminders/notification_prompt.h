@@ -26,8 +26,10 @@ public:
     void OnAlertNotification();
     void OnAlertComplete();
     void OnHideNotification();
-    bool IsNotificationAlertVisible() const { return false; } // at the start
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    bool IsNotificationAlertVisible() const { return false; } // at the start
 
 private:
     Vec2 place;

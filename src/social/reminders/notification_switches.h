@@ -13,7 +13,7 @@ public:
     void OnStateChange() override;
 };
 
-// The mute switch of local notifications: while it is on they are disabled.
+// The mute switch of local notifications: while it is on they are disabled. Nothing in the game uses it.
 class LVToggleNotificationsToggle : public LVMyToggle {
 public:
     void onFirstFrame() override;

@@ -46,22 +46,24 @@ public:
 
     static void PostNotif(const LocalNotification& notification);
     static void PostNotifWithImage(LocalNotification notification, const std::string& imageUrl); // only once
-    static void
-    PostRandomizedNotification(LocalNotification notification); // some time between 9 and 18 o'clock
     static void KillNotification(NotificationType type);
 
     static void EnableNotifications();
     static void DisableNotifications();
-    static void EnableNotification(NotificationType type);
-    static void DisableNotification(NotificationType type);
     static void ToggleNotification(bool on);
 
     static bool IsSingleInstanced(NotificationType type); // a new one takes the place of the one that waits
-    static std::optional<NotificationType> ConvertIdToNotification(const std::string& id); // "7" is POST_AD
     static std::string LocalizeString(const std::string& message); // empty for a key without a text
     static bool AtNight(DateTime local);
     static DateTime OfficeHours(DateTime local);
     static void RequestNotificationAccess() {}
+
+    // Nothing in the game uses these.
+    static void
+    PostRandomizedNotification(LocalNotification notification); // some time between 9 and 18 o'clock
+    static void EnableNotification(NotificationType type);
+    static void DisableNotification(NotificationType type);
+    static std::optional<NotificationType> ConvertIdToNotification(const std::string& id); // "7" is POST_AD
     static bool PermissionRequested() { return true; }
 
 private:
@@ -118,13 +120,15 @@ public:
     static constexpr const char* notifPromptTracking = "nextNotifAtDate";
     static constexpr const char* timesPrompted = "notifPromptAppearances";
 
-    static bool promptEnabled();
-    static DateTime notifyAtDate(); // before which it isn't asked again
     static int numTimesSeen();
-    static bool ShouldShowNotif() { return false; } // the platform needs no leave
     static void SetPromptSeen();
     static void SetNotifVisibility(bool enabled)
     {
         if (enabled) LocalNotificationsPlugin::RequestNotificationAccess();
     }
+
+    // Nothing in the game uses these.
+    static bool promptEnabled();
+    static DateTime notifyAtDate();                 // before which it isn't asked again
+    static bool ShouldShowNotif() { return false; } // the platform needs no leave
 };

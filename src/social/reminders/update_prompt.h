@@ -16,6 +16,8 @@ public:
     static Json knobs(); // the section of the remote configuration
     static void Init(const Json& serverConfiguration);
     static double getNumericVersion(const std::string& versionCode); // 1.23 for "1.23.4"
+
+    // Nothing in the game uses this.
     static void DebugResetPlayerStatsVersion();
 };
 

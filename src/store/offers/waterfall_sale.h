@@ -17,7 +17,6 @@ public:
     static constexpr const char* pref_waterfall_last_seen = "waterfall_last_seen";
 
     bool IsFeatureEnabled() const;
-    bool IsSaleWaterfallEnabled() const { return IsFeatureEnabled(); }
     static bool CanDisplayWaterfallSale(); // false without a manager
     static void ShowPopup();
     int GetSaleInterval() const; // the number of the package on offer
@@ -31,8 +30,6 @@ public:
     std::string GetPrice() const { return purchaseModel.LocalPrice(); }
     std::string GetValue() const { return valueModel.LocalPrice(); }
     int GetSecondsRemainingForOffer() const { return MinutesToDisplay * 60; }
-    bool CanPurchaseSale() const { return canPurchase; }
-    void setCanPurchaseSale(bool can) { canPurchase = can; }
     void queuePopup(bool showNext);
 
     // --- for the debug panel
@@ -47,6 +44,11 @@ public:
 
     void InitMonoSingleton() override;
     void receivers(Receivers& on) override;
+
+    // Nothing in the game uses these.
+    bool IsSaleWaterfallEnabled() const { return IsFeatureEnabled(); }
+    bool CanPurchaseSale() const { return canPurchase; }
+    void setCanPurchaseSale(bool can) { canPurchase = can; }
 
 private:
     bool waterfallEnabled = false, hintUsed = false, waterFallSeen = false, canPurchase = false,

@@ -24,12 +24,10 @@ public:
     void QueryInventory(const std::vector<std::string>& skus) { purchasesBridge->queryInventory(skus); }
     // Only PurchaseProxy may buy, so that each purchase has its point and product; it gives its name.
     bool Purchase(PurchaseModel model, const std::string& calledBy = "");
-    void RestorePreviousPurchases() { purchasesBridge->RestorePreviousTransactions(); }
 
     // A listener belongs to its owner and is there once.
     void addPurchaseListener(Object& owner, Listener onSuccess, Listener onError);
     void addSubscriptionListener(Object& owner, Listener onSuccess);
-    void RemovePurchaseListeners(const Object& owner);
     void notify(bool success, const NativePurchase& purchase);
     void notifySubscription(bool success, const NativePurchase& purchase);
     void notifyPending();
@@ -44,10 +42,14 @@ public:
     {
         return currentPurchase;
     } // the last one, also when it is complete
-    bool Logging() const { return logging; }
     void setLogging(bool on);
     void Log(const std::string& message) const;
     static bool inPurchaseIntent() { return purchaseIntent; } // until the player knows how it ended
+
+    // Nothing in the game uses these.
+    void RestorePreviousPurchases() { purchasesBridge->RestorePreviousTransactions(); }
+    void RemovePurchaseListeners(const Object& owner);
+    bool Logging() const { return logging; }
 
 private:
     std::unique_ptr<PurchasesBridge> purchasesBridge;

@@ -37,8 +37,6 @@ struct NativePurchase {
     bool isSubscription = false;
 
     const std::string& RawError() const { return errorString; }
-    const std::string& KindleUserId() const { return kindleUserId; }
-    void setKindleUserId(const std::string& id) { kindleUserId = id.empty() ? "no_id" : id; }
 
     // What another service needs to check the purchase with the store.
     void AddStoreSpecificDataForValidation(Json& table) const;
@@ -50,6 +48,10 @@ struct NativePurchase {
     static NativePurchaseErrorCode setNativePurchaseErrorCodeKindle(const std::string& error);
 
     static void fields(FieldList<NativePurchase>& field);
+
+    // Nothing in the game uses these.
+    const std::string& KindleUserId() const { return kindleUserId; }
+    void setKindleUserId(const std::string& id) { kindleUserId = id.empty() ? "no_id" : id; }
 
 private:
     std::string kindleUserId;

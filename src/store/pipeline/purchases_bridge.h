@@ -20,7 +20,6 @@ public:
     virtual void init(const std::string&) {}
     virtual void queryInventory(const std::vector<std::string>&);
     virtual void Purchase(const std::string& sku) { Consume(BuildPurchase(sku)); }
-    virtual void RestorePreviousTransactions() {}
     virtual void Consume(const NativePurchase& purchase);
     virtual NativePurchase BuildPurchase(const std::string& record)
     {
@@ -28,6 +27,9 @@ public:
     } // of an SKU
     virtual void setLogging(bool on) { isLogging = on; }
     virtual void setPurchasePackages(const std::vector<std::string>&) {}
+
+    // Nothing in the game uses this.
+    virtual void RestorePreviousTransactions() {}
 
 protected:
     InAppPurchasesManager* manager = nullptr;
@@ -51,14 +53,16 @@ public:
     using PurchasesBridge::BuildPurchase;
     static NativePurchase BuildPurchase(const StorePurchase& record);
 
+    bool isWorking() const override;
+    bool isInitialized() const override { return initialized; }
+
+    // Nothing in the game uses these.
     PluginObserverManager::ObserverType getType() const override
     {
         return PluginObserverManager::ObserverType::PurchaseBridge;
     }
     std::string pluginName() const override { return "Google Play Store"; }
     std::string errorMessage() const override;
-    bool isWorking() const override;
-    bool isInitialized() const override { return initialized; }
 
 private:
     bool initialized = false;
@@ -72,7 +76,7 @@ private:
     void consumeFailed();
 };
 
-// The billing bridge of a platform on which the app isn't sold yet.
+// The billing bridge of a platform on which the app isn't sold yet. Nothing in the game uses it.
 class ApplePurchasesBridge : public PurchasesBridge, public PluginObserver {
 public:
     PluginObserverManager::ObserverType getType() const override
@@ -87,12 +91,12 @@ public:
 private:
     bool initialized = false;
 };
-// The billing bridge for the Mac, with no store behind it.
+// The billing bridge for the Mac, with no store behind it. Nothing in the game uses it.
 class MacPurchasesBridge : public PurchasesBridge {};
-// The billing bridge of another desktop platform, with no store behind it.
+// The billing bridge of another desktop platform, with no store behind it. Nothing in the game uses it.
 class MetroPurchasesBridge : public PurchasesBridge {};
 
-// The billing bridge that pays through the web page around the app.
+// The billing bridge that pays through the web page around the app. Nothing in the game uses it.
 class FacebookPurchaseBridge : public PurchasesBridge, public PagePurchaseBridge {
 public:
     void serve(InAppPurchasesManager& owner) override;

@@ -31,9 +31,11 @@ public:
     static void countPurchase(const PurchaseModel& model);
 
     static Consumable DeterminePackageType(const std::string& id);
-    static float GetPriceByPackageSku(const std::string& sku); // US dollars
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    static float GetPriceByPackageSku(const std::string& sku); // US dollars
 
 protected:
     void AwakeLogic() override { Initialize(); }

@@ -4,7 +4,8 @@
 #include "player/default_handler.h"
 #include "player/economy/purchase_model.h"
 
-// The scratch card that a sibling product gives with a purchase. The word games sell none.
+// The scratch card that a sibling product gives with a purchase. The word games sell none. Nothing in the
+// game uses it.
 class ScratchCardHandler : public DefaultHandler<ScratchCardHandler> {
 public:
     Decimal currentExtraAmount;

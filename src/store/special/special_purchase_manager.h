@@ -65,6 +65,8 @@ public:
     std::string PackageId() const override { return "BLAH BLAH BLAH"; }
     bool CanHandlePurchase(const std::string& id) const override;
     void HandlePurchase(PurchaseModel& model) override;
+
+    // Nothing in the game uses this.
     static bool SpecialPurchase(const std::string& id);
 };
 
@@ -76,7 +78,8 @@ public:
     void HandlePurchase(PurchaseModel&) override {}
 };
 
-// A row of the table of special handlers, in the form in which an editor keeps it.
+// A row of the table of special handlers, in the form in which an editor keeps it. Nothing in the game uses
+// it.
 struct SerializableIAP {
     std::string Key;
     Ref<SpecialPurchaseHandler> Value;

@@ -22,8 +22,10 @@ public:
     void UpdateUI();
     void onClickButton(bool connected);
     void OnStoreClosed();
-    void ClickButton() { targetButton->OnOtherButtonClick(); }
     void onEnable() override;
+
+    // Nothing in the game uses this.
+    void ClickButton() { targetButton->OnOtherButtonClick(); }
 
 private:
     void openInStore();

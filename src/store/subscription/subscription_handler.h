@@ -19,12 +19,14 @@ struct SubscriptionModel : JsonSerializable<SubscriptionModel> {
 
     DateTime collectedTime() const;
     DateTime expireTime() const;
-    DateTime startTime() const;
 
     void ParseJsonDic(const JsonDictionary& record);
     bool isEqual(const NativePurchase& purchase) const { return token == purchase.token; }
     std::string ToString() const { return Serialize(true); }
     static void fields(FieldList<SubscriptionModel>& field);
+
+    // Nothing in the game uses this.
+    DateTime startTime() const;
 };
 
 // The subscription, called the golden ticket: coins for every day and more golden apples, renewed each week.

@@ -17,7 +17,6 @@ public:
 
     int promoDailyCoinsAmount() const;
     float pointMultiplierValue() const;
-    std::string pointMultiplier() const;
     bool hasSubscription() const;
     bool canCollectSubscription() const;
 
@@ -26,6 +25,9 @@ public:
     DateTime getNextCollectTime() const;
 
     void InitMonoSingleton() override;
+
+    // Nothing in the game uses this.
+    std::string pointMultiplier() const;
 
 private:
     void OnSubscriptionPurchaseAttempt(bool ok);

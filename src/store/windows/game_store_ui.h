@@ -17,7 +17,6 @@ public:
     bool didPurchase = false;
     bool isShowing = false;
     std::vector<Ref<LVStoreItem>> packItems; // in the order of the packs
-    static inline TrackerPurchasePoints windowEntryPoint = TrackerPurchasePoints::Unknown;
 
     static bool IsShowing();
     const std::vector<PurchaseModel>& Packages();
@@ -38,6 +37,9 @@ public:
         on("OnPurchaseNoAdsPackSuccess", &GameStoreUI::OnPurchaseNoAdsPackSuccess);
         on("OnLinkLeadsAway", &GameStoreUI::Close);
     }
+
+    // Nothing in the game uses this.
+    static inline TrackerPurchasePoints windowEntryPoint = TrackerPurchasePoints::Unknown;
 
 private:
     std::vector<PurchaseModel> packs;

@@ -3,7 +3,7 @@
 #include "engine/scene/template.h"
 
 // Brings the store's managers into the app for good, for products that want them before the store is first
-// opened.
+// opened. Nothing in the game uses it.
 class StoreRoot : public Component {
 public:
     static Ref<StoreRoot> Instance(); // made at the first use

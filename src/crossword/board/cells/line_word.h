@@ -29,6 +29,8 @@ public:
     Vec3 ShowHint(Cell* cell = nullptr); // where a letter was revealed; zero if all were shown
     void CheckShown();
     void ShowExists();
+
+    // Nothing in the game uses these.
     void MakeVisible(bool visible);
     void DisplayDefiniton();
 

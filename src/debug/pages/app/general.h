@@ -24,20 +24,22 @@ public:
 };
 
 // The debug page that opens text overlays: the player's data, added coins, leagues, events, the window queue
-// and what was last hit.
+// and what was last hit. Nothing in the game uses it.
 class DebugOptions_DebugHUDs : public DebugOptionsParent<DebugOptions_DebugHUDs> {
 public:
     DebugOptions_DebugHUDs();
 };
 
-// The debug page that switches the app's language, and keeps the choice as the player's preference.
+// The debug page that switches the app's language, and keeps the choice as the player's preference. Nothing
+// in the game uses it.
 class DebugOptions_Languages : public DebugOptionsParent<DebugOptions_Languages> {
 public:
     DebugOptions_Languages();
     static void LanguageClicked(const std::string& code);
 };
 
-// The debug page "Plugin Tracker". Its one button writes the git log into the app's log.
+// The debug page "Plugin Tracker". Its one button writes the git log into the app's log. Nothing in the game
+// uses it.
 class DebugOptions_PluginTracker : public DebugOptionsParent<DebugOptions_PluginTracker> {
 public:
     DebugOptions_PluginTracker();

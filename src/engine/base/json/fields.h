@@ -200,7 +200,7 @@ private:
 template <typename T>
 concept DataMember = std::is_object_v<T>;
 
-// The builder with which a class declares the fields of its field table.
+// What the function `fields` of a class is given: each call of it adds one member to the field table.
 template <typename Record> struct FieldList {
     FieldTable& table;
 

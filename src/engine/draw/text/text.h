@@ -7,8 +7,8 @@
 #include <string>
 
 // A text label in a rectangle: wrapped, aligned, and made smaller until it fits where `bestFit` says so.
-// Understands <b>, <i>, <size=n>, <color=#RRGGBB> and shows colour emoji. In the middle means that capital
-// letters stand in the middle.
+// Understands <b>, <i>, <size=n>, <color=#RRGGBB> and shows colour emoji. Where it is centred
+// vertically, its capital letters stand in the middle.
 class Text : public Graphic {
 public:
     const std::string& text() const { return words; }

@@ -30,8 +30,6 @@ public:
     }
 
     void AddFill(const BlockColor& color);
-    void AddJelly();
-    void AddStone();
     void ClearBlock(float animationDelay);
     void RefreshVisualState();
     void SetHighlight(const BlockColor& color);
@@ -41,6 +39,10 @@ public:
     void PlayLevelClearAnimation(float animationDelay);
 
     static Block& addTo(SceneObject& parent);
+
+    // Nothing in the game uses these.
+    void AddJelly();
+    void AddStone();
 
 private:
     std::shared_ptr<Board> board;

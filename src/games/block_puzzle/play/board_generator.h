@@ -22,12 +22,14 @@ public:
 
     void GenerateBoard(const std::shared_ptr<Board>& board);
     void RecalculateGridLayout();
-    float BlockWidth() const { return blockWidth; }
     float BlockHeight() const { return blockHeight; }
     void sparkle(const Block& block, Color color);
     Block* blockAt(Vec2 world) const; // the usable cell there, or none
 
     void onRectChanged() override { RecalculateGridLayout(); }
+
+    // Nothing in the game uses this.
+    float BlockWidth() const { return blockWidth; }
 
 private:
     float blockWidth = 0, blockHeight = 0;

@@ -35,7 +35,6 @@ public:
 
     void Init();
     void Restart();
-    const std::shared_ptr<Level>& CurrentLevel() const { return currentLevel; }
 
     void onPress(PointerEvent& event) override;
     void onRelease(PointerEvent& event) override;
@@ -47,7 +46,6 @@ public:
     void CheckBoardStatus();
     void BreakAllCompletedLines(const Board::Lines& full);
     void BreakThisLine(const std::vector<int>& breakingLine, float animationDelay);
-    void BreakAllLines();
     void UpdateGoalProgress(const std::vector<int>& clearedBlocks);
     void UpdateStarEarnedGoalProgress(int starsEarned);
     void IncrementPlayerStars(int increment);
@@ -59,9 +57,13 @@ public:
     bool hasWon() const { return currentLevel && wonLevel == currentLevel; }
 
     bool isOver() const; // from the winning move on
-    void HackGameOver() { GameOver(true); }
     void HackRefreshCurrentLevel();
     void HackQuickGoNextLevel();
+
+    // Nothing in the game uses these.
+    const std::shared_ptr<Level>& CurrentLevel() const { return currentLevel; }
+    void BreakAllLines();
+    void HackGameOver() { GameOver(true); }
 
 private:
     std::shared_ptr<Level> wonLevel;

@@ -34,7 +34,6 @@ public:
 
     // --- changes of one cell
     void fill(int cell, BlockColorType color);
-    void addJelly(int cell);
     void addStone(int cell);
     bool clear(int cell); // false: a stone took the first hit and stays
     void empty(int cell); // whatever there was
@@ -53,6 +52,9 @@ public:
 
     // Counts cells that are about to be cleared together. Answers whether any goal is nearer now.
     bool count(std::span<const int> cleared);
+
+    // Nothing in the game uses this.
+    void addJelly(int cell);
 
 private:
     std::shared_ptr<Level> played;

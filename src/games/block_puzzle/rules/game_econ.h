@@ -45,14 +45,16 @@ public:
     int GoalQuantityIncrement() const { return goalQuantityIncrement; }
     int MaxPlayerLives() const { return maxPlayerLives; }
     float LifeRechargeTimeMins() const { return lifeRechargeTimeMins; }
+    int FailedAttemptsBeforeEasyMode() const { return failedAttemptsBeforeEasyMode; }
+
+    static void fields(FieldList<WrenfallowGameEcon>& field); // those that the server may tune
+
+    // Nothing in the game uses these.
     const Decimal& MaxLivesCost() const { return maxLivesCost; }
     const Decimal& PowerupCostShuffle() const { return powerupCostShuffle; }
     const Decimal& PowerupCostBreak() const { return powerupCostBreak; }
     const Decimal& PowerupCostFill() const { return powerupCostFill; }
     int FTUXEasyModeLevels() const { return ftuxEasyModeLevels; }
-    int FailedAttemptsBeforeEasyMode() const { return failedAttemptsBeforeEasyMode; }
-
-    static void fields(FieldList<WrenfallowGameEcon>& field); // those that the server may tune
 
 private:
     std::shared_ptr<WrenfallowEconConfig> wrenfallowEconConfig;

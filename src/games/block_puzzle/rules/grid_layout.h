@@ -47,10 +47,12 @@ public:
     bool GridContainsNodeType(NodeType type) const { return GetNodeTypeGridCount(type) > 0; }
     const BlockData* GetBlockDataFromGridNode(int index) const;
     std::pair<int, int> GetColumnRowIndexFromGridIndex(int index) const;
-    int GetGridIndexFromColumnRowIndex(int column, int row) const { return column + row * columnCount; }
     std::string ToString() const;
 
     static void fields(FieldList<GridLayout>& field);
+
+    // Nothing in the game uses this.
+    int GetGridIndexFromColumnRowIndex(int column, int row) const { return column + row * columnCount; }
 
 private:
     bool has(int index) const { return index >= 0 && index < static_cast<int>(gridData.size()); }

@@ -13,13 +13,15 @@ public:
     GridLayoutDefinitions(); // the standard boards, without patterns
 
     std::vector<GridLayout> normalLayouts, jellyLayouts, stoneLayouts;
-    const std::vector<GridLayout>& NormalLayouts() const { return normalLayouts; }
-    const std::vector<GridLayout>& JellyLayouts() const { return jellyLayouts; }
-    const std::vector<GridLayout>& StoneLayouts() const { return stoneLayouts; }
 
     // Nine rows of nine marks, "X" for a cell, with a blank between rows.
     static GridLayout drawn(const std::string& rows);
     void load(const Json& asset); // takes over the lists that the asset has
+
+    // Nothing in the game uses these.
+    const std::vector<GridLayout>& NormalLayouts() const { return normalLayouts; }
+    const std::vector<GridLayout>& JellyLayouts() const { return jellyLayouts; }
+    const std::vector<GridLayout>& StoneLayouts() const { return stoneLayouts; }
 };
 
 } // namespace Duskembly

@@ -33,11 +33,13 @@ public:
     void MovePointerAlong(Vec2 start, Vec2 end, float duration, Repeat loopType, Ease ease);
     static Vec2 WorldToCanvasPosition(const SceneObject& canvas, Vec2 world);
     void CloseWindow(bool immediate);
-    void CloseWindow() { CloseWindow(false); }
     void OnSkipTutorialClick();
 
     void onCreate() override;
     void onDestroy() override;
+
+    // Nothing in the game uses this.
+    void CloseWindow() { CloseWindow(false); }
 
 private:
     Tween pointerMoveSeq;

@@ -30,18 +30,20 @@ public:
     void SetCurrentAnswerDirection(Direction direction);
     void SetCurrentAnswerColor(Color color);
     void SetCurrentAnswerUnhighlighted();
-    void ResetCurrentAnswerColor() { SetCurrentAnswerUnhighlighted(); }
     void DropCurrentWord();
     void HandleWordSubmitted(const Field& field);
     void ForwardAnswerDrag(PointerEvent& event);
     void ResizeRemainingWords();
     void measureAnew(); // in a window of another size
     void putLettersInPlace();
-    const std::vector<Ref<DraggableAnswer>>& GetInstantiatedAnswers() const { return instantiatedAnswers; }
     void OnAnswerSelected(DraggableAnswer& answer);
     void OnAnswerDropped(DraggableAnswer& answer);
 
     void InitMonoSingleton() override;
+
+    // Nothing in the game uses these.
+    void ResetCurrentAnswerColor() { SetCurrentAnswerUnhighlighted(); }
+    const std::vector<Ref<DraggableAnswer>>& GetInstantiatedAnswers() const { return instantiatedAnswers; }
 
 private:
     Ref<DraggableAnswer> currentAnswer;

@@ -41,7 +41,6 @@ public:
     bool hasAnotherLevel() const; // than the player's, which the server may have changed since
     void SetCurrentGameState(CrossraveVuvuState state);
     CrossraveVuvuState GameState() const { return gameState; }
-    int GetGridCellSize() const;
     int GetTotalWordsForCurrentLevel() const;
 
     // --- for developers
@@ -53,6 +52,9 @@ public:
     void InitMonoSingleton() override;
     void onFirstFrame() override;
     void onFrame() override;
+
+    // Nothing in the game uses this.
+    int GetGridCellSize() const;
 
 private:
     CrossraveVuvuState gameState = CrossraveVuvuState::None;

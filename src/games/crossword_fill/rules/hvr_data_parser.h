@@ -34,13 +34,15 @@ public:
     float Debug_GetCurrentDesiredRequiredWords(int place) const { return vars.requiredWords(place); }
     float Debug_GetRequiredWordsDeviation(int place) const;
     float Debug_GetRequiredWordsTotalIncrement() const;
+
+    void onCreate() override;
+    void receivers(Receivers& on) override { on("OnServerResponded", &HVRDataParser::OnServerResponded); }
+
+    // Nothing in the game uses these.
     void DebugProgressToChapter() { hintsOnThisChapter = 0; }
     void Debug_ResetPlayerVars();
     void Debug_PowerUpPlayerVars();
     void Debug_PrintPlayerVars() const;
-
-    void onCreate() override;
-    void receivers(Receivers& on) override { on("OnServerResponded", &HVRDataParser::OnServerResponded); }
 
 private:
     static constexpr int version = 2; // of the shipped levels

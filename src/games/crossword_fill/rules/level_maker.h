@@ -16,10 +16,12 @@ public:
 
     bool tryOnce();    // true: the level has its words and their places
     void makeEasier(); // one word less
-    const std::vector<int>& wordLengths() const { return lengths; }
 
     // Words that have no slot of their own, of the same lengths as those that have.
     static void addExtraWords(HVRLevel& level, const WordsOfLength& wordsOfLength);
+
+    // Nothing in the game uses this.
+    const std::vector<int>& wordLengths() const { return lengths; }
 
 private:
     HVRLevel& level;

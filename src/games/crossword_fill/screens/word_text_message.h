@@ -12,6 +12,8 @@ public:
 
     void ShowMessage(const std::string& message, bool showCoin = false, float delay = 0,
                      int coinsAwarded = 0);
+
+    // Nothing in the game uses this.
     bool isShowingMessage() const { return showing; }
 
 protected:

@@ -32,16 +32,18 @@ public:
     void MarkAsWrong();
     const std::string& GetString() const { return shown; }      // "" when it is empty
     Vec3 OriginalPos() const { return transform().position(); } // in the world; a banner may move the board
-    bool IsHighlighted() const { return isHighlighted; }
     CellState State() const { return state; }
 
     void DoHintHighlight(bool permanent, float stayDuration);
     void DoFlash(float stayDuration);
     void DoAutofillFlash(float delayDuration, float stayDuration);
     void TweenIn();
-    void TweenOut();
 
     void OnButtonClick() override;
+
+    // Nothing in the game uses these.
+    bool IsHighlighted() const { return isHighlighted; }
+    void TweenOut();
 
 private:
     int id = -1;

@@ -32,7 +32,6 @@ public:
 
     // --- a level's course
     State GameState() const { return state; }
-    State PrevState() const { return previousState; }
     void LoadLevel();
     void StartGame();
     void UpdateGameState(State next);
@@ -61,7 +60,6 @@ public:
     bool IsLegal(int id, int number) const { return model.IsLegal(id, number); }
     bool ShouldConfirmCell(int id) const { return model.ShouldConfirmCell(id); }
     int GetSelectedCell() const { return selectedCell; }
-    int GetSelectedNumber() const { return selectedNumber; }
     bool AutoFilling() const { return autoFilling; }
 
     // --- help for coins
@@ -96,6 +94,10 @@ public:
 
     void InitMonoSingleton() override;
     void onFirstFrame() override;
+
+    // Nothing in the game uses these.
+    State PrevState() const { return previousState; }
+    int GetSelectedNumber() const { return selectedNumber; }
 
 private:
     NumbrelleModel model;
@@ -151,7 +153,7 @@ private:
     void TrackLevelEnd(bool complete) const;
 };
 
-// For an overlay that is no window: the level's clock goes on when it is hidden.
+// For an overlay that is no window: the level's clock goes on when it is hidden. Nothing in the game uses it.
 class OnDisableResumeTimer : public Component {
 public:
     void onDisable() override

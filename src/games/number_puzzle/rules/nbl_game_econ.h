@@ -23,8 +23,6 @@ public:
     static NBLGameEcon* running(); // none in other editions
 
     const Decimal& CheckCost() const { return checkCost; }
-    const Decimal& CheckCostUnaltered() const { return checkCost; }
-    Decimal CheckCostDiscounted() const { return checkCost * hintDiscountAmount(); }
 
     static int getStarRequired(int level); // to leave a level of any difficulty
     TimeSpan GetThreeStarThreshold(Difficulty difficulty) const;
@@ -32,6 +30,10 @@ public:
     int getLevelReward(Difficulty difficulty) const;
 
     void ReadFromKnobs() override;
+
+    // Nothing in the game uses these.
+    const Decimal& CheckCostUnaltered() const { return checkCost; }
+    Decimal CheckCostDiscounted() const { return checkCost * hintDiscountAmount(); }
 
 private:
     Decimal checkCost;

@@ -25,10 +25,12 @@ struct NumbrelleLevelData {
 class NumbrelleDataParser : public MonoSingletonSelfGenerating<NumbrelleDataParser> {
 public:
     std::optional<NumbrelleLevelData> GetLevel(Difficulty difficulty); // any
-    std::optional<NumbrelleLevelData> GetLevel(Difficulty difficulty, int level);
-    int GetNumLevelsForDifficulty(Difficulty difficulty);
     const std::vector<Json>* GetDifficultyTier(Difficulty difficulty);
     void Initialize();
+
+    // Nothing in the game uses these.
+    std::optional<NumbrelleLevelData> GetLevel(Difficulty difficulty, int level);
+    int GetNumLevelsForDifficulty(Difficulty difficulty);
 
 private:
     bool initialized = false;

@@ -67,7 +67,6 @@ public:
     bool IsSolved() const;
     int GetCellCandidateCount(int id) const;
     int GetNumberOccurrence(int number) const;
-    Ids GetExposedSingles() const; // empty cells with one candidate
     bool AreCellsFilled(const Ids& ids) const;
 
     // The nine cells of a cell's row, column and box, itself included.
@@ -76,12 +75,6 @@ public:
     static Ids GetSquareGroupCellIdsWithId(int id);
 
     bool IsLegal(int id, int number) const;
-    bool IsLegalRow(int id, int number) const { return isFree(GetRowGroupCellIdsWithId(id), id, number); }
-    bool IsLegalCol(int id, int number) const { return isFree(GetColumnGroupCellIdsWithId(id), id, number); }
-    bool IsLegalSquare(int id, int number) const
-    {
-        return isFree(GetSquareGroupCellIdsWithId(id), id, number);
-    }
     Ids GetIllegalDuplicatesAround(int id, int number) const; // the others that hold it
     Ids GetIncorrects(int number); // the wrong ones that hold it; confirms the right ones
     bool CheckCell(int id);        // confirms it when it is right
@@ -108,10 +101,18 @@ public:
     void LoadNumbrelleData(Difficulty difficulty); // where it was left, else a new puzzle
     void start(const NumbrelleLevelData& level);
     bool ParseStoredData(Difficulty difficulty);
-    static bool StoredDataExists(Difficulty difficulty);
     void SaveNumbrelleData(Difficulty difficulty) const;
     static void ClearNumbrelleData(Difficulty difficulty);
 
+    // Nothing in the game uses these.
+    Ids GetExposedSingles() const; // empty cells with one candidate
+    bool IsLegalRow(int id, int number) const { return isFree(GetRowGroupCellIdsWithId(id), id, number); }
+    bool IsLegalCol(int id, int number) const { return isFree(GetColumnGroupCellIdsWithId(id), id, number); }
+    bool IsLegalSquare(int id, int number) const
+    {
+        return isFree(GetSquareGroupCellIdsWithId(id), id, number);
+    }
+    static bool StoredDataExists(Difficulty difficulty);
     static void LogCandidateBoardInfo(const NumbrelleModel& model);
 
 private:

@@ -30,7 +30,6 @@ public:
     SceneObject& numbrelleBoard() const { return *rect; }
     SceneObject& numbrelleBoardParent() const { return *boardParent; }
     SceneObject& pickHintButton() const { return pickButton->object(); }
-    const std::vector<int>& CellsGenerationOrder() const { return cellsGenerationOrder; }
     const NumbrelleCell& cell(int id) const { return *cells[size_t(id)]; }
     const NumbrelleNumberButton& numberButton(int number) const { return *numberButtons[size_t(number - 1)]; }
 
@@ -54,6 +53,9 @@ public:
     void DoLevelComplete() { startRoutine(AnimateLevelComplete()); }
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    const std::vector<int>& CellsGenerationOrder() const { return cellsGenerationOrder; }
 
 private:
     std::array<Ref<NumbrelleCell>, 81> cells;

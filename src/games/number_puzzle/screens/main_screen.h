@@ -32,13 +32,15 @@ public:
     void OnPlayButtonClicked_Medium() { play(Difficulty::Scholar); }
     void OnPlayButtonClicked_Hard() { play(Difficulty::Master); }
     void OnPlayOrContinueButtonClicked();
-    void OnChooseLevelButtonClicked();
-    static void SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,
-                                   int selectedIndex);
 
     void Initialize() override;
     void OnShowing(const std::string& data) override;
     void onFrame() override;
+
+    // Nothing in the game uses these.
+    void OnChooseLevelButtonClicked();
+    static void SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,
+                                   int selectedIndex);
 
 private:
     struct Fade {

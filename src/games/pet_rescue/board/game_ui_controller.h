@@ -85,7 +85,6 @@ public:
     void UpdateProgressUI();
     void UpdateRemainingPetsUI();
     float GivePercentageOfCurrentVowels(const std::string& pending) const; // the share among all tiles
-    void AttachButterflies();
     std::vector<Ref<OKBButterfly>> freeButterflies;
 
     // --- hints
@@ -103,6 +102,9 @@ public:
 
     void InitMonoSingleton() override;
     void receivers(Receivers& on) override { on("OnLocalize", &OKBGameUIController::writeHeader); }
+
+    // Nothing in the game uses this.
+    void AttachButterflies();
 
 private:
     std::vector<Ref<OKBGameColumn>> columns;  // from the left

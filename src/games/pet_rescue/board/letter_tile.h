@@ -17,6 +17,7 @@ class OKBButterfly : public Component {
 public:
     Ref<SceneObject> attachedAnchor;
 
+    // Nothing in the game uses this.
     void AttachTo(SceneObject& anchor);
 
 private:
@@ -54,11 +55,13 @@ public:
     void ToggleBalloon(bool state) { toggle(*balloon, state, 0.5f); }
 
     bool HasButterfly() const { return hasButterfly; }
-    void AttachButterfly(OKBButterfly& butterfly);
     Ref<OKBButterfly> DetachButterfly();
     bool HasButterflyUnselected() const { return hasButterfly && !Selected; }
-    bool IsSpecialTile() const { return hasButterfly || hasCrate || hasSpiderWeb || hasBalloon; }
     void SpawnBalloon(SceneObject& petTile) const; // a copy in the same place, which goes with the pet
+
+    // Nothing in the game uses these.
+    void AttachButterfly(OKBButterfly& butterfly);
+    bool IsSpecialTile() const { return hasButterfly || hasCrate || hasSpiderWeb || hasBalloon; }
 
 private:
     bool hasButterfly = false, hasCrate = false, hasSpiderWeb = false, hasBalloon = false;

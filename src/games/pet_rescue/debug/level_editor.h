@@ -21,11 +21,13 @@ public:
     void SwitchToPlayMode();
     void SwitchToEditMode();
 
-    static void QAHack_ToggleEditMode() { levelEditEnabled = !levelEditEnabled; }
     static void UpdateLevelData(int level,
                                 const OKBLevelData& data); // into its chapter, in memory and on disk
     static void WriteCachedData(int chapter, const Json& data);
     static void DisplayChapterData();
+
+    // Nothing in the game uses this.
+    static void QAHack_ToggleEditMode() { levelEditEnabled = !levelEditEnabled; }
 };
 
 // The screen of the play mode.

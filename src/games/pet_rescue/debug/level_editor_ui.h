@@ -32,12 +32,10 @@ public:
     void ResetLevelData();
     void SaveLevel();
     void DisplayChapterData();
-    void EditLevel();
     void AddCol();
     void UpdatePetsRequired(int shift);
     void IndexLevel(int move);
     void ChangeLevel(int level);
-    void ChangeLevel();
     void ChangeLevel(const std::string& text);
     void TestLevel();
     void CheckDiff();
@@ -46,6 +44,10 @@ public:
 
     void InitMonoSingleton() override;
     void onFirstFrame() override;
+
+    // Nothing in the game uses these.
+    void EditLevel();
+    void ChangeLevel();
 
 private:
     void BuildUI();

@@ -23,11 +23,9 @@ public:
     float idleTimeScale = 1, fallTimeScale = 1, runTimeScale = 1;
     Ref<Picture> portraitAsset;
 
-    OakumbryRarity getRarity() const { return rarity; }
     OakumbryType getType() const { return type; }
     float GetRunSpeed() const { return runSpeed; }
     float GetFallSpeed() const { return fallSpeed; }
-    Picture* GetPortrait() const { return portraitAsset.get(); }
     float LandingDelay() const; // seconds that it takes to land, read while it does
 
     void SwapSkeletonData(const std::shared_ptr<const Skeleton>& asset, const std::string& startAnimation,
@@ -38,6 +36,10 @@ public:
     void AnimateRun() { SwapSkeletonData(runAsset, RUN_ANIMATION_NAME, runTimeScale); }
     void Flip(bool faceRight) { skeletonGraphic->setMirrored(!faceRight); } // from the next animation on
     void SetLooping(bool loop);
+
+    // Nothing in the game uses these.
+    OakumbryRarity getRarity() const { return rarity; }
+    Picture* GetPortrait() const { return portraitAsset.get(); }
 
 private:
     std::string startingAnimation = IDLE_ANIMATION_NAME;

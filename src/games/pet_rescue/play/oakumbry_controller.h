@@ -72,11 +72,13 @@ public:
     void LoadGame(OakumbryGameMode mode);
     static void OpenShelter(); // over the present screen
     void Reset() {}
-    void Init(OakumbryGameMode) {}
     void OnSceneChange(SceneType type);
 
     void InitMonoSingleton() override;
     void onDestroy() override;
+
+    // Nothing in the game uses this.
+    void Init(OakumbryGameMode) {}
 
 private:
     std::unique_ptr<OKBGameMode> chapterMode, dailyChallenge;

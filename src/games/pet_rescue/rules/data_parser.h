@@ -15,7 +15,6 @@ namespace Oakumbry {
 class OKBDataParser : public MonoSingletonSelfGenerating<OKBDataParser> {
 public:
     static constexpr int PREDETERMINED_LEVELS = 120;
-    static constexpr int BUILT_IN_CHAPTERS = 10, colNumInitialValue = 6, colheightInitialValue = 6;
     static constexpr const char* PP_SAVED = "PP_SavedDataOnce";
 
     // What a level is like. Beyond the last one with a file an empty definition, to be filled at random;
@@ -24,15 +23,18 @@ public:
     std::shared_ptr<OKBLevelData> GetPredefinedlevel(int level);
     std::vector<Json>& getLevelChapterData(int level); // of its whole chapter; to be changed in place
     int GetChapterForPlayerLevel(int level) const;     // 0: none
-    int GetNumChapters();
-    static std::string GetChapterFilePath(int chapter);
     static std::string chapterFileName(int chapter) { return "Chapter" + std::to_string(chapter) + ".txt"; }
 
     void Init();
-    void CheckOrGenData();    // loads them anew
-    void GenerateLevelData(); // plain chapters, for when there are no others
+    void CheckOrGenData(); // loads them anew
 
     void onCreate() override { Init(); }
+
+    // Nothing in the game uses these.
+    static constexpr int BUILT_IN_CHAPTERS = 10, colNumInitialValue = 6, colheightInitialValue = 6;
+    int GetNumChapters();
+    static std::string GetChapterFilePath(int chapter);
+    void GenerateLevelData(); // plain chapters, for when there are no others
 
 private:
     std::map<int, std::vector<Json>> chapterData;

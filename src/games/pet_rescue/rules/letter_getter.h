@@ -20,10 +20,12 @@ public:
     static char getRandomLetter();
     static char getVowel();
     static char getConsonant();
-    static void Reset();
 
     // The first letter whose running total is above `r`.
     static char pick(std::span<const Letter> table, int r);
+
+    // Nothing in the game uses these.
+    static void Reset();
     static std::span<const Letter> vowelTable();
     static std::span<const Letter> consonantTable();
 

@@ -30,10 +30,12 @@ public:
     explicit ColData(const Json& column);
     ColData(const ColData& other); // draws the other's random letters
 
-    std::string initialLetters() const; // with new random letters at each call
+    std::string initialLetters() const;               // with new random letters at each call
+    void RandomizeData(int heightMin, int heightMax); // both included
+
+    // Nothing in the game uses these.
     void setInitialLetters(const std::string& now) { letters = now; }
     void SetPet(bool pet) { initialPet = pet; }
-    void RandomizeData(int heightMin, int heightMax); // both included
 };
 
 // What a level is like. The board, the chapter and the editor share one object.

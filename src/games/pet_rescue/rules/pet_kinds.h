@@ -2,7 +2,7 @@
 
 namespace Oakumbry {
 
-// Saved shelters hold the numbers of kinds, and the shelter's list of pets is in their order.
+// The kinds of pets. Keep their order: saved shelters hold their numbers, and the shelter lists them by it.
 enum class OakumbryType {
     Golden,
     Frenchie,

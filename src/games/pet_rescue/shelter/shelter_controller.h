@@ -37,7 +37,6 @@ public:
     {
         return petDataList;
     } // the kind that came last at the end
-    DateTime PickUpTime() const { return pickUpTime; }
     int ShelterCapacity() const;
     const PetTemplate& GetRandomPet() const;
     int GetMovesBeforeEscape(OakumbryRarity rarity) const;
@@ -82,6 +81,9 @@ public:
     {
         on("OnPurchaseCompleted", &OKBShelterController::OnPurchaseCompleted);
     }
+
+    // Nothing in the game uses this.
+    DateTime PickUpTime() const { return pickUpTime; }
 
 private:
     std::map<OakumbryRarity, std::vector<const PetTemplate*>> petDictionary;

@@ -24,9 +24,11 @@ public:
     void Proceed() { proceed = true; } // a letter was chosen or the word submitted
     void OnContinueButtonClicked();
     static void ToggleMask(Image& mask, bool on);
-    void CleanUpGameScene() {}
 
     void onEnable() override;
+
+    // Nothing in the game uses this.
+    void CleanUpGameScene() {}
 
 private:
     size_t step = 0; // the mask that is open

@@ -43,11 +43,13 @@ public:
     void OnContinueButtonClicked();
     void OnNextLevelButtonClicked();
     void OnTryAgainButtonClicked();
-    void OnShelterInventoryClicked() {}
 
     void onEnable() override;
     void onDisable() override;
     void onFirstFrame() override;
+
+    // Nothing in the game uses this.
+    void OnShelterInventoryClicked() {}
 
 private:
     std::vector<OakumbryType>* petList = nullptr; // the game mode's own

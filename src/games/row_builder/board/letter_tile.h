@@ -42,7 +42,6 @@ public:
     bool IsSelectionAllowed() const { return !locked && !isGiven && !IgnoreInputEvents; }
     Tween DoAppearanceAnimation(float delay);
     Tween DoExitAnimation(float delay);
-    float Alpha() const { return canvasGroup->alpha(); }
     void setAlpha(float alpha) { canvasGroup->setAlpha(alpha); }
 
     void onPress(PointerEvent& event) override;
@@ -50,6 +49,9 @@ public:
     void onDrag(PointerEvent& event) override;
     void onEnter(PointerEvent& event) override;
     void onExit(PointerEvent& event) override;
+
+    // Nothing in the game uses this.
+    float Alpha() const { return canvasGroup->alpha(); }
 
 private:
     bool hovered = false;

@@ -12,11 +12,13 @@ public:
     void LoadLevels();
     void SkipToLevel(int level);
     void TrackPlayerLevel() const;
-    std::string GetFirstIncompleteWord() const; // the shortest one
 
     std::optional<Cobblerush::LevelData> GetLevelData() override;
     void SetUpLevel(const std::optional<Cobblerush::LevelData>& currLevelData) override;
     void OnVictory() override;
+
+    // Nothing in the game uses this.
+    std::string GetFirstIncompleteWord() const; // the shortest one
 
 private:
     // The tutorial's board is not saved, but who comes back from the lobby finds it as it was.

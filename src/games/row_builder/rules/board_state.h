@@ -34,14 +34,16 @@ struct WordRowData {
     // Below 0: into any empty slot, as a letter that moves. Elsewhere it is given unless told otherwise.
     void AddLetterToPosition(char letter, int location, std::optional<bool> given = {});
     void UpdateLetterAtPosition(int location, char value, std::optional<bool> givenStatus = {});
-    void SetLetterGivenStatus(int location, bool givenStatus);
     int GetAmountOfGivenLetters() const;
-    const std::vector<std::optional<LetterData>>& GetLetterData() const { return slots; }
     LetterData* letterAt(int slot);                       // none for a slot that is empty or not there
     int firstFree(std::optional<char> letter = {}) const; // a slot whose tile may move; −1: there is none
 
     std::string text() const;
     static void fields(FieldList<WordRowData>& field);
+
+    // Nothing in the game uses these.
+    void SetLetterGivenStatus(int location, bool givenStatus);
+    const std::vector<std::optional<LetterData>>& GetLetterData() const { return slots; }
 };
 
 } // namespace Cobblerush

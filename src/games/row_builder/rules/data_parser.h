@@ -37,12 +37,10 @@ public:
     int GetLastLevelInChapter(int chapter);
     int GetNumLevelsPerChapter(int chapter);
     int GetNumChapters();
-    int GetChapterForPlayerLevel(int level);
     const std::vector<std::string>& GetExtraWordsOfLength(int length); // all words that count
     float LevelDifficulty() const { return levelDifficulty; }
     const std::vector<int>& ChapterGivenLetters() const { return chapterGivenLetters; }
 
-    void SaveData();
     void LoadData();
 
     std::string GetRandomUnusedCategory() const;
@@ -51,6 +49,10 @@ public:
     std::vector<std::string> GetWordsListFromCategory(const std::string& category, int wordLength) const;
     std::vector<int> GetGivenLetterList(const std::vector<std::string>& words);
     static std::vector<std::string> BuildWordsForLevel(const Json& list);
+
+    // Nothing in the game uses these.
+    int GetChapterForPlayerLevel(int level);
+    void SaveData();
 
 private:
     std::vector<std::vector<Json>> chapters;

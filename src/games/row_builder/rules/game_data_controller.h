@@ -29,14 +29,11 @@ public:
                            const std::vector<int>& givenCharsPerWord,
                            std::shared_ptr<Cobblerush::GameBoardState> predefinedBoardData);
     const std::shared_ptr<Cobblerush::GameBoardState>& GameBoardState() const { return gameBoardState; }
-    const Rows& ActiveLevelWordData() const { return gameBoardState->activeLevelWordData; }
     Cobblerush::WordRowData* GetWordRowData(int index) const;
     void ApplyTileMoveData(const TileMoveData& move);
     void UpdateWordLetterData(int wordRowIndex, int letterId, char value, std::optional<bool> isGiven);
     WordCheckResult ProcessWordRow(int wordRowId);
     bool CheckVictory() const { return !gameBoardState || gameBoardState->remainingRequiredWords.empty(); }
-    bool IsHintPossible() const { return !CheckVictory(); }
-    bool IsWordSolved(const std::string& word) const;
 
     // Each tells whether a tile was moved.
     bool ExecuteHint(const OnMove& onComplete);
@@ -44,8 +41,13 @@ public:
     bool ExecuteMegaHint(const OnMoves& onComplete); // up to three at once
     std::optional<TileMoveData> GiveHintAtIndex(int wordIndex);
 
-    void TrackTileSwapped() { OnWordChecked(); }
     void ResetData();
+
+    // Nothing in the game uses these.
+    const Rows& ActiveLevelWordData() const { return gameBoardState->activeLevelWordData; }
+    bool IsHintPossible() const { return !CheckVictory(); }
+    bool IsWordSolved(const std::string& word) const;
+    void TrackTileSwapped() { OnWordChecked(); }
 
 private:
     RoutineHandle dealing;

@@ -44,7 +44,7 @@ private:
     void endLevel();
 };
 
-// The row builder's level selection: a screen without content of its own.
+// The row builder's level selection: a screen without content of its own. Nothing in the game uses it.
 class CRHScreenChooseLevel : public UIScreen {};
-// The row builder's screen for the exclusive mode. It has no content of its own.
+// The row builder's screen for the exclusive mode. It has no content of its own. Nothing in the game uses it.
 class CRHScreenExclusiveMode : public UIScreen {};

@@ -28,7 +28,6 @@ public:
     {
         Init(intValue * 0.01, secondaryValue, displaySprite, highlightText);
     }
-    void SetupDisplay(int, bool, bool) {} // `Init` does all of it
     void Init(const CellContent& content);
     void OnCollect();
     void turnGold(); // it has won
@@ -37,6 +36,9 @@ public:
     void onPress(PointerEvent&) override { OnCollect(); }
     void onRelease(PointerEvent&) override {}
     void onEnter(PointerEvent& event) override;
+
+    // Nothing in the game uses this.
+    void SetupDisplay(int, bool, bool) {} // `Init` does all of it
 
 private:
     bool emphasizeCell = false;

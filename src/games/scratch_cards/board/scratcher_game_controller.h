@@ -49,12 +49,12 @@ private:
     void giveUpCard();
 };
 
-// A controller with nothing to do: a game begins with `EnterGameplay`.
+// A controller with nothing to do: a game begins with `EnterGameplay`. Nothing in the game uses it.
 class ScratcherController : public Component {
 public:
     void StartGame() {}
 };
-// Marks the scratch cards' scene, which needs no controlling.
+// Marks the scratch cards' scene, which needs no controlling. Nothing in the game uses it.
 class ScratcherSceneController : public Component {};
 
 // The template of a card: "scratch cards/GoldMine".

@@ -30,9 +30,11 @@ public:
     void Init(int cents);
     void ScatchAll();
     void Return();
+    void ProcessDraggedCell(CellDraggedOver& cell);
+
+    // Nothing in the game uses these.
     void Preform();
     void Redeem() {} // this board is given its prize
-    void ProcessDraggedCell(CellDraggedOver& cell);
     const std::vector<Ref<CellDraggedOver>>& hiddenCells() const { return myCells; }
 
 private:

@@ -16,7 +16,9 @@ public:
     virtual void Init(int result); // the prize in cents
     virtual void TileScratched();  // the card is done when the last one is open
     virtual void ScratchAll();     // one after the other, in random order
-    void FinishScratching() {}     // the controller does
+
+    // Nothing in the game uses this.
+    void FinishScratching() {} // the controller does
 
 protected:
     std::vector<Ref<ScratchCellDisplay>> myCells;

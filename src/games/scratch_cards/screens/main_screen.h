@@ -38,7 +38,6 @@ public:
     void OnClick_DecreaseCardOption() { turn(-1); }
     void OnClick_IncreaseCardOption() { turn(1); }
     void OnClick_ShowTooltip();
-    void PlayCashSound();
 
     void onCreate() override;
     void onFirstFrame() override;
@@ -46,6 +45,9 @@ public:
     void Initialize() override;
     void OnShowing(const std::string& data) override;
     void OnHiding(bool animate) override;
+
+    // Nothing in the game uses this.
+    void PlayCashSound();
 
 private:
     int currentCardNumber = 0;

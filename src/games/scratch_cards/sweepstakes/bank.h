@@ -23,11 +23,13 @@ class ScratchcardUIController : public MonoSingletonSelfGenerating<ScratchcardUI
 public:
     static Decimal ScratchCash(); // dollars
     static Decimal RealCash();
-    static std::optional<std::vector<Json>> ScratchCardEntryCostMap();
     static int RateReward(); // cents of scratch cash
     // `ended` hears whether the server has paid.
     static void VideoSuccessfullyWatched(std::function<void(bool granted)> ended = {});
     static void GrantRateReward(std::function<void(bool granted)> ended = {});
+
+    // Nothing in the game uses this.
+    static std::optional<std::vector<Json>> ScratchCardEntryCostMap();
 };
 
 namespace ScratcherGame {

@@ -28,9 +28,11 @@ private:
 // Hashes in lower-case hexadecimal digits. Those of a file are none when it can't be read.
 struct HashUtil {
     static std::string MD5(const std::string& bytes) { return hashHex(Hash::Md5, bytes); }
+    static std::string SHA512(const std::string& bytes) { return hashHex(Hash::Sha512, bytes); }
+
+    // Nothing in the game uses these.
     static std::string SHA1(const std::string& bytes) { return hashHex(Hash::Sha1, bytes); }
     static std::string SHA256(const std::string& bytes) { return hashHex(Hash::Sha256, bytes); }
-    static std::string SHA512(const std::string& bytes) { return hashHex(Hash::Sha512, bytes); }
     static std::vector<uint8_t> ToByte(const std::string& text) { return {text.begin(), text.end()}; }
     static std::string ToHex(const std::vector<uint8_t>& bytes)
     {

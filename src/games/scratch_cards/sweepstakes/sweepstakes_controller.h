@@ -20,7 +20,6 @@ public:
     Event<> onEmberlodesChanged, onBankCashChanged; // at every set
     Event<double> onRedeemResponse;                 // the prize, in dollars
     int RateReward() const { return rateReward; }   // entries for rating the app
-    const std::optional<std::vector<Json>>& EventMaps() const { return eventMaps; }
 
     bool hasSession() const { return sweepstakes && sweepstakes->Initialized(); }
     void Init(std::function<void()> initializeCallback);
@@ -28,7 +27,6 @@ public:
     void VideoWatched(Ended ended = {}) { perform("VideoWatching", std::move(ended)); }
     void RateRewardMethod(Ended ended = {}) { perform("RateReward", std::move(ended)); }
     void Payout(const SweepstakesSDK::Payee& payee, Ended ended);
-    void Perform() { perform("DemoEvent123"); }
     void PerformHack() { perform("QaHack"); }
     void RedeemHack(double fakePrize);
     void OnCardScratched(); // the bank shows a prize only once it is uncovered
@@ -36,6 +34,10 @@ public:
     void OnSweepstakesSDKResponse(const std::string& endpoint, const Json& payload);
 
     void onCreate() override;
+
+    // Nothing in the game uses these.
+    const std::optional<std::vector<Json>>& EventMaps() const { return eventMaps; }
+    void Perform() { perform("DemoEvent123"); }
 
 private:
     Decimal entriesBalance, cashBalance;

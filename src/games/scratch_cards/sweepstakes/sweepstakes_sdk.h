@@ -17,7 +17,8 @@ struct Distribution {
     int Frequency = 1;
 };
 
-// An analytics event for the sweepstakes server: name, time and optional parameters.
+// An analytics event for the sweepstakes server: name, time and optional parameters. Nothing in the game uses
+// it.
 struct AnalyticsEvent {
     std::string eventName;
     double timestamp = 0; // seconds since 1970; now, when made by its name
@@ -53,21 +54,15 @@ public:
                                                 const std::string& applicationVersion);
 
     void Initialize(Completion onComplete);
-    void Terminate(Completion onComplete);
-    void Ping(Completion onComplete);
     void Perform(const std::string& name, const std::vector<Json>& parameters, Completion onComplete,
                  Ended ended = {});
     void Redeem(int count, Completion onComplete, Ended ended = {});
-    void Log(const std::vector<std::string>& logs, Completion onComplete);
-    void LogAnalytics(const std::vector<AnalyticsEvent>& events, Completion onComplete);
     struct Payee {
         std::string email, firstName, lastName, addressOne, addressTwo, city, state, zip;
         long long phone = 0; // ten digits need more than 32 bits
         std::string birthdate, payMethod;
     };
     void Payout(const Payee& payee, Completion onComplete, Ended ended = {});
-    void Amoe(const std::string& email, Completion onComplete);
-    void Coupon(const std::string& code, Completion onComplete);
 
     static double money(double dollars); // two places, halves to the even one
 
@@ -77,12 +72,20 @@ public:
     double LastBalance() const { return lastBalance; }
     int Entries() const { return entries; }
     int LastEntries() const { return lastEntries; }
-    const std::vector<::Distribution>& Distribution() const { return distribution; }
-    const std::string& ApplicationName() const { return applicationName; }
 
     // For tests: the body of a call, and what comes back.
     Json SignRequest(const std::optional<Json>& payload) const;
     bool OnSweepstakesResponse(const Json& data, const Completion& onComplete); // whether it was granted
+
+    // Nothing in the game uses these.
+    void Terminate(Completion onComplete);
+    void Ping(Completion onComplete);
+    void Log(const std::vector<std::string>& logs, Completion onComplete);
+    void LogAnalytics(const std::vector<AnalyticsEvent>& events, Completion onComplete);
+    void Amoe(const std::string& email, Completion onComplete);
+    void Coupon(const std::string& code, Completion onComplete);
+    const std::vector<::Distribution>& Distribution() const { return distribution; }
+    const std::string& ApplicationName() const { return applicationName; }
 
 private:
     SweepstakesConfig config;

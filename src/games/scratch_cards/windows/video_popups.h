@@ -18,7 +18,6 @@ public:
 
     static int numberOfAdsWatched();
     static void setNumberOfAdsWatched(int watched);
-    void InitWithTag(HeyZapAdTag tag) { initTag = tag; }
     void SetUp();
     void Close();
     void CloseSorry() { SetUp(); }
@@ -28,6 +27,9 @@ public:
     void onEnable() override;
     void onDisable() override;
     void receivers(Receivers& on) override { on("OnVideoResponse", &GLXVideoAdsPopup::OnVideoResponse); }
+
+    // Nothing in the game uses this.
+    void InitWithTag(HeyZapAdTag tag) { initTag = tag; }
 
 private:
     static int videosPerReward();

@@ -33,14 +33,16 @@ public:
     void Initialize(int index, int customItemCount = -1); // -1: as many as the board has
     void ShowAnimation();
     void HideAnimation(float extraDelay, bool fadeText);
-    void LevelCompleteAnimation();        // of letters that belong to no word
-    void FadeToNearFinalColor();          // the square, and on to its final colour
-    void FadeBackgroundSquareToClear() {} // the square stays
-    void FadeOutSquareBackground();
+    void LevelCompleteAnimation(); // of letters that belong to no word
     void ResetAnimation();
     void Hide();
     float GetGridItemDelay();
     float delay = 0;
+
+    // Nothing in the game uses these.
+    void FadeToNearFinalColor();          // the square, and on to its final colour
+    void FadeBackgroundSquareToClear() {} // the square stays
+    void FadeOutSquareBackground();
 
 private:
     int index = 0, itemCount = 1;

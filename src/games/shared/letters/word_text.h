@@ -22,11 +22,13 @@ public:
     Ref<CanvasGroup> canvasGroup;
 
     void SetActive(bool isActive);
-    void FadeIn() { startFade(true); }
     void FadeOut() { startFade(false); }
 
     void onFirstFrame() override;
     void onDisable() override; // what was under way ends there
+
+    // Nothing in the game uses this.
+    void FadeIn() { startFade(true); }
 
 protected:
     virtual void gone() {}
@@ -46,11 +48,12 @@ public:
 
     bool isShowing() const { return content->active(); }
     void SetText(const std::string& textStr);
-    const std::string& GetText() const { return text->text(); }
-    void ClearText() { text->setText(""); }
     void AddStarredWord(const std::string& word) { starredWords.push_back(word); }
     void ClearStarredWords() { starredWords.clear(); }
 
+    // Nothing in the game uses these.
+    const std::string& GetText() const { return text->text(); }
+    void ClearText() { text->setText(""); }
     void SetAnswerColor() { backgroundImage->setColor(answerColor); }
     void SetValidColor() { backgroundImage->setColor(validColor); }
     void SetWrongColor() { backgroundImage->setColor(wrongColor); }

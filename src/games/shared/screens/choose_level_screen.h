@@ -79,13 +79,15 @@ public:
     virtual void OnLevelListItemClicked(int index) = 0;
     virtual void PlayChaptersShowSound();
 
-    void OnContinueButtonClicked();
     void OnCloseButtonClicked();
     void OnHomeButtonClicked();
     void UpdateUI();
     void ScrollToTarget(SceneObject& target);
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    void OnContinueButtonClicked();
 
 private:
     LevelListItem& addItem(SceneObject& list, std::vector<Ref<LevelListItem>>& items, int index);

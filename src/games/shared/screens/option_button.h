@@ -13,7 +13,7 @@ class Image;
 namespace WordSearch {
 
 // One of several choices, such as a game's modes. The chosen one has colours of its own, and the label
-// follows the button's state.
+// follows the button's state. Nothing in the game uses it.
 class OptionButton : public Button {
 public:
     Ref<Text> uiText;
@@ -39,7 +39,8 @@ private:
     Color textColor() const;
 };
 
-// A sprite animation: it shows one picture after the other on the image beside it, over and over.
+// A sprite animation: it shows one picture after the other on the image beside it, over and over. Nothing in
+// the game uses it.
 class ImageSpriteSheet : public Component {
 public:
     int framesASecond = 12;

@@ -19,9 +19,11 @@ public:
     Ref<CanvasGroup> canvasGroup;
 
     bool IsDisplayed() const { return displayed; }
-    void Show(bool animate) { SetDisplay(true, animate, false); }
     void Hide(bool animate) { SetDisplay(false, animate, false); }
     virtual void SetDisplay(bool display, bool animate, bool force);
+
+    // Nothing in the game uses this.
+    void Show(bool animate) { SetDisplay(true, animate, false); }
 
 private:
     bool displayed = false;

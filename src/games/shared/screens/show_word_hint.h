@@ -32,14 +32,16 @@ public:
     virtual void OnHintClick() {}
 
     void UpdateDisplay();
-    void OnHintDiscountAvailable() { UpdateDisplay(); }
-    void OnHintDiscountExpire() { UpdateDisplay(); }
     bool CanPurchase() const;
     bool DeductCoins();
     void OpenStore();
 
     void onCreate() override;
     void receivers(Receivers& on) override { on("OnServerSync", &ShowWordHint::UpdateDisplay); }
+
+    // Nothing in the game uses these.
+    void OnHintDiscountAvailable() { UpdateDisplay(); }
+    void OnHintDiscountExpire() { UpdateDisplay(); }
 
 protected:
     // Takes the price if `give` says that it gave a hint, and tells whether it did. Both reach the disk

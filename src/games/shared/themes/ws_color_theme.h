@@ -77,9 +77,6 @@ public:
     {
         current = std::move(theme);
     } // tells nobody
-    static void
-    SetThemeInEditor(std::shared_ptr<const WSColorTheme> theme); // and all that is in sight wears it
-    static void FlushStatics() { current.reset(); }
 
     const PanelColors& GetPanelColors(ColorThemeSettings setting) const;
     Color GetPanelColor(ColorThemeSettings setting, PanelCategory category) const;
@@ -95,6 +92,11 @@ public:
     Color GetBackgroundColor() const { return backgroundColorTop; }
     Color GetBackgroundColorBottom() const { return backgroundColorBottom; }
     Color GetGradientColor() const { return backgroundEffectColor; }
+
+    // Nothing in the game uses these.
+    static void
+    SetThemeInEditor(std::shared_ptr<const WSColorTheme> theme); // and all that is in sight wears it
+    static void FlushStatics() { current.reset(); }
 
 private:
     static inline std::shared_ptr<const WSColorTheme> current;
@@ -117,13 +119,15 @@ public:
     void loadThemes();
 
     static const Theme& currentTheme() { return now; }
-    static const Theme& previousTheme() { return before; }
     void SetTheme(const Theme& theme);
     void SetThemeByIndex(int index);
     void Hack_SetNextTheme(int addToIndex);
 
     void InitMonoSingleton() override { WSColorTheme::SetTheme(defaultTheme); }
     void onFrame() override;
+
+    // Nothing in the game uses this.
+    static const Theme& previousTheme() { return before; }
 
 private:
     static inline Theme now, before;

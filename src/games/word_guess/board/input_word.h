@@ -54,7 +54,6 @@ public:
     void MoveIndicator(int position);
     void SetOnlyAllowedLetter(const std::string& letter) { onlyAllowedLetter = letter; }
     void SolveCurrentWord();
-    void DebugCurrentInput() const;
 
     void Shake();
     void CancelShake();
@@ -75,6 +74,9 @@ public:
     const std::vector<Ref<VRKLetterTile>>& tiles() const { return letterTiles; }
 
     void onCreate() override;
+
+    // Nothing in the game uses this.
+    void DebugCurrentInput() const;
 
 private:
     std::vector<Ref<VRKLetterTile>> letterTiles;

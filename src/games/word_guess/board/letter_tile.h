@@ -80,21 +80,23 @@ public:
     void setLetter(const std::string& letter) override;
     void SetLetter(const std::string& letter) override; // only the pictures
     void SetTileStatus(TileStatus status);
-    bool Interactable() const;
     void setInteractable(bool on);
-    void SetAsGivenTile(bool given) { isGivenTile = given; }
     void PlayAnimation(TileAnimation animation, bool playImmediately = false, float delay = 0);
     void PlayQueuedTileAnimation();
     void SetLetterGhostMode(bool ghost);
     void SetTileVisible(bool visible);
     void SetStars(int numStars);
     void HideStars();
-    void SetBorder(bool visible);
-    void SetLetterAlpha(float alpha);
     void OnClick(); // explains the colour
 
     void onCreate() override;
     void onFirstFrame() override {}
+
+    // Nothing in the game uses these.
+    bool Interactable() const;
+    void SetAsGivenTile(bool given) { isGivenTile = given; }
+    void SetBorder(bool visible);
+    void SetLetterAlpha(float alpha);
 
 private:
     std::string _letter;

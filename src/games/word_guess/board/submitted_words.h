@@ -35,9 +35,11 @@ public:
 
     // --- stars: how many each tile gets or gives
     void AddStars(const std::vector<int>& starData, bool initStars); // the first one of each, or those on top
-    void AddStars(int, bool) {}
     Routine CollectStars(std::vector<int> starsToCollect);
     void HideStars();
+
+    // Nothing in the game uses this.
+    void AddStars(int, bool) {}
 
 private:
     bool shown = false, displayingWord = false;

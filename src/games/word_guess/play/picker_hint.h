@@ -28,9 +28,6 @@ public:
     Ref<VRKLetterTile> currentlySelected;
 
     bool showing() const { return HintPickerGroup->active(); }
-    SceneObject* getHintPickerGroup() const { return HintPickerGroup.get(); }
-    Text* hintPickerText() const { return HintPickerText.get(); }
-    SceneObject* GameHintPickerButton() const { return gameHintPickerButton.get(); }
 
     void OnHintPickButtonClicked(bool free);
     void SelectWord(VRKLetterTile& tile);
@@ -39,6 +36,11 @@ public:
     void OnHintPickCloseButtonClicked();
     static bool canPurchase();
     static void DeductCoins();
+
+    // Nothing in the game uses these.
+    SceneObject* getHintPickerGroup() const { return HintPickerGroup.get(); }
+    Text* hintPickerText() const { return HintPickerText.get(); }
+    SceneObject* GameHintPickerButton() const { return gameHintPickerButton.get(); }
 
 private:
     Routine HighlightWords();

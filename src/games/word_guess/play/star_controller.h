@@ -82,9 +82,11 @@ public:
     bool listenForUpdate = false;
     Ref<TweenCoinsText> balanceText;
 
-    void Init(int initialStars);
     void OnStarsChanged();
 
     void onEnable() override;
     void receivers(Receivers& on) override { on("OnStarsChanged", &LVStarsBalance::OnStarsChanged); }
+
+    // Nothing in the game uses this.
+    void Init(int initialStars);
 };

@@ -52,27 +52,17 @@ public:
     void setFoundUnneededLetters(const std::string& letters);
     bool FreeHintsUsed() const { return CurrentLevel && CurrentLevel->freeHintUsed; }
     int WordsAttempted() const { return CurrentLevel ? CurrentLevel->wordsAttempted : 0; }
-    void setWordsAttempted(int count);
-    const std::vector<std::string>* GetFoundWords() const
-    {
-        return CurrentLevel ? &CurrentLevel->foundWords : nullptr;
-    }
     static bool isFTUX(); // the tutorial runs
     static bool PlayingChallenge();
     int ChallengeGuessesRemaining() const;
-    int HintsUsed() const { return hintsUsed; }
-    void setHintsUsed(int count) { hintsUsed = count; }
     int HintsUsedPicker() const { return pickerHintsUsed; }
     void setHintsUsedPicker(int count) { pickerHintsUsed = count; }
     UIScreenGame_Vorrowick* gameScreen();
 
     // --- packaged levels
-    void Initialize() { LoadLevels(); }
     int LevelsCount() const { return int(levelInfos.size()); }
-    int MaxLevelsPerChapter() const { return maxLevelsPerChapter; }
     bool IsValidLevel(int level) const;
     int GetChapterFromLevel(int level) const;
-    std::string GetNameFromLevel(int level) const;
     Level GetLevelInfoFromLevel(int level) const;
     int GetWordLengthFromLevel(int level) const;
     static Level GenerateDynamicLevel(int level); // those that follow
@@ -111,6 +101,18 @@ public:
     void receivers(Receivers& on) override { on("OnDeferredReady", &VorrowickController::OnDeferredReady); }
     void onFirstFrame() override;
     void onDestroy() override;
+
+    // Nothing in the game uses these.
+    void setWordsAttempted(int count);
+    const std::vector<std::string>* GetFoundWords() const
+    {
+        return CurrentLevel ? &CurrentLevel->foundWords : nullptr;
+    }
+    int HintsUsed() const { return hintsUsed; }
+    void setHintsUsed(int count) { hintsUsed = count; }
+    void Initialize() { LoadLevels(); }
+    int MaxLevelsPerChapter() const { return maxLevelsPerChapter; }
+    std::string GetNameFromLevel(int level) const;
 
 private:
     Ref<UIScreenGame_Vorrowick> _gameScreen;

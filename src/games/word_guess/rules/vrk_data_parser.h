@@ -16,7 +16,6 @@ public:
     static constexpr int MaxPredefinedLevels = Chaptered::lastShippedLevel,
                          builtInChapters = Chaptered::lastShippedChapter;
     static constexpr const char* PP_HintsThisChapter = "PP_HintsThisChapter";
-    static constexpr const char* pref_pl_vars_key = "vrk_pl_vars"; // of the player's record
     static constexpr const char* PP_Saved = "PP_2jht_vrk";
 
     Chaptered::Chapters Chapters;
@@ -37,11 +36,14 @@ public:
 
     void UsedHint();
     void SaveData();
-    void SaveWorldData(const std::vector<Json>& worlds); // counts from the next start on
 
     void LoadPlayerVars();
     void StorePlayerVars() const;
     int GetHintsPerChapterThreshold() const; // fewer or as many hints make the next chapter harder
+
+    // Nothing in the game uses these.
+    static constexpr const char* pref_pl_vars_key = "vrk_pl_vars"; // of the player's record
+    void SaveWorldData(const std::vector<Json>& worlds);           // counts from the next start on
 
 private:
     bool loadChapters(); // tells whether they are whole

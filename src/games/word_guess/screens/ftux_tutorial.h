@@ -42,12 +42,14 @@ public:
     void OnInputChanged();
     void OnContinueClicked();
     void OnSkipButtonClicked();
-    void CloseWindow();
 
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
     void onLateFrame() override;
+
+    // Nothing in the game uses this.
+    void CloseWindow();
 
 private:
     Ref<SceneObject> pointedAt; // its key, which may still be on its way to its place

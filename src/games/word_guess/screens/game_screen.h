@@ -46,7 +46,6 @@ public:
     void OnHiding(bool animate) override;
     void OnLevelStart();
     void OnLevelComplete();
-    void UpdateUI() {}
     void UpdateLevelTitleText();
     void UpdateStarsText();
     void UpdateStarsText(int stars);
@@ -54,13 +53,11 @@ public:
     void FadeSideBar(bool in, float delay);
     void FadeWordList(bool in, float delay);
     void SetLetterSpacing(int spacing);
-    int GetLetterSpacing() const { return letterSpacing; }
     void PlayFlyingHintAnimation(int position);
     WordSearch::WordTextMessage& GetWordTextMessage() const;
     LVGameplayMessage& getMessage() const;
     void OnShuffleClicked();
     void OnPauseClicked();
-    void OnMainMenuButtonClicked();
     void OnRestartLevelClick();
     void OnBuyAttemptClick();
     void GameScreenDone();
@@ -69,6 +66,11 @@ public:
 
     void onCreate() override;
     void receivers(Receivers& on) override { on("OnLocalize", &UIScreenGame_Vorrowick::writeTitle); }
+
+    // Nothing in the game uses these.
+    void UpdateUI() {}
+    int GetLetterSpacing() const { return letterSpacing; }
+    void OnMainMenuButtonClicked();
 
 private:
     Routine completeSequence(int finishedLevel);

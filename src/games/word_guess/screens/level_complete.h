@@ -37,7 +37,6 @@ public:
     bool isQuitting = false;
 
     void SetDisplay(int chapterNumber, float chapterProgress, bool isLastLevelInChapter);
-    bool IsShowing() const { return isShowing; }
     void OnContinueButtonClick() { Continue(); }
     void OnCollectClicked() { Continue(); }
     void Continue();
@@ -49,6 +48,9 @@ public:
     void onEnable() override;
     void onDisable() override;
     void onQuit() override { isQuitting = true; }
+
+    // Nothing in the game uses this.
+    bool IsShowing() const { return isShowing; }
 
 private:
     bool isShowing = false;

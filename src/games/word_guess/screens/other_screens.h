@@ -16,8 +16,10 @@ public:
     Ref<Text> starsText;
 
     void OnShowing(const std::string& data) override;
-    void OnPlayButtonClicked() { OnChooseLevelButtonClicked(); }
     void OnChooseLevelButtonClicked();
+
+    // Nothing in the game uses these.
+    void OnPlayButtonClicked() { OnChooseLevelButtonClicked(); }
     void OnContinueButtonClicked();
     void OnPlayOrContinueButtonClicked();
     static void SetButtonsSelected(const std::vector<Ref<WordSearch::OptionButton>>& buttons,

@@ -62,11 +62,8 @@ public:
     void PlayLevelCompleteTransitionOut();
     bool isTransitioning() const { return transitioning; } // a board is coming or going
 
-    Color GetGridBackgroundColor() const { return gridBackground->color(); }
     float GetCurrentScale() const override { return currentScale; }
     int cellCount() const override;
-    Text& CreateFloatingText(const std::string& text, Color color, Vec2 position);
-    void ApplyTheme(bool) { UpdateColorsFromWSColorTheme(); }
     void OnChangedTheme() { UpdateColorsFromWSColorTheme(); }
     // The cell where a drag from one cell to another ends. None of the three is outside the board.
     static Position snapped(Position start, Position pointer, int columns);
@@ -79,6 +76,11 @@ public:
     void onPress(PointerEvent& event) override;
     void onDrag(PointerEvent& event) override;
     void onRelease(PointerEvent& event) override;
+
+    // Nothing in the game uses these.
+    Color GetGridBackgroundColor() const { return gridBackground->color(); }
+    Text& CreateFloatingText(const std::string& text, Color color, Vec2 position);
+    void ApplyTheme(bool) { UpdateColorsFromWSColorTheme(); }
 
 private:
     std::vector<Color> colorBucket;

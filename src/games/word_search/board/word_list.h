@@ -48,7 +48,7 @@ private:
     void NextSequentialWord(bool doAnimation);
 };
 
-// Spreads its children over so many lines of about the same width.
+// Spreads its children over so many lines of about the same width. Nothing in the game uses it.
 class WordListLayoutGroup : public Layout {
 public:
     int spacing = 0, rows = 1;

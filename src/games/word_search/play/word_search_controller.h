@@ -61,17 +61,13 @@ public:
     bool IsBoardLoadingFromSave = false, loadedCurrentLevelFromSave = false, debugPreHighlight = false;
 
     const std::vector<LevelInfo>& LevelInfos() const { return levelInfos; }
-    const std::vector<ModeInfo>& ModeInfos() const { return modeInfos; }
     WordList* CurrentWordList() const { return wordList.get(); }
     CharacterGrid* GetCharacterGrid() const { return characterGrid.get(); }
-    int getMaxMysteryLevel() const { return MaxMysteryLevel; }
     const std::vector<MysteryLevelInfo>& MysteryWordQuantityValues() const;
-    int TimeLeftInSeconds() const;
     bool IsTimedMode() const { return ActiveMode && ActiveMode->isTimed; }
     bool IsSequentialMode() const { return ActiveMode && ActiveMode->isSequential; }
     bool IsBoardActive() const { return ActiveBoardState == BoardState::BoardActive; }
     int GetChapter() const { return ActiveLevel ? ActiveLevel->chapter : -1; }
-    int GetChapterFromLevel(int level) const { return levelInfos.at(size_t(level)).chapter; }
     bool IsValidLevel(int levelIndex) const
     {
         return levelIndex >= 0 && size_t(levelIndex) < levelInfos.size();
@@ -81,9 +77,7 @@ public:
     void StartLevel(const DynamicTDBLevel& level);
     void StartLatestLevel();
     bool playsAnotherLevel() const; // than the player's, which the server may have changed since
-    void SetSelectedMode(int modeIndex) { SelectedMode = modeInfos.at(size_t(modeIndex)); }
     void SetActiveBoardState(BoardState state);
-    void InvokeEvent(const Event<>& event) { event(); }
 
     // --- playing
     std::string GetWord(Position start, Position end) const;
@@ -108,6 +102,14 @@ public:
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
+
+    // Nothing in the game uses these.
+    const std::vector<ModeInfo>& ModeInfos() const { return modeInfos; }
+    int getMaxMysteryLevel() const { return MaxMysteryLevel; }
+    int TimeLeftInSeconds() const;
+    int GetChapterFromLevel(int level) const { return levelInfos.at(size_t(level)).chapter; }
+    void SetSelectedMode(int modeIndex) { SelectedMode = modeInfos.at(size_t(modeIndex)); }
+    void InvokeEvent(const Event<>& event) { event(); }
 
 private:
     std::vector<LevelInfo> levelInfos;                        // by number; the first one is empty

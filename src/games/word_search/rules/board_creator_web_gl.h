@@ -6,7 +6,7 @@
 namespace WordSearch {
 
 // Makes a board without a thread, where there are none: one word a frame. It is content with the first board
-// that holds all words, and goes for their number alone.
+// that holds all words, and goes for their number alone. Nothing in the game uses it.
 class BoardCreatorWebGl : public Component {
 public:
     static void CreateBoard(BoardConfig boardConfig,

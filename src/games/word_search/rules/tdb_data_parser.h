@@ -37,7 +37,6 @@ public:
     TDBDataParser();
     void Initialize();
     void LoadData();
-    void SaveData();
 
     DynamicTDBLevel GetLevelDefinition(int level);
     DynamicTDBLevel GetPredefinedLevel(int level);
@@ -56,7 +55,6 @@ public:
     void AddUsedCategory(const std::string& category);
     // Whether the chapter took so few hints that later levels hide more words.
     bool MysteryWordIncrement() const;
-    int hintsUsedOnThisChapter() const { return hintsOnThisChapter; }
     float desiredGridSizeIncrement() const;
 
     // --- for developers
@@ -67,10 +65,14 @@ public:
     std::string DebugUsedCategories() const;
     std::string DebugHintsThisChapter() const;
     std::string DebugDynamicGridSize() const;
-    void DebugProgressToChapter() { hintsOnThisChapter = 0; }
-    void DebugCompleteChapter() {}
 
     void receivers(Receivers& on) override { on("OnServerResponded", &TDBDataParser::takeLargerGrid); }
+
+    // Nothing in the game uses these.
+    void SaveData();
+    int hintsUsedOnThisChapter() const { return hintsOnThisChapter; }
+    void DebugProgressToChapter() { hintsOnThisChapter = 0; }
+    void DebugCompleteChapter() {}
 
 private:
     bool initialized = false;

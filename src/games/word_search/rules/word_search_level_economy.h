@@ -17,6 +17,8 @@ public:
     {
         return TDBDataParser::Instance()->GetLastLevelInChapter(chapter);
     }
+
+    // Nothing in the game uses this.
     static int GetMaxLevelsPerChapter() { return TDBDataParser::levelsPerChapter; }
 };
 

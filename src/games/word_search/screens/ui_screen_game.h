@@ -35,8 +35,6 @@ public:
     void OnShowing(const std::string& data) override;
     void OnHiding(bool animate) override;
 
-    void OnNewGameButtonClicked();
-    void OnMainMenuButtonClicked();
     void OnPauseClicked();
     void FadeSideBar(bool fadeIn, float delay);
     void FadeWordList(bool fadeIn, float delay);
@@ -45,6 +43,10 @@ public:
     void GameScreenDone();
 
     void receivers(Receivers& on) override { on("OnLocalize", &UIScreenGame::writeTitles); }
+
+    // Nothing in the game uses these.
+    void OnNewGameButtonClicked();
+    void OnMainMenuButtonClicked();
 
 private:
     Routine CompleteGameSequence(LevelInfo completedLevelInfo);

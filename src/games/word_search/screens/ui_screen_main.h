@@ -15,12 +15,14 @@ public:
 
     void Initialize() override;
     void OnShowing(const std::string& data) override;
-    void OnPlayButtonClicked() { OnChooseLevelButtonClicked(); }
 
     void OnPlayOrContinueButtonClicked();
     void DoIntroAnimations() override;
 
     void onDisable() override;
+
+    // Nothing in the game uses this.
+    void OnPlayButtonClicked() { OnChooseLevelButtonClicked(); }
 };
 
 // A blank screen that stands while windows are shown, and then gives way to the one before.

@@ -30,16 +30,17 @@ public:
     std::map<std::string, Ref<Button>> highlightedWordListItems;
     std::string currentlySelected;
 
-    SceneObject* getHintPickerGroup() const { return HintPickerGroup.get(); }
-    Text* hintPickerText() const { return HintPickerText.get(); }
-    SceneObject* GameHintPickerButton() const { return gameHintPickerButton.get(); }
-
     void OnHintPickButtonClicked();
     void HighlightWords();
     void SelectWord(const std::string& word);
     void OnHintPickCancelButtonClicked();
     void OnHintPickConfirmButtonClicked();
     void OnHintPickCloseButtonClicked();
+
+    // Nothing in the game uses these.
+    SceneObject* getHintPickerGroup() const { return HintPickerGroup.get(); }
+    Text* hintPickerText() const { return HintPickerText.get(); }
+    SceneObject* GameHintPickerButton() const { return gameHintPickerButton.get(); }
 
 private:
     void showMasks(const std::string& only = {}); // all, without a word

@@ -38,11 +38,13 @@ public:
     void OnClick();
     void AcceptRequest_button();
     void RejectRequest_button();
+
+    void onCreate() override;
+
+    // Nothing in the game uses these.
     void ToggleCoLeader_button();
     void RemovePlayer_button() {} // members are removed from their profile
     void OnClick_ProMembership();
-
-    void onCreate() override;
 };
 
 // The members of a club. Its leaders see on top who asks to be let in. It can also show the best members of

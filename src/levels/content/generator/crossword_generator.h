@@ -28,13 +28,15 @@ public:
     class Crosspoints {
     public:
         void Add(int x, int y, char32_t l, int dir) { All.push_back({x, y, l, dir}); }
-        const Crosspoint& Get(int i) const { return All[std::size_t(i)]; }
         const Crosspoint* GetAt(int x, int y) const;
         void Remove(int x, int y);
         void Clear() { All.clear(); }
         int Count() const { return int(All.size()); }
 
         std::vector<Crosspoint> All;
+
+        // Nothing in the game uses this.
+        const Crosspoint& Get(int i) const { return All[std::size_t(i)]; }
     };
 
     static constexpr char32_t EMPTY = U' ';
@@ -87,7 +89,6 @@ private:
 // usedAllWords() is false.
 class CrosswordGenerator {
 public:
-    static constexpr float emptySquarePercentThreshold = 0.75f;
     Event<const Crossword&, int, const std::vector<std::string>&>
         OnCrosswordCreated; // for tools; never raised
 
@@ -95,6 +96,9 @@ public:
     bool usedAllWords() const { return droppedWords.empty(); }
     const std::vector<std::string>& dropped() const { return droppedWords; }
     const Crossword& GetBoard() const { return _board; }
+
+    // Nothing in the game uses this.
+    static constexpr float emptySquarePercentThreshold = 0.75f;
 
 private:
     std::vector<std::string> droppedWords;

@@ -5,6 +5,7 @@
 #include <vector>
 
 // The profanity filter: it tells offensive texts from others, by the words of content/data/objectionables.
+// Nothing in the game uses it.
 class Objectionable {
 public:
     static bool Valid(std::string_view words);
@@ -14,5 +15,6 @@ private:
     static inline std::vector<std::string> objectionables;
 };
 
-// An empty stub: the list of objectionable words is content, not scraped by the app.
+// An empty stub: the list of objectionable words is content, not scraped by the app. Nothing in the game uses
+// it.
 class ObjectionableScraper {};

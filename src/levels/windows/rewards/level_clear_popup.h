@@ -35,7 +35,6 @@ public:
     void OnClick_TapToContinue();
     void ToggleLevelClearFreeCoinWindow(bool levelClearActive);
     void ForceShowOfferButton(OfferButton offer) { offerButton = offer; }
-    void ClosePopup(); // without going on
     void HideOfferButtons();
     static OfferButton GetOfferButtonToShow();
     void OnClick_PostLevelAdControlButton(bool connected);
@@ -46,6 +45,9 @@ public:
     void onDestroy() override;
     void receivers(Receivers& on) override { on("OnVideoResponse", &LVLevelClearPopup::OnVideoResponse); }
     static void build(SceneObject& window, LVLevelClearPopup& popup);
+
+    // Nothing in the game uses this.
+    void ClosePopup(); // without going on
 
 private:
     void setUpOffer();

@@ -15,7 +15,6 @@ public:
     void ShowCheckpoint();
     void ShowRankup();
     void ShowGameOver();
-    bool ShowRedirect() { return false; }
     // Behind the window that is shown.
     void ShowMessage(const std::string& titleTxt, const std::string& messageTxt,
                      const std::vector<bool>& shownButtons, const std::vector<std::string>& buttonTexts,
@@ -27,6 +26,9 @@ public:
     void OnMonolithWindowOpened(bool exclusive);
     void OnMonolithWindowClosed() { ToggleExclusivePopup(false); }
     void InitMonoSingleton() override;
+
+    // Nothing in the game uses this.
+    bool ShowRedirect() { return false; }
 
 private:
     int gameOverSeenCt = -1; // not read yet

@@ -8,7 +8,7 @@
 class Canvas;
 class LayoutEntry;
 
-// Asks its layout for the height of the whole canvas.
+// Asks its layout for the height of the whole canvas. Nothing in the game uses it.
 class SetPreferredHeight : public Component {
 public:
     Ref<LayoutEntry> layoutElement;
@@ -22,7 +22,8 @@ public:
     void onRectChanged() override { UpdateUI(); }
 };
 
-// Takes on the size of another object, which may need a few frames to find its own.
+// Takes on the size of another object, which may need a few frames to find its own. Nothing in the game uses
+// it.
 class SetToSizeDeltaOfObject : public Component {
 public:
     Ref<SceneObject> targetRT;
@@ -40,7 +41,7 @@ private:
     Routine WaitTillReady();
 };
 
-// Grows into its layout when it is shown, and shrinks out of it.
+// Grows into its layout when it is shown, and shrinks out of it. Nothing in the game uses it.
 class AnimatedLayoutElement : public Component {
 public:
     Vec2 preferredSize{100, 100}; // taken from the layout entry at its creation

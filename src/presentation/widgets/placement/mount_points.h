@@ -6,7 +6,8 @@
 #include <map>
 #include <string>
 
-// A place to which others attach themselves by its id, whichever of them comes first.
+// A place in a scene that other objects ask for by its id, to hang themselves into it. Nothing in the game
+// uses it.
 class UIMountPoint : public Component {
 public:
     std::string id;
@@ -19,8 +20,8 @@ public:
     void receivers(Receivers& on) override;
 };
 
-// Makes its object a child of the UIMountPoint with a given id, once, as soon as that exists. By default the
-// object keeps its position in the world and takes on `customScale`.
+// Hangs its object into the UIMountPoint of the given id as soon as there is one. The object stays where it
+// is on the screen unless `resetPos` is set. Nothing in the game uses it.
 class UIAttachToMountPoint : public Component {
 public:
     std::string idToAttachTo;

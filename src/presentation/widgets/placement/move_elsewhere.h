@@ -4,6 +4,8 @@
 
 #include <vector>
 
+// Nothing in the game uses the classes of this file.
+
 // What a child that moves elsewhere takes on there, and what it had before.
 struct ChildTransform {
     Vec3 Position, Rotation, Scale{1, 1, 1};

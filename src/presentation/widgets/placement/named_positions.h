@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+// Nothing in the game uses the classes of this file.
+
 // The places of a scene that effects and boards ask for by name. A later registration replaces an earlier
 // one.
 class TransformPositionManager : public MonoSingleton<TransformPositionManager> {

@@ -6,6 +6,8 @@
 
 class Camera;
 
+// Nothing in the game uses the classes of this file.
+
 // Keeps an interface object over a thing in the world that another camera sees.
 class WorldToScreenSpaceAnchor : public Component {
 public:

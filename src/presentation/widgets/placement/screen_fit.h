@@ -30,7 +30,7 @@ private:
     Routine RecalculateAtEndOfFrame();
 };
 
-// Scales its object by the shape of the screen, every frame or once.
+// Scales its object by the shape of the screen, every frame or once. Nothing in the game uses it.
 class ScaleBasedOnAspectRatio : public Component {
 public:
     bool debugLog = false;
@@ -43,7 +43,7 @@ public:
     void onFrame() override;
 };
 
-// Puts an object to one of three places, whichever screen shape is nearest.
+// Puts an object to one of three places, whichever screen shape is nearest. Nothing in the game uses it.
 class PositionBasedOnAspectRatio : public Component {
 public:
     Vec2 NineBySixteen, TenBySixteen, ThreeByFour;
@@ -54,7 +54,7 @@ public:
     void onEnable() override { Reposition(); }
 };
 
-// Base of adjustments for single screen shapes, named by the longer side first.
+// Base of adjustments for single screen shapes, named by the longer side first. Nothing in the game uses it.
 class BasedOnResolution : public Component {
 public:
     float currentWidth = 0, currentHeight = 0, currentResolution = 0;

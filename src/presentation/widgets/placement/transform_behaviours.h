@@ -12,7 +12,7 @@ class Camera;
 
 // ------------------------------------------------------------------------------------------------ set once
 
-// Sets its object's position when it is created, by default the local one.
+// Sets its object's position when it is created, by default the local one. Nothing in the game uses it.
 class SetPositionOnAwake : public Component {
 public:
     bool localPosition = true; // off: in the world
@@ -20,7 +20,8 @@ public:
     void onCreate() override;
 };
 
-// Sets its object's local position each time it is enabled, and again on its first frame.
+// Sets its object's local position each time it is enabled, and again on its first frame. Nothing in the game
+// uses it.
 class SetPositionOnStart : public Component {
 public:
     Vec3 setPositon;
@@ -28,28 +29,29 @@ public:
     void onEnable() override;
 };
 
-// Sets its object's rotation, in degrees, each time it is enabled.
+// Sets its object's rotation, in degrees, each time it is enabled. Nothing in the game uses it.
 class SetRotationOnEnable : public Component {
 public:
     Vec3 setRotation;
     void onEnable() override;
 };
 
-// Sets its object's scale each time it is enabled.
+// Sets its object's scale each time it is enabled. Nothing in the game uses it.
 class SetScaleOnEnable : public Component {
 public:
     Vec3 scale{1, 1, 1};
     void onEnable() override;
 };
 
-// Turns its object by one of several angles, drawn at the start.
+// Turns its object by one of several angles, drawn at the start. Nothing in the game uses it.
 class RandomizeOrientation : public Component {
 public:
     std::vector<Vec3> orientations{{0, 0, 0}, {0, 0, 90}, {0, 0, 180}, {0, 0, 270}};
     void onFirstFrame() override;
 };
 
-// Gives the larger side its cached scale; the other one follows in the present proportion.
+// Gives the larger side its cached scale; the other one follows in the present proportion. Nothing in the
+// game uses it.
 class FreezeScale : public Component {
 public:
     Vec3 cachedScale;
@@ -63,7 +65,7 @@ public:
 
 // ------------------------------------------------------------------------------------------- in each frame
 
-// Copies the rotation of another object, late in every frame.
+// Copies the rotation of another object, late in every frame. Nothing in the game uses it.
 class ConstrainRotation : public Component {
 public:
     Ref<SceneObject> constrainTo;
@@ -71,7 +73,7 @@ public:
     void onLateFrame() override;
 };
 
-// Copies the scale of another object, late in every frame.
+// Copies the scale of another object, late in every frame. Nothing in the game uses it.
 class ConstrainScale : public Component {
 public:
     Ref<SceneObject> constrainTo;
@@ -79,7 +81,7 @@ public:
     void onLateFrame() override;
 };
 
-// Keeps its apparent size below an object that is scaled.
+// Keeps its apparent size below an object that is scaled. Nothing in the game uses it.
 class ConstrainInverseScale : public Component {
 public:
     Ref<SceneObject> constrainTo;
@@ -88,6 +90,7 @@ public:
 };
 
 // Locks chosen axes of its object's local position to what they were at its creation; by default none.
+// Nothing in the game uses it.
 class FreezeLocalPosition : public Component {
 public:
     bool freezeX = false, freezeY = false, freezeZ = false;
@@ -99,6 +102,7 @@ private:
 };
 
 // Follows the position of a target in every frame: by default in the world, and on no axis until one is set.
+// Nothing in the game uses it.
 class MatchPosition : public Component {
 public:
     Ref<SceneObject> target;
@@ -107,14 +111,14 @@ public:
     void onFrame() override;
 };
 
-// Keeps another object upright in the world.
+// Keeps another object upright in the world. Nothing in the game uses it.
 class KeepWorldNormal : public Component {
 public:
     Ref<SceneObject> target;
     void onLateFrame() override;
 };
 
-// Stays upright and turns about the vertical axis to face a camera.
+// Stays upright and turns about the vertical axis to face a camera. Nothing in the game uses it.
 class AlwaysAlignToCamera : public Component {
 public:
     Ref<Camera> camera;
@@ -138,6 +142,7 @@ private:
 };
 
 // Adds a random amount to the speed of the LagPosition beside it, once, so that several don't move in step.
+// Nothing in the game uses it.
 class RandomizeLagPosition : public Component {
 public:
     Vec3 addRandomAmount{8, 8, 0};
@@ -146,7 +151,7 @@ public:
 
 // -------------------------------------------------------------------------------------------------- others
 
-// Moves an object along with the finger.
+// Moves an object along with the finger. Nothing in the game uses it.
 class UIDragObjectSimple : public Component, public DragHandler {
 public:
     Ref<SceneObject> m_transform;
@@ -157,7 +162,7 @@ public:
 class DragDropContainer : public Component {};
 // A marker component for the child of a scroll view; it does nothing.
 class ScrollRectChild : public Component {};
-// A marker component for a point in a scene; it draws nothing.
+// A marker component for a point in a scene; it draws nothing. Nothing in the game uses it.
 class GizmoPoint : public Component {};
 
 // How the items of a list that snaps to one of them are scaled.

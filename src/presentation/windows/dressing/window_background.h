@@ -13,10 +13,12 @@ public:
     Ref<SceneObject> bg_darken, bg_vignette, bg_vignette_dark, bg_blurred;
     float fadeDuration = 0.3f;
 
-    LVWindowBackgroundType state() const { return currentState; }
     void HandleWindowShowing(const LVWindowSetting* setting);
     void CloseBackgrounds();
     void SetDarkenedBackgroundAlpha(float alpha);
+
+    // Nothing in the game uses this.
+    LVWindowBackgroundType state() const { return currentState; }
 
 private:
     using Type = LVWindowBackgroundType;

@@ -13,7 +13,7 @@ class Text;
 
 // Small components of which windows are put together.
 
-// Has a window made by the name of its class, without showing it.
+// Has a window made by the name of its class, without showing it. Nothing in the game uses it.
 class OnClickEnableWindow : public Component {
 public:
     std::string windowToEnable;
@@ -21,7 +21,7 @@ public:
     void receivers(Receivers& on) override { on("OnClick", &OnClickEnableWindow::OnClick); }
 };
 
-// Takes a flyout away at any touch but those on some objects.
+// Takes a flyout away at any touch but those on some objects. Nothing in the game uses it.
 class EventSystemFlyoutCloser : public Component {
 public:
     std::vector<Ref<SceneObject>> clickExceptionObjects;
@@ -44,7 +44,7 @@ private:
 };
 
 // A confirmation dialog with a callback for yes and one for no. An answer doesn't close it: the caller does,
-// with `KillYourself`.
+// with `KillYourself`. Nothing in the game uses it.
 class ClearFieldDialog : public Component {
 public:
     Ref<Button> button_yes, button_no;
@@ -82,7 +82,7 @@ public:
     void onFrame() override;
 };
 
-// Holds a place in a window queue for as long as another object is active.
+// Holds a place in a window queue for as long as another object is active. Nothing in the game uses it.
 class WindowQueueOccupier : public Component {
 public:
     Ref<SceneObject> myProxy;
@@ -90,12 +90,12 @@ public:
     void onFrame() override;
 };
 
-// Two values that are kept together.
+// Two values that are kept together. Nothing in the game uses it.
 template <class K, class V> struct SerializableKeyValuePair {
     K Key{};
     V Value{};
 };
-// A key and its value.
+// A key and its value. Nothing in the game uses it.
 template <class K, class V> struct SerializedKeyValuePair {
     K Key{};
     V Value{};

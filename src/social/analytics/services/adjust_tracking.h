@@ -39,14 +39,16 @@ public:
                        const std::string& propertyValue) override;
     void trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase) override;
 
+    bool isWorking() const override { return isEventTrackingWorking; }
+    bool isInitialized() const override { return true; }
+
+    // Nothing in the game uses these.
     PluginObserverManager::ObserverType getType() const override
     {
         return PluginObserverManager::ObserverType::Tracker;
     }
     std::string pluginName() const override { return "Adjust"; }
     std::string errorMessage() const override { return status(true); }
-    bool isWorking() const override { return isEventTrackingWorking; }
-    bool isInitialized() const override { return true; }
 
 private:
     std::map<std::string, std::string> eventTokens;

@@ -52,7 +52,6 @@ public:
         crowncvc_lobby_event_button = 37,
         crowncvc_gameplay_event_button = 38,
     };
-    static FeatureAccessPoints LastFeatureAccessPoint() { return lastFeatureAccessPoint; }
     static void setLastFeatureAccessPoint(FeatureAccessPoints now) { lastFeatureAccessPoint = now; }
 
     AmplitudePlugin(); // leaves the start of the service to the page around the app
@@ -72,14 +71,17 @@ public:
     void trackCharge(const std::string& quantity, const Json& data, const NativePurchase* purchase) override;
     void TrackRevenue(const std::string& amount, const NativePurchase& purchase); // signed or not
 
+    bool isWorking() const override { return isEventTrackingWorking; }
+    bool isInitialized() const override { return initialized; }
+
+    // Nothing in the game uses these.
+    static FeatureAccessPoints LastFeatureAccessPoint() { return lastFeatureAccessPoint; }
     PluginObserverManager::ObserverType getType() const override
     {
         return PluginObserverManager::ObserverType::Tracker;
     }
     std::string pluginName() const override { return "Amplitude"; }
     std::string errorMessage() const override { return status(initialized); }
-    bool isWorking() const override { return isEventTrackingWorking; }
-    bool isInitialized() const override { return initialized; }
     void TrackWebglCharge(const std::string& /*amount*/, const Json& /*data*/) {
     } // charges are "Transaction" events
 
@@ -96,5 +98,6 @@ struct PlayerFacts {
     static Json collect();
 };
 
-// Marks the service in a scene. Its settings stand in the application's configuration.
+// Marks the service in a scene. Its settings stand in the application's configuration. Nothing in the game
+// uses it.
 class AmplitudeConfig : public Component {};

@@ -4,7 +4,7 @@
 #include "social/analytics/tracker_manager.h"
 
 // The analytics tracker that tells the social network what players do, by its own names where it has one. An
-// edition that advertises there adds it to the trackers.
+// edition that advertises there adds it to the trackers. Nothing in the game uses it.
 class FacebookTracker : public Tracker, public PluginObserver {
 public:
     FacebookTracker();

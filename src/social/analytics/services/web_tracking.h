@@ -12,6 +12,7 @@ public:
     static constexpr const char* className = "window.AmplitudeTracking";
     enum class AmplitudeCalls { TrackEvent = 0, LogRevenue = 1, SetSuperProperties = 2 };
 
+    // Nothing in the game uses these.
     static void SendRequest(AmplitudeCalls call, const std::string& argument);
     static void SendRequest(AmplitudeCalls call, const std::string& first, const std::string& second);
 };
@@ -28,13 +29,14 @@ public:
 };
 
 // The analytics tracker of a browser build: it hands the page the names of events, and nothing else of them.
+// Nothing in the game uses it.
 class WebGLFacebookTracker : public Tracker {
 public:
     bool initialized = true;
     void trackEvent(const std::string& eventName, Json& data) override;
 };
 
-// The analytics component of a browser build, with trackers of its own.
+// The analytics component of a browser build, with trackers of its own. Nothing in the game uses it.
 class WebGLTrackingComponent : public TrackingComponent {
 public:
     WebGLTrackingComponent(std::string gameName, std::string sceneObjectName);
