@@ -80,6 +80,24 @@ TEST_F(PlayerOfTwoDevices, IsLeftAloneInTheStore)
     EXPECT_NE(board(game), first);
 }
 
+// The next level is that of the other device already, and isn't begun a second time.
+TEST_F(PlayerOfTwoDevices, GoesOnFromAWonLevelOnce)
+{
+    PlayedGame game("Duskembly", {"--server", address});
+    beginLevel(game);
+    game.solve();
+    game("step 4");
+    game("pause");
+    reachesThere(17);
+    game("resume");
+    game("step 2");
+    game.tap("CONTINUE");
+    game("step 4");
+    game.tap("PLAY");
+    game("step 4");
+    EXPECT_NE(game.maybe("moves"), "") << "the goals are shown again";
+}
+
 INSTANTIATE_TEST_SUITE_P(Editions, SecondDevice,
                          testing::Values("Marrowlight", "Quendle", "Tindlebrook", "Cobblerush", "Vorrowick",
                                          "Halvorine", "Duskembly", "Oakumbry"),

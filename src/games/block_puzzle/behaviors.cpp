@@ -49,7 +49,7 @@ std::string DSKMetaGameBeavior::GetSceneNameFromSceneType(SceneType sceneType)
 bool DSKMetaGameBeavior::PlayChangedLevel()
 {
     const auto game = GamePlay::Instance();
-    return game && !game->isOver() && OwnScenesBehavior::PlayChangedLevel();
+    return game && !game->isOver() && game->hasAnotherLevel() && OwnScenesBehavior::PlayChangedLevel();
 }
 
 // --------------------------------------------------------------------------------------------- for testers

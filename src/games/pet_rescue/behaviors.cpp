@@ -60,7 +60,7 @@ std::string OKBMetaGameBehavior::GetSceneNameFromSceneType(SceneType type)
 bool OKBMetaGameBehavior::PlayChangedLevel()
 {
     const auto game = OakumbryController::Instance();
-    return game && !game->currentGame().isWon() && OwnScenesBehavior::PlayChangedLevel();
+    return game && game->currentGame().hasAnotherLevel() && OwnScenesBehavior::PlayChangedLevel();
 }
 
 // ------------------------------------------------------------------------------------------------- helpers

@@ -17,19 +17,21 @@
 
 namespace Duskembly {
 
+static int playersLevel()
+{
+    return WrenfallowPlayer::IsFTUXGameLevels() ? WRFFtuxData::PlayerFtuxLevel()
+                                                : App::getBehavior().metaGameBehavior().PlayerLevel();
+}
+
 void GamePlay::Init()
 {
     currentLevel = nullptr;
     // For a saved level too: once it is won, the player's level may belong to the next chapter.
     LevelManager::Instance()->followPlayer();
-    // The server may have moved the player on to another level since.
-    const int due = WrenfallowPlayer::IsFTUXGameLevels()
-                        ? WRFFtuxData::PlayerFtuxLevel()
-                        : App::getBehavior().metaGameBehavior().PlayerLevel();
     if (GameProgressManager::HasSavedGame())
-        if (auto saved = GameProgressManager::LoadSavedGame(); saved && saved->levelId == due)
+        if (auto saved = GameProgressManager::LoadSavedGame())
             currentLevel = std::make_shared<Level>(std::move(*saved));
-    if (!currentLevel)
+    if (!currentLevel || hasAnotherLevel())
         currentLevel = std::make_shared<Level>(LevelManager::Instance()->GetGameLevelForPlayerLevel());
     board = std::make_shared<Board>(currentLevel);
     GameBoardGenerator::Instance()->GenerateBoard(board);
@@ -55,6 +57,8 @@ bool GamePlay::isOver() const
 {
     return hasWon() || (currentLevel && !currentLevel->goals.empty() && currentLevel->won());
 }
+
+bool GamePlay::hasAnotherLevel() const { return currentLevel && currentLevel->levelId != playersLevel(); }
 
 void GamePlay::Restart()
 {

@@ -56,7 +56,8 @@ public:
     void GameOver(bool success);              // a level is won once
     bool hasWon() const { return currentLevel && wonLevel == currentLevel; }
 
-    bool isOver() const; // from the winning move on
+    bool isOver() const;          // from the winning move on
+    bool hasAnotherLevel() const; // than the player's, which the server may have changed since
     void HackRefreshCurrentLevel();
     void HackQuickGoNextLevel();
 

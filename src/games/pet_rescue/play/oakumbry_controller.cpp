@@ -19,9 +19,12 @@ void OKBGameMode::StartLevel()
 {
     petsCaptured = extraPetSpawned = wonLevel = 0;
     petsCapturedList.clear();
+    startedLevel = App::Player()->level();
 }
 
 int OKBGameMode::level() const { return wonLevel > 0 ? wonLevel : App::Player()->level(); }
+
+bool OKBGameMode::hasAnotherLevel() const { return wonLevel == 0 && startedLevel != App::Player()->level(); }
 
 void OKBGameMode::AddPetCaptured(OakumbryType kind)
 {

@@ -25,8 +25,8 @@ public:
     virtual void EndLevel() {}
     virtual void RestartLevel() {}
 
-    int level() const; // that is played; once it is won, the player is at the next one
-    bool isWon() const { return wonLevel > 0; }
+    int level() const;            // that is played; once it is won, the player is at the next one
+    bool hasAnotherLevel() const; // not won, and no longer the player's: the server may have changed that
     int PetsCaptured() const { return petsCaptured; }
     int ExtraPetSpawned() const { return extraPetSpawned; }
     // In the order of their rescue. The level's end takes out those that it gives to the shelter.
@@ -43,7 +43,7 @@ protected:
     int wonLevel = 0;
 
 private:
-    int petsCaptured = 0, extraPetSpawned = 0;
+    int startedLevel = 0, petsCaptured = 0, extraPetSpawned = 0;
     std::vector<OakumbryType> petsCapturedList;
 };
 
