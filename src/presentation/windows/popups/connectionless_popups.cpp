@@ -116,9 +116,9 @@ SceneObject* UGUIMonolithTutorialHighlights::HighlightByIndex(int index, SceneOb
 
     const Ref<Camera> from = cameraOf(element), to = cameraOf(stage);
     element.setParent(&stage);
-    keepPlaced(stage, [this, lifted = Ref(element), from, to] {
-        if (currentHighlightIndex < 0 || !currentParent) return;
-        Vec2 place = currentParent->transform().toWorld(currentPos.xy());
+    keepPlaced(stage, [me = Ref(this), lifted = Ref(element), from, to] {
+        if (!me || me->currentHighlightIndex < 0 || !me->currentParent) return;
+        Vec2 place = me->currentParent->transform().toWorld(me->currentPos.xy());
         if (from && to) place = to->screenToWorld(from->worldToScreen(place));
         lifted->transform().setPosition({place, lifted->transform().position().z});
     });
