@@ -86,6 +86,10 @@ TEST_F(LiveEventsTest, PrizesOfTheLevelChallengeRunOutUnlessOneIsWon)
     EXPECT_TRUE(challenge.IsRewardReadyToCollect()) << "it is still to be shown";
     LevelChallengeHandler::payReward();
     EXPECT_EQ(player->credits(), coins + 50);
+    LevelChallengeHandler::ChallengeCompleted = true;
+    LevelChallengeHandler::RewardIsPaid.forget(); // as an older version of the game left it
+    challenge.OnLevelComplete(1);
+    EXPECT_EQ(player->credits(), coins + 50);
 
     challenge.OnDataUpdated(event("LevelChallenge", "{}", 2)); // a new round
     EXPECT_FALSE(challenge.IsChallengeCompleted());

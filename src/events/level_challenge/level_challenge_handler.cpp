@@ -106,7 +106,7 @@ bool LevelChallengeHandler::IsRewardReadyToCollect()
 // The note that it is paid reaches the disk together with the coins.
 void LevelChallengeHandler::payReward()
 {
-    if (RewardIsPaid) return;
+    if (RewardIsPaid || ChallengeCompleted) return; // an older version of the game noted only the latter
     RewardIsPaid = true;
     App::Player()->AddCredits(Reward.get(), "Level_Challenge");
 }
