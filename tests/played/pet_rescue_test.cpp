@@ -103,6 +103,12 @@ TEST(PlayedPetRescue, AHintIsPaidForOnceForEachTurn)
     game("tap Submit");
     nextMoves(game);
     hintFor("260");
+    game("option CompleteLevel"); // without the word that it shows
+    game("step 6");
+    game.restart();
+    game.tap("PLAY");
+    nextMoves(game);
+    hintFor("140");
 }
 
 TEST(PlayedPetRescue, OffersRoomAtOnceWhenASwapFindsTheShelterFull)

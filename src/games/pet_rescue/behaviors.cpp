@@ -1,7 +1,6 @@
 #include "games/pet_rescue/behaviors.h"
 
 #include "engine/scene/scene.h"
-#include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/play/oakumbry_controller.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 
@@ -28,12 +27,6 @@ SceneType OKBMetaGameBehavior::getActiveSceneType()
     default:
         return SceneType::Minigame;
     }
-}
-
-void OKBMetaGameBehavior::setPlayerLevel(int level)
-{
-    Oakumbry::OKBGameUIController::forgetHint(); // it was for the level before
-    OwnScenesBehavior::setPlayerLevel(level);
 }
 
 void OKBMetaGameBehavior::OnPurchaseGiven() { OKBShelterController::oweFullPickup(); }

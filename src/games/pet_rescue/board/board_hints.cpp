@@ -37,10 +37,10 @@ static void openStoreFor(TrackerPurchasePoints hint)
 }
 
 // A hint that was paid for stands until letters are used up: who has tapped its word away, or finds another
-// board after a restart, is shown a word for nothing.
+// board after a restart, is shown a word for nothing. It is kept with its level, and ends with that.
 static constexpr const char* standingHintKey = "okb_standing_hint";
 
-void OKBGameUIController::forgetHint()
+void OKBGameUIController::forgetHint() const
 {
     if (!preferences().has(standingHintKey)) return;
     preferences().remove(standingHintKey);
@@ -49,7 +49,7 @@ void OKBGameUIController::forgetHint()
 
 void OKBGameMode::OnHintClicked()
 {
-    const bool paid = preferences().has(standingHintKey);
+    const bool paid = preferences().getInt(standingHintKey) == App::Player()->level();
     const Decimal& price = App::getGameEcon().HintCost();
     if (!paid && App::Player()->credits() < price) {
         openStoreFor(TrackerPurchasePoints::Game_Hint_OOC);
@@ -59,7 +59,7 @@ void OKBGameMode::OnHintClicked()
     if (!word) return;
     if (!paid) {
         const Preferences::Together coinsAndHint(preferences());
-        preferences().setInt(standingHintKey, 1);
+        preferences().setInt(standingHintKey, App::Player()->level());
         CurrencyController::DebitBalance(price, "Hint");
     }
     playSound(LVAudioDefinition::GeneralClip::UseHint);
