@@ -56,6 +56,30 @@ TEST(PlayedWordSearch, AKilledGameGoesOnWhereItWas)
     EXPECT_EQ(game("pref player_level"), "2\n");
 }
 
+TEST(PlayedWordSearch, ASolvedLevelThatIsPlayedAgainGoesOnToo)
+{
+    PlayedGame game("Tindlebrook");
+    game("step 2");
+    game("search 15");
+    game("step 3");
+    game.tap("home");
+    game.tap("LEVELS");
+    game("step 3");
+    game.tap("Level (Level 14)/Moving/Card/Button");
+    game("step 3");
+    const auto words = wordsLeft(game);
+    ASSERT_GE(words.size(), 3u);
+    game(words[0]);
+    game("step 1");
+    game.tap("home");
+    play(game);
+    EXPECT_EQ(wordsLeft(game).size(), words.size() - 1);
+    game.restart();
+    play(game);
+    EXPECT_EQ(wordsLeft(game).size(), words.size() - 1);
+    EXPECT_EQ(game("pref player_level"), "15\n");
+}
+
 TEST(PlayedWordSearch, AChaptersBonusIsThereAfterAKillInTheCelebration)
 {
     PlayedGame game("Tindlebrook");

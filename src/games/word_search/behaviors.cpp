@@ -46,7 +46,7 @@ std::string TDBMetaGameBehavior::GetLevelForTracking()
 
 bool TDBMetaGameBehavior::PlayChangedLevel()
 {
-    if (getActiveSceneType() == SceneType::Game && controller() && controller()->playsAnotherLevel())
+    if (getActiveSceneType() == SceneType::Game && controller() && controller()->isOvertaken())
         controller()->StartLatestLevel();
     return false;
 }

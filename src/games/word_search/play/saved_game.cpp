@@ -57,6 +57,7 @@ void WordSearchController::Save()
     CPlayerPrefs::SetString(
         SavePrefsKey,
         Json::object({{"ActiveLevel", ActiveLevel ? ActiveLevel->toJson().write() : "null"},
+                      {"PlayerLevel", levelAtStart},
                       {"SelectedModeIndex", SelectedMode ? placeOf(SelectedMode, modeInfos) : 0},
                       {"ActiveModeIndex", placeOf(ActiveMode, modeInfos)},
                       {"ActiveBoardState", int(ActiveBoardState)},
@@ -119,6 +120,7 @@ void WordSearchController::LoadSave()
         return;
     }
     ActiveLevel = LevelInfo::fromJson(*level);
+    levelAtStart = (*save)["PlayerLevel"].toInt(ActiveLevel->levelIndex);
     const auto mode = [&](const char* key) { return size_t((*save)[key].toInt(-1)); };
     if (mode("SelectedModeIndex") < modeInfos.size()) SelectedMode = modeInfos[mode("SelectedModeIndex")];
     if (mode("ActiveModeIndex") < modeInfos.size()) ActiveMode = modeInfos[mode("ActiveModeIndex")];

@@ -86,10 +86,10 @@ void WordSearchController::StartLatestLevel()
     StartLevel(App::getBehavior().metaGameBehavior().PlayerLevel());
 }
 
-bool WordSearchController::playsAnotherLevel() const
+bool WordSearchController::isOvertaken() const
 {
     return ActiveLevel && (IsBoardActive() || ActiveBoardState == BoardState::Generating) &&
-           ActiveLevel->levelIndex != App::getBehavior().metaGameBehavior().PlayerLevel();
+           levelAtStart != App::getBehavior().metaGameBehavior().PlayerLevel();
 }
 
 void WordSearchController::StartLevel(int levelIndex)
@@ -117,6 +117,7 @@ void WordSearchController::StartLevel(LevelInfo level)
     freeHintUsed = false;
     loadedCurrentLevelFromSave = false;
     ActiveLevel = std::move(level);
+    levelAtStart = App::getBehavior().metaGameBehavior().PlayerLevel();
     ActiveMode = SelectedMode;
     ActiveBoard.reset();
     ActiveSeqIndex = 0;

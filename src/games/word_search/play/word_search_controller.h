@@ -76,7 +76,7 @@ public:
     void StartLevel(int levelIndex);
     void StartLevel(const DynamicTDBLevel& level);
     void StartLatestLevel();
-    bool playsAnotherLevel() const; // than the player's, which the server may have changed since
+    bool isOvertaken() const; // the player has come to another level since this one was begun, elsewhere
     void SetActiveBoardState(BoardState state);
 
     // --- playing
@@ -115,6 +115,7 @@ private:
     std::vector<LevelInfo> levelInfos;                        // by number; the first one is empty
     std::optional<std::map<int, MysterLevelParsedData>> info; // by level, once they were needed
     int boardsAsked = 0;
+    int levelAtStart = 0; // the player's own, where a solved one is played again
 
     void LoadLevels();
     void StartLevel(LevelInfo level);
