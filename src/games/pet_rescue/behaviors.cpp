@@ -1,6 +1,7 @@
 #include "games/pet_rescue/behaviors.h"
 
 #include "engine/scene/scene.h"
+#include "games/pet_rescue/board/game_ui_controller.h"
 #include "games/pet_rescue/play/oakumbry_controller.h"
 #include "games/pet_rescue/shelter/shelter_controller.h"
 
@@ -27,6 +28,13 @@ SceneType OKBMetaGameBehavior::getActiveSceneType()
     default:
         return SceneType::Minigame;
     }
+}
+
+// Not by a win: the player is sent there, and begins anew, be it the same level.
+void OKBMetaGameBehavior::setPlayerLevel(int level)
+{
+    Oakumbry::OKBGameUIController::forgetHint();
+    OwnScenesBehavior::setPlayerLevel(level);
 }
 
 void OKBMetaGameBehavior::OnPurchaseGiven() { OKBShelterController::oweFullPickup(); }

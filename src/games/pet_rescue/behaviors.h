@@ -13,6 +13,7 @@ class OKBGameplayBehavior : public GameplayBehavior {};
 class OKBMetaGameBehavior : public OwnScenesBehavior {
 public:
     SceneType getActiveSceneType() override;
+    void setPlayerLevel(int level) override;
     std::string GetSceneNameFromSceneType(SceneType type) override;
     void OnPurchaseGiven() override;
     bool PlayChangedLevel() override;

@@ -40,7 +40,7 @@ static void openStoreFor(TrackerPurchasePoints hint)
 // board after a restart, is shown a word for nothing. It is kept with its level, and ends with that.
 static constexpr const char* standingHintKey = "okb_standing_hint";
 
-void OKBGameUIController::forgetHint() const
+void OKBGameUIController::forgetHint()
 {
     if (!preferences().has(standingHintKey)) return;
     preferences().remove(standingHintKey);

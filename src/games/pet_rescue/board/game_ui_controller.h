@@ -88,6 +88,7 @@ public:
     std::vector<Ref<OKBButterfly>> freeButterflies;
 
     // --- hints
+    static void forgetHint(); // the board changes: the next one has its price
     void OnHintClicked();
     void OnPickHintClicked();
     void SelectWord(const std::string& word);
@@ -125,7 +126,6 @@ private:
     std::string drawLetters(int count) const;
     OKBGameColumn* columnForPet() const;
     bool wordLeft() const;
-    void forgetHint() const; // the board changes: the next one has its price
 };
 
 } // namespace Oakumbry
