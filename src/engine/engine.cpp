@@ -29,6 +29,7 @@ Key keyOf(SDL_Keycode code)
                                                            {SDLK_RETURN, Key::Enter},
                                                            {SDLK_KP_ENTER, Key::Enter},
                                                            {SDLK_BACKSPACE, Key::Backspace},
+                                                           {SDLK_INSERT, Key::Insert},
                                                            {SDLK_DELETE, Key::Delete},
                                                            {SDLK_LSHIFT, Key::Shift},
                                                            {SDLK_RSHIFT, Key::Shift},

@@ -166,11 +166,14 @@ private:
         } else if (command == "release") {
             return driver.release();
         } else if (command == "key") {
-            const Key key = Input::keyNamed(first);
-            if (key == Key::None) return "there is no key " + first;
-            Input::key(key, true);
+            std::vector<Key> keys; // Control+Shift+Left: all but the last are held meanwhile
+            for (const std::string& name : split(first, "+")) {
+                keys.push_back(Input::keyNamed(name));
+                if (keys.back() == Key::None) return "there is no key " + name;
+            }
+            for (const Key key : keys) Input::key(key, true);
             frame();
-            Input::key(key, false);
+            for (const Key key : keys) Input::key(key, false);
             frame();
         } else if (command == "type") {
             Input::type(line.substr(std::min(line.size(), size_t(5))));

@@ -71,11 +71,16 @@ TEST_F(LeaguesPlayed, TwoPlayersMeetInAClub)
     bob.tap("Write a message");
     bob("type Hello <i>Ada");
     bob.tap("arrow_up");
+    bob.tap("Write a message");
+    for (const char* word : {"again", "too"}) { // one stays in the field after Enter
+        bob(std::string("type ") + word);
+        bob("key Return");
+    }
     bob("step 1");
 
     ada.tap("CHAT");
     ada("step 12"); // until the next look
-    EXPECT_TRUE(ada.shows("Hello"));
+    for (const char* word : {"Hello", "again", "too"}) EXPECT_TRUE(ada.shows(word)) << word;
     ada.tap("MEMBERS");
     ada("step 31");
     EXPECT_TRUE(ada.shows("2")); // the second one in the list

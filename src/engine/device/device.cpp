@@ -72,6 +72,25 @@ void keepScreenOn(bool on)
         SDL_EnableScreenSaver();
 }
 
+static std::string copied;
+
+std::string clipboard()
+{
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return copied;
+    char* const text = SDL_GetClipboardText();
+    const std::string found = text ? text : "";
+    SDL_free(text);
+    return found;
+}
+
+void setClipboard(const std::string& text)
+{
+    if (SDL_WasInit(SDL_INIT_VIDEO))
+        SDL_SetClipboardText(text.c_str());
+    else
+        copied = text;
+}
+
 bool openAddress(const std::string& address)
 {
     bool allowed = false;

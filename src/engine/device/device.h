@@ -27,6 +27,10 @@ std::string localeFromSystemName(const std::string& name);
 // Whether the screen may dim and lock by itself while nobody touches it.
 void keepScreenOn(bool on);
 
+// The text that was copied last, in this program or another one. Without a screen there is only this one.
+std::string clipboard();
+void setClipboard(const std::string& text);
+
 // Opens an address of the kinds http, https, mailto and sms in the program that the person uses for it.
 // Refuses any other. Without a screen it is only noted down.
 bool openAddress(const std::string& address);

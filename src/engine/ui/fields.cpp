@@ -1,9 +1,12 @@
 #include "engine/ui/fields.h"
 
 #include "engine/base/values/text.h"
+#include "engine/device/device.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/scene/search.h"
 #include "engine/scene/time.h"
+#include "engine/ui/hits.h"
 #include "engine/ui/input.h"
 #include "engine/ui/layout.h"
 
@@ -17,38 +20,56 @@ bool TextField::editing() const { return Pointer::selected() == &object(); }
 
 void TextField::set(const std::string& text, bool tell)
 {
-    auto all = letters(text);
-    std::erase_if(all, [](char32_t letter) { return letter < ' '; });
-    if (limit > 0 && all.size() > size_t(limit)) all.resize(size_t(limit));
-    auto now = toUtf8(all);
-    if (now == value) return;
-    value = now;
+    const std::string old = line.text();
+    line.setText(text, size_t(limit));
+    if (line.text() == old) return;
     write();
-    if (tell) changed(value);
+    if (tell) changed(line.text());
 }
 
 void TextField::write()
 {
     if (shown) {
         shown->setRich(false); // what is typed is no markup
-        shown->setText(editing() ? value + "|" : value);
+        shown->setText(line.text());
     }
-    if (hint) hint->setEnabled(value.empty() && !editing());
+    if (hint) hint->setEnabled(line.text().empty() && !editing());
+    showCaret();
 }
 
-void TextField::typed(const std::string& text)
+void TextField::showCaret()
 {
-    auto all = letters(value);
-    bool ends = false;
-    for (char32_t letter : letters(text)) {
-        ends |= letter == '\n';
-        if (letter == '\b' && !all.empty())
-            all.pop_back();
-        else if (letter >= ' ')
-            all += letter;
+    if (!shown) return;
+    const auto at = [&](size_t place) { return shown->penBehind(line.text().substr(0, place)); };
+    constexpr float width = 4;
+    const float room = shown->object().parent()->transform().size().x - width, caretAt = at(line.caret());
+    scrolled = std::clamp(scrolled, std::max(0.f, caretAt - room), caretAt);
+    scrolled = editing() ? std::min(scrolled, std::max(0.f, at(line.text().size()) - room)) : 0;
+    shown->transform().fillParent(-scrolled, 0, scrolled, 0);
+
+    const float height = shown->fontSize() * 1.2f;
+    if (caret) caret->transform().place({0, 0.5f}, {caretAt - scrolled, 0}, {width, height});
+    if (selection) {
+        const float from = at(line.selectionStart()), to = at(line.selectionEnd());
+        selection->transform().place({0, 0.5f}, {from - scrolled, 0}, {to - from, height});
+        selection->setActive(editing() && to > from);
     }
-    setText(toUtf8(all));
-    if (ends && editing()) Pointer::select(nullptr);
+    caretSet = Time::real();
+}
+
+size_t TextField::placeAt(Vec2 world) const
+{
+    if (!shown) return line.text().size();
+    const Transform& words = shown->transform();
+    const float x = words.toLocal(world).x - words.rect().x;
+    const auto middleIsLeft = [&](size_t place) {
+        const auto next = std::ranges::upper_bound(line.places(), place);
+        if (next == line.places().end()) return false;
+        return shown->penBehind(line.text().substr(0, place)) +
+                   shown->penBehind(line.text().substr(0, *next)) <
+               2 * x;
+    };
+    return *std::ranges::partition_point(line.places(), middleIsLeft);
 }
 
 void TextField::onEnable()
@@ -63,24 +84,144 @@ void TextField::onDisable()
     if (editing()) Pointer::select(nullptr);
 }
 
+void TextField::onRectChanged() { showCaret(); }
+
+void TextField::onPress(PointerEvent& event)
+{
+    Selectable::onPress(event);
+    if (!answers()) return;
+    using enum LineEditor::Selecting;
+    const size_t place = placeAt(event.world);
+    if (event.clicks == 1)
+        line.moveTo(place, Input::held(Key::Shift) ? Yes : No);
+    else if (event.clicks == 2)
+        line.selectWord(place);
+    else
+        line.selectAll();
+    showCaret();
+}
+
 void TextField::onClick(PointerEvent&)
 {
     if (answers()) Pointer::select(&object());
 }
 
-void TextField::onSelect() { write(); }
+void TextField::onDrag(PointerEvent& event)
+{
+    if (!answers()) return;
+    line.moveTo(placeAt(event.world), LineEditor::Selecting::Yes);
+    showCaret();
+}
+
+void TextField::onSelect()
+{
+    before = line.text();
+    write();
+}
 
 void TextField::onDeselect()
 {
+    line.moveTo(line.caret());
     write();
-    finished(value);
+    finished(line.text());
 }
 
 void TextField::onFrame()
 {
-    if (!editing() || !answers()) return;
-    if (!Input::typed().empty()) typed(Input::typed());
-    if (Input::pressed(Key::Escape)) Pointer::select(nullptr);
+    const bool typing = editing() && answers();
+    if (caret) caret->setActive(typing && std::fmod(Time::real() - caretSet, 1) < 0.5);
+    if (!typing) return;
+    // A stroke may lead to another field, which then gets the rest.
+    for (const Input::Stroke& stroke : Input::takeStrokes())
+        if (auto* object = Pointer::selected())
+            if (auto* field = object->get<TextField>(); field && field->answers()) field->take(stroke);
+}
+
+void TextField::take(const Input::Stroke& stroke)
+{
+    using enum LineEditor::Way;
+    using enum LineEditor::By;
+    const std::string old = line.text();
+    const auto by = stroke.control ? Word : Letter;
+    const auto selecting = stroke.shift ? LineEditor::Selecting::Yes : LineEditor::Selecting::No;
+    switch (stroke.key) {
+    case Key::None:
+        line.insert(stroke.text, size_t(limit));
+        break;
+    case Key::Left:
+        line.move(Back, by, selecting);
+        break;
+    case Key::Right:
+        line.move(Forth, by, selecting);
+        break;
+    case Key::Home:
+        line.move(Back, Line, selecting);
+        break;
+    case Key::End:
+        line.move(Forth, Line, selecting);
+        break;
+    case Key::Backspace:
+        line.erase(Back, by);
+        break;
+    case Key::Delete:
+        line.erase(Forth, by);
+        break;
+    case Key::Insert:
+        if (stroke.shift) paste();
+        break;
+    case Key::Tab:
+        goOn(stroke.shift ? Back : Forth);
+        return;
+    case Key::Escape:
+        setText(before);
+        Pointer::select(nullptr);
+        return;
+    case Key::Enter:
+        Pointer::select(nullptr);
+        entered();
+        return;
+    default:
+        if (stroke.control) command(stroke.key);
+    }
+    if (line.text() == old) {
+        showCaret();
+        return;
+    }
+    write();
+    changed(line.text());
+}
+
+void TextField::command(Key key)
+{
+    if (key == Key::A) line.selectAll();
+    if (key == Key::V) paste();
+    if (const std::string chosen = line.selection(); !chosen.empty() && (key == Key::C || key == Key::X)) {
+        setClipboard(chosen);
+        if (key == Key::X) line.insert("");
+    }
+}
+
+void TextField::paste() { line.insert(clipboard(), size_t(limit)); }
+
+void TextField::goOn(LineEditor::Way way)
+{
+    // Those that a click would reach, and not what lies beneath a window.
+    std::vector<TextField*> fields = findObjects<TextField>();
+    std::erase_if(fields, [](const TextField* field) {
+        const SceneObject* hit =
+            topHit(Screen::toScreen(field->object(), field->transform().rect().center())).object;
+        return !field->answers() || !hit || !hit->isBelow(field->object());
+    });
+    const auto own = std::ranges::find(fields, this);
+    if (own == fields.end() || fields.size() == 1) return;
+    if (way == LineEditor::Way::Forth)
+        std::rotate(fields.begin(), own + 1, fields.end());
+    else
+        std::rotate(fields.begin(), own, fields.end());
+    TextField& next = way == LineEditor::Way::Forth ? *fields.front() : *fields.back();
+    Pointer::select(&next.object());
+    next.line.selectAll();
+    next.showCaret();
 }
 
 // ----------------------------------------------------------------------------------------------- drop-down

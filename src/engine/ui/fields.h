@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/draw/text/text.h"
+#include "engine/ui/input.h"
+#include "engine/ui/line_editor.h"
 #include "engine/ui/selectable.h"
 
 #include <functional>
@@ -8,32 +10,46 @@
 #include <string>
 #include <vector>
 
-// An input field for one line of text. A click selects it; Enter, Escape or a press elsewhere ends the
-// editing.
-class TextField : public Selectable, public ClickHandler {
+// An input field for one line of text. A press puts the caret there; Enter, Escape or a press elsewhere ends
+// the editing, and Escape gives back what stood there before. A line that is too long scrolls with its caret.
+class TextField : public Selectable, public ClickHandler, public DragHandler {
 public:
-    Event<std::string> changed;  // at every change
-    Event<std::string> finished; // Enter, or the selection went elsewhere
-    Ref<Text> shown, hint;       // the hint stands there while it is empty
-    int limit = 0;               // characters; 0: any number
+    Event<std::string> changed;        // at every change
+    Event<std::string> finished;       // the editing has ended
+    Event<> entered;                   // by Enter
+    Ref<Text> shown, hint;             // the hint stands there while it is empty
+    Ref<SceneObject> caret, selection; // beside `shown`, whose parent is the room for the line
+    int limit = 0;                     // characters; 0: any number
 
-    const std::string& text() const { return value; }
+    const std::string& text() const { return line.text(); }
     void setText(const std::string& text) { set(text, true); }
     void setTextSilently(const std::string& text) { set(text, false); }
     bool editing() const;
-    void typed(const std::string& text); // added at the end; "\b" takes a letter away, "\n" ends the editing
 
     void onEnable() override;
     void onDisable() override;
+    void onRectChanged() override;
+    void onPress(PointerEvent&) override;
     void onClick(PointerEvent&) override;
+    void onDrag(PointerEvent&) override;
     void onSelect() override;
     void onDeselect() override;
-    void onFrame() override; // takes what is typed
+    void onFrame() override; // takes what the keyboard does
 
 private:
-    std::string value;
+    LineEditor line;
+    std::string before;  // when the editing began
+    float scrolled = 0;  // units
+    double caretSet = 0; // in real time; from then on it blinks
+
     void set(const std::string& text, bool tell);
     void write();
+    void showCaret();
+    size_t placeAt(Vec2 world) const;
+    void take(const Input::Stroke& stroke);
+    void command(Key key); // with Control
+    void paste();
+    void goOn(LineEditor::Way way); // to the next field
 };
 
 // A drop-down menu: one of several texts, chosen from a list that folds out.

@@ -20,12 +20,13 @@ struct Hands {
     int fingers = 0;
     TouchPhase phase = TouchPhase::Ended;
     Vec2 pointer; // from the top left
-    std::string typed;
+    std::vector<Input::Stroke> strokes;
 
     // told since
+    Keys down;
     std::vector<std::pair<Key, bool>> keys;
     std::vector<Input::Step> steps;
-    std::string typing;
+    std::vector<Input::Stroke> striking;
     Vec2 latest;
     Input::Hand hand = Input::Hand::Mouse;
 };
@@ -61,7 +62,7 @@ bool Input::mouseReleased() { return hands.mouseReleased; }
 Vec2 Input::pointer() { return {hands.pointer.x, Screen::size().y - hands.pointer.y}; }
 int Input::touches() { return hands.fingers; }
 TouchPhase Input::touchPhase() { return hands.phase; }
-const std::string& Input::typed() { return hands.typed; }
+std::vector<Input::Stroke> Input::takeStrokes() { return std::exchange(hands.strokes, {}); }
 
 void Input::movePointer(Vec2 position)
 {
@@ -82,11 +83,12 @@ void Input::scroll(float lines) { hands.steps.push_back({Step::Scroll, hands.lat
 void Input::key(Key key, bool down)
 {
     hands.keys.emplace_back(key, down);
-    if (down && key == Key::Backspace) hands.typing += '\b';
-    if (down && key == Key::Enter) hands.typing += '\n';
+    hands.down[size_t(key)] = down;
+    if (down)
+        hands.striking.push_back({key, "", hands.down[size_t(Key::Shift)], hands.down[size_t(Key::Control)]});
 }
 
-void Input::type(const std::string& text) { hands.typing += text; }
+void Input::type(const std::string& text) { hands.striking.push_back({Key::None, text}); }
 
 void Input::reset() { hands = {}; }
 
@@ -100,7 +102,7 @@ std::vector<Input::Step> Input::beginFrame()
         hands.held[index] = down;
         (down ? hands.pressed : hands.released)[index] = true;
     }
-    hands.typed = std::exchange(hands.typing, {});
+    hands.strokes = std::exchange(hands.striking, {});
 
     hands.mousePressed = hands.mouseReleased = false;
     bool began = false, moved = false, ended = false;
@@ -133,6 +135,7 @@ Key Input::keyNamed(const std::string& name)
         {"Enter", Key::Enter},
         {"Return", Key::Enter},
         {"Backspace", Key::Backspace},
+        {"Insert", Key::Insert},
         {"Delete", Key::Delete},
         {"Shift", Key::Shift},
         {"Control", Key::Control},

@@ -13,6 +13,7 @@ enum class Key {
     Space,
     Enter,
     Backspace,
+    Insert,
     Delete,
     Shift,
     Control,
@@ -90,8 +91,13 @@ public:
     static Vec2 pointer(); // screen pixels, origin at the bottom left
     static int touches();  // fingers on the screen
     static TouchPhase touchPhase();
-    // The text typed this frame, with "\b" for Backspace and "\n" for Enter.
-    static const std::string& typed();
+    // What the keyboard does to a text: it writes, or a key goes down, again and again while it is held.
+    struct Stroke {
+        Key key = Key::None; // none: it writes `text`
+        std::string text;
+        bool shift = false, control = false;
+    };
+    static std::vector<Stroke> takeStrokes(); // those of this frame, in order, for the one who asks first
 
     // --- told by the platform or a test, with the position in pixels from the top left
     enum class Hand { Mouse, Finger };

@@ -82,14 +82,18 @@ void hover(SceneObject* over)
 // Whether it is played with, not pressed: what takes no clicks is a board or a wheel.
 bool isPiece(const SceneObject* taker) { return !taker || taker->get<PieceButton>(); }
 
+bool followsClick()
+{
+    const Click& last = gesture.last;
+    return Time::real() - last.time < doubleClickTime &&
+           (gesture.event.position - last.position).length() <= Screen::size().y * doubleClickReach;
+}
+
 // Many people double-click everything. The second click is meant for what took the first, and not for what
 // has come into its place since.
 bool strays(SceneObject* hit)
 {
     const Click& last = gesture.last;
-    if (Time::real() - last.time >= doubleClickTime ||
-        (gesture.event.position - last.position).length() > Screen::size().y * doubleClickReach)
-        return false;
     auto* taker = handlerAt<ClickHandler>(hit);
     const bool same = taker && last.taker == taker;
     return !same && !(last.byPiece && isPiece(taker));
@@ -104,7 +108,8 @@ void press()
     event.clickable = true;
     gesture.down = true;
     auto* hit = event.hit.get();
-    if (strays(hit)) return;
+    event.clicks = followsClick() ? event.clicks + 1 : 1;
+    if (event.clicks > 1 && strays(hit)) return;
     hover(hit);
     Pointer::select(handlerAt<SelectHandler>(hit));
     gesture.clicked = handlerAt<ClickHandler>(hit);

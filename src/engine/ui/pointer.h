@@ -13,6 +13,7 @@ struct PointerEvent {
     Vec2 world;         // the position as the camera sees it that shows what was hit or pressed
     Vec2 worldDelta;    // since the event before
     int button = 0;
+    int clicks = 1;           // 2 for the second press of a double click
     bool dragging = false;    // from the begin of the drag until its end was delivered
     bool clickable = true;    // no drag has begun; a handler may clear it
     Ref<SceneObject> hit;     // the object that was hit, not only its handler

@@ -1,5 +1,6 @@
 #include "presentation/kit/buttons.h"
 
+#include "engine/draw/canvas.h"
 #include "engine/motion/tween.h"
 
 namespace {
@@ -151,9 +152,23 @@ TextField& addTextField(SceneObject& parent, const Words& hint, Place place)
     TextField& field = well.object().add<TextField>();
     field.transition = Selectable::Transition::None;
     field.hint = addWords(well.object(), hint, 44, palette().ink.withAlpha(0.6f));
-    field.shown = addWords(well.object(), "", 44);
+    field.hint->transform().fillParent(36, 8, 36, 8);
+    SceneObject& room = addFilling(well.object(), "Line");
+    room.transform().fillParent(36, 8, 36, 8);
+    room.add<ClipRect>();
+    const auto addBar = [&](const char* name, Color color) -> SceneObject& {
+        SceneObject& bar = addArea(room, name);
+        bar.transform().setPivot(leftEdge);
+        bar.add<Image>().setColor(color);
+        bar.get<Image>()->takesInput = false;
+        return bar;
+    };
+    field.selection = addBar("Selection", palette().accent.withAlpha(0.4f));
+    field.shown = addWords(room, "", 44);
+    field.shown->setBestFit(false);
+    field.shown->setWrapping(false);
+    field.caret = addBar("Caret", palette().ink);
     for (Text* text : {field.hint.get(), field.shown.get()}) {
-        text->transform().fillParent(36, 8, 36, 8);
         text->setAlign(TextAlign::Left);
         text->setRich(false);
     }

@@ -8,6 +8,7 @@
 namespace {
 
 using testing::ElementsAre;
+using testing::Pair;
 
 std::string heard; // "press A, click A"
 
@@ -354,11 +355,14 @@ TEST(Input, TellsWhatTheHandsDoInAFrame)
     stage.step();
     EXPECT_TRUE(Input::held(Key::Tab) && Input::pressed(Key::Tab) && !Input::released(Key::Tab));
     EXPECT_TRUE(!Input::held(Key::B) && Input::pressed(Key::B) && Input::released(Key::B));
-    EXPECT_EQ(Input::typed(), "né\b");
+    std::vector<std::pair<Key, std::string>> strokes;
+    for (const auto& stroke : Input::takeStrokes()) strokes.emplace_back(stroke.key, stroke.text);
+    EXPECT_THAT(strokes, ElementsAre(Pair(Key::Tab, ""), Pair(Key::B, ""), Pair(Key::None, "né"),
+                                     Pair(Key::Backspace, "")));
     Input::key(Key::Tab, true); // repeated by the keyboard
     stage.step();
     EXPECT_TRUE(Input::held(Key::Tab) && !Input::pressed(Key::Tab));
-    EXPECT_EQ(Input::typed(), "");
+    EXPECT_EQ(Input::takeStrokes().size(), 1u);
 
     stage.press({10, 20});
     EXPECT_EQ(Input::pointer(), (Vec2{550, 980}));

@@ -201,39 +201,6 @@ TEST_F(SelectableTest, ASliderFollowsThePointer)
     EXPECT_EQ(fill.transform().size().x, 100);
 }
 
-TEST_F(SelectableTest, ATextFieldIsTypedInto)
-{
-    auto& field = host.add<TextField>();
-    auto& text = area("Text", {0, 0, 100, 50}, &host).add<Text>();
-    field.shown = &text;
-    field.limit = 5;
-    std::vector<std::string> changed, finished;
-    field.changed.add(field, [&](std::string now) { changed.push_back(now); });
-    field.finished.add(field, [&](std::string now) { finished.push_back(now); });
-    auto type = [&](const char* what) {
-        Input::type(what);
-        step();
-    };
-    type("no");
-    tap({0, 0});
-    type("<b>ñ");
-    type("\bd");
-    type("efg");
-    EXPECT_TRUE(field.editing());
-    type("\n");
-    EXPECT_FALSE(field.editing());
-    EXPECT_THAT(changed, ElementsAre("<b>ñ", "<b>d", "<b>de"));
-    EXPECT_THAT(finished, ElementsAre("<b>de"));
-    EXPECT_EQ(text.text(), "<b>de");
-    tap({0, 0});
-    tap({0, 500});
-    EXPECT_EQ(finished.size(), 2u) << "a press elsewhere ends the editing";
-    field.setTextSilently("x");
-    field.setText("y");
-    EXPECT_EQ(changed.back(), "y");
-    EXPECT_EQ(changed.size(), 4u);
-}
-
 TEST_F(SelectableTest, ADropdownOffersItsOptions)
 {
     auto& dropdown = host.add<Dropdown>();

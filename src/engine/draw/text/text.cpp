@@ -96,6 +96,20 @@ float Text::preferredHeight() const
     return std::ceil(fit ? layOutText(words, style, {transform().size().x, 0}).height : layout().height);
 }
 
+float Text::penBehind(const std::string& beginning) const
+{
+    Font& font = Font::named(style.font);
+    float pen = 0;
+    Symbol last = 0;
+    for (const Symbol symbol : symbolsOf(beginning)) {
+        // What is inked stands at the edge, not the room that the font leaves before it.
+        pen += last ? font.kerning(last, symbol) : -font.shape(symbol).left;
+        pen += font.shape(symbol).advance;
+        last = symbol;
+    }
+    return pen * style.size;
+}
+
 int Text::lineCount() const { return layout().lines; }
 
 float Text::shownFontSize() const

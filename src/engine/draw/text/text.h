@@ -27,6 +27,9 @@ public:
     // The room the text would like, right at once after it was set.
     float preferredWidth() const override;  // in one line, but for its own line breaks
     float preferredHeight() const override; // at the present width
+    // From the left edge to the pen behind a beginning of the text, where it is a single line without tags
+    // that is aligned to the left.
+    float penBehind(const std::string& beginning) const;
     int lineCount() const;
     float shownFontSize() const; // after best fit
 

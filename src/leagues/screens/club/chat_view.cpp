@@ -25,6 +25,10 @@ void ChatView::onFirstFrame()
     logsButton->clicked.add(*this, &ChatView::ToggleChatsLogs);
     textInput->changed.add(*this, &ChatView::OnChatTextEntered);
     sendButton->clicked.add(*this, &ChatView::SendChatMessage);
+    textInput->entered.add(*this, [this] {
+        SendChatMessage();
+        Pointer::select(&textInput->object()); // for the next one
+    });
     OnChatTextEntered(textInput->text());
     SetTextBlock();
 }
