@@ -46,6 +46,14 @@ bool isSigned(const Json& known, const Request& request)
     return envelope.at("signature") == sha512(parameters + sha512(payload) + parameters);
 }
 
+// The player whose account this is. The sweepstakes know the device by its digest alone.
+std::string userOf(const Documents& documents, const std::string& account)
+{
+    for (const std::string& device : documents.ids("device"))
+        if (sha512(device) == account) return documents.get("device", device)->at("user");
+    return {};
+}
+
 }
 
 void GameServer::addSweepstakesRoutes()
@@ -71,7 +79,13 @@ void GameServer::addSweepstakesRoutes()
                 payload["event_maps"].push_back({{"name", name}, {"entries", entries}});
         }
         Json account = documents.get("sweepstakes", id)
-                           .value_or(Json{{"entries", known["entries"]}, {"cents", 0}, {"cards", 0}});
+                           .value_or(Json{{"entries", 0}, {"cents", 0}, {"cards", 0}});
+        // Each day begins with as many entries as the first, or with what is left if that is more.
+        if (const long long today = localTime(userOf(documents, id)) / 86400;
+            account.value("day", 0LL) != today) {
+            account["entries"] = std::max(account["entries"].get<int>(), known["entries"].get<int>());
+            account["day"] = today;
+        }
         const Json before = account;
         if (action == "redeem") {
             const int count = asked.at("count");

@@ -7,13 +7,23 @@
 #include <algorithm>
 #include <fstream>
 
+// Of the only player.
+static void setEntries(game_server::GameServer& server, int entries)
+{
+    const std::string id = server.documents.ids("sweepstakes").at(0);
+    auto account = server.documents.get("sweepstakes", id);
+    account->at("entries") = entries;
+    server.documents.put("sweepstakes", id, *account);
+}
+
 TEST(PlayedScratchCards, ACardIsBoughtScratchedAndCollected)
 {
     game_server::GameServer server;
     PlayedGame game("Glintcard", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
     game("wait \"$10.00\" 10");
     game("step 1");
-    for (const char* left : {"$9.50", "$9.00", "$8.50"}) { // the third card wins five cents
+    // The third card wins five cents, and the fourth ten.
+    for (const char* left : {"$9.95", "$9.90", "$9.85", "$9.80"}) {
         game.tap("PLAY");
         game("wait \"Scratch Button\" 10");
         game("step 1");
@@ -21,11 +31,24 @@ TEST(PlayedScratchCards, ACardIsBoughtScratchedAndCollected)
         game("wait " + std::string(1, '"') + left + "\" 10");
         game("step 1");
     }
-    EXPECT_TRUE(game.shows("$0.05"));
+    EXPECT_TRUE(game.shows("$0.15"));
 
     game.restart();
-    game("wait \"$8.50\" 10");
-    EXPECT_TRUE(game.shows("$0.05"));
+    game("wait \"$9.80\" 10");
+    EXPECT_TRUE(game.shows("$0.15"));
+}
+
+TEST(PlayedScratchCards, EachDayBeginsWithEnoughToPlay)
+{
+    game_server::GameServer server;
+    PlayedGame game("Glintcard", {"--server", "http://localhost:" + std::to_string(server.http.start(0))});
+    for (const auto& [left, nextDay] : {std::pair{0, "$10.00"}, {1200, "$12.00"}}) {
+        game("step 3");
+        setEntries(server, left);
+        game_server::moveClock(86400);
+        game.restart();
+        game("wait \"" + std::string(nextDay) + "\" 10");
+    }
 }
 
 TEST(PlayedScratchCards, NoArrowLeadsOnBeforeACardIsChosen)
@@ -45,8 +68,7 @@ TEST(PlayedScratchCards, ALostAnswerDoesNotEndThePlay)
     game("wait \"$10.00\" 10");
     game("step 3");
     // The server knows better what the player has, and turns the card down.
-    const std::string id = server.documents.ids("sweepstakes").at(0);
-    server.documents.put("sweepstakes", id, {{"entries", 10}, {"cents", 0}, {"cards", 0}});
+    setEntries(server, 1);
     game.tap("PLAY");
     game("wait GLXMessagePopup 20");
     game.tap("OK");

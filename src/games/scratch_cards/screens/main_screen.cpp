@@ -317,7 +317,7 @@ void fillMainScreen(UIScreenMain_ScratchCard& screen)
     for (int type = 0; type <= int(ScratcherGameType::DevilDollars); type++)
         screen.myOptions.push_back({ScratcherGameType(type),
                                     skin("picture/card_" + toText(ScratcherGameType(type))),
-                                    Decimal(type + 1) / 10});
+                                    Decimal(type + 1) / 100});
     screen.leftArrowButton = addRoundButton(object, "arrow_left", {leftEdge, {26, 140}, {}});
     screen.rightArrowButton = addRoundButton(object, "arrow_right", {rightEdge, {-26, 140}, {}});
     addPlayButton(screen, object);
