@@ -78,8 +78,8 @@ void GameServer::addSweepstakesRoutes()
             for (const auto& [name, entries] : known["events"].items())
                 payload["event_maps"].push_back({{"name", name}, {"entries", entries}});
         }
-        Json account = documents.get("sweepstakes", id)
-                           .value_or(Json{{"entries", 0}, {"cents", 0}, {"cards", 0}});
+        Json account =
+            documents.get("sweepstakes", id).value_or(Json{{"entries", 0}, {"cents", 0}, {"cards", 0}});
         // Each day begins with as many entries as the first, or with what is left if that is more.
         if (const long long today = localTime(userOf(documents, id)) / 86400;
             account.value("day", 0LL) != today) {

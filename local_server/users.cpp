@@ -2,6 +2,8 @@
 #include "game_server.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <fstream>
 #include <set>
 
 namespace game_server {
@@ -38,6 +40,19 @@ Json asTheAppTakesIt(const Json& record)
     return result;
 }
 
+// The remote configuration that the app comes with. Its folder lies beside this program or above it, too.
+Json packagedKnobs(const std::string& edition)
+{
+    namespace fs = std::filesystem;
+    fs::path folder = fs::read_symlink("/proc/self/exe");
+    while (folder.has_relative_path() && !fs::is_directory(folder / "content")) folder = folder.parent_path();
+    const char* chosen = std::getenv("LORVANE_CONTENT");
+    const fs::path configurations = (chosen ? fs::path(chosen) : folder / "content") / "data/config";
+    std::ifstream own(configurations / edition / "knobs.json"), shared(configurations / "shared/knobs.json");
+    const Json knobs = Json::parse(own ? own : shared, nullptr, false);
+    return knobs.is_object() ? knobs : Json::object();
+}
+
 // Club points are golden apples, and only the letter wheel gives these. Elsewhere the clubs stay shut: their
 // level to unlock is -1. The rest is what the app's own section says, whose place this one takes.
 Json companionKnobs(const std::string& edition)
@@ -45,7 +60,9 @@ Json companionKnobs(const std::string& edition)
     static const std::set<std::string> withApples = {"Marrowlight", "Quendle",   "Sallowmere",  "Pippinvale",
                                                      "Harrowdeen",  "Mirthwell", "Kettlebrine", ""};
     if (withApples.contains(edition)) return Json::object();
-    return {{"word_gameplay", {{"l_u_l", -1}, {"rating_reward", 250}, {"email_collect_days", 14}}}};
+    Json gameplay = packagedKnobs(edition).value("word_gameplay", Json::object());
+    gameplay["l_u_l"] = -1;
+    return {{"word_gameplay", gameplay}};
 }
 
 Json usersReply(GameServer& server, const std::string& id, const Json& userMembers)

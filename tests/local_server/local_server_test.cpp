@@ -113,6 +113,8 @@ TEST_F(LocalServerTest, TheCompanionShutsTheClubsWhereTheyCantEarnPoints)
         server->edition = edition;
         const std::string reply = ask("POST", "/api/users", R"({"device": "a"})").dump();
         EXPECT_EQ(reply.find(R"("l_u_l":-1)") != std::string::npos, isShut) << edition;
+        // The app ignores a section of one value, and would miss what else it comes with.
+        EXPECT_EQ(reply.find("rating_reward") != std::string::npos, isShut) << edition;
     }
 }
 
