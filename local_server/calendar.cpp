@@ -16,6 +16,14 @@ Round roundAt(long long time)
     return time < friday ? Round{2 * weeks, monday, friday} : Round{2 * weeks + 1, friday, monday + week};
 }
 
+// Where in their six turns the types are. The word-guessing game can play only the first and the last: the
+// others need the letter wheel's board.
+long long turnOf(const Round& round, const std::string& edition)
+{
+    if (edition == "Vorrowick") return round.number % 2 ? 5 : 0;
+    return round.number % 6;
+}
+
 // The prizes run out some two and a half days after the player first sees them.
 Json levelChallenge()
 {
@@ -74,12 +82,12 @@ Json eventOf(const std::string& type, const Json& data)
             {"data", data.is_null() ? data : Json(data.dump())}};
 }
 
-Json eventOfTheDay(long long time)
+Json eventOfTheDay(long long time, const std::string& edition)
 {
     Round round = roundAt(time);
     const long long gone = round.end; // the app shows one event at a time: none may outlast its round
     Json event;
-    switch (round.number % 6) {
+    switch (turnOf(round, edition)) {
     case 0:
         event = eventOf("LevelChallenge", levelChallenge());
         break;

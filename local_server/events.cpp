@@ -153,7 +153,8 @@ Json GameServer::runningEvents(const std::string& user)
     if (all.is_null()) {
         all = configuration("events.json", Json());
         if (all.is_null())
-            return role == Role::Companion ? Json::array({eventOfTheDay(localTime(user))}) : Json::array();
+            return role == Role::Companion ? Json::array({eventOfTheDay(localTime(user), edition)})
+                                           : Json::array();
         if (documents.get("events", "file") != std::optional(all)) {
             documents.put("events", "file", all);
             documents.put("events", "since", now());

@@ -134,6 +134,12 @@ TEST_F(LocalServerTest, TheCompanionsEventsTakeTurnsAndEnd)
     }
     EXPECT_EQ(types.size(), 6u);
     EXPECT_EQ(rounds.size(), 6u);
+    server->edition = "Vorrowick"; // which lacks the board that the other types need
+    for (int day = 0; day < 21; day++) {
+        moveClock(86400);
+        EXPECT_EQ(ask("GET", "/api/game_events")["game_events"][0]["type"],
+                  day % 7 < 4 ? "LevelChallenge" : "WildWordWeekend");
+    }
 
     std::ofstream(folder.path / "events.json") << R"([{"id": 1, "end": 3600, "expire": 7200}])";
     EXPECT_EQ(ask("GET", "/api/game_events")["game_events"][0]["id"], 1);
