@@ -49,6 +49,7 @@ TEST(PlayedPetRescue, LeadsANewPlayerThroughTheFirstLevels)
     EXPECT_FALSE(game.tries("tap hint"));
     game("tap CONTINUE");
     game("step 1");
+    EXPECT_EQ(game("touchable").find("/hint"), std::string::npos); // not yet
     win(game);
     game("tap \"NEXT LEVEL\"");
     game("wait \"SKIP AHEAD\" 10");

@@ -64,6 +64,7 @@ Routine OKBGameUIController::build()
         if (auto tutorial = LVFTUXManager::Instance()) {
             tutorial->ShowFTUX();
             inFTUX = true;
+            for (const auto& button : hintButtons) button->setInteractable(false);
         }
     initilizing = false;
 }

@@ -41,6 +41,7 @@ public:
     Ref<OKBWordDisplay> myDisplay;
     Ref<Button> submitButton;
     Ref<SceneObject> submitTick, submitButterfly;
+    std::vector<Ref<Button>> hintButtons; // which rest in a level with a lesson
 
     Event<> OnLevelCreated;
     bool initilizing = false; // while the board is built

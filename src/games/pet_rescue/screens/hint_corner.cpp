@@ -34,6 +34,7 @@ static SceneObject& addCorner(SceneObject& canvas, const std::string& name, cons
     const auto [group, button, label] =
         addHintCorner(canvas, name, icon, {corner, {corner.x > 0 ? -20.f : 20.f, 40}, {}});
     button.clicked.add(board, action);
+    board.hintButtons.emplace_back(button);
     auto& shown = group.add<HintPrice>();
     shown.price = price;
     shown.label = label;
