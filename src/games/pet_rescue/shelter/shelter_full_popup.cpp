@@ -19,11 +19,9 @@
 
 namespace Oakumbry {
 
-static Decimal bonus()
-{
-    const auto* econ = dynamic_cast<OKBGameEcon*>(&App::getGameEcon());
-    return econ ? econ->ShelterFullPurchaseBonus() : Decimal();
-}
+static const OKBGameEcon* econ() { return dynamic_cast<OKBGameEcon*>(&App::getGameEcon()); }
+
+static Decimal bonus() { return econ() ? econ()->ShelterFullPurchaseBonus() : Decimal(); }
 
 void OKBShelterFullPopup::onCreate()
 {
@@ -48,10 +46,11 @@ void OKBShelterFullPopup::SetPets()
 
 void OKBShelterFullPopup::SetPackagePrices()
 {
-    bonusText->setText(formatText(Localization::Localize("okb_full_text",
-                                                         "Buy coins now: all your pets find a home at once, "
-                                                         "and you get {0} coins on top!"),
-                                  bonus()));
+    bonusText->setText(formatText(
+        Localization::Localize(
+            "okb_full_text", "FIND HOMES in your shelter is free every {1} hours. Or buy coins now: all your "
+                             "pets find a home at once, and you get {0} coins on top!"),
+        bonus(), econ() ? int(econ()->PickupInterval().totalHours()) : 0));
     const auto packages = LVStoreController::RetrievePurchasePacks();
     auto offer = [&](size_t place, std::optional<PurchaseModel>& package, UGUINetworkedButton& button,
                      Text& coins, Text& price) {
