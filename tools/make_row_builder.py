@@ -90,7 +90,9 @@ def give_letters(words, dictionary):
 
 
 def common_words():
-    return [word.upper() for word, verdict in wordlists.english().items() if verdict == 'common']
+    """Also those that were picked by hand: any of them may be wanted."""
+    common = {word for word, verdict in wordlists.english().items() if verdict == 'common'}
+    return sorted(word.upper() for word in common | wordlists.everyday())
 
 
 def other_solution(words, common):
