@@ -28,7 +28,7 @@ FIRST = ['Fruit', 'Colors', 'Pets', 'Breakfast', 'Farm', 'Music', 'Family', 'Kit
 
 def read_lists():
     """Category -> its words, and what may never be spelled by chance."""
-    lists = {name: [word.upper() for word in words] for name, words in wordlists.sections('categories.txt').items()}
+    lists = {name: list(dict.fromkeys(map(str.upper, words))) for name, words in wordlists.sections('categories.txt').items()}
     return lists, lists.pop('never')
 
 
