@@ -150,6 +150,12 @@ std::vector<std::string> basesOf(const std::string& word, const Category& catego
     return bases;
 }
 
+const SmallWord* smallWord(const std::string& word)
+{
+    const auto found = std::ranges::find(smallWords, word, &SmallWord::word);
+    return found == std::end(smallWords) ? nullptr : found;
+}
+
 std::string sentence(std::string text)
 {
     text[0] = char(std::toupper(static_cast<unsigned char>(text[0])));
@@ -163,8 +169,7 @@ std::optional<Definition> define(std::string word)
     for (char& letter : word) letter = char(std::tolower(static_cast<unsigned char>(letter)));
     if (word.empty() || word.find_first_not_of("abcdefghijklmnopqrstuvwxyz") != word.npos)
         return std::nullopt;
-    if (const auto known = smallWords.find(word); known != smallWords.end())
-        return Definition{known->second.category, sentence(known->second.text)};
+    if (const SmallWord* known = smallWord(word)) return Definition{known->category, sentence(known->text)};
 
     std::optional<Meaning> best;
     const auto consider = [&](const std::string& base, const Category& category) {
@@ -180,11 +185,11 @@ std::optional<Definition> define(std::string word)
             for (const std::string& base : basesOf(word, category)) consider(base, category);
     if (!best) return std::nullopt;
     Definition found{best->category->name, best->gloss};
-    if (const auto known = smallWords.find(best->base); known != smallWords.end()) {
+    if (const SmallWord* known = smallWord(best->base)) {
         // HAILS can be a form of the noun or of the verb, HAILED only of the verb.
-        const std::string& its = known->second.category;
+        const std::string_view its = known->category;
         if (its == found.category || (word.ends_with('s') && (its == "Noun" || its == "Verb")))
-            found = known->second;
+            found = {known->category, known->text};
     }
     found.text = sentence(best->base == word ? found.text : "from " + best->base + ": " + found.text);
     return found;
