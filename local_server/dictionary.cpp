@@ -107,6 +107,10 @@ std::optional<std::string> fitGloss(const Category& category, const std::string&
         gloss.erase(0, end + 2);
     gloss.erase(0, gloss.find_first_not_of(' '));
 
+    // It may say how another word is used: " (`aged' is pronounced as two syllables)".
+    for (size_t start; (start = gloss.find(" (`")) != gloss.npos;)
+        gloss.erase(start, gloss.find(')', start) - start + 1);
+
     constexpr size_t roomOnScreen = 130;
     while (gloss.size() > roomOnScreen && gloss.rfind(';') != gloss.npos) gloss.resize(gloss.rfind(';'));
     gloss.resize(gloss.find_last_not_of(" ;:,.(") + 1);

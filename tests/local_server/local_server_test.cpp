@@ -187,7 +187,8 @@ TEST(DictionaryTest, GivesTheMeaningThatAPlayerHasInMind)
         {"TACO", "Noun", "tortilla"},    {"TARTS", "Noun", "pie"},
         {"SHRIMP", "Noun", "shellfish"}, {"THE", "Article", "known"},
         {"TIGER", "Noun", "wild cat"},   {"HAILS", "Noun", "From hail: small balls of ice"},
-        {"SITES", "Noun", "From site"},  {"TEMPO", "Noun", "The speed"}};
+        {"SITES", "Noun", "From site"},  {"TEMPO", "Noun", "The speed"},
+        {"FULLY", "Adverb", "entirely."}}; // and not "('full' in this sense is used as a combining form)"
     for (const auto& [word, category, part] : cases) {
         const Definition found = define(word).value_or(Definition());
         EXPECT_EQ(found.category, category) << word;
