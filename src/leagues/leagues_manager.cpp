@@ -277,22 +277,17 @@ void LeaguesManager::OnLeaveGuildClicked(int newGuildIdToJoin, bool inviteRequir
 
 void LeaguesManager::OnLeaveGuildConfirm()
 {
-    const auto queue = LeaguesWindowManager::Instance();
-    const auto wait = [&](const std::string& message, LeaguesNotifyType end) {
-        if (const auto window = queue ? queue->ShowUGUIMonolith<Wait_Window>(true) : nullptr)
-            window->ShowError(message, "", end);
-    };
     const int wanted = std::exchange(guildIdToJoin, -1);
     if (wanted == -1 && DAO()->MyGuild()) {
-        wait(Localization::Localize("leaving_club_wait", "Leaving your Club.\nPlease Wait..."),
-             LeaguesNotifyType::OnMyProfileUpdate);
+        showWait(Localization::Localize("leaving_club_wait", "Leaving your Club.\nPlease Wait..."),
+                 LeaguesNotifyType::OnMyProfileUpdate);
         DAO()->RemoveGuildMember(DAO()->MyProfile());
         return;
     }
     const auto club = DAO()->JoinGuild(wanted);
     if (club && !club->InviteRequired)
-        wait(Localization::Localize("joining_club_wait", "Joining Club.\nPlease Wait..."),
-             LeaguesNotifyType::OnMyGuildUpdate);
+        showWait(Localization::Localize("joining_club_wait", "Joining Club.\nPlease Wait..."),
+                 LeaguesNotifyType::OnMyGuildUpdate);
 }
 
 // -------------------------------------------------------------------------------------------------- errors

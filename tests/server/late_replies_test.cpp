@@ -144,6 +144,21 @@ TEST_F(LateRepliesTest, ARefusedClubCostsNothingAndIsForgotten)
     EXPECT_FALSE(LeaguesDataController::Pref_CreatedGuild());
 }
 
+TEST_F(LateRepliesTest, OneClubIsFoundedAtATime)
+{
+    LeaguesDataController& clubs = joinClub();
+    const auto found = [&](const std::vector<const char*>& names) {
+        for (const char* name : names) clubs.PurchaseGuild(0, name, "", false, 0);
+        settle();
+    };
+    found({"Night Owls"}); // is refused
+    found({"Zebras", "Impatient Zebras"});
+    EXPECT_EQ(player().credits(), 380);
+    EXPECT_EQ(clubs.MyGuild()->Name, "Zebras");
+    found({"More Zebras"});
+    EXPECT_EQ(player().credits(), 260);
+}
+
 TEST_F(LateRepliesTest, AnEarlierAnswerIsNoReturnToTheClub)
 {
     LeaguesDataController& clubs = joinClub();

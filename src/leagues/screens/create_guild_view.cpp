@@ -9,6 +9,7 @@
 #include "leagues/model/leagues_economy.h"
 #include "leagues/profile/avatars.h"
 #include "leagues/shorthands.h"
+#include "leagues/windows/message_windows.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
@@ -156,7 +157,8 @@ void Form::create()
             store->Init(true, {});
         return;
     }
-    createClubButton->setInteractable(false);
+    showWait(Localization::Localize("creating_club_wait", "Creating Club.\nPlease Wait..."),
+             LeaguesNotifyType::OnMyGuildUpdate);
     // A name may still be in the making while the button is pressed.
     clubName = nameInputField->text();
     if (mottoInputField) clubMotto = mottoInputField->text();
@@ -165,7 +167,8 @@ void Form::create()
                                            chosenRequirement().toInt(), [me = Ref(this)] {
                                                if (me) me->allowAnotherTry();
                                            });
-    if (!club) return;
+    if (!club) return; // another one is on its way
+    createClubButton->setInteractable(false);
     nameInputField->setText("");
     CurrencyController::HandleBalanceChanged();
 }

@@ -12,8 +12,10 @@
 #include "leagues/model/leagues_economy.h"
 #include "leagues/screens/leagues_ui_manager.h"
 #include "leagues/shorthands.h"
+#include "leagues/windows/message_windows.h"
 #include "player/economy/game_econ.h"
 #include "presentation/kit/card.h"
+#include "presentation/localization/localization.h"
 
 using Item = LeaguesUIGuildGridItem;
 using List = LeaguesUIGuildListView;
@@ -76,7 +78,13 @@ void Item::OnClickGuildItem()
     if (const auto screens = LeaguesUIManager::Instance()) screens->ShowGuildInfoPopup(guildDisplaying);
 }
 
-void Item::OnClick_JoinButton() { data().RespondToClubInvite(guildDisplaying, true); }
+void Item::OnClick_JoinButton()
+{
+    if (data().MyGuild()) return;
+    showWait(Localization::Localize("joining_club_wait", "Joining Club.\nPlease Wait..."),
+             LeaguesNotifyType::OnMyGuildUpdate);
+    data().RespondToClubInvite(guildDisplaying, true);
+}
 
 void Item::OnClick_IgnoreButton()
 {

@@ -121,17 +121,20 @@ GuildRef Data::PurchaseGuild(int guildIconIndex, const std::string& guildName, c
                              bool requiresInvite, int vipLevelRequired, Failed failed)
 {
     const Decimal price = LeaguesEconomy::CostToCreate;
-    if (App::Player()->credits() < price) return nullptr;
+    if (App::Player()->credits() < price || clubBeingFounded) return nullptr;
+    clubBeingFounded = true;
     setPref_CreatedGuild(true);
     const auto club =
         Guild::Create(guildName, guildIconIndex, motto, MyProfile(), requiresInvite, vipLevelRequired);
     const auto created = [this, price](const Json& reply) {
+        clubBeingFounded = false;
         payWhatIsDone(price, "Club Creation");
         DecodeAndAddOrMergeGuild(reply["guild"]);
         rankedGuilds.clear();
         LeaguesManager::Instance()->OnGuildStatusChanged(Change::createGuild, "", -1, false);
     };
-    api().CreateGuild(*MyProfile(), *club, created, [failed = std::move(failed)] {
+    api().CreateGuild(*MyProfile(), *club, created, [this, failed = std::move(failed)] {
+        clubBeingFounded = false;
         setPref_CreatedGuild(false);
         if (failed) failed();
     });

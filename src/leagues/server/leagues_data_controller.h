@@ -124,6 +124,7 @@ private:
     Guilds knownGuilds, eligibleGuilds, myGuildInvites;
     GuildMembers knownMembers;
     std::optional<int> clubBeingLeft; // while the player's own departure is under way
+    bool clubBeingFounded = false;    // a second one would be paid for as well
 
     void takeSeason(const Json& responseObject);
     void noticeChanges();

@@ -4,6 +4,7 @@
 #include "engine/base/values/enum_names.h"
 #include "leagues/leagues_manager.h"
 #include "presentation/localization/localization.h"
+#include "presentation/windows/window_manager.h"
 #include "presentation/windows/window_template.h"
 
 using Type = LeaguesNotifyType;
@@ -69,6 +70,13 @@ void Wait_Window::HideAndReset()
 {
     waitForNotificationtype = Type::IGNORE;
     Close();
+}
+
+void showWait(const std::string& message, Type end)
+{
+    const auto queue = LeaguesWindowManager::Instance();
+    if (const auto window = queue ? queue->ShowUGUIMonolith<Wait_Window>(true) : nullptr)
+        window->ShowError(message, "", end);
 }
 
 template <class W> static void build(SceneObject& window, W& content) { content.build(window); }

@@ -36,6 +36,7 @@ private:
     bool failed = false;
     void hear(LeaguesNotifyType type);
 };
+void showWait(const std::string& message, LeaguesNotifyType end);
 
 // The message card for an error in the leagues.
 class LeaguesError_Window : public LeaguesMessage {};
