@@ -23,6 +23,13 @@ const Json economy = Json::parse(R"({
 
 int number(const std::string& text) { return std::atoi(text.c_str()); }
 
+std::string trimmed(const std::string& text)
+{
+    constexpr const char* blanks = " \t\r\n";
+    const size_t from = text.find_first_not_of(blanks);
+    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(blanks) + 1 - from);
+}
+
 // The latest are enough.
 static void addLine(Json& lines, const Json& line)
 {

@@ -15,6 +15,7 @@ constexpr int anyTier = 0, anyGroup = 0;
 extern const Json economy;
 
 int number(const std::string& text);
+std::string trimmed(const std::string& text);
 
 // The exception that ends a request that names a club or a member that isn't there; the player is told why.
 struct Refusal : std::runtime_error {

@@ -10,6 +10,17 @@ using namespace leagues;
 
 static Json refused(const std::string& why) { return {{"success", false}, {"errors", {why}}}; }
 
+// The wish without blanks around it, if a club may take that name.
+static std::string grantedName(const League& league, const std::string& wish, int club = -1)
+{
+    const std::string name = trimmed(wish);
+    if (name.empty()) throw Refusal("Your club needs a name.");
+    for (const Json& other : league.clubs())
+        if (other["name"] == name && other["id"] != club)
+            throw Refusal("There is a club of this name already.");
+    return name;
+}
+
 void GameServer::addLeagueRoutes()
 {
     const auto given = [](const Request& request, const char* key) {
@@ -122,11 +133,8 @@ void GameServer::addLeagueRoutes()
 
     on("POST", "/clubs/", [user](League& league, const Request& request) -> Json {
         Json me = league.memberOf(user(request));
-        const Json& wishes = request.body.at("guild");
-        if (wishes.value("name", "").empty()) return refused("Your club needs a name.");
-        for (const Json& other : league.clubs())
-            if (other.value("name", "") == wishes["name"])
-                return refused("There is a club of this name already.");
+        Json wishes = request.body.at("guild");
+        wishes["name"] = grantedName(league, wishes.value("name", ""));
         const Json club = league.foundClub(wishes, me);
         return {{"guild", league.shownClub(club)}, {"myself", league.shown(me)}};
     });
@@ -137,8 +145,10 @@ void GameServer::addLeagueRoutes()
         const Json me = league.member(given(request, "membership_id"));
         if (me["guild_id"] != club["id"] || !me["leader"])
             return refused("Only the leader can change the club.");
-        for (const char* key : {"name", "avatar", "motto", "private", "vip_req"})
-            club[key] = request.body.at("guild").at(key);
+        Json wishes = request.body.at("guild");
+        if (wishes.at("name") != club["name"])
+            wishes["name"] = grantedName(league, wishes["name"], club["id"]);
+        for (const char* key : {"name", "avatar", "motto", "private", "vip_req"}) club[key] = wishes.at(key);
         league.put(club);
         return {{"guild", league.shownClub(club)}};
     });

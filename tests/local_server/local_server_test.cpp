@@ -82,6 +82,22 @@ TEST_F(LocalServerTest, WhatMakesNoSenseIsRefusedAndChangesNothing)
     EXPECT_EQ(ask("POST", "/v1/initialize", badlySigned)["response"]["error"], true);
 }
 
+TEST_F(LocalServerTest, AClubHasANameOfItsOwn)
+{
+    ask("POST", "/api/users", R"({"device": "a"})");
+    const auto name = [&](const char* method, const std::string& club, const char* wish) {
+        const Json guild = {{"name", wish}, {"avatar", 1}, {"motto", ""}, {"private", false}, {"vip_req", 0}};
+        const Json body = {{"user_id", "1001"}, {"membership_id", 10001}, {"guild", guild}};
+        const Json reply = ask(method, "/api/league/clubs/" + club, body.dump());
+        return reply["success"] == true ? reply["guild"]["name"].get<std::string>() : "refused";
+    };
+    for (const auto& [method, club] : {std::pair{"POST", ""}, {"PUT", "16"}}) {
+        EXPECT_EQ(name(method, club, "  "), "refused") << method;
+        EXPECT_EQ(name(method, club, "Night Owls "), "refused") << method;
+        EXPECT_EQ(name(method, club, " Zebras"), "Zebras") << method;
+    }
+}
+
 TEST_F(LocalServerTest, NobodyIsGivenAnothersProgress)
 {
     EXPECT_EQ(sync("1002", "from an older store", 5)["user"]["id"], "1002");

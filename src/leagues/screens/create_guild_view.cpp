@@ -330,10 +330,13 @@ CanvasGroup& addFlyout(SceneObject& window, Ref<Text>& text)
 
 void ClubEdit_Window::onFirstFrame()
 {
+    NotificationCenter::DefaultCenter().AddObserver(*this, "DisplayLeaguesErrorPopup");
     editGuildView->showMessageFlyout = [this](const std::string& message) {
         ShowTopFlyoutWithMessage(message);
     };
 }
+
+void ClubEdit_Window::Close() { FBGWindow::CloseWindow(object()); }
 
 void ClubEdit_Window::ShowTopFlyoutWithMessage(const std::string& message)
 {

@@ -69,6 +69,10 @@ public:
 
     void ShowTopFlyoutWithMessage(const std::string& message);
     void onFirstFrame() override;
+    void receivers(Receivers& on) override { on("DisplayLeaguesErrorPopup", &ClubEdit_Window::Close); }
+
+private:
+    void Close(); // the next window tells why a change was refused
 };
 
 // A line that fades in, stays for 3.5 seconds and fades out.

@@ -246,11 +246,11 @@ void Data::UpdateMyGuildInfo(Done resultAction)
 {
     const auto club = MyGuild();
     if (!club) return;
-    api().UpdateGuildInfo(*MyProfile(), *club,
-                          [this, resultAction = std::move(resultAction)](const Json& reply) {
-                              DecodeAndAddOrMergeGuild(reply["guild"]);
-                              if (resultAction) resultAction(true);
-                          });
+    const auto changed = [this, resultAction = std::move(resultAction)](const Json& reply) {
+        DecodeAndAddOrMergeGuild(reply["guild"]);
+        if (resultAction) resultAction(true);
+    };
+    api().UpdateGuildInfo(*MyProfile(), *club, changed, [this] { GetMembersAndUpdateMyGuild(); });
 }
 
 // -------------------------------------------------------------------------------------------------- giving

@@ -77,11 +77,11 @@ void Server::CreateGuild(const Profile&, const Guild& guild, Callback callback, 
         std::move(callback), std::move(failed));
 }
 
-void Server::UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback)
+void Server::UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback, Failed failed)
 {
     DoRequest(Type::PUT, club(myGuild.ServerId),
               with(from(myself), "guild", myGuild.Encode(EncodableModel::TemplateModel::Server)),
-              std::move(callback));
+              std::move(callback), true, {}, false, std::move(failed));
 }
 
 void Server::JoinGuild(const Guild& toJoin, const Guild*, Callback callback)

@@ -48,7 +48,7 @@ public:
     void GetGuildsInMyTier(int serverId, Callback callback);
     void GetMyGuildInvites(const Profile& member, Callback callback);
     void CreateGuild(const Profile& member, const Guild& guild, Callback callback, Failed failed = {});
-    void UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback);
+    void UpdateGuildInfo(const Profile& myself, const Guild& myGuild, Callback callback, Failed failed = {});
     void JoinGuild(const Guild& toJoin, const Guild* oldGuild, Callback callback);
     void JoinPrivateGuild(int toJoin, Callback callback);
 
