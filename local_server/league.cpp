@@ -363,9 +363,12 @@ Json League::person(const Json& club, size_t place) const
     return member(club["members"][place % club["members"].size()]);
 }
 
+// To the app a "|" would end a heading, which it doesn't show.
 void League::write(Json& club, const Json& who, const std::string& text)
 {
-    addLine(club["chat"], {{"at", now()}, {"line", who["name"].get<std::string>() + ": " + text}});
+    std::string line = who["name"].get<std::string>() + ": " + text;
+    for (size_t bar = 0; (bar = line.find('|', bar)) != line.npos;) line.replace(bar, 1, "¦");
+    addLine(club["chat"], {{"at", now()}, {"line", line}});
 }
 
 void League::note(Json& club, const Json& who, const std::string& what, int coins, long long at)

@@ -257,9 +257,11 @@ void GameServer::addLeagueRoutes()
         Json club = league.club(number(request.parts[0]));
         const Json me = league.member(given(request, "membership_id"));
         if (me["guild_id"] != club["id"]) return refused("Forbidden");
-        League::write(club, me, request.body.at("message"));
-        league.answer(club);
-        league.put(club);
+        if (const std::string message = request.body.at("message"); !trimmed(message).empty()) {
+            League::write(club, me, message);
+            league.answer(club);
+            league.put(club);
+        }
         return {{"chat", league.chat(club, me)}};
     });
 

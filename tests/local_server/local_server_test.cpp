@@ -98,6 +98,18 @@ TEST_F(LocalServerTest, AClubHasANameOfItsOwn)
     }
 }
 
+TEST_F(LocalServerTest, AChatMessageKeepsItsAuthorAndIsNeverBlank)
+{
+    ask("POST", "/api/users", R"({"device": "a"})");
+    ask("POST", "/api/league/clubs/", R"({"user_id": "1001", "guild": {"name": "Zebras"}})");
+    const auto latest = [&](const char* message) {
+        const Json body = {{"membership_id", 10001}, {"message", message}};
+        return ask("POST", "/api/league/clubs/16/chat/", body.dump())["chat"].back();
+    };
+    EXPECT_EQ(latest("tea | coffee"), "Player: tea ¦ coffee");
+    EXPECT_EQ(latest("  "), "Player: tea ¦ coffee");
+}
+
 TEST_F(LocalServerTest, NobodyIsGivenAnothersProgress)
 {
     EXPECT_EQ(sync("1002", "from an older store", 5)["user"]["id"], "1002");
