@@ -37,6 +37,8 @@ public:
     // Seconds since 1970 on the clock of this player's device.
     long long localTime(const std::string& user) const;
 
+    bool hasGoldenTicket(const std::string& user) const;
+
     // Members for the "user" object of this player's next users reply, such as "awards"; sent once.
     void sendToUser(const std::string& id, const Json& members);
 

@@ -296,6 +296,7 @@ void League::leave(Json& who)
 Json League::shown(Json member) const
 {
     member["points"] = points(member);
+    if (member["u_id"] != 0) member["gt_subscription"] = server.hasGoldenTicket(member["u_id"].dump());
     for (const char* key : {"rate", "since", "season", "rewarded", "asked_at", "declined"}) member.erase(key);
     return member;
 }

@@ -28,6 +28,12 @@ Json reply(const GameServer& server, const std::optional<Json>& subscription, bo
 
 }
 
+bool GameServer::hasGoldenTicket(const std::string& user) const
+{
+    const auto subscription = kept(*this, user);
+    return subscription && subscription->at("expire_at") > now();
+}
+
 void GameServer::addSubscriptionRoutes()
 {
     http.route("GET", "/api/subscriptions/{id}", [this](const Request& request) {

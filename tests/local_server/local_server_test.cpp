@@ -110,6 +110,19 @@ TEST_F(LocalServerTest, AChatMessageKeepsItsAuthorAndIsNeverBlank)
     EXPECT_EQ(latest("  "), "Player: tea ¦ coffee");
 }
 
+TEST_F(LocalServerTest, AClubSeesAGoldenTicketWhileItLasts)
+{
+    ask("POST", "/api/users", R"({"device": "a"})");
+    const auto isSeen = [&] {
+        return ask("GET", "/api/league/clubs/?user_id=1001")["myself"]["gt_subscription"];
+    };
+    EXPECT_EQ(isSeen(), false);
+    ask("POST", "/api/subscriptions/1001", R"({"token": "t", "product_id": "p", "package_name": "n"})");
+    EXPECT_EQ(isSeen(), true);
+    moveClock(8 * 86400);
+    EXPECT_EQ(isSeen(), false);
+}
+
 TEST_F(LocalServerTest, NobodyIsGivenAnothersProgress)
 {
     EXPECT_EQ(sync("1002", "from an older store", 5)["user"]["id"], "1002");
