@@ -36,7 +36,7 @@ void Manager::InitMonoSingleton()
 {
     if (!metaGame().DailyChallengeSupported()) return;
     Scenes::loaded().add(*this, &Manager::RequestDataInLobby);
-    for (const char* name : {"OnServerResponded", "OnNetworkConnectivityResponse"})
+    for (const char* name : {"OnServerResponded", "OnNetworkConnectivityResponse", "OnLocalize"})
         NotificationCenter::DefaultCenter().AddObserver(*this, name);
     if (!contains(App::Configuration()->appConfig->facebook_permissions, "user_friends"))
         logError("AppConfig: \"user_friends\" is not included in Facebook permissions. That permission is "
@@ -52,7 +52,8 @@ void Manager::InitMonoSingleton()
 void Manager::receivers(Receivers& on)
 {
     on("OnServerResponded", &Manager::OnServerResponded);
-    on("OnNetworkConnectivityResponse", &Manager::OnNetworkConnectivityResponse);
+    on("OnNetworkConnectivityResponse", &Manager::RequestMissingData);
+    on("OnLocalize", &Manager::RequestMissingData);
 }
 
 // ----------------------------------------------------------------------------------------------- the hours

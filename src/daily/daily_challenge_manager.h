@@ -193,7 +193,7 @@ private:
     static bool isBetweenStages();
     bool isPartnerShareDue(bool morning) const;
     void OnServerResponded() { RequestChallengeData(false); }
-    void OnNetworkConnectivityResponse();
+    void RequestMissingData();
     static DateTime beginOfPeriod();
     Routine waitForId();
     void OnStarChallengeRequest(const Json& reply);

@@ -59,8 +59,9 @@ Routine Manager::waitForId()
     isRunningDelayedRequest = false;
 }
 
-// The first look for the network may end after the server's first reply.
-void Manager::OnNetworkConnectivityResponse()
+// The first look for the network may end after the server's first reply, and a language without challenges
+// may have been left.
+void Manager::RequestMissingData()
 {
     if (!dataReady && !isRequesting && hasId() && NetworkConnectivityPinger::Connected())
         RequestChallengeData(false);

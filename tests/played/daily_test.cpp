@@ -66,6 +66,19 @@ protected:
     }
 };
 
+TEST_F(DailyPlayed, OpensAtOnceInALanguageThatHasIt)
+{
+    hasCollectedBonus();
+    auto inSpanish = options();
+    inSpanish.insert(inSpanish.end(), {"--language", "es"});
+    PlayedGame game("Marrowlight", inSpanish);
+    comeBack(game);
+    for (const char* touch :
+         {"settings", "IDIOMA", "INGLÉS", "CONFIRMAR", "LVSettingsPopup/Close", "DAILY CHALLENGE"})
+        game.tap(touch);
+    game.tap("Play Morning");
+}
+
 TEST_F(DailyPlayed, AMorningChallengeIsKilledAndFinished)
 {
     hasCollectedBonus();
