@@ -109,6 +109,7 @@ TEST_F(EventsPlayed, TheLevelChallengeIsWon)
     game.tap("COLLECT");
     game("step 6");
     EXPECT_TRUE(game.shows("725"));
+    EXPECT_FALSE(game.shows("Live Event/target")); // its button
 }
 
 class WonInTime : public EventsPlayed, public testing::WithParamInterface<std::pair<const char*, int>> {};

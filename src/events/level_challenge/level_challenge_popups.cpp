@@ -2,6 +2,7 @@
 
 #include "app/app.h"
 #include "app/editions/game_behavior.h"
+#include "core/notification_center.h"
 #include "engine/base/values/format.h"
 #include "events/banner.h"
 #include "events/level_challenge/level_challenge_handler.h"
@@ -135,6 +136,8 @@ void LVLevelChallengeCompletePopup::OnClick_Collect()
         Handler::payReward(); // an older version of the game left it to this window
         Handler::ChallengeCompleted = true;
     }
+    // Its button would stay for the whole level.
+    NotificationCenter::DefaultCenter().PostNotification(this, "OnGameEventControllerUpdate");
     curr_reward = Handler::Reward.get();
     const Decimal coins = App::Player()->credits();
     if (coinsAnimControl) coinsAnimControl->Play(coins - curr_reward, coins);
