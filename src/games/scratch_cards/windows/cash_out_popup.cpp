@@ -68,7 +68,7 @@ static std::string nameOf(PayeeForm::Field field)
                                   {"address_2", "House, apartment"},
                                   {"city", "City"},
                                   {"zip_code", "Zip code"},
-                                  {"phone_number", "Phone number"},
+                                  {"phone_number", "Phone (10 digits)"},
                                   {"birth_date", "Born MM/DD/YY"},
                                   {"state", "State"},
                                   {"paid_by", "Paid by"}};
