@@ -26,6 +26,7 @@ public:
         State,
         PayMethod
     };
+    static constexpr int typedFields = State; // the others are chosen
 
     SweepstakesSDK::Payee payee;
 
@@ -36,9 +37,6 @@ public:
     void setPayMethod(int index);
     std::optional<Field> firstWrong() const;
     bool CheckInput() const { return !firstWrong(); }
-
-    // Nothing in the game uses this.
-    static constexpr int typedFields = State; // the others are chosen
 
 private:
     bool phoneIsAsTyped = true;
