@@ -182,6 +182,23 @@ TEST(LayoutPlayed, TheCoinsStandThereOnceInAnyWindowOfAnySize)
     look("GAME OVER");
 }
 
+TEST(LayoutPlayed, TheChoiceOfLevelsIsTheSameAtEachLook)
+{
+    PlayedGame game("Tindlebrook");
+    const auto list = [&] { return game("tree \"Screen chooseLevel/Column/List\""); };
+    const auto look = [&] {
+        game.tap("LEVELS");
+        game("step 3");
+        return list();
+    };
+    const std::string first = look();
+    game("swipe 135,400 135,100");
+    EXPECT_NE(list(), first);
+    game.tap("Screen chooseLevel/Column/home");
+    game("step 2");
+    EXPECT_EQ(look(), first);
+}
+
 TEST(LayoutPlayed, NoLineOfTheNumberPuzzlesGridIsThinnerThanAPixel)
 {
     PlayedGame game("Numbrelle");

@@ -172,8 +172,7 @@ void UIScreenChooseLevel::Initialize()
 
 void UIScreenChooseLevel::OnShowing(const std::string&)
 {
-    auto& list = levelListContainer->transform();
-    list.setAnchoredPosition({list.anchoredPosition().x, 0});
+    scrollView->setPosition({0, 1});
     const Ref<SceneObject> target = showAllLevels ? showAll() : showChapter();
     if (!showAllLevels) showPreviews();
     if (target && target != &levelListItems.front()->object())
