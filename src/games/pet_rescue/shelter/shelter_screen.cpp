@@ -154,20 +154,22 @@ static void buildShelter()
     SceneObject& card = addPicture(root, "panel/card", {bottom, {0, 40}, {960, 520}}).object();
     screen.inventoryTransform = addArea(card, "Inventory", {top, {0, -36}, {760, 270}});
     screen.inventoryTemplate = &inventoryTemplate();
-    KitButton& pickup = addButton(card, "", ButtonKind::Primary, {bottomLeft, {50, 40}, {500, 144}});
+    KitButton& pickup = addButton(card, "", ButtonKind::Primary, {bottomLeft, {50, 40}, {450, 144}});
     pickup.clicked.add(screen, &OKBShelterScreen::OnPickupClicked);
     screen.pickupButton = pickup;
     SceneObject& ready = addFilling(pickup.face->object(), "Ready");
-    addWords(ready, {"okb_find_homes_upper", "FIND HOMES"}, 50, palette().on)
-        .transform()
-        .fillParent(30, 12, 30, 12);
+    Text& findHomes = addWords(ready, {"okb_find_homes_upper", "FIND HOMES"}, 50, palette().on);
+    findHomes.transform().fillParent(30, 12, 30, 12);
+    findHomes.setWrapping(false);
     screen.pickupReadyGroup = ready;
     SceneObject& timer = addFilling(pickup.face->object(), "Timer");
     addIcon(timer, "clock", 64, palette().on, {-130, 0});
     screen.pickupTimerText = addWords(timer, "", 52, palette().on, {middle, {36, 0}, {260, 80}});
     screen.pickupTimerGroup = timer;
     KitButton& all = addButton(card, {"okb_all_homes_upper", "REHOME ALL"}, ButtonKind::Secondary,
-                               {bottomRight, {-50, 40}, {330, 144}});
+                               {bottomRight, {-50, 40}, {380, 144}});
+    all.label->setFontSize(50);
+    all.label->setWrapping(false);
     all.clicked.add(screen, &OKBShelterScreen::OnFullPickupClicked);
 }
 
