@@ -185,6 +185,7 @@ static void buildCheckpoint(SceneObject& window, MinigamesCheckpoint_Window& con
     flag.takesInput = false;
     content.nextRankSlider = addRankBar(card);
     content.descText = addRankPlate(card, "", 42, {middle, {}, {700, 90}});
+    content.descText->setWrapping(false);
     content.continueButton = addButton(card, {"continue_upper", "CONTINUE"});
     addConfetti(window);
 }
