@@ -113,6 +113,28 @@ TEST(PlayedMinigames, RememberAWatchedVideoThroughTheStore)
     EXPECT_FALSE(game.shows("CONTINUE?"));
 }
 
+TEST(PlayedMinigames, ComeBackToTheirListWhereItWasLeft)
+{
+    PlayedGame game("Marrowlight");
+    game("play 40");
+    game("step 2");
+    game.restart();
+    game("wait PLAY 10");
+    game("step 2");
+    game.tap("MINIGAMES");
+    game("step 2");
+    game("swipe 135,350 135,150");
+    game("step 3");
+    const std::string place = game("find \"Word Memory\"");
+    game.tap("Word Memory");
+    game("wait \"LVL 1\" 10");
+    game("step 1");
+    game.tap("home");
+    game("wait \"Word Memory\" 10");
+    game("step 1");
+    EXPECT_EQ(game("find \"Word Memory\""), place);
+}
+
 TEST(PlayedMinigames, LeaveTheLobbyAsItWas)
 {
     PlayedGame game("Marrowlight");

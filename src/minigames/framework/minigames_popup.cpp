@@ -5,6 +5,7 @@
 #include "engine/base/values/format.h"
 #include "engine/base/values/text.h"
 #include "engine/storage/preferences.h"
+#include "engine/ui/fields.h"
 #include "engine/ui/layout.h"
 #include "levels/lobby/bootstrapper.h"
 #include "levels/lobby/lobby.h"
@@ -25,6 +26,9 @@
 #include <algorithm>
 
 static constexpr Vec2 tileCell{336, 390}, tileSpacing{32, 14};
+
+// Where the list stood: after a game or a message it opens there again.
+static float lastPlace = 1;
 
 static const MinigamesConfig& catalogue() { return *App::Configuration()->minigamesConfig; }
 
@@ -52,7 +56,10 @@ void MinigamesPopup::Setup()
     // The card is no higher than its tiles need; of more than three rows the fourth peeps out.
     const float rows = std::clamp(std::ceil(float(myButtons.size()) / 2), 1.f, 3.3f);
     list->transform().setSize({list->transform().size().x, rows * (tileCell.y + tileSpacing.y) + 10});
+    list->get<ScrollView>()->setPosition({0, lastPlace});
 }
+
+void MinigamesPopup::onDisable() { lastPlace = list->get<ScrollView>()->position().y; }
 
 void MinigamesPopup::ToggleLoading(bool isLoading)
 {

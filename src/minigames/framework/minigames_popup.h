@@ -45,6 +45,7 @@ public:
     void Setup();
     void ToggleLoading(bool isLoading);
     void onCreate() override { Setup(); }
+    void onDisable() override;
 
     static void Queue(); // shows it in the lobby once no other window is open
 };
