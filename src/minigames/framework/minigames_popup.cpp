@@ -194,6 +194,7 @@ static MinigameButton& addMinigameButton(SceneObject& parent)
     button.minigameButton = tile;
     button.minigameIcon = addArea(face, "Icon", {top, {0, -22}, {190, 190}}).add<Image>();
     button.minigameName = addWords(face, "", 42, {top, {0, -216}, {size.x - 40, 56}});
+    button.minigameName->setWrapping(false);
     button.rankSlider = addPlainBar(face, {bottom, {0, 56}, {size.x - 80, 24}});
     button.rankSliderFill = button.rankSlider->fill;
     button.rankText =
