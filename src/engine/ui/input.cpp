@@ -84,7 +84,7 @@ void Input::key(Key key, bool down)
 {
     hands.keys.emplace_back(key, down);
     hands.down[size_t(key)] = down;
-    if (down)
+    if (down && key != Key::None)
         hands.striking.push_back({key, "", hands.down[size_t(Key::Shift)], hands.down[size_t(Key::Control)]});
 }
 

@@ -142,6 +142,7 @@ TEST_F(TextFieldTest, IsCorrectedWhereOneClicks)
     step(1);
     tap(before("ve"));
     tap(before("ve"));
+    strike({Key::None}); // one that the engine doesn't know, such as Caps Lock
     strike({Key::Control, Key::X});
     EXPECT_EQ(field.text(), "Ada ");
     EXPECT_EQ(clipboard(), "Lovelace");
