@@ -2,11 +2,11 @@
 
 #include "engine/base/values/text.h"
 
+#include <unictype.h>
 #include <unigbrk.h>
 #include <uniwbrk.h>
 
 #include <algorithm>
-#include <cctype>
 
 namespace {
 
@@ -37,7 +37,11 @@ std::string fitting(const std::string& text, size_t room)
 }
 
 // Blanks and punctuation are passed over on the way to the next word.
-bool beginsWord(char first) { return first < 0 || std::isalnum(static_cast<unsigned char>(first)); }
+bool beginsWord(char32_t first)
+{
+    return uc_is_general_category_withtable(first,
+                                            UC_CATEGORY_MASK_L | UC_CATEGORY_MASK_N | UC_CATEGORY_MASK_So);
+}
 
 size_t roomIn(size_t limit, size_t taken)
 {
@@ -76,7 +80,9 @@ size_t LineEditor::beside(size_t place, Way way, By by) const
 {
     if (by == By::Line) return way == Way::Back ? 0 : line.size();
     const std::vector<size_t>& ends = by == By::Word ? wordEnds : letterEnds;
-    const auto passes = [&](size_t start) { return by == By::Word && !beginsWord(line[start]); };
+    const auto passes = [&](size_t start) {
+        return by == By::Word && !beginsWord(letters(line.substr(start, 4)).front());
+    };
     if (way == Way::Back) {
         auto at = std::ranges::lower_bound(ends, place);
         if (at != ends.begin()) --at;

@@ -77,6 +77,8 @@ TEST(LineEditor, MovesByWhatAReaderTakesForLettersAndWords)
         {"words", "Ada, don't", [](auto& line) { line.move(Back, Word); }, "Ada, |don't"},
         {"past punctuation", "Ada,  no",
          [](auto& line) { line.moveTo(1), line.move(Forth, Word), line.move(Forth, Word); }, "Ada,  no|"},
+        {"past signs beyond ASCII", "¡Ay! ¿no?",
+         [](auto& line) { line.move(Back, Word), line.move(Back, Word); }, "¡|Ay! ¿no?"},
         {"to the start", "one two", [](auto& line) { line.move(Back, Line, Selecting); }, "|one two]"},
         {"at an end", "a", [](auto& line) { line.move(Forth, Letter), line.move(Forth, Word); }, "a|"},
         {"out of a selection", "abcd",
