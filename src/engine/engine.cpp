@@ -21,8 +21,9 @@
 
 namespace {
 
-Key keyOf(SDL_Keycode code)
+Key keyOf(const SDL_Keysym& pressed)
 {
+    const SDL_Keycode code = pressed.sym;
     static const std::unordered_map<SDL_Keycode, Key> keys{{SDLK_ESCAPE, Key::Escape},
                                                            {SDLK_TAB, Key::Tab},
                                                            {SDLK_SPACE, Key::Space},
@@ -43,6 +44,16 @@ Key keyOf(SDL_Keycode code)
                                                            {SDLK_PAGEDOWN, Key::PageDown},
                                                            {SDLK_HOME, Key::Home},
                                                            {SDLK_END, Key::End},
+                                                           {SDLK_KP_0, Key::Insert},
+                                                           {SDLK_KP_1, Key::End},
+                                                           {SDLK_KP_2, Key::Down},
+                                                           {SDLK_KP_3, Key::PageDown},
+                                                           {SDLK_KP_4, Key::Left},
+                                                           {SDLK_KP_6, Key::Right},
+                                                           {SDLK_KP_7, Key::Home},
+                                                           {SDLK_KP_8, Key::Up},
+                                                           {SDLK_KP_9, Key::PageUp},
+                                                           {SDLK_KP_PERIOD, Key::Delete},
                                                            {SDLK_COMMA, Key::Comma},
                                                            {SDLK_PERIOD, Key::Period},
                                                            {SDLK_LEFTBRACKET, Key::LeftBracket},
@@ -56,6 +67,8 @@ Key keyOf(SDL_Keycode code)
     if (code >= SDLK_a && code <= SDLK_z) return static_cast<Key>(static_cast<int>(Key::A) + code - SDLK_a);
     if (code >= SDLK_0 && code <= SDLK_9)
         return static_cast<Key>(static_cast<int>(Key::Digit0) + code - SDLK_0);
+    // With Num Lock these write digits.
+    if (code >= SDLK_KP_1 && code <= SDLK_KP_PERIOD && (pressed.mod & KMOD_NUM)) return Key::None;
     auto found = keys.find(code);
     return found == keys.end() ? Key::None : found->second;
 }
@@ -161,7 +174,7 @@ void Engine::takeEvents()
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            Input::key(keyOf(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            Input::key(keyOf(event.key.keysym), event.type == SDL_KEYDOWN);
             break;
         case SDL_TEXTINPUT:
             Input::type(event.text.text);
