@@ -116,7 +116,8 @@ void TextField::onDrag(PointerEvent& event)
 void TextField::onSelect()
 {
     before = line.text();
-    write();
+    // The line doesn't scroll to its old caret: it stays under the press that puts it elsewhere.
+    if (hint) hint->setEnabled(false);
 }
 
 void TextField::onDeselect()

@@ -187,4 +187,8 @@ TEST_F(TextFieldTest, ScrollsWithItsCaret)
     strike({Key::End});
     tap({0, 500});
     EXPECT_EQ(shift(), 0) << "the beginning is seen when nobody writes";
+    step(1);
+    tap(before("line"));
+    type("short ");
+    EXPECT_TRUE(field.text().starts_with("a short line")) << field.text();
 }
