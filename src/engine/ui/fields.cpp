@@ -48,7 +48,9 @@ void TextField::showCaret()
     shown->transform().fillParent(-scrolled, 0, scrolled, 0);
 
     const float height = shown->fontSize() * 1.2f;
-    if (caret) caret->transform().place({0, 0.5f}, {caretAt - scrolled, 0}, {width, height});
+    if (caret)
+        caret->transform().place({0, 0.5f}, {std::max(0.f, caretAt - scrolled - width / 2), 0},
+                                 {width, height});
     if (selection) {
         const float from = at(line.selectionStart()), to = at(line.selectionEnd());
         selection->transform().place({0, 0.5f}, {from - scrolled, 0}, {to - from, height});
