@@ -50,7 +50,9 @@ TEST_F(TextTest, BreaksLinesAndReadsTags)
           Case{"one\ntwo", 1000, "one|two"}, Case{"wonderful", 120, "wond|erful"},
           Case{"<b>a</b> <i>b</i> <size=20>c</size><color=#ff0000>d</color>", 1000, "abcd"},
           Case{"1 < 2 <x> </b> <color=nothing>", 1000, "1<2<x></b><color=nothing>"},
-          Case{"❤️👍🏽👩‍👩‍👧🇪🇸1️⃣ 1#", 1000, "*****1#"}, Case{"", 100, ""}})
+          Case{"❤️👍🏽👩‍👩‍👧🇪🇸🏴󠁧󠁢󠁷󠁬󠁳󠁿1️⃣ 1#", 1000,
+               "******1#"},
+          Case{"", 100, ""}})
         EXPECT_EQ(lines(words, width), expected) << words;
     EXPECT_EQ(lines("<b>a</b>", 1000, false), "<b>a</b>");
 }

@@ -40,6 +40,7 @@ constexpr char32_t colored = 0xfe0f, plain = 0xfe0e, joiner = 0x200d, keycap = 0
 bool alwaysColored(char32_t c) { return c >= 0x1f000 && c < 0x1fb00; }
 bool isFlagLetter(char32_t c) { return c >= 0x1f1e6 && c <= 0x1f1ff; }
 bool isSkin(char32_t c) { return c >= 0x1f3fb && c <= 0x1f3ff; }
+bool isTag(char32_t c) { return c >= 0xe0020 && c <= 0xe007f; } // spells the region of flags such as Wales's
 // Those of the older symbols that are shown in colour without being asked for.
 bool coloredByItself(char32_t c)
 {
@@ -74,7 +75,7 @@ std::vector<Symbol> symbolsOf(std::string_view text)
         else
             while (i + 1 < all.size()) {
                 char32_t more = all[i + 1];
-                if (more == colored || isSkin(more))
+                if (more == colored || isSkin(more) || isTag(more))
                     sequence += all[++i];
                 else if (more == joiner && i + 2 < all.size())
                     sequence += more, sequence += all[i + 2], i += 2;
