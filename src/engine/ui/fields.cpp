@@ -43,7 +43,7 @@ void TextField::showCaret()
     const auto at = [&](size_t place) { return shown->penBehind(line.text().substr(0, place)); };
     constexpr float width = 4;
     const float room = shown->object().parent()->transform().size().x - width, caretAt = at(line.caret());
-    scrolled = std::clamp(scrolled, std::max(0.f, caretAt - room), caretAt);
+    scrolled = std::min(std::max(scrolled, caretAt - room), caretAt);
     scrolled = editing() ? std::min(scrolled, std::max(0.f, at(line.text().size()) - room)) : 0;
     shown->transform().fillParent(-scrolled, 0, scrolled, 0);
 
