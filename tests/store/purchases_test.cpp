@@ -1,6 +1,7 @@
 #include "core/notification_center.h"
 #include "player/economy/game_econ.h"
 #include "player/economy/packages_manager.h"
+#include "player/economy/promised_coins.h"
 #include "store/pipeline/paid_purchases.h"
 #include "store/purchase_proxy.h"
 #include "tests/store/store_fixture.h"
@@ -84,6 +85,22 @@ TEST_F(PurchasesTest, ThatComeToNothingChangeNothing)
     EXPECT_EQ(coins(), before + 2900);
     EXPECT_FALSE(App::Purchases()->Purchase(PurchaseModel())) << "past the proxy";
     EXPECT_TRUE(log.has(LogLevel::Error, "without going through PurchaseProxy"));
+}
+
+TEST_F(PurchasesTest, BringWhatAnOfferPromisedThoughALaterTryFails)
+{
+    const int before = coins();
+    for (const auto answer : {Billing::Answer::Pending, Billing::Answer::Cancel}) {
+        PromisedCoins::note("id_credits4", 280, "");
+        Billing::instance().answer = answer;
+        buy("id_credits4");
+    }
+    Billing::instance().payPending();
+    frames(10);
+    EXPECT_EQ(coins(), before + 2900 + 280);
+    Billing::instance().answer = Billing::Answer::Buy;
+    buy("id_credits4");
+    EXPECT_EQ(coins(), before + 2 * 2900 + 280) << "the offer was declined";
 }
 
 TEST_F(PurchasesTest, OfAnEarlierRunAreFoundByTheStoreOneByOne)

@@ -22,11 +22,15 @@ void PromisedCoins::note(const std::string& what, const Decimal& coins, const st
     CPlayerPrefs::Save();
 }
 
+static std::string later(const std::string& what) { return what + " later"; }
+
 Decimal PromisedCoins::pay(const std::string& what)
 {
     const Preferences::Together promiseAndCoins(preferences());
-    const Json promise = loadPromises()[what];
-    drop(what);
+    const Json all = loadPromises();
+    const std::string which = all[what].isNull() ? later(what) : what;
+    const Json promise = all[which];
+    drop(which);
     const Decimal coins = promise["coins"].toDecimal();
     if (coins > 0) CurrencyController::CreditBalance(coins, promise["source"].toText());
     return coins;
@@ -37,5 +41,14 @@ void PromisedCoins::drop(const std::string& what)
     Json all = loadPromises();
     if (!all.remove(what)) return;
     CPlayerPrefs::SetString(promisesKey, all.write());
+    CPlayerPrefs::Save();
+}
+
+void PromisedCoins::putOff(const std::string& what)
+{
+    Json all = loadPromises();
+    const Json promise = all[what];
+    if (!all.remove(what)) return;
+    CPlayerPrefs::SetString(promisesKey, all.set(later(what), promise).write());
     CPlayerPrefs::Save();
 }

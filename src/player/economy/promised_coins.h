@@ -18,4 +18,6 @@ public:
                      const std::string& source); // on disk when it returns
     static Decimal pay(const std::string& what); // once; 0 where nothing was promised
     static void drop(const std::string& what);   // it came to nothing
+    // The answer will take long. Meanwhile the same may be promised and dropped again.
+    static void putOff(const std::string& what);
 };

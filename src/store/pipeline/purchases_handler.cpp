@@ -34,8 +34,10 @@ void PurchasesHandler::Initialize()
     App::Purchases()->addPurchaseListener(
         *this, [this](auto& purchase) { OnPurchaseComplete(purchase); },
         [this](auto& purchase) { OnPurchaseFailed(purchase); });
-    App::Purchases()->onPaymentPending.add(*this,
-                                           [] { LVStoreController::Instance()->HandlePaymentPending(); });
+    App::Purchases()->onPaymentPending.add(*this, [] {
+        if (const auto& model = App::Purchases()->CurrentPurchase()) PromisedCoins::putOff(model->InternalId);
+        LVStoreController::Instance()->HandlePaymentPending();
+    });
 }
 
 Consumable PurchasesHandler::DeterminePackageType(const std::string& id)
