@@ -155,7 +155,7 @@ void Entry::playCoins(const Decimal& before)
     if (auto* sparks = rewardIcon->getBelow<Particles>(true)) sparks->play();
     playSound("WordStarredSuccess");
     auto& coins = *object().get<GridCoinCollectAnimationInstantiator>();
-    coins.SetCoinStartPosition(rewardIcon->transform().position());
+    coins.startAt(*rewardIcon);
     coins.OnCompleteCallback = [this] { OnCollectDailyAnimationComplete(); };
     coins.Play(before, CurrencyController::GetBalance());
 }

@@ -175,6 +175,16 @@ TEST_F(CoinWidgetsTest, OtherCountersCountAlongAndHiddenOnesShowTheEnd)
     EXPECT_EQ(amount(called), "10");
 }
 
+TEST_F(CoinWidgetsTest, CoinsRiseFromThePicturesMiddle)
+{
+    auto& picture = SceneObject::create("Picture");
+    picture.transform().place({0, 0.5f}, {30, 10}, {200, 100});
+    auto& shown = popup();
+    shown.startAt(picture);
+    const Vec3 pile = shown.object().getBelow<GridCoinCollectAnimation>(true)->transform().position();
+    EXPECT_FLOAT_EQ(pile.x, picture.transform().position().x + 100);
+}
+
 TEST_F(CoinWidgetsTest, ASecondPlayReplacesTheFirstAndSoundsKeepApart)
 {
     addAudio();

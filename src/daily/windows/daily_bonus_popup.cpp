@@ -122,7 +122,7 @@ void BonusPopup::OnRewardButtonConnectionClick(bool connected)
         return;
     }
     coinsFly = true;
-    coinCollector->SetCoinStartPosition(rewardDisplay->transform().position());
+    coinCollector->startAt(*rewardDisplay);
     coinCollector->OnCompleteCallback = [this] { OnCoinsAnimFinished(); };
     const Decimal balance = CurrencyController::GetBalance();
     coinCollector->Play(balance - found.revealedRewardAmount, balance);

@@ -184,8 +184,7 @@ void LVChallengeWindow::OnClickCollect(ChallengeType kind)
     if (!goals->TryCompleteChallenge(kind)) return;
     waitForAnimation = true;
     for (const auto& row : challengeProgressDisplays)
-        if (row->myType == kind)
-            gridCoinAnimator->SetCoinStartPosition(row->collectButton->transform().position());
+        if (row->myType == kind) gridCoinAnimator->startAt(row->collectButton->object());
     const Decimal coins = App::Player()->credits();
     gridCoinAnimator->Play(coins - goals->challengeReward, coins);
 }
@@ -251,7 +250,7 @@ static void build(SceneObject& window, LVChallengeWindow& goals)
     card.object.get<LineLayout>()->spacing = 24;
     SceneObject& row = addRow(card, 80, 14);
     addWords(row, {"each_goal_pays", "Each goal pays"}, 44, {middle, {}, {420, 70}});
-    Image& coin = addPicture(row, "coin", {middle, {}, {72, 72}});
+    addPicture(row, "coin", {middle, {}, {72, 72}});
     goals.coinRewardText = addAmount(row, 52);
     using Type = ChallengeType;
     goals.challengeProgressDisplays = {
@@ -262,6 +261,5 @@ static void build(SceneObject& window, LVChallengeWindow& goals)
         addGoal(card, Type::ExtraWords, {"find_extra_words", "Find Extra Words"}, "picture/jar"),
         addGoal(card, Type::UseAnyHint, {"use_hints", "Use Hints"}, "picture/bulb")};
     goals.gridCoinAnimator = window.add<GridCoinCollectAnimationInstantiator>();
-    goals.gridCoinAnimator->animParentXfm = coin.object();
 }
 static const WindowTemplate<LVChallengeWindow> goals{build, [](LVChallengeWindow&) {}};

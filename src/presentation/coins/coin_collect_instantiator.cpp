@@ -99,6 +99,12 @@ void GridCoinCollectAnimationInstantiator::SetCoinStartPosition(Vec3 pos)
     if (animObject) animObject->transform().setPosition(pos);
 }
 
+void GridCoinCollectAnimationInstantiator::startAt(const SceneObject& picture)
+{
+    const Transform& place = picture.transform();
+    SetCoinStartPosition(place.toWorld(place.rect().center()));
+}
+
 void GridCoinCollectAnimationInstantiator::Play(const Decimal& fromValue, const Decimal& toValue,
                                                 float textTickTime, float delayBeforeComplete)
 {

@@ -36,7 +36,8 @@ public:
     void Play(const Decimal& fromValue, const Decimal& toValue, float textTickTime = -1,
               float delayBeforeComplete = -1);
     void Set(const Decimal& instantValue);
-    void SetCoinStartPosition(Vec3 pos); // in the world
+    void SetCoinStartPosition(Vec3 pos);      // in the world
+    void startAt(const SceneObject& picture); // from its middle
     SceneObject* StatViewObject() const { return statViewObject.get(); }
 
     // Their paths: the theme's, or else the edition's.

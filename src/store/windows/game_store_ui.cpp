@@ -84,7 +84,7 @@ void GameStoreUI::PurchaseItemModel(const PurchaseModel& pack)
     for (const auto& item : packItems)
         if (item->purchasePack.InternalId == pack.InternalId) {
             item->networkedButton->WaitingStatus(true);
-            coinsAnimControl->SetCoinStartPosition(item->coinsImg->transform().position());
+            coinsAnimControl->startAt(item->coinsImg->object());
         }
     LVStoreController::Instance()->Purchase(PurchaseModel(pack));
 }
