@@ -35,6 +35,7 @@
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/behaviours/activation.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "social/advertising/ads.h"
@@ -238,23 +239,26 @@ void MainController::OnComplete()
     onLevelComplete();
     if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
     TrackLevelComplete();
-    if (IsChapterComplete())
-        App::Player()->AddCredits(App::getGameEcon().ChapterClearedReward(), "Chapter Complete");
+    HeldCoins reward;
+    if (IsChapterComplete()) {
+        reward = holdBack(App::getGameEcon().ChapterClearedReward());
+        App::Player()->AddCredits(*reward, "Chapter Complete");
+    }
     AdvanceLevelLogic();
-    Timer::Schedule(*this, 1.75f, [this] { showClearPopup(); });
+    Timer::Schedule(*this, 1.75f, [this, reward]() mutable { showClearPopup(std::move(reward)); });
     ClearLevelTrackingProgress();
     App::Player()->SaveState();
     LVGenericNotificationsManager::CancelLevelAnswerNotification();
     if (auto gift = MysteryGiftManager::Instance()) gift->OnPlayerLevelUp();
 }
 
-void MainController::showClearPopup()
+void MainController::showClearPopup(HeldCoins reward)
 {
     auto windows = LVWindowManager::Instance();
-    if (IsChapterComplete())
-        windows->ShowUGUIMonolith<LVChapterClearPopup>()->InitWithEffects();
-    else
-        windows->ShowUGUIMonolith<LVLevelClearPopup>()->Init();
+    if (!IsChapterComplete()) return windows->ShowUGUIMonolith<LVLevelClearPopup>()->Init();
+    const auto popup = windows->ShowUGUIMonolith<LVChapterClearPopup>();
+    popup->InitWithEffects();
+    popup->coinsAnimControl->reward = std::move(reward);
 }
 
 void MainController::AdvanceLevelLogic()

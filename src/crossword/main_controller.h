@@ -4,6 +4,7 @@
 #include "engine/base/json/json.h"
 #include "engine/scene/component.h"
 #include "levels/content/game_level.h"
+#include "presentation/coins/held_coins.h"
 
 #include <string>
 #include <vector>
@@ -109,7 +110,7 @@ private:
     void ClearLevelTrackingProgress() const;
     void ready();
     void AdvanceLevelLogic();
-    void showClearPopup();
+    void showClearPopup(HeldCoins reward);
     void OnLocalize();
     Json levelProperties();
     void TrackLevelStart();

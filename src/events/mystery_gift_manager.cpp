@@ -6,6 +6,7 @@
 #include "events/mystery_gift_popup.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 
@@ -16,7 +17,7 @@ void MysteryGiftManager::OnPlayerLevelUp()
     Player& player = *App::Player();
     if (playerLevel() != App::getGameEcon().mysteryGiftUnlockLevel || player.Properties().MysteryGiftReceived)
         return;
-    giftIsNew = true;
+    newGift = holdBack(App::getGameEcon().mysteryGiftReward);
     // Before the coins, so that both reach the disk together.
     player.Properties().MysteryGiftReceived = true;
     player.Properties().Save(false);
@@ -25,7 +26,10 @@ void MysteryGiftManager::OnPlayerLevelUp()
 
 void MysteryGiftManager::OnSceneChange()
 {
-    if (std::exchange(giftIsNew, false)) LVWindowManager::Instance()->ShowUGUIMonolith<LVMysteryGiftPopup>();
+    if (!newGift) return;
+    const auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<LVMysteryGiftPopup>();
+    if (popup) popup->coinsAnim->reward = newGift;
+    newGift.reset();
 }
 
 void MysteryGiftManager::OnGameSceneBegan()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/mono_singleton.h"
+#include "presentation/coins/held_coins.h"
 
 // The mystery gift: a present of coins, once in a player's life, for reaching a certain level. Until then a
 // short message reminds of it now and then.
@@ -11,5 +12,5 @@ public:
     void OnGameSceneBegan(); // of the next level
 
 private:
-    bool giftIsNew = false;
+    HeldCoins newGift; // none: there is nothing to show
 };

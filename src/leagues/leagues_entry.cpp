@@ -140,7 +140,8 @@ void Entry::OnConnectionClick(bool connected)
 void Entry::collectDailyReward()
 {
     const Decimal before = CurrencyController::GetBalance();
-    KeptRewards::collectDaily(data());
+    const Decimal reward = KeptRewards::collectDaily(data());
+    object().get<GridCoinCollectAnimationInstantiator>()->reward = holdBack(reward);
     UpdateButtonUI();
     rewardIcon->setActive(true);
     rewardIcon->get<Image>()->setAlpha(1);

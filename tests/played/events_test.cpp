@@ -104,7 +104,8 @@ TEST_F(EventsPlayed, TheLevelChallengeIsWon)
     finishLevel(game);
     finishLevel(game);
     game("wait \"YOU WON!\" 10");
-    restart(game); // before the reward is collected
+    EXPECT_TRUE(game.shows("500")); // its counter waits for the coins
+    restart(game);                  // before the reward is collected
     game.tap("PLAY");
     game.tap("COLLECT");
     game("step 6");

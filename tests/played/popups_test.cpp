@@ -14,7 +14,8 @@ TEST(PopupsPlayed, TheMysteryGiftFollowsItsLevelOnce)
     game.solve();
     game.tap("CONTINUE");
     game("wait LVMysteryGiftPopup 10");
-    game("step 5"); // until the box has landed
+    EXPECT_TRUE(game.shows("500")); // its counter waits for the coins
+    game("step 5");                 // until the box has landed
     game.tap("COLLECT");
     game("step 0.5");
     game.restart(); // while the box is being opened

@@ -98,6 +98,9 @@ TEST_F(CoinWidgetsTest, BalanceLabelFollowsTheCoins)
     player->SetCredits(7);
     NotificationCenter::DefaultCenter().PostNotification(nullptr, "OnServerSync");
     EXPECT_EQ(amount.coinText->text(), "7");
+    amount.object().add<CanvasGroup>().setAlpha(0); // beneath the counter of a window
+    CurrencyController::CreditBalance(50, "test");
+    EXPECT_EQ(amount.coinText->text(), "57");
 }
 
 TEST_F(CoinWidgetsTest, BadgeAddsUpWhileItShows)
@@ -183,6 +186,39 @@ TEST_F(CoinWidgetsTest, CoinsRiseFromThePicturesMiddle)
     shown.startAt(picture);
     const Vec3 pile = shown.object().getBelow<GridCoinCollectAnimation>(true)->transform().position();
     EXPECT_FLOAT_EQ(pile.x, picture.transform().position().x + 100);
+}
+
+TEST_F(CoinWidgetsTest, ARewardIsSeenOnlyWhenItsPopupBringsIt)
+{
+    player->SetCredits(100);
+    auto& label = counter();
+    label.disableAfterTween = false;
+    label.object().add<CurrencyBalance>().text = &label;
+    world.step(0.02f);
+    CurrencyController::CreditBalance(50, "test");
+    HeldCoins chapter = holdBack(50);
+    CurrencyController::CreditBalance(200, "test");
+    HeldCoins gift = holdBack(200);
+    run(1);
+    EXPECT_EQ(label.coinText->text(), "100");
+
+    auto& first = popup();
+    first.reward = std::move(chapter);
+    EXPECT_EQ(amount(first), "100");
+    first.Play(300, 350, 0.5f);
+    EXPECT_EQ(amount(first), "100");
+    run(4);
+    EXPECT_EQ(amount(first), "150") << "the gift is still to come";
+    EXPECT_EQ(label.coinText->text(), "150");
+
+    auto& second = popup();
+    second.reward = std::move(gift);
+    second.object().destroy(); // it was left without a look
+    run(1);
+    EXPECT_EQ(label.coinText->text(), "350");
+    auto& again = popup();
+    again.Play(150, 350);
+    EXPECT_EQ(amount(again), "350") << "what has been seen isn't taken away";
 }
 
 TEST_F(CoinWidgetsTest, ASecondPlayReplacesTheFirstAndSoundsKeepApart)

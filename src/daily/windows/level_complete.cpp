@@ -103,7 +103,9 @@ void Window::GrantCompleteReward()
         return;
     }
     allowClicks(false);
-    const Decimal amount = Manager::Instance()->PayReward(), balance = CurrencyController::GetBalance();
+    Decimal amount = Manager::Instance()->PayReward();
+    if (coinsAnim->reward) amount += *coinsAnim->reward; // the word-guessing game has given it
+    const Decimal balance = CurrencyController::GetBalance();
     if (amount == 0) {
         OnCoinsAnimFinished();
         return;

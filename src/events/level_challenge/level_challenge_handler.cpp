@@ -6,6 +6,7 @@
 #include "engine/base/random.h"
 #include "events/level_challenge/level_challenge_popups.h"
 #include "player/player.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/server_handler.h"
@@ -113,16 +114,20 @@ void LevelChallengeHandler::payReward()
 
 // ------------------------------------------------------------------------------------- moments of the game
 
-void LevelChallengeHandler::OnMenuLoaded()
+bool LevelChallengeHandler::hasRunOut()
 {
-    if (GetWinsRemaining() == 0) ChallengeCompleted = true;
+    if (GetWinsRemaining() > 0) return false;
+    ChallengeCompleted = true;
+    prize.reset();
+    return true;
 }
+
+void LevelChallengeHandler::OnMenuLoaded() { hasRunOut(); }
 
 void LevelChallengeHandler::OnGameSceneBegan()
 {
-    if (GetWinsRemaining() == 0)
-        ChallengeCompleted = true;
-    else if (LevelChallengePopupShown)
+    if (hasRunOut()) return;
+    if (LevelChallengePopupShown)
         ShowLevelChallengeCompletePopup();
     else {
         ShowLevelChallengePopup();
@@ -135,10 +140,12 @@ void LevelChallengeHandler::OnLevelComplete(int)
     const int prizes = GetWinsRemaining();
     CompletedLevels = CompletedLevels + 1;
     LastProgressTimestampPref = ServerHandler::UnixServerTime();
-    if (hasWon())
+    if (hasWon()) {
+        if (!RewardIsPaid) prize = holdBack(Reward.get());
         payReward(); // the event may end before the next level
-    else if (prizes > 0)
+    } else if (prizes > 0) {
         ShowLevelChallengeProgressPopup();
+    }
 }
 
 void LevelChallengeHandler::OnMainMenuButtonPressed()
@@ -170,8 +177,10 @@ void LevelChallengeHandler::ShowLevelChallengeProgressPopup()
 
 void LevelChallengeHandler::ShowLevelChallengeCompletePopup()
 {
-    if (auto windows = LVWindowManager::Instance(); windows && IsRewardReadyToCollect())
-        windows->ShowUGUIMonolith<LVLevelChallengeCompletePopup>();
+    const auto windows = LVWindowManager::Instance();
+    if (!windows || !IsRewardReadyToCollect()) return;
+    const auto popup = windows->ShowUGUIMonolith<LVLevelChallengeCompletePopup>();
+    if (popup && prize) popup->coinsAnimControl->reward = std::move(prize);
 }
 
 std::string LevelChallengeHandler::GetMainMenuButtonText()

@@ -2,6 +2,7 @@
 
 #include "events/live/event_handler.h"
 #include "events/saved.h"
+#include "presentation/coins/held_coins.h"
 
 // The level challenge, a live event: "First 100 players to complete 20 levels win!" The prizes that are left
 // count down by themselves, also while the app is closed. Who has completed the levels while there were some
@@ -57,6 +58,9 @@ public:
     bool IsEventEndedOffline() override;
 
 private:
+    HeldCoins prize; // from the victory to its window
+
+    bool hasRunOut(); // of prizes, which ends it for the player
     void RefreshLevelChallengeInfo(const GameEventRef& event);
     bool IsLastCycleEnded() const;
     void InitLevelChallengeInfo();

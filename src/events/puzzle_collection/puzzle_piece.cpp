@@ -12,6 +12,7 @@
 #include "events/puzzle_collection/puzzle_collection_handler.h"
 #include "events/puzzle_collection/puzzle_popups.h"
 #include "player/player.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
@@ -165,7 +166,7 @@ void Piece::collect()
     DestroyTooltip();
     Handler::IsFTUX = false;
     obtained = true;
-    puzzleSolved = Handler::Instance()->collectPiece();
+    if (Handler::Instance()->collectPiece()) reward = holdBack(Handler::Reward.get());
 
     SceneObject& piece = *puzzlePiece;
     const Vec2 size = piece.transform().size() *
@@ -209,7 +210,8 @@ void Piece::OnPuzzlePieceMoveComplete()
 void Piece::OnCollectedPuzzlePiece()
 {
     eventButton->UpdateDisplay();
-    if (std::exchange(puzzleSolved, false) && Handler::RewardIsDue) ShowPuzzleCompletePopup();
+    if (reward && Handler::RewardIsDue) ShowPuzzleCompletePopup();
+    reward.reset();
 }
 
 void Piece::DestroyPuzzlePiece()
@@ -237,10 +239,12 @@ void Piece::ShowPuzzleProgressPopup()
 
 void Piece::ShowPuzzleCompletePopup()
 {
-    if (auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<LVPuzzleCompletePopup>(true))
-        closeAction(*popup) = [piece = Ref(this)] {
-            if (piece) piece->ShowPuzzleProgressPopup();
-        };
+    const auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<LVPuzzleCompletePopup>(true);
+    if (!popup) return;
+    if (reward) popup->coinsAnimControl->reward = std::move(reward);
+    closeAction(*popup) = [piece = Ref(this)] {
+        if (piece) piece->ShowPuzzleProgressPopup();
+    };
 }
 
 // --------------------------------------------------------------------------------------------- explanation

@@ -2,6 +2,7 @@
 
 #include "core/mono_singleton.h"
 #include "events/saved.h"
+#include "presentation/coins/held_coins.h"
 
 #include <string>
 
@@ -37,7 +38,8 @@ private:
     Ref<SceneObject> puzzlePiece, toolTipBase;
     Ref<LineWord> word;
     Ref<Cell> letter, lastLetter; // lastLetter: whose star it hides
-    bool puzzleSolved = false, wordRegionLoaded = false;
+    bool wordRegionLoaded = false;
+    HeldCoins reward; // of the puzzle that the piece has solved, until its window shows
 
     void placeNewPiece();
     void ResetPuzzleLevelUI();

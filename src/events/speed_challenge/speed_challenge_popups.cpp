@@ -109,8 +109,6 @@ void LVSpeedChallengeClearPopup::Init(bool stageComplete)
     if (const auto* earned = Handler::GetLastEarnedStage()) {
         medal->Setup(earned->MedalSpriteIndex, earned->StageNumber);
         rewardText->setText(toText(earned->Reward));
-        // The coins are there already, and are yet to be seen arriving.
-        if (stageComplete) coinsAnim->Set(App::Player()->credits() - earned->Reward);
     }
 }
 

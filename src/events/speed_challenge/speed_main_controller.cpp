@@ -17,6 +17,7 @@
 #include "player/economy/game_econ.h"
 #include "player/player.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/kit/pieces.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
@@ -95,8 +96,13 @@ void Controller::OnComplete()
     onLevelComplete();
     const bool stageComplete = Handler::CurrentLevelIsLastOfStage();
     if (auto events = LorvaneEventsController::Instance()) events->OnLevelComplete(1);
+    const auto* earned = stageComplete ? Handler::GetLastEarnedStage() : nullptr;
     Timer::Schedule(*this, 1.75f,
-                    [stageComplete] { showWindow<LVSpeedChallengeClearPopup>()->Init(stageComplete); });
+                    [stageComplete, reward = earned ? holdBack(earned->Reward) : nullptr]() mutable {
+                        const auto popup = showWindow<LVSpeedChallengeClearPopup>();
+                        popup->Init(stageComplete);
+                        popup->coinsAnim->reward = std::move(reward);
+                    });
 }
 
 void Controller::OnLevelClearClosed() { App::getBehavior().metaGameBehavior().LoadScene(SceneType::Game); }

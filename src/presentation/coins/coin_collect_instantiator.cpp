@@ -28,7 +28,7 @@ void GridCoinCollectAnimationInstantiator::Create()
         // From now on only this component sets the counter.
         for (auto* label : statViewObject->allBelow<CurrencyBalance>(true)) label->destroy();
         textTween = statViewObject->getBelow<TweenCoinsText>(true);
-        if (textTween) textTween->Set(CurrencyController::GetBalance());
+        if (textTween) textTween->Set(shownBalance());
         statViewObject->setActive(statViewEnabledByDefault);
         if (auto* button = statViewObject->getBelow<Button>(true)) {
             if (storeButtonStartBehavior == StoreButtonBehavior::Hide)
@@ -86,12 +86,13 @@ void GridCoinCollectAnimationInstantiator::onEnable()
 void GridCoinCollectAnimationInstantiator::onDisable()
 {
     if (anim) anim->Reset();
+    reward.reset();
 }
 
 void GridCoinCollectAnimationInstantiator::Set(const Decimal& instantValue)
 {
     Create();
-    if (textTween) textTween->Set(instantValue);
+    if (textTween) textTween->Set(shownBalance(instantValue));
 }
 
 void GridCoinCollectAnimationInstantiator::SetCoinStartPosition(Vec3 pos)
@@ -108,6 +109,7 @@ void GridCoinCollectAnimationInstantiator::startAt(const SceneObject& picture)
 void GridCoinCollectAnimationInstantiator::Play(const Decimal& fromValue, const Decimal& toValue,
                                                 float textTickTime, float delayBeforeComplete)
 {
+    reward.reset();
     std::erase_if(gridCoinCollectAnimInstances,
                   [](const auto& one) { return !one || one->object().destroyed(); });
     const auto all = gridCoinCollectAnimInstances;
@@ -129,9 +131,11 @@ void GridCoinCollectAnimationInstantiator::PlayCoinCollectAnimation(const Decima
 {
     if (textTickTime != -1) textTweenTime = textTickTime;
     if (delayBeforeComplete != -1) delayBeforeAnimationConclusion = delayBeforeComplete;
-    startValue = fromValue;
+    // What has been seen already, as after a restart, isn't taken away again.
+    const bool seen = textTween && textTween->currentTextValue() == shownBalance(toValue);
+    startValue = seen ? toValue : fromValue;
     finalValue = toValue;
-    Set(fromValue);
+    Set(startValue);
     const int count = (toValue - fromValue).toInt();
     firstCoinReached = false;
     cancelCalls("ConcludeAnimation");
@@ -145,7 +149,7 @@ void GridCoinCollectAnimationInstantiator::OnCoinReachedBank()
 {
     if (firstCoinReached) return;
     firstCoinReached = true;
-    if (textTween) textTween->Tween(startValue, finalValue, textTweenTime);
+    if (textTween) textTween->Tween(shownBalance(startValue), shownBalance(finalValue), textTweenTime);
     callLater(
         textTweenTime + delayBeforeAnimationConclusion, [this] { ConcludeAnimation(); }, "ConcludeAnimation");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/values/decimal.h"
 #include "presentation/coins/grid_coin_collect_animation.h"
+#include "presentation/coins/held_coins.h"
 
 #include <functional>
 
@@ -31,6 +32,7 @@ public:
     Ref<SceneObject> StatViewObjectOverride;
     Ref<GridCoinCollectAnimation> AnimObjectOverride;
     std::function<void()> OnCompleteCallback;
+    HeldCoins reward; // what the popup brings, if it was given earlier: held back until it plays, or goes
 
     // −1 keeps the present time; another one stays for later plays.
     void Play(const Decimal& fromValue, const Decimal& toValue, float textTickTime = -1,

@@ -10,6 +10,7 @@
 #include "engine/scene/time.h"
 #include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
+#include "presentation/coins/held_coins.h"
 
 // ---------------------------------------------------------------------------------------------- the amount
 
@@ -69,17 +70,31 @@ void CurrencyBalance::onFirstFrame()
     auto centre = NotificationCenter::DefaultCenter();
     centre.AddObserver(*this, "OnServerSync");
     centre.AddObserver(*this, "OnLVStoreClosed");
-    CurrencyController::onBalanceChanged().add(*this, [this] {
-        if (text)
-            text->CountUp(CurrencyController::GetBalance(), countUpTime);
-        else
-            UpdateBalance();
-    });
+    CurrencyController::onBalanceChanged().add(*this, &CurrencyBalance::countUp);
+}
+
+// Coins may be held back, or let go, after word of them has come.
+void CurrencyBalance::onLateFrame()
+{
+    const Decimal now = allHeldCoins();
+    if (now == heldBack) return;
+    heldBack = now;
+    countUp();
+}
+
+// Beneath a window's counter nobody sees it count, until the window closes in the middle of it.
+void CurrencyBalance::countUp()
+{
+    const auto* group = object().get<CanvasGroup>();
+    if (text && (!group || group->alpha() > 0))
+        text->CountUp(shownBalance(), countUpTime);
+    else
+        UpdateBalance();
 }
 
 void CurrencyBalance::UpdateBalance()
 {
-    const Decimal balance = CurrencyController::GetBalance();
+    const Decimal balance = shownBalance();
     if (text)
         text->Set(balance);
     else

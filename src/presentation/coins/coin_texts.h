@@ -19,8 +19,6 @@ public:
     void Tween(const Decimal& start, const Decimal& end, float seconds);
     void CountUp(const Decimal& end, float seconds); // a lower amount is shown at once
     void HaltImmediate();
-
-    // Nothing in the game uses this.
     const Decimal& currentTextValue() const { return shown; }
 
 private:
@@ -37,10 +35,13 @@ public:
     float countUpTime = 0.5f;
     void onFirstFrame() override;
     void onEnable() override { UpdateBalance(); }
+    void onLateFrame() override;
     void receivers(Receivers& on) override;
 
 private:
+    Decimal heldBack; // when it last looked
     void UpdateBalance();
+    void countUp();
 };
 
 // A badge that slides out and counts the coins that arrive: "+7".

@@ -60,7 +60,8 @@ void LVRewardedVideoUI::OnFreeHintClick(bool result)
 {
     if (result) {
         Button_FreeHint->setInteractable(false);
-        const auto earned = [coins = reward, source = freeCoinEventName] {
+        const auto earned = [coins = reward, source = freeCoinEventName, counter = coinsAnim] {
+            if (counter) counter->reward = holdBack(coins);
             CurrencyController::CreditBalance(coins, source);
         };
         if (AdsUIController::Instance()->ShowIncentivizedVideo(initTag, earned)) return;

@@ -13,7 +13,9 @@
 #include "games/block_puzzle/windows/ftux_window.h"
 #include "games/block_puzzle/windows/level_windows.h"
 #include "levels/tutorial/ftux_manager.h"
+#include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
 #include "store/offers/out_of_coins.h"
@@ -173,10 +175,13 @@ void WRFGameplayUIController::OnGameOver(bool success)
         return;
     }
     ShowGameplayOverlay(Color{0, 0, 0, 0}, {});
-    callLater(0.85f, [this] { leadOn(); });
+    HeldCoins reward;
+    if (LevelManager::Instance()->CurrentChapter().endsWith(GamePlay::Instance()->currentLevel->levelId))
+        reward = holdBack(App::getGameEcon().ChapterClearedReward());
+    callLater(0.85f, [this, reward]() mutable { leadOn(std::move(reward)); });
 }
 
-void WRFGameplayUIController::leadOn()
+void WRFGameplayUIController::leadOn(HeldCoins reward)
 {
     const auto game = GamePlay::Instance();
     const ChapterRef& chapter = LevelManager::Instance()->CurrentChapter();
@@ -188,9 +193,11 @@ void WRFGameplayUIController::leadOn()
     PlayLevelClearAnimation();
     CloseGameplayOverlay();
     const int level = game->currentLevel->levelId;
-    if (const auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<WRFLevelClearPopup>())
-        popup->Setup(chapter.endsWith(level), chapter.chapterId, level, chapter.FirstLevel().levelId,
-                     chapter.LastLevel().levelId);
+    const auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<WRFLevelClearPopup>();
+    if (!popup) return;
+    popup->Setup(chapter.endsWith(level), chapter.chapterId, level, chapter.FirstLevel().levelId,
+                 chapter.LastLevel().levelId);
+    popup->coinAnimation->reward = std::move(reward);
 }
 
 bool WRFGameplayUIController::CanDoPowerUp(PowerUpType type)

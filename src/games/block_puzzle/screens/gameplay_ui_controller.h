@@ -8,6 +8,7 @@
 #include "games/block_puzzle/rules/ftux_data.h"
 #include "games/block_puzzle/rules/level.h"
 #include "presentation/coins/coin_texts.h"
+#include "presentation/coins/held_coins.h"
 
 namespace Duskembly {
 
@@ -63,7 +64,7 @@ private:
     void OnWindowClosed();
     void OnButtonTapToEndClicked();
     void OnGameplayOverlayClosed();
-    void leadOn();
+    void leadOn(HeldCoins reward);
     void fadeOverlay(float alpha, float seconds);
     FtuxId dueStep(const Level& level) const;
     void teachSoon();

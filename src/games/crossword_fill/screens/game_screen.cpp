@@ -9,6 +9,7 @@
 #include "games/crossword_fill/rules/hvr_data_parser.h"
 #include "games/shared/screens/background_controller.h"
 #include "levels/tutorial/ftux_manager.h"
+#include "player/economy/game_econ.h"
 #include "presentation/audio/lv_audio_controller.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -114,6 +115,10 @@ void UIScreenGame_Halvorine::whenAnswersAreThere(std::function<void()> call)
 Routine UIScreenGame_Halvorine::CompleteGameSequence()
 {
     isInCompleteSequence = true;
+    const HVRDataParser& levels = *HVRDataParser::Instance();
+    HeldCoins reward;
+    if (levels.LevelJustCompleted == levels.RecentChapterLastLevel)
+        reward = holdBack(App::getGameEcon().ChapterClearedReward());
     FadeTopUI(false);
     FadeBottomUI(false);
     FadeAnswerCanvasGroups(false);
@@ -121,7 +126,6 @@ Routine UIScreenGame_Halvorine::CompleteGameSequence()
     playSound(LVAudioDefinition::GeneralClip::LevelComplete);
     co_await seconds(1.5f);
 
-    const HVRDataParser& levels = *HVRDataParser::Instance();
     const int chapter = levels.RecentChapter, solved = levels.LevelJustCompleted,
               first = levels.RecentChapterFirstLevel;
     if (solved < first)
@@ -132,6 +136,7 @@ Routine UIScreenGame_Halvorine::CompleteGameSequence()
     co_await seconds(0.75f);
 
     confetti->play();
+    completePopup->coinAnimation->reward = std::move(reward);
     completePopup->Show(solved, chapter, first, levels.RecentChapterLastLevel);
     while (completePopup->isShowing) co_await nextFrame();
 

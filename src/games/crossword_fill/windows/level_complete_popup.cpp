@@ -17,7 +17,7 @@ static Decimal reward() { return App::getGameEcon().ChapterClearedReward(); }
 
 static void lock(CanvasGroup& group, bool locked) { group.interactable = group.blocksInput = !locked; }
 
-void LevelCompletePopup_Halvorine::reset(bool chapterClear)
+void LevelCompletePopup_Halvorine::reset()
 {
     mainGroup->object().setActive(true);
     mainGroup->setAlpha(1);
@@ -35,7 +35,7 @@ void LevelCompletePopup_Halvorine::reset(bool chapterClear)
         ring->transform().setScale(0);
     }
     progressCanvasGroup->transform().setScale(0);
-    coinAnimation->Set(App::Player()->credits() - (chapterClear ? reward() : Decimal()));
+    coinAnimation->Set(App::Player()->credits());
 }
 
 void LevelCompletePopup_Halvorine::Show(int level, int chapter, int firstLevelInChapter,
@@ -46,7 +46,7 @@ void LevelCompletePopup_Halvorine::Show(int level, int chapter, int firstLevelIn
     const float count = float(lastLevelInChapter - firstLevelInChapter + 1);
     const float before = float(level - firstLevelInChapter) / count,
                 after = float(level - firstLevelInChapter + 1) / count;
-    reset(chapterClear);
+    reset();
     progressBar->setValue(before);
     titleText->setText(chapterClear ? Localization::Localize("chapter_clear_upper", "CHAPTER CLEAR")
                                     : Localization::Localize("level_clear_upper", "LEVEL CLEAR"));

@@ -30,7 +30,7 @@ public:
 private:
     Tween introSeq;
 
-    void reset(bool chapterClear);
+    void reset();
     Sequence CreateEndFlowSequence(bool chapterClear);
 };
 LevelCompletePopup_Halvorine& addLevelCompletePopup(SceneObject& screen);

@@ -14,6 +14,7 @@
 #include "games/shared/screens/background_controller.h"
 #include "levels/windows/rewards/free_hint_popup.h"
 #include "levels/windows/settings_popups.h"
+#include "player/player.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/widgets/placement/following.h"
 #include "presentation/windows/window_manager.h"
@@ -336,6 +337,7 @@ Routine UIScreenGame_Numbrelle::lightUp(std::vector<Ref<NumbrelleCell>> group, b
 
 Routine UIScreenGame_Numbrelle::AnimateLevelComplete()
 {
+    HeldCoins reward = holdBack(App::Player()->credits() - controller().PrevCredit());
     screenCanvasGroup->blocksInput = screenCanvasGroup->interactable = false;
     for (const auto& button : numberButtons) {
         if (!button->object().active()) continue;
@@ -359,7 +361,7 @@ Routine UIScreenGame_Numbrelle::AnimateLevelComplete()
     opacityTo(*boardGround, 0, 0.35f);
     co_await seconds(0.4f);
     UiIsSetup = false;
-    showWindow<NumbrelleLevelClearPopup>();
+    showWindow<NumbrelleLevelClearPopup>()->coinsAnimControl->reward = std::move(reward);
     ResetBoard();
     screenCanvasGroup->blocksInput = screenCanvasGroup->interactable = true;
 }

@@ -67,8 +67,6 @@ void NumbrelleLevelClearPopup::InitialSetup()
     currentStar = controller().PrevStar();
     starsRequired = NBLGameEcon::getStarRequired(currentLevel);
     levelUpAnimationInProgress = false;
-    callLater(0,
-              [this] { coinsAnimControl->Set(controller().PrevCredit()); }); // it has shown the new balance
     currentLevelText->setText(toText(currentLevel));
     levelProgress->setValue(float(currentStar) / float(starsRequired));
     showProgress();

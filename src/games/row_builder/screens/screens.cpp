@@ -14,6 +14,8 @@
 #include "levels/toggle_by_player_level.h"
 #include "levels/tutorial/ftux_manager.h"
 #include "levels/windows/settings_popups.h"
+#include "player/economy/game_econ.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/popups/message_popup.h"
@@ -124,9 +126,11 @@ void CRHScreenGameplay::endLevel()
     const bool chapterDone =
         level && level->level == CRHDataParser::Instance()->GetLastLevelInChapter(level->chapter);
     categoryText->object().parent()->setActive(false); // it goes with its board
-    CRHGameUIController::Instance()->HideLevel([daily, chapterDone] {
-        if (daily || chapterDone)
-            showWindow<CRHChapterClearPopup>();
+    HeldCoins reward;
+    if (daily || chapterDone) reward = holdBack(App::getGameEcon().ChapterClearedReward());
+    CRHGameUIController::Instance()->HideLevel([daily, reward]() mutable {
+        if (reward)
+            showWindow<CRHChapterClearPopup>()->coinsAnimControl->reward = std::move(reward);
         else
             showWindow<CRHLevelClearPopup>();
         // The daily board leads to the lobby, where the game's popups, such as a free hint, would find no

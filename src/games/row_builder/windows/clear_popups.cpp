@@ -88,7 +88,6 @@ void CRHChapterClearPopup::onEnable()
     if (const auto game = CobblerushController::Instance(); game && game->playsDailyChallenge())
         Words("daily_challenge_upper", "DAILY CHALLENGE").putOn(*title);
     curr_reward = App::getGameEcon().ChapterClearedReward();
-    coinsAnimControl->Set(CurrencyController::GetBalance() - curr_reward); // it is yet to be seen arriving
     collectButton->setInteractable(true);
     rewardAmount->setText(formatted(curr_reward, App::getGameEcon().numberFormatInt));
     playSound(LVAudioDefinition::GeneralClip::ChapterComplete);

@@ -5,6 +5,7 @@
 #include "crossword/messages/gameplay_message.h"
 #include "daily/daily_challenge_manager.h"
 #include "daily/windows/challenge_popup.h"
+#include "daily/windows/level_complete.h"
 #include "engine/base/values/format.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
@@ -23,9 +24,9 @@
 #include "games/word_guess/screens/level_complete.h"
 #include "games/word_guess/shorthands.h"
 #include "levels/windows/settings_popups.h"
-#include "player/currency_controller.h"
 #include "player/economy/game_econ.h"
 #include "player/player.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/coins/coin_texts.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
@@ -211,7 +212,7 @@ void UIScreenGame_Vorrowick::OnLevelComplete()
     startRoutine(completeSequence(controller().CurrentLevel->levelIndex));
 }
 
-Routine UIScreenGame_Vorrowick::celebrateChallenge()
+Routine UIScreenGame_Vorrowick::celebrateChallenge(HeldCoins& reward)
 {
     InputWord& word = *controller().inputWord;
     co_await nextFrame();
@@ -220,6 +221,8 @@ Routine UIScreenGame_Vorrowick::celebrateChallenge()
     word.EnlargeUI(true);
     word.PlayBackgroundGlow();
     co_await seconds(LevelCompleteSecondsDelay);
+    const auto window = LVWindowManager::Instance()->GetWindow<LVDailyChallengeLevelComplete>();
+    window->coinsAnim->reward = std::move(reward);
     if (Daily::CurrentChallengeComplete())
         Daily::ShowChallengeComplete();
     else
@@ -235,7 +238,11 @@ Routine UIScreenGame_Vorrowick::celebrateChallenge()
 Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
 {
     const bool challenge = controller().PlayingChallenge();
+    const bool last = !challenge && IsLastLevelInChapter(finishedLevel);
     const auto messageShows = [this] { return wordTextMessage->isShowingMessage(); };
+    HeldCoins reward; // the player has had it since the level ended
+    if (last) reward = holdBack(App::getGameEcon().ChapterClearedReward());
+    if (const auto* tier = Daily::GetCurrentTier(); challenge && tier) reward = holdBack(tier->GetReward());
     lockCorners(true);
     FadeSideBar(false, 0);
     co_await seconds(gameCompleteSequenceDuration * 0.2f);
@@ -245,9 +252,8 @@ Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
         boardCompleteParticles->play();
     }
     const auto windows = LVWindowManager::Instance();
-    const bool last = !challenge && IsLastLevelInChapter(finishedLevel);
     if (challenge) {
-        co_await celebrateChallenge();
+        co_await celebrateChallenge(reward);
     } else {
         if (auto stars = VRKStarController::Instance()) co_await stars->CompleteStars();
         const auto window = windows->GetWindow<VRKLevelComplete>();
@@ -255,18 +261,15 @@ Routine UIScreenGame_Vorrowick::completeSequence(int finishedLevel)
         windows->ShowUGUIMonolith<VRKLevelComplete>();
     }
     while (windows->HasQueuedWindows()) co_await nextFrame();
-    if (last) {
-        // The player has had it since the level ended.
-        const Decimal reward = App::getGameEcon().ChapterClearedReward();
-        CurrencyController::HandleBalanceChanged();
-        wordTextMessage->ShowMessage("+" + formatted(reward, App::getGameEcon().numberFormatInt), true, 0,
-                                     reward.toInt());
-    }
+    if (last)
+        wordTextMessage->ShowMessage("+" + formatted(*reward, App::getGameEcon().numberFormatInt), true, 0,
+                                     reward->toInt());
     co_await nextFrame();
     setParticleSpeed(10, 1);
     loadingObject->setActive(!last); // the board is empty until the next level, but for the chapter's reward
     co_await seconds(0.6f);
     while (messageShows()) co_await nextFrame();
+    reward.reset();
     loadingObject->setActive(false);
 
     AdsUIController& ads = *AdsUIController::Instance();

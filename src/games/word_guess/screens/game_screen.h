@@ -1,5 +1,6 @@
 #pragma once
 
+#include "presentation/coins/held_coins.h"
 #include "presentation/screens/ui_screen.h"
 
 #include <string>
@@ -74,7 +75,7 @@ public:
 
 private:
     Routine completeSequence(int finishedLevel);
-    Routine celebrateChallenge();
+    Routine celebrateChallenge(HeldCoins& reward);
     void lockCorners(bool locked);
     void writeTitle();
 };

@@ -15,8 +15,8 @@
 #include "games/word_search/rules/word_search_level_economy.h"
 #include "games/word_search/windows/level_complete_popup.h"
 #include "levels/windows/settings_popups.h"
-#include "player/currency_controller.h"
 #include "presentation/audio/lv_audio_controller.h"
+#include "presentation/coins/held_coins.h"
 #include "presentation/localization/localization.h"
 #include "presentation/screens/ui_screen_controller.h"
 #include "presentation/windows/window_manager.h"
@@ -131,13 +131,17 @@ void UIScreenGame::OnNewBoardShown()
 
 // ------------------------------------------------------------------------------------- after the last word
 
+static bool finishedChapter()
+{
+    const auto controller = WordSearchController::Instance();
+    return controller->ActiveBoardState == BoardState::Completed && controller->finishesChapter();
+}
+
 // The player has had it since the last word.
 void UIScreenGame::showChapterBonus()
 {
-    const auto controller = WordSearchController::Instance();
-    if (controller->ActiveBoardState != BoardState::Completed || !controller->finishesChapter()) return;
+    if (!finishedChapter()) return;
     constexpr int bonus = WordSearchLevelEconomy::chapterCompleteBonus;
-    CurrencyController::HandleBalanceChanged();
     wordTextMessage->ShowMessage("+" + toText(bonus), true, 1.5f, bonus);
 }
 
@@ -151,6 +155,8 @@ void UIScreenGame::endSequence()
 Routine UIScreenGame::CompleteGameSequence(LevelInfo level)
 {
     const float d = gameCompleteSequenceDuration;
+    HeldCoins bonus;
+    if (finishedChapter()) bonus = holdBack(WordSearchLevelEconomy::chapterCompleteBonus);
     isInCompleteSequence = true;
     pauseButton->setInteractable(false);
     storeButton->setInteractable(false);
@@ -170,6 +176,7 @@ Routine UIScreenGame::CompleteGameSequence(LevelInfo level)
     showChapterBonus();
     co_await nextFrame();
     while (wordTextMessage->isShowingMessage()) co_await nextFrame();
+    bonus.reset();
     co_await seconds(3.5f * d);
     while (completePopup->IsShowing() && isOver()) co_await nextFrame();
     if (!isOver()) {

@@ -31,7 +31,6 @@ void LVChapterClearPopup::onEnable()
     if (HintDiscountRewardGroup) HintDiscountRewardGroup->setActive(false);
     curr_reward = App::getGameEcon().ChapterClearedReward();
     coinRewardAmount->setText(formatted(curr_reward, App::getGameEcon().numberFormatInt));
-    coinsAnimControl->Set(App::Player()->credits() - curr_reward); // the reward is yet to be seen arriving
     for (const auto& button : collectButtons) button->setInteractable(true);
 }
 

@@ -10,6 +10,7 @@
 #include "minigames/framework/windows/shorthands.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
+#include "presentation/coins/held_coins.h"
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_template.h"
@@ -55,7 +56,7 @@ void MinigamesContinue_Window::onEnable()
 {
     NotificationCenter::DefaultCenter().AddObserver(*this, "OnVideoResponse");
     if (!game()) return;
-    if (coinAmountText) coinAmountText->setText(formatted(CurrencyController::GetBalance()));
+    if (coinAmountText) coinAmountText->setText(formatted(shownBalance()));
     showShare();
     const MinigameLevelRank& rank = game()->GetCurrentRank();
     const int reached = game()->currentPlayerData.checkpointLevel;

@@ -48,7 +48,7 @@ void MinigamesGameOver_Window::onEnable()
     checkpointsText->setText(formatText("{0}", player.checkpointsReached));
     const Decimal reward = game()->GetCurrentCheckpointReward() * player.checkpointsReached;
     rewardButtonText->setText(formatText("{0}", formatted(reward)));
-    coinAmountText->setText(formatted(CurrencyController::GetBalance()));
+    coinAmountText->setText(formatted(shownBalance()));
     allowCollecting(reward > 0);
     game()->TrackMinigameSessionEnd();
 }
