@@ -1,6 +1,6 @@
 #include "dictionary.h"
 
-#include "small_words.h"
+#include "own_definitions.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -154,10 +154,10 @@ std::vector<std::string> basesOf(const std::string& word, const Category& catego
     return bases;
 }
 
-const SmallWord* smallWord(const std::string& word)
+const OwnDefinition* ownDefinition(const std::string& word)
 {
-    const auto found = std::ranges::find(smallWords, word, &SmallWord::word);
-    return found == std::end(smallWords) ? nullptr : found;
+    const auto found = std::ranges::find(ownDefinitions, word, &OwnDefinition::word);
+    return found == std::end(ownDefinitions) ? nullptr : found;
 }
 
 std::string sentence(std::string text)
@@ -173,7 +173,8 @@ std::optional<Definition> define(std::string word)
     for (char& letter : word) letter = char(std::tolower(static_cast<unsigned char>(letter)));
     if (word.empty() || word.find_first_not_of("abcdefghijklmnopqrstuvwxyz") != word.npos)
         return std::nullopt;
-    if (const SmallWord* known = smallWord(word)) return Definition{known->category, sentence(known->text)};
+    if (const OwnDefinition* known = ownDefinition(word))
+        return Definition{known->category, sentence(known->text)};
 
     std::optional<Meaning> best;
     const auto consider = [&](const std::string& base, const Category& category) {
@@ -189,7 +190,7 @@ std::optional<Definition> define(std::string word)
             for (const std::string& base : basesOf(word, category)) consider(base, category);
     if (!best) return std::nullopt;
     Definition found{best->category->name, best->gloss};
-    if (const SmallWord* known = smallWord(best->base)) {
+    if (const OwnDefinition* known = ownDefinition(best->base)) {
         // HAILS can be a form of the noun or of the verb, HAILED only of the verb.
         const std::string_view its = known->category;
         if (its == found.category || (word.ends_with('s') && (its == "Noun" || its == "Verb")))

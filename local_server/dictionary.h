@@ -1,5 +1,6 @@
-// What English words mean, from Debian's package wordnet-base. Of all that a word can stand for it gives the
-// meaning that is met most, and never a name, an abbreviation, an insult or something crude.
+// What English words mean, by definitions of our own or else by Debian's package wordnet-base. Of all that a
+// word can stand for it gives the meaning that is met most, and never a name, an abbreviation, an insult or
+// something crude.
 #pragma once
 
 #include <optional>

@@ -1,17 +1,17 @@
-// Definitions that the dictionary package can't give. It leaves out the words that hold a sentence together,
-// and of many everyday ones it puts a meaning first that no player would think of: a TIGER is a fierce
-// person. Others it explains to scholars: a HORSE is a solid-hoofed herbivorous quadruped.
+// Definitions of our own, which go before those of the dictionary package. It leaves out the words that hold
+// a sentence together, and of many everyday ones it puts a meaning first that no player would think of: a
+// TIGER is a fierce person. Others it explains to scholars: a HORSE is a solid-hoofed herbivorous quadruped.
 #pragma once
 
 #include <string_view>
 
 namespace game_server {
 
-struct SmallWord {
+struct OwnDefinition {
     std::string_view word;
     const char *category, *text;
 };
-inline constexpr SmallWord smallWords[] = {
+inline constexpr OwnDefinition ownDefinitions[] = {
     {"an", "Article", "the form of 'a' before a vowel sound"},
     {"the", "Article", "points to something that is known or has been named"},
     {"and", "Conjunction", "together with; joins words or sentences"},
