@@ -138,7 +138,8 @@ def new_level(number, rows, categories, near, dictionary, dice):
         theme, words = dice.choice(free), []
         for length in map(int, dice.choice(rows).split('-')):
             words.append(dice.choice([word for word in categories[theme] if len(word) == length and word not in words]))
-        fresh = not any(word in spelled or word + 'S' in words for word in words)
+        # The words of one category may all be in another, too: an EMU and a YAK are animals, and in the zoo.
+        fresh = theme_of(words, categories) in free and not any(word in spelled or word + 'S' in words for word in words)
         if fresh and not other_solution(words, common) and (givens := give_letters(words, dictionary)):
             choices.append((sum(givens), theme, words, givens))
     _, _, words, givens = min(choices)
