@@ -69,6 +69,7 @@ SDL_Rect placeOnScreen(int width, int height)
 SDL_Window* openWindow(const Display::Options& options)
 {
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // this is one window among others
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");           // coming back with a click is a click too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
     // Where it finds no screen, SDL falls back on one that nobody sees. That is only right when asked for.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
