@@ -52,14 +52,16 @@ double desktopScale()
     return std::clamp(scale, 1., 4.);
 }
 
-// The middle of what the desktop's bars leave free, in the wanted shape and at most the wanted size.
-SDL_Rect placeOnScreen(int width, int height)
+// The middle of what the desktop's bars leave free, in the wanted shape and at most the wanted size. The
+// desktop puts the title bar at that place and the picture below it.
+SDL_Rect placeOnScreen(int width, int height, double zoom)
 {
-    constexpr int titleBar = 40, frame = 8; // their true sizes aren't known before the window stands
+    // Their true sizes aren't known before the window stands.
+    const int titleBar = int(std::lround(40 * zoom)), frame = int(std::lround(8 * zoom));
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) != 0)
         return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
-    room = {room.x + frame, room.y + titleBar, room.w - 2 * frame, room.h - titleBar - frame};
+    room = {room.x + frame, room.y, room.w - 2 * frame, room.h - titleBar - frame};
     const double scale = std::min({1.0, double(room.w) / width, double(room.h) / height});
     width = int(std::lround(width * scale));
     height = int(std::lround(height * scale));
@@ -79,8 +81,8 @@ SDL_Window* openWindow(const Display::Options& options)
         return nullptr;
     }
     const double scale = desktopScale();
-    const SDL_Rect place =
-        placeOnScreen(int(std::lround(options.width * scale)), int(std::lround(options.height * scale)));
+    const SDL_Rect place = placeOnScreen(int(std::lround(options.width * scale)),
+                                         int(std::lround(options.height * scale)), scale);
     SDL_Window* window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window) SDL_SetWindowMinimumSize(window, std::min(270, place.w), std::min(480, place.h));
