@@ -301,12 +301,9 @@ void MainController::SkipToLevel(int to)
     metaGame().LoadScene(SceneType::Game);
 }
 
-bool MainController::leaveForPlayersLevel()
+bool MainController::hasAnotherLevel() const
 {
-    const int due = metaGame().PlayerLevel();
-    if (IsLevelComplete() || numberOnBoard == 0 || numberOnBoard == due) return false;
-    SkipToLevel(due);
-    return true;
+    return !IsLevelComplete() && numberOnBoard != 0 && numberOnBoard != metaGame().PlayerLevel();
 }
 
 // Another language has other levels: this one is given up, and the scene begins anew.

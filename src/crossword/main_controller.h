@@ -73,7 +73,7 @@ public:
     void HideUI() { onHideUI(); }
     void ShowUI() { onShowUI(); }
     void SkipToLevel(int level);
-    bool leaveForPlayersLevel(); // false if that one is played, or if this one is won or no numbered one
+    bool hasAnotherLevel() const; // a numbered one, not won yet, that is no longer the player's
     void SkipTutorial() {}
     void UpdateExtraWordProgress();
     void Hack_SetLevelToLastLevelOfChapter();

@@ -58,7 +58,8 @@ void CRHMetaGameBehavior::OnClickHome()
 
 bool CRHMetaGameBehavior::PlayChangedLevel()
 {
-    if (getActiveSceneType() == SceneType::Game) CobblerushController::Instance()->followPlayersLevel();
+    const auto controller = CobblerushController::Instance();
+    if (getActiveSceneType() == SceneType::Game && controller->hasAnotherLevel()) controller->StartAnew();
     return false;
 }
 

@@ -46,7 +46,7 @@ std::string TDBMetaGameBehavior::GetLevelForTracking()
 
 bool TDBMetaGameBehavior::PlayChangedLevel()
 {
-    if (getActiveSceneType() == SceneType::Game && controller() && controller()->isOvertaken())
+    if (getActiveSceneType() == SceneType::Game && controller() && controller()->hasAnotherLevel())
         controller()->StartLatestLevel();
     return false;
 }

@@ -147,8 +147,12 @@ void MetaGameBehavior::TrackCreditsSpent(const Decimal& amount, const std::strin
 bool MetaGameBehavior::PlayChangedLevel()
 {
     if (getActiveSceneType() != SceneType::Game) return false;
-    if (auto* level = MainController::instance()) return level->leaveForPlayersLevel();
-    LoadScene(SceneType::Game);
+    if (auto* level = MainController::instance()) {
+        if (!level->hasAnotherLevel()) return false;
+        level->SkipToLevel(PlayerLevel());
+    } else {
+        LoadScene(SceneType::Game);
+    }
     return true;
 }
 

@@ -24,14 +24,17 @@ void CobblerushController::Init(CRHGameType type)
     StartLatestLevel();
 }
 
-void CobblerushController::followPlayersLevel()
+bool CobblerushController::hasAnotherLevel()
 {
     using State = CRHGameMode::LevelState;
-    CRHGameMode& mode = CurrentGameMode();
+    const CRHGameMode& mode = CurrentGameMode();
     const auto& level = mode.ActiveLevel();
-    if (playsDailyChallenge() || !level || level->level == metaGame().PlayerLevel() ||
-        (mode.CurrentLevelState != State::Generating && mode.CurrentLevelState != State::Playing))
-        return;
+    return !playsDailyChallenge() && level && level->level != metaGame().PlayerLevel() &&
+           (mode.CurrentLevelState == State::Generating || mode.CurrentLevelState == State::Playing);
+}
+
+void CobblerushController::StartAnew()
+{
     if (auto board = CRHGameUIController::Instance()) board->CleanLevel();
     Reset();
     StartLatestLevel();
@@ -40,9 +43,7 @@ void CobblerushController::followPlayersLevel()
 void CobblerushController::Hack_RestartLevel()
 {
     CurrentGameMode().DeleteSaveGame();
-    if (auto board = CRHGameUIController::Instance()) board->CleanLevel();
-    Reset();
-    StartLatestLevel();
+    StartAnew();
 }
 
 void CobblerushController::Hack_CompleteLevel()

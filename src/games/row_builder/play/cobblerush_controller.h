@@ -17,7 +17,8 @@ public:
     void Init(CRHGameType type);
     void StartLatestLevel() { CurrentGameMode().StartLevel(); }
     void Reset() { CurrentGameMode().Reset(); }
-    void followPlayersLevel(); // leaves another numbered one that isn't won yet
+    bool hasAnotherLevel(); // a numbered one, not won yet, that is no longer the player's
+    void StartAnew();
     void Hack_RestartLevel();
     void Hack_CompleteLevel();
 

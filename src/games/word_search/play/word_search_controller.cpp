@@ -86,7 +86,7 @@ void WordSearchController::StartLatestLevel()
     StartLevel(App::getBehavior().metaGameBehavior().PlayerLevel());
 }
 
-bool WordSearchController::isOvertaken() const
+bool WordSearchController::hasAnotherLevel() const
 {
     return ActiveLevel && (IsBoardActive() || ActiveBoardState == BoardState::Generating) &&
            levelAtStart != App::getBehavior().metaGameBehavior().PlayerLevel();

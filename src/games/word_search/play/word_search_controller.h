@@ -76,7 +76,7 @@ public:
     void StartLevel(int levelIndex);
     void StartLevel(const DynamicTDBLevel& level);
     void StartLatestLevel();
-    bool isOvertaken() const; // the player has come to another level since this one was begun, elsewhere
+    bool hasAnotherLevel() const; // the player has come to another one since this one was begun
     void SetActiveBoardState(BoardState state);
 
     // --- playing

@@ -39,7 +39,7 @@ void UIScreenMain::OnPlayOrContinueButtonClicked()
     const auto controller = WordSearchController::Instance();
     // A level that is being made, or whose end is being celebrated, is gone back to as well.
     const bool isNew = !isBoardActive && controller->ActiveBoardState == BoardState::None;
-    if (isNew || controller->isOvertaken()) controller->StartLatestLevel();
+    if (isNew || controller->hasAnotherLevel()) controller->StartLatestLevel();
     OnContinueButtonClicked();
 }
 
