@@ -179,6 +179,34 @@ TEST_F(WordSearchGame, ComesBackAsItWasLeft)
     EXPECT_TRUE(log.has(LogLevel::Error, "The saved level can't be read"));
 }
 
+// The save of a solved level that was played again, by a player at level 15.
+TEST_F(WordSearchGame, GoesOnWithASaveOfAnyVersionUntilThePlayerIsElsewhere)
+{
+    App::Player()->setLevel(15);
+    play();
+    game->OnWordSelected({3, 1}, {1, 3});
+    const std::string saved = CPlayerPrefs::GetString(WordSearchController::SavePrefsKey);
+    const char* const ownKey = "pp_tdb_save_player_level";
+    EXPECT_TRUE(CPlayerPrefs::HasKey(ownKey));
+    struct {
+        int inSave, underOwnKey;
+        bool another;
+    } const cases[] = {{0, 0, false}, {0, 15, false}, {15, 0, false}, {0, 14, true}, {14, 0, true}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(testing::Message() << each.inSave << ", " << each.underOwnKey);
+        Json save = *Json::parse(saved);
+        if (each.inSave) save.set("PlayerLevel", each.inSave);
+        CPlayerPrefs::SetString(WordSearchController::SavePrefsKey, save.write());
+        if (each.underOwnKey)
+            CPlayerPrefs::SetInt(ownKey, each.underOwnKey);
+        else
+            CPlayerPrefs::DeleteKey(ownKey);
+        begin();
+        EXPECT_TRUE(game->ActiveBoard);
+        EXPECT_EQ(game->hasAnotherLevel(), each.another);
+    }
+}
+
 TEST_F(WordSearchGame, SpreadsHiddenWordsOverTheLevelsToCome)
 {
     App::Player()->setLevel(140);

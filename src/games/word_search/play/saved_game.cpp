@@ -1,5 +1,6 @@
 // What outlives the program: a level left half done, and the hidden words of the levels to come.
 #include "app/app.h"
+#include "app/editions/meta_game_behavior.h"
 #include "core/storage/c_player_prefs.h"
 #include "core/util/plugin_extension.h"
 #include "engine/base/json/json_values.h"
@@ -14,6 +15,7 @@
 namespace WordSearch {
 
 static const char* const mysteryKey = "MysteryWordData";
+static const char* const levelAtStartKey = "pp_tdb_save_player_level";
 
 // ------------------------------------------------------------------------------------------------- writing
 
@@ -57,7 +59,6 @@ void WordSearchController::Save()
     CPlayerPrefs::SetString(
         SavePrefsKey,
         Json::object({{"ActiveLevel", ActiveLevel ? ActiveLevel->toJson().write() : "null"},
-                      {"PlayerLevel", levelAtStart},
                       {"SelectedModeIndex", SelectedMode ? placeOf(SelectedMode, modeInfos) : 0},
                       {"ActiveModeIndex", placeOf(ActiveMode, modeInfos)},
                       {"ActiveBoardState", int(ActiveBoardState)},
@@ -69,12 +70,14 @@ void WordSearchController::Save()
                       {"FreeHintUsed", freeHintUsed},
                       {"ActiveBoard", ActiveBoard ? written(*ActiveBoard) : Json("null")}})
             .write());
+    CPlayerPrefs::SetInt(levelAtStartKey, levelAtStart);
     CPlayerPrefs::Save();
 }
 
 void WordSearchController::DeleteSave()
 {
     if (CPlayerPrefs::HasKey(SavePrefsKey)) CPlayerPrefs::DeleteKey(SavePrefsKey);
+    CPlayerPrefs::DeleteKey(levelAtStartKey);
 }
 
 // ------------------------------------------------------------------------------------------------- reading
@@ -120,7 +123,9 @@ void WordSearchController::LoadSave()
         return;
     }
     ActiveLevel = LevelInfo::fromJson(*level);
-    levelAtStart = (*save)["PlayerLevel"].toInt(ActiveLevel->levelIndex);
+    // Saves of older versions hold it themselves, or lack it.
+    const int keptApart = CPlayerPrefs::GetInt(levelAtStartKey, metaGame().PlayerLevel());
+    levelAtStart = (*save)["PlayerLevel"].toInt(keptApart);
     const auto mode = [&](const char* key) { return size_t((*save)[key].toInt(-1)); };
     if (mode("SelectedModeIndex") < modeInfos.size()) SelectedMode = modeInfos[mode("SelectedModeIndex")];
     if (mode("ActiveModeIndex") < modeInfos.size()) ActiveMode = modeInfos[mode("ActiveModeIndex")];
