@@ -3,6 +3,7 @@
 #include "app/configs.h"
 #include "app/start/companion.h"
 #include "app/start/launch.h"
+#include "engine/base/clock.h"
 #include "engine/base/log_file.h"
 #include "engine/device/plugin.h"
 #include "engine/engine.h"
@@ -69,6 +70,7 @@ static void offerOtherEditions(World& world, std::string& next)
 static int play(Launch& launch, std::string& next)
 {
     launch.prepare();
+    if (launch.now) letSystemTimeRunOn();
 
     const std::string edition = toText(launch.game());
     // It gets ready while the window opens, and outlasts the engine.

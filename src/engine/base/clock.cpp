@@ -6,7 +6,8 @@
 
 namespace {
 
-std::atomic<long long> setTicks = -1; // -1 while the real clock is followed
+std::atomic<long long> setTicks = -1;  // -1 while the clock runs
+std::atomic<long long> ticksAhead = 0; // of the real clock, while it runs
 
 DateTime realUtcNow()
 {
@@ -20,7 +21,7 @@ DateTime realUtcNow()
 DateTime systemUtcNow()
 {
     const long long ticks = setTicks;
-    return ticks < 0 ? realUtcNow() : DateTime(ticks);
+    return ticks < 0 ? realUtcNow() + TimeSpan(ticksAhead) : DateTime(ticks);
 }
 
 DateTime systemLocalNow() { return toLocal(systemUtcNow()); }
@@ -53,4 +54,14 @@ void setSystemTime(DateTime utc) { setTicks = utc.ticks; }
 
 void advanceSystemTime(TimeSpan span) { setTicks = (systemUtcNow() + span).ticks; }
 
-void followRealTime() { setTicks = -1; }
+void letSystemTimeRunOn()
+{
+    ticksAhead = systemUtcNow().ticks - realUtcNow().ticks;
+    setTicks = -1;
+}
+
+void followRealTime()
+{
+    ticksAhead = 0;
+    setTicks = -1;
+}

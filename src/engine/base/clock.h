@@ -14,4 +14,5 @@ DateTime toUtc(DateTime local);
 // From the first call on the clock stands still and moves by these alone.
 void setSystemTime(DateTime utc);
 void advanceSystemTime(TimeSpan span);
+void letSystemTimeRunOn(); // from where it stands
 void followRealTime();

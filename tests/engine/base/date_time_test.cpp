@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/base/clock.h"
 #include "engine/base/values/text.h"
 
@@ -95,6 +98,10 @@ TEST(Clock, StandsStillOnceSet)
     advanceSystemTime(TimeSpan::hours(2));
     EXPECT_EQ(systemUtcNow(), noon.addHours(2));
     EXPECT_EQ(toUtc(systemLocalNow()), systemUtcNow());
+    letSystemTimeRunOn();
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    EXPECT_GT(systemUtcNow(), noon.addHours(2));
+    EXPECT_LT(systemUtcNow(), noon.addHours(3));
     followRealTime();
     EXPECT_LT(systemUtcNow() - DateTime(2025, 1, 1), TimeSpan::days(36500));
     EXPECT_GE(systemUtcNow(), DateTime(2025, 1, 1));
