@@ -25,6 +25,28 @@ namespace {
 
 constexpr float frameTime = 1.f / 60;
 
+// What Session::run knows by itself; parts of the app add more.
+constexpr const char* ownCommands =
+    "set KEY VALUE: a preference with which the game starts; before all other commands\n"
+    "step [SECONDS]: lets the game go on, without a number by one frame\n"
+    "wait TARGET [SECONDS]: lets it go on until the target is there, for 10 seconds or as many as named\n"
+    "tap TARGET: a TEXT or name on the screen, PATH/TEXT, TEXT#2 for the second, or X,Y in pixels\n"
+    "swipe TARGET...: from one to the next\n"
+    "press TARGET, move TARGET [SECONDS], release: the parts of a touch\n"
+    "key NAME: such as Escape\n"
+    "type TEXT\n"
+    "find TEXT: where it is on the screen: path, text, picture, colour, alpha, enabled, rectangle, centre\n"
+    "tree [NAME]: the same of all objects, or of one and those below it\n"
+    "moves: the commands that win what is being played\n"
+    "shot FILE.png: the picture of the screen\n"
+    "pref KEY: a stored preference\n"
+    "log: what was logged since the last time\n"
+    "sounds: what was played since the last time\n"
+    "now 2026-01-31T12:00:00Z: sets the clock\n"
+    "patience SECONDS: how long the game stands still for an answer of the server\n"
+    "pause, resume: as if another window were used meanwhile\n"
+    "quit\n";
+
 using Words = std::vector<std::string>;
 
 // Words are parted by blanks; "two words" in quotes are one.
@@ -132,6 +154,11 @@ private:
             presets.emplace_back(words[0], words[1]);
             return {};
         }
+        if (command == "help") {
+            std::cout << ownCommands;
+            for (const auto* each : DriveCommand::all()) std::cout << each->name << ' ' << each->help << '\n';
+            return {};
+        }
         begin();
         const std::string first = words.empty() ? "" : words[0];
         auto needs = [&](size_t count) {
@@ -204,8 +231,6 @@ private:
         } else if (command == "resume") {
             engine->world.pause(false);
             engine->world.focus(true);
-        } else if (command == "help") {
-            for (const auto* each : DriveCommand::all()) std::cout << each->name << ' ' << each->help << '\n';
         } else {
             for (const auto* each : DriveCommand::all())
                 if (each->name == command) return runOwn(*each, words);
