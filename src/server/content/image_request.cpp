@@ -54,7 +54,8 @@ bool ImageRequest::loadFromLocal()
 
 void ImageRequest::loadFromServer(std::shared_ptr<ImageRequest> request)
 {
-    const bool online = JsonApiRequester::Reachable() || !JsonApiRequester::ReachableKnown();
+    const bool isKnown = JsonApiRequester::ReachableKnown(); // asked first, as the answer may come in between
+    const bool online = JsonApiRequester::Reachable() || !isKnown;
     if (!online || !isPlainName(request->_filename) || !isWebAddress(request->url)) {
         if (online)
             logWarning("A picture is not fetched, as its name or address isn't one that is allowed: " +

@@ -57,12 +57,14 @@ void ServerHandler::RequestDataFlush(bool immediate, bool reset)
 {
     JsonApiRequester* requester = App::ApiRequester();
     if (!requester || inRequest) return;
+    // The first look-up may still be under way when the app says its first hello, and may end at any moment.
+    const bool isKnown = JsonApiRequester::ReachableKnown();
     if (!JsonApiRequester::Reachable()) {
-        // The first look-up may still be under way when the app says its first hello.
-        if (JsonApiRequester::ReachableKnown()) return;
-        if (!waitingFlush) startRoutine(flushWhenNetworkIsKnown());
-        waitingFlush = Flush{immediate && (!waitingFlush || waitingFlush->immediate),
-                             reset || (waitingFlush && waitingFlush->reset)};
+        if (isKnown) return;
+        const bool isWaiting = waitingFlush.has_value();
+        waitingFlush = Flush{immediate && (!isWaiting || waitingFlush->immediate),
+                             reset || (isWaiting && waitingFlush->reset)};
+        if (!isWaiting) startRoutine(flushWhenNetworkIsKnown()); // which may send it at once
         return;
     }
     ::Player& player = *Player();
