@@ -33,7 +33,7 @@ constexpr const char* ownCommands =
     "tap TARGET: a TEXT or name on the screen, PATH/TEXT, TEXT#2 for the second, or X,Y in pixels\n"
     "swipe TARGET...: from one to the next\n"
     "press TARGET, move TARGET [SECONDS], release: the parts of a touch\n"
-    "key NAME: such as Escape\n"
+    "key NAME: such as Escape or Control+A\n"
     "type TEXT\n"
     "find TEXT: where it is on the screen: path, text, picture, colour, alpha, enabled, rectangle, centre\n"
     "tree [NAME]: the same of all objects, or of one and those below it\n"
