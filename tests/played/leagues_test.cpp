@@ -211,3 +211,17 @@ TEST_F(LeaguesPlayed, NobodyWaitsForAServerThatFails)
     server.http.setFaults({});
     game("wait REMOVED 40");
 }
+
+TEST_F(LeaguesPlayed, NobodyWaitsForeverForWhatAnAnswerLacks)
+{
+    server.http.run = [run = server.http.run](const auto& handler, const auto& request) {
+        return request.path.ends_with("/accept") ? game_server::Reply{200, "{}"} : run(handler, request);
+    };
+    PlayedGame game("Marrowlight", device("ada"));
+    openClubs(game);
+    game.tap("JOIN CLUB"); // an invitation
+    game("step 2");
+    EXPECT_TRUE(game.shows("Please Wait"));
+    game("step 30");
+    EXPECT_FALSE(game.shows("Please Wait"));
+}

@@ -264,10 +264,11 @@ static bool isAccepted(const Json& reply) { return !reply.isNull() && reply["suc
 void Server::answered(const std::string& url, const Json& reply, const Callback& callback,
                       const Failed& failed, bool doPostUpdate, const Ref<SceneObject>& request)
 {
-    if (failed && !isAccepted(reply)) failed();
     if (PreProcessFilter(url, reply)) {
         if (callback) callback(reply);
         if (doPostUpdate) TryPostUpdate(reply, request);
+    } else if (failed) {
+        failed();
     }
     // However it ended, the screens must hear of the next replies again.
     if (!request) return;

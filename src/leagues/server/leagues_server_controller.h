@@ -28,7 +28,7 @@ enum class LeaguesNotifyType {
 class LeaguesServerController : public Component {
 public:
     using Callback = std::function<void(const Json& reply)>;
-    using Failed = std::function<void()>; // it was refused, or no answer came
+    using Failed = std::function<void()>; // takes the callback's place when no reply gets there
     enum class RequestType { POST = 0, PUT = 1, GET = 2, DELETE = 3 };
 
     static constexpr const char *api_ns = "/api/league", *clubs_index = "/clubs/",

@@ -37,6 +37,8 @@ void Wait_Window::onFirstFrame()
     NotificationCenter::DefaultCenter().AddObserver(*this, "DisplayLeaguesErrorPopup");
     const auto* notify = LeaguesManager::NOTIFY_API();
     if (failed || (notify && notify->count(waitForNotificationtype) != toldBefore)) HideAndReset();
+    constexpr float longestWait = 30; // a reply may lack what the window waits for, or never come
+    callLater(longestWait, [this] { HideAndReset(); });
 }
 
 void Wait_Window::receivers(Receivers& on)
