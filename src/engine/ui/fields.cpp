@@ -216,12 +216,9 @@ void TextField::goOn(LineEditor::Way way)
         return !field->answers() || !hit || !hit->isBelow(field->object());
     });
     const auto own = std::ranges::find(fields, this);
-    if (own == fields.end() || fields.size() == 1) return;
-    if (way == LineEditor::Way::Forth)
-        std::rotate(fields.begin(), own + 1, fields.end());
-    else
-        std::rotate(fields.begin(), own, fields.end());
-    TextField& next = way == LineEditor::Way::Forth ? *fields.front() : *fields.back();
+    if (own == fields.end()) return;
+    const size_t count = fields.size(), step = way == LineEditor::Way::Forth ? 1 : count - 1;
+    TextField& next = *fields[(size_t(own - fields.begin()) + step) % count];
     Pointer::select(&next.object());
     next.line.selectAll();
     next.showCaret();
