@@ -455,51 +455,31 @@ void shade(uint32_t* pixels, int count, SDL_Color first, SDL_Color last)
 #endif
 }
 
-void drawShape(MemorySheet& target, const Box& clip, const MemorySheet& sheet, const Shape& shape)
-{
-    std::array<Edge, 4> edges;
-    float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
-    bool soft = false;
-    for (size_t i = 0; i < shape.count; i++) {
-        const auto& corner = shape.corners[i];
-        edges[i] = Edge(corner, shape.after(i));
-        soft |= corner.soft;
-        left = std::min(left, corner.at.x);
-        right = std::max(right, corner.at.x);
-        top = std::min(top, corner.at.y);
-        bottom = std::max(bottom, corner.at.y);
+// The rows of pixels that a shape touches.
+class Outline {
+public:
+    Box box;
+    // In the row that was measured last: the pixels touched, and among them those covered wholly.
+    int start = 0, startFull = 0, endFull = 0, end = 0;
+
+    Outline(const Shape& shape, const Box& clip) : count(shape.count)
+    {
+        float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
+        for (size_t i = 0; i < count; i++) {
+            const auto& corner = shape.corners[i];
+            edges[i] = Edge(corner, shape.after(i));
+            if (corner.soft) fineness = 4;
+            left = std::min(left, corner.at.x);
+            right = std::max(right, corner.at.x);
+            top = std::min(top, corner.at.y);
+            bottom = std::max(bottom, corner.at.y);
+        }
+        box = Box{below(left), below(top), above(right), above(bottom)}.intersection(clip);
     }
-    auto below = [](float x) { return static_cast<int>(std::floor(x)); };
-    auto above = [](float x) { return static_cast<int>(std::ceil(x)); };
-    const Box box = Box{below(left), below(top), above(right), above(bottom)}.intersection(clip);
-    if (box.empty()) return;
 
-    const auto width = static_cast<float>(sheet.width), height = static_cast<float>(sheet.height);
-    const Gradient u(shape, [=](const SDL_Vertex& corner) { return corner.tex_coord.x * width - 0.5f; });
-    const Gradient v(shape, [=](const SDL_Vertex& corner) { return corner.tex_coord.y * height - 0.5f; });
-    auto fixed = [](float x) { return static_cast<int>(x * 65536); };
-    auto sheetAt = [&](int x, int y) { return sheet.at(fixed(u.at(x, y)), fixed(v.at(x, y))); };
-    const bool plain = u.low == u.high && v.low == v.high;
-
-    const SDL_Color tint = shape.corners[0].vertex->color;
-    const bool even =
-        same(tint, shape.corners[1].vertex->color) && same(tint, shape.corners[2].vertex->color);
-    auto part = [&](Uint8 SDL_Color::*of) {
-        return Gradient(shape,
-                        [=](const SDL_Vertex& corner) { return static_cast<float>(corner.color.*of); });
-    };
-    const std::array<Gradient, 4> colors{part(&SDL_Color::r), part(&SDL_Color::g), part(&SDL_Color::b),
-                                         part(&SDL_Color::a)};
-    auto colorAt = [&](int x, int y) {
-        auto byte = [&](size_t i) { return static_cast<Uint8>(colors[i].at(x, y) + 0.5f); };
-        return SDL_Color{byte(0), byte(1), byte(2), byte(3)};
-    };
-
-    static std::vector<uint32_t> line;
-    line.resize(std::max(line.size(), static_cast<size_t>(box.right - box.left)));
-    const size_t fineness = soft ? 4 : 1; // in so many places a row is measured
-    std::array<float, 4> from, to;
-    for (int y = box.top; y < box.bottom; y++) {
+    // False if the row has none.
+    bool measure(int y)
+    {
         const auto edgeLeft = static_cast<float>(box.left), edgeRight = static_cast<float>(box.right);
         float first = edgeRight, last = edgeLeft, firstFull = edgeLeft, lastFull = edgeRight;
         for (size_t i = 0; i < fineness; i++) {
@@ -508,8 +488,7 @@ void drawShape(MemorySheet& target, const Box& clip, const MemorySheet& sheet, c
             const float middle = static_cast<float>(y) + 0.5f,
                         place = static_cast<float>(y) +
                                 (static_cast<float>(i) + 0.5f) / static_cast<float>(fineness);
-            for (size_t k = 0; k < shape.count; k++)
-                edges[k].cut(edges[k].soft ? place : middle, from[i], to[i]);
+            for (size_t k = 0; k < count; k++) edges[k].cut(edges[k].soft ? place : middle, from[i], to[i]);
             if (from[i] < to[i]) {
                 first = std::min(first, from[i]);
                 last = std::max(last, to[i]);
@@ -517,45 +496,110 @@ void drawShape(MemorySheet& target, const Box& clip, const MemorySheet& sheet, c
             firstFull = std::max(firstFull, from[i]);
             lastFull = std::min(lastFull, to[i]);
         }
-        if (first >= last) continue;
-        const int start = below(first), end = above(last);
-        const int startFull = above(std::min(firstFull, last)),
-                  endFull = std::max(startFull, below(lastFull));
+        if (first >= last) return false;
+        start = below(first);
+        end = above(last);
+        startFull = above(std::min(firstFull, last));
+        endFull = std::max(startFull, below(lastFull));
+        return true;
+    }
 
+    // How much of a pixel is covered: 0 to 255.
+    uint32_t part(int x) const
+    {
+        const auto pixel = static_cast<float>(x);
+        float covered = 0;
+        for (size_t i = 0; i < fineness; i++)
+            covered += std::max(0.f, std::min(to[i], pixel + 1) - std::max(from[i], pixel));
+        return static_cast<uint32_t>(covered * 255 / static_cast<float>(fineness) + 0.5f);
+    }
+
+private:
+    std::array<Edge, 4> edges;
+    size_t count, fineness = 1; // in so many places a row is measured
+    std::array<float, 4> from, to;
+
+    static int below(float x) { return static_cast<int>(std::floor(x)); }
+    static int above(float x) { return static_cast<int>(std::ceil(x)); }
+};
+
+// What a shape shows: its piece of the sheet, in the colours of its corners.
+class Filling {
+public:
+    Filling(const Shape& shape, const MemorySheet& sheet)
+        : sheet(sheet),
+          u(shape, [&](const SDL_Vertex& corner) { return corner.tex_coord.x * float(sheet.width) - 0.5f; }),
+          v(shape, [&](const SDL_Vertex& corner) { return corner.tex_coord.y * float(sheet.height) - 0.5f; }),
+          tint(shape.corners[0].vertex->color),
+          even(same(tint, shape.corners[1].vertex->color) && same(tint, shape.corners[2].vertex->color)),
+          colors{part(shape, &SDL_Color::r), part(shape, &SDL_Color::g), part(shape, &SDL_Color::b),
+                 part(shape, &SDL_Color::a)}
+    {}
+
+    // On the sheet.
+    uint32_t at(int x, int y) const { return sheet.at(fixed(u.at(x, y)), fixed(v.at(x, y))); }
+    void copy(int x, int end, int y, uint32_t* out) const
+    {
+        if (x >= end) return;
+        if (u.low == u.high && v.low == v.high) {
+            std::fill_n(out, end - x, at(x, y));
+            return;
+        }
+        int atU = fixed(u.at(x, y)), atV = fixed(v.at(x, y));
+        const int steps = std::max(1, end - x - 1);
+        const int stepU = (fixed(u.at(end - 1, y)) - atU) / steps,
+                  stepV = (fixed(v.at(end - 1, y)) - atV) / steps;
+        for (; x < end; x++, atU += stepU, atV += stepV) *out++ = sheet.at(atU, atV);
+    }
+
+    // Gives the pixels of a row their colours, but for the one that it answers, which all still need.
+    Tint shadeRow(int x, int end, int y, uint32_t* pixels) const
+    {
+        if (even) return Tint(tint);
+        const SDL_Color first = colorAt(x, y), last = colorAt(end - 1, y);
+        if (same(first, last)) return Tint(first); // most gradients run from top to bottom
+        shade(pixels, end - x, first, last);
+        return Tint({255, 255, 255, 255});
+    }
+
+private:
+    const MemorySheet& sheet;
+    Gradient u, v;
+    SDL_Color tint;
+    bool even; // of one colour
+    std::array<Gradient, 4> colors;
+
+    static int fixed(float x) { return static_cast<int>(x * 65536); }
+    static Gradient part(const Shape& shape, Uint8 SDL_Color::*of)
+    {
+        return {shape, [=](const SDL_Vertex& corner) { return static_cast<float>(corner.color.*of); }};
+    }
+    SDL_Color colorAt(int x, int y) const
+    {
+        auto byte = [&](size_t i) { return static_cast<Uint8>(colors[i].at(x, y) + 0.5f); };
+        return {byte(0), byte(1), byte(2), byte(3)};
+    }
+};
+
+void drawShape(MemorySheet& target, const Box& clip, const MemorySheet& sheet, const Shape& shape)
+{
+    Outline outline(shape, clip);
+    if (outline.box.empty()) return;
+    const Filling filling(shape, sheet);
+    static std::vector<uint32_t> line;
+    line.resize(std::max(line.size(), static_cast<size_t>(outline.box.right - outline.box.left)));
+    for (int y = outline.box.top; y < outline.box.bottom; y++) {
+        if (!outline.measure(y)) continue;
+        const int start = outline.start, end = outline.end;
         auto touch = [&](int x, int until) {
-            for (; x < until; x++) {
-                const auto pixel = static_cast<float>(x);
-                float covered = 0;
-                for (size_t i = 0; i < fineness; i++)
-                    covered += std::max(0.f, std::min(to[i], pixel + 1) - std::max(from[i], pixel));
-                line[static_cast<size_t>(x - start)] =
-                    scaled(sheetAt(x, y),
-                           static_cast<uint32_t>(covered * 255 / static_cast<float>(fineness) + 0.5f));
-            }
+            for (; x < until; x++)
+                line[static_cast<size_t>(x - start)] = scaled(filling.at(x, y), outline.part(x));
         };
-        touch(start, startFull);
-        uint32_t* out = line.data() + (startFull - start);
-        if (plain) {
-            std::fill_n(out, endFull - startFull, sheetAt(startFull, y));
-        } else if (startFull < endFull) {
-            int atU = fixed(u.at(startFull, y)), atV = fixed(v.at(startFull, y));
-            const int steps = std::max(1, endFull - startFull - 1);
-            const int stepU = (fixed(u.at(endFull - 1, y)) - atU) / steps,
-                      stepV = (fixed(v.at(endFull - 1, y)) - atV) / steps;
-            for (int x = startFull; x < endFull; x++, atU += stepU, atV += stepV) *out++ = sheet.at(atU, atV);
-        }
-        touch(endFull, end);
-
-        SDL_Color color = tint;
-        if (!even) {
-            color = colorAt(start, y);
-            const SDL_Color other = colorAt(end - 1, y);
-            if (!same(color, other)) { // most gradients run from top to bottom
-                shade(line.data(), end - start, color, other);
-                color = {255, 255, 255, 255};
-            }
-        }
-        layOver(target.row(y) + start, line.data(), end - start, Tint(color));
+        touch(start, outline.startFull);
+        filling.copy(outline.startFull, outline.endFull, y, line.data() + (outline.startFull - start));
+        touch(outline.endFull, end);
+        const Tint tint = filling.shadeRow(start, end, y, line.data());
+        layOver(target.row(y) + start, line.data(), end - start, tint);
     }
 }
 
