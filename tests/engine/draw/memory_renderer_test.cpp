@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <ctime>
 
@@ -66,6 +67,34 @@ TEST_F(MemoryRendererTest, WhatStandsAslantHasSoftEdgesAndNoSeams)
         EXPECT_NEAR(sum / 128, 200 * 200, 40) << angle;
         EXPECT_GT(between, 400) << angle;
     }
+}
+
+TEST_F(MemoryRendererTest, ATurnedPictureShowsWhatItsSheetHoldsNow)
+{
+    const auto sheet = renderer->makeSheet(64, 64, Renderer::Use::Target);
+    const auto fill = [&](int x, int y, int size, uint32_t color) {
+        Pixels pixels(size, size);
+        std::ranges::fill(pixels.argb, color);
+        renderer->update(*sheet, x, y, pixels);
+    };
+    Drawing picture;
+    picture.add({270, 480}, {-32, -32}, {32, 32}, 0.5f, {255, 255, 255, 255});
+    for (size_t i = 0; i < 4; i++)
+        picture.vertices[i].tex_coord = {i == 1 || i == 2 ? 1.f : 0.f, i >= 2 ? 1.f : 0.f};
+    const auto colorAt = [&](int right) { // of the middle
+        renderer->setTarget(nullptr);
+        renderer->drawSmooth(*sheet, picture.vertices, picture.indices);
+        return renderer->read().at(270 + right, 480);
+    };
+
+    fill(0, 0, 64, 0xffffffff);
+    EXPECT_EQ(colorAt(0), 0xffffffff);
+    fill(31, 31, 3, 0xff0000ff);
+    EXPECT_EQ(colorAt(0), 0xff0000ff);
+    EXPECT_EQ(colorAt(8), 0xffffffff);
+    renderer->setTarget(sheet.get());
+    renderer->clear({0, 255, 0, 255});
+    EXPECT_EQ(colorAt(8), 0xff00ff00);
 }
 
 TEST_F(MemoryRendererTest, SoftEdgesCostLittleMoreThanHardOnes)

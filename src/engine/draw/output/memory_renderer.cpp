@@ -68,6 +68,16 @@ struct Tint {
     }
 };
 
+struct Box {
+    int left, top, right, bottom;
+    bool empty() const { return left >= right || top >= bottom; }
+    Box intersection(const Box& o) const
+    {
+        return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right),
+                std::min(bottom, o.bottom)};
+    }
+};
+
 struct MemorySheet : TextureSheet {
     // From `calloc`, which clears the memory of a large sheet only where it is used. One more pixel than
     // there are gives each a neighbour.
@@ -103,15 +113,76 @@ struct MemorySheet : TextureSheet {
         return mixed(mixed(a[0], a[1], partX), mixed(b[0], b[1], partX), partY);
 #endif
     }
-};
 
-struct Box {
-    int left, top, right, bottom;
-    bool empty() const { return left >= right || top >= bottom; }
-    Box intersection(const Box& o) const
+    // The same for a row of places, each a step from the one before.
+    void copy(int x, int y, int stepX, int stepY, int count, uint32_t* out) const
     {
-        return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right),
-                std::min(bottom, o.bottom)};
+        const int lastX = x + (count - 1) * stepX, lastY = y + (count - 1) * stepY;
+        if (isPixel(x, y) && isPixel(lastX, lastY) && pixel(lastY) == pixel(y) &&
+            pixel(lastX) - pixel(x) == count - 1) {
+            std::copy_n(row(pixel(y)) + pixel(x), count, out);
+            return;
+        }
+        constexpr int run = 8;
+        for (; count >= run; count -= run, out += run, x += run * stepX, y += run * stepY) {
+            const uint32_t color = colorBetween(x, y, x + (run - 1) * stepX, y + (run - 1) * stepY);
+            if (color != none)
+                std::fill_n(out, run, color);
+            else
+                for (int i = 0; i < run; i++) out[i] = at(x + i * stepX, y + i * stepY);
+        }
+        for (int i = 0; i < count; i++) out[i] = at(x + i * stepX, y + i * stepY);
+    }
+
+    // Looks anew at the tiles whose pixels have changed.
+    void noteColors(const Box& changed)
+    {
+        tiles.resize(static_cast<size_t>(columns()) * static_cast<size_t>(height / tile + 1), none);
+        for (int y = std::max(0, changed.top - 1) / tile; y * tile < changed.bottom; y++)
+            for (int x = std::max(0, changed.left - 1) / tile; x * tile < changed.right; x++)
+                tiles[static_cast<size_t>(y * columns() + x)] = colorOf(x * tile, y * tile);
+    }
+    void forgetColors() { tiles.clear(); }
+
+private:
+    // Large parts of most pictures are of one colour. Whoever crosses them aslant would wait for the memory
+    // at every pixel, so the colour of each plain tile is kept. It holds for the pixels that follow to the
+    // right and below too, since places lie between pixels.
+    static constexpr int tile = 8;
+    static constexpr uint32_t none = 0xffffff; // no colour that was multiplied by its alpha
+    std::vector<uint32_t> tiles;
+
+    int columns() const { return width / tile + 1; }
+    uint32_t colorOf(int left, int top) const
+    {
+        if (left + tile >= width || top + tile >= height) return none;
+        const uint32_t color = row(top)[left];
+        for (int y = top; y <= top + tile; y++)
+            if (std::any_of(row(y) + left, row(y) + left + tile + 1, [=](uint32_t c) { return c != color; }))
+                return none;
+        return color;
+    }
+    // The one colour of all that lies between two places.
+    uint32_t colorBetween(int x, int y, int endX, int endY) const
+    {
+        if (tiles.empty() || !holds(x, y) || !holds(endX, endY)) return none;
+        const int column = pixel(x) / tile, line = pixel(y) / tile;
+        const int right = pixel(endX) / tile - column, down = pixel(endY) / tile - line;
+        if (std::abs(right) > 1 || std::abs(down) > 1) return none;
+        const uint32_t* first = &tiles[static_cast<size_t>(line * columns() + column)];
+        const uint32_t* below = first + down * columns();
+        return first[0] == first[right] && first[0] == below[0] && first[0] == below[right] ? first[0] : none;
+    }
+
+    static int pixel(int place) { return (place + 128) >> 16; }
+    bool holds(int x, int y) const
+    {
+        return pixel(x) >= 0 && pixel(x) < width && pixel(y) >= 0 && pixel(y) < height;
+    }
+    // Whether a place is the middle of a pixel, as exactly as `at` looks.
+    bool isPixel(int x, int y) const
+    {
+        return holds(x, y) && ((x + 128) & 0xff00) == 0 && ((y + 128) & 0xff00) == 0;
     }
 };
 
@@ -545,11 +616,9 @@ public:
             std::fill_n(out, end - x, at(x, y));
             return;
         }
-        int atU = fixed(u.at(x, y)), atV = fixed(v.at(x, y));
-        const int steps = std::max(1, end - x - 1);
-        const int stepU = (fixed(u.at(end - 1, y)) - atU) / steps,
-                  stepV = (fixed(v.at(end - 1, y)) - atV) / steps;
-        for (; x < end; x++, atU += stepU, atV += stepV) *out++ = sheet.at(atU, atV);
+        const int atU = fixed(u.at(x, y)), atV = fixed(v.at(x, y)), steps = std::max(1, end - x - 1);
+        sheet.copy(atU, atV, (fixed(u.at(end - 1, y)) - atU) / steps, (fixed(v.at(end - 1, y)) - atV) / steps,
+                   end - x, out);
     }
 
     // Gives the pixels of a row their colours, but for the one that it answers, which all still need.
@@ -655,12 +724,14 @@ public:
                            &pixels.argb[static_cast<size_t>(row) * static_cast<size_t>(pixels.width)] +
                                pixels.width,
                            to.row(y + row) + x, multiplied);
+        to.noteColors({x, y, x + pixels.width, y + pixels.height});
     }
 
     void setTarget(TextureSheet* to) override
     {
         if (!to && window) follow();
         target = to ? static_cast<MemorySheet*>(to) : &frame;
+        target->forgetColors();
         setClip(nullptr);
     }
 
