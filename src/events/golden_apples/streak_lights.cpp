@@ -74,6 +74,15 @@ void Lights::ResizeParticleSystem(float adsHeight)
     borderParticles->box = {size.x - 40, size.y - 40};
 }
 
+// What lies so thinly over the scene mixes with it: there the pale glow of a scene turns grey, the colour of
+// its sky doesn't. Neon has a dark sky and a glow that is strong enough.
+static Color streakLight()
+{
+    const Palette& worn = palette();
+    const bool neon = worn.ink.g > 0.5f;
+    return neon ? worn.glow : worn.sky[worn.sky.size() / 2];
+}
+
 void addStreakLights(SceneObject& canvas)
 {
     SceneObject& place = addFilling(canvas, "Streak Lights");
@@ -81,12 +90,13 @@ void addStreakLights(SceneObject& canvas)
     SceneObject& group = addFilling(place, "Effects");
     lights.effectParent = group;
 
+    const Color light = streakLight();
     auto& rays = addArea(group, "Rays", {bottom, {0, wheelHeight}, {1700, 1700}}).add<UIRadialRays>();
     rays.transform().setPivot(middle); // behind the wheel: behind the board they would drown its cells
     rays.takesInput = false;
-    rays.innerColor = palette().glow.withAlpha(0.28f);
-    rays.outerColor = palette().glow.withAlpha(0);
-    rays.innerGlowColor = palette().glow.withAlpha(0.2f);
+    rays.innerColor = light.withAlpha(0.28f);
+    rays.outerColor = light.withAlpha(0);
+    rays.innerGlowColor = light.withAlpha(0.2f);
     rays.setAlpha(0);
     lights.starTexture = rays;
     lights.starRotation = rays.object().add<rotate>();
@@ -94,7 +104,7 @@ void addStreakLights(SceneObject& canvas)
 
     Image& glow = addPicture(group, "fx/edges");
     glow.transform().fillParent();
-    glow.setColor(palette().glow.withAlpha(0));
+    glow.setColor(light.withAlpha(0));
     glow.takesInput = false;
     lights.borderGlow = glow;
 
