@@ -54,10 +54,10 @@ TEST(Kit, WordsStandOutFromTheirGrounds)
     wearPalette("Marrowlight", {});
 }
 
-TEST(Kit, ReferenceColoursDiffer)
+TEST(Kit, DrawnColoursDiffer)
 {
     // Pictures are recoloured by replacing one colour after the other: two uses of one colour would be one.
-    wearPalette("Marrowlight", {});
+    wearPalette("drawn", {});
     const Palette& p = palette();
     std::vector<std::string> all;
     for (const Color& c :
@@ -67,6 +67,7 @@ TEST(Kit, ReferenceColoursDiffer)
         for (const Color& c : list) all.push_back(c.hex());
     const std::set<std::string> different(all.begin(), all.end());
     EXPECT_EQ(different.size(), all.size());
+    wearPalette("Marrowlight", {});
 }
 
 namespace {

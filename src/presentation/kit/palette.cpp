@@ -5,8 +5,7 @@
 #include "engine/draw/pictures/picture.h"
 
 namespace {
-// The edition in whose colours the pictures are drawn.
-const std::string reference = "Marrowlight";
+const std::string usual = "Marrowlight"; // dresses whoever has no colours of its own
 
 struct Wardrobe {
     Json editions;
@@ -22,7 +21,7 @@ Wardrobe& wardrobe()
 // An edition's colours with those of the theme laid over them.
 Json coloursOf(const Json& editions, const std::string& edition, const std::string& theme)
 {
-    Json colours = editions[editions.contains(edition) ? edition : reference];
+    Json colours = editions[editions.contains(edition) ? edition : usual];
     if (theme == "Neon") {
         const Json over = colours["neon"];
         for (const auto& [key, value] : over.members()) colours.set(key, value);
@@ -80,14 +79,13 @@ void wearPalette(const std::string& edition, const std::string& theme)
         if (gradient->empty()) gradient->push_back(Color::black()); // all who read one count on a colour
 
     std::vector<std::pair<std::string, std::string>> pairs;
-    for (const auto& [key, drawn] : own.editions[reference].members())
-        if (!key.starts_with("on") || key == "on") pair(drawn, colours[key], pairs);
+    for (const auto& [key, drawn] : own.editions["drawn"].members()) pair(drawn, colours[key], pairs);
     recolorPictures(pairs);
 }
 
 const Palette& palette()
 {
-    if (wardrobe().theme.empty()) wearPalette(reference, {});
+    if (wardrobe().theme.empty()) wearPalette(usual, {});
     return wardrobe().worn;
 }
 

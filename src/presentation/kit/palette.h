@@ -8,9 +8,9 @@
 
 class Picture;
 
-// The colours that dress the running edition in its theme, from content/ui/palettes.json. All shared pictures
-// are drawn in those of one edition and take on the others' by themselves; what is coloured in code asks
-// here.
+// The colours that dress the running edition in its theme, from content/ui/palettes.json. All pictures are
+// drawn in those that stand there as "drawn" and take on the edition's by themselves; what is coloured in
+// code asks here.
 struct Palette {
     Color accent, accentShade;           // what invites the finger, and the lip under it
     Color on;                            // words on the accent
