@@ -154,10 +154,10 @@ struct StaysOnTarget : Component {
         if (!target) return;
         const Transform &tile = target->transform(), &play = object().parent()->transform();
         Vec2 place = play.toLocal(tile.toWorld(tile.rect().center() + offset * tile.size()));
-        // Below the last keys it would hide what the task says: there it comes from the side.
+        // Under a low target it would hide what the task says: there it comes from the side.
         const float taskTop = play.rect().y + taskPlace.position.y + taskPlace.size.y;
-        const float low = taskTop + transform().size().y * transform().pivot().y - place.y;
-        if (low > 0) place += Vec2{0.4f, 1} * low;
+        const float covered = taskTop - (place.y + transform().rect().y);
+        if (covered > 0) place += Vec2{0.4f, 1} * covered;
         place = play.toWorld(place);
         if ((place - transform().position().xy()).length() > 0.001f) transform().setPosition(Vec3(place));
     }
