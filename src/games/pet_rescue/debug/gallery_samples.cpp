@@ -1,12 +1,12 @@
 #include "debug/gallery/samples.h"
 #include "engine/base/values/format.h"
-#include "engine/base/values/text.h"
 #include "games/pet_rescue/pets/oakumbry_pet.h"
 #include "games/pet_rescue/shelter/pet_displays.h"
 #include "games/pet_rescue/shelter/pet_pickup_popup.h"
 #include "games/pet_rescue/shelter/shelter_full_popup.h"
 #include "games/pet_rescue/windows/level_clear.h"
 #include "presentation/kit/pieces.h"
+#include "presentation/localization/localization.h"
 
 namespace Oakumbry {
 
@@ -38,9 +38,10 @@ static const WindowSample<OKBLevelClear> rescuedSample{[](OKBLevelClear& popup) 
 static const WindowSample<OKBShelterFullPopup> fullShelterSample{[](OKBShelterFullPopup& popup) {
     allPets()[size_t(OakumbryType::Husky)].copy(*popup.petTransformLeft, 240);
     allPets()[size_t(OakumbryType::Ragdoll)].copy(*popup.petTransformRight, 240);
-    // Only this game's economy has a bonus.
-    popup.callLater(
-        0.1f, [&popup] { popup.bonusText->setText(replaceAll(popup.bonusText->text(), " 0 ", " 40 ")); });
+    // Only this game's economy has a bonus and an interval.
+    popup.callLater(0.1f, [&popup] {
+        popup.bonusText->setText(formatText(Localization::Localize("okb_full_text"), 280, 2));
+    });
 }};
 
 static void fillPickup(OKBPetPickupPopup& popup)
