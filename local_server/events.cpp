@@ -152,9 +152,13 @@ Json GameServer::runningEvents(const std::string& user)
     Json all = documents.get("events", "running").value_or(Json());
     if (all.is_null()) {
         all = configuration("events.json", Json());
-        if (all.is_null())
-            return role == Role::Companion ? Json::array({eventOfTheDay(localTime(user), edition)})
-                                           : Json::array();
+        if (all.is_null()) {
+            // An event would come over the first lessons. In the letter wheel the app itself sees to that.
+            const bool tooEarly = edition == "Vorrowick" && !user.empty() && level(user) < 6;
+            return role == Role::Companion && !tooEarly
+                       ? Json::array({eventOfTheDay(localTime(user), edition)})
+                       : Json::array();
+        }
         if (documents.get("events", "file") != std::optional(all)) {
             documents.put("events", "file", all);
             documents.put("events", "since", now());

@@ -36,6 +36,7 @@ public:
 
     // Seconds since 1970 on the clock of this player's device.
     long long localTime(const std::string& user) const;
+    int level(const std::string& user) const; // when the app last told
 
     bool hasGoldenTicket(const std::string& user) const;
 

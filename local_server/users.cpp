@@ -127,6 +127,12 @@ long long GameServer::localTime(const std::string& user) const
     return now() + 3600 * documents.get("user", user).value_or(Json::object()).value("timezone", 0);
 }
 
+int GameServer::level(const std::string& user) const
+{
+    const auto known = documents.get("user", user);
+    return known ? int(number(known->at("record"), "level")) : 0;
+}
+
 void GameServer::sendToUser(const std::string& id, const Json& members)
 {
     std::lock_guard guard(documents.lock);

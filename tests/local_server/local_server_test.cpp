@@ -181,6 +181,11 @@ TEST_F(LocalServerTest, TheCompanionsEventsTakeTurnsAndEnd)
         EXPECT_EQ(ask("GET", "/api/game_events")["game_events"][0]["type"],
                   day % 7 < 4 ? "LevelChallenge" : "WildWordWeekend");
     }
+    ask("POST", "/api/users", R"({"device": "a"})");
+    for (const auto& [level, events] : {std::pair{5, 0u}, {6, 1u}}) {
+        sync("1001", "a", level);
+        EXPECT_EQ(ask("GET", "/api/game_events?user_id=1001")["game_events"].size(), events) << level;
+    }
 
     std::ofstream(folder.path / "events.json") << R"([{"id": 1, "end": 3600, "expire": 7200}])";
     EXPECT_EQ(ask("GET", "/api/game_events")["game_events"][0]["id"], 1);
