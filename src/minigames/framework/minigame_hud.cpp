@@ -7,8 +7,7 @@
 #include "engine/ui/layout.h"
 #include "minigames/framework/minigame_manager.h"
 #include "minigames/framework/play_pieces.h"
-#include "player/currency_controller.h"
-#include "presentation/coins/held_coins.h"
+#include "presentation/coins/coin_texts.h"
 #include "presentation/kit/stage.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
@@ -24,9 +23,7 @@ void MinigamesCheckpointSlider::onFirstFrame()
     if (const auto host = MinigameManager::Instance())
         host->TogglePopupWindow.add(
             *this, [this](bool) { UpdateUI(); }); // the bar shows behind a checkpoint's window
-    if (coinAmountText)
-        CurrencyController::onBalanceChanged().add(
-            *this, [this] { coinAmountText->setText(formatted(shownBalance())); });
+    if (coinAmountText) coinAmountText->object().add<CurrencyBalance>();
     UpdateUI();
 }
 
@@ -40,7 +37,6 @@ void MinigamesCheckpointSlider::UpdateUI()
     }
     levelText->setText(formatText(Localization::Localize("level_#_upper", "LVL {0}"), 1));
     rankText->setText(Localization::Localize("no_rank_upper", "NO RANK"));
-    if (coinAmountText) coinAmountText->setText(formatted(shownBalance()));
 }
 
 void MinigamesCheckpointSlider::UpdateUI(int currLevel, int currCheckpoint, int levelsToNextCheckpoint,
@@ -49,7 +45,6 @@ void MinigamesCheckpointSlider::UpdateUI(int currLevel, int currCheckpoint, int 
     const MinigameLevelRank& current = MinigameManager::Instance()->GetCurrentRank();
     const int progress = currentLevelInRank - currCheckpoint;
     levelText->setText(formatText(Localization::Localize("level_#_upper", "LVL {0}"), currLevel + 1));
-    if (coinAmountText) coinAmountText->setText(formatted(shownBalance()));
     checkpointSlider->setValue(levelsToNextCheckpoint > 0 ? float(progress) / float(levelsToNextCheckpoint)
                                                           : 0);
     cpText->setText(formatText("{0} / {1}", progress, levelsToNextCheckpoint));
