@@ -8,6 +8,7 @@
 #include "events/wild_weekend/wild_weekend_popup.h"
 #include "player/currency_controller.h"
 #include "player/player.h"
+#include "presentation/coins/coin_collect_instantiator.h"
 #include "presentation/localization/localization.h"
 #include "presentation/windows/window_manager.h"
 #include "server/sync/server_handler.h"
@@ -82,7 +83,8 @@ void WildWeekendHandler::GainLevelComplete(int levelsToGain)
     LastProgressTimestampPref = ServerHandler::UnixServerTime();
     record().Save(true);
     if (GetLevelsComplete() < GetLevelsTotal()) return;
-    SetupAndShowPopup(); // while nothing is collected yet, so that it shows how the coins arrive
+    // While nothing is collected yet, so that it shows how the coins arrive.
+    if (const auto popup = SetupAndShowPopup()) popup->coinsAnimControl->reward = holdBack(GetAwardAmount());
     HandleCollectAction();
 }
 
@@ -134,11 +136,11 @@ void WildWeekendHandler::OnGameButtonPressed()
     SetupAndShowPopup();
 }
 
-void WildWeekendHandler::SetupAndShowPopup()
+Ref<WildWeekendPopup> WildWeekendHandler::SetupAndShowPopup()
 {
     const auto windows = LVWindowManager::Instance();
     const auto popup = windows ? windows->GetWindow<WildWeekendPopup>() : nullptr;
-    if (!popup) return;
+    if (!popup) return nullptr;
     const Ref handler(this);
     popup->Setup(
         GetLevelsComplete(), GetLevelsTotal(), HasCollected(), GetAwardAmount(), GetEndDate(),
@@ -148,5 +150,5 @@ void WildWeekendHandler::SetupAndShowPopup()
         [handler] {
             if (handler) handler->HandleAdvertisedSeen();
         });
-    windows->ShowUGUIMonolith<WildWeekendPopup>();
+    return windows->ShowUGUIMonolith<WildWeekendPopup>();
 }

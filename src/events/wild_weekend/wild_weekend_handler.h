@@ -4,6 +4,8 @@
 #include "events/live/event_handler.h"
 #include "events/saved.h"
 
+class WildWeekendPopup;
+
 // The wild weekend, a live event: complete a number of levels before the weekend is over, and collect coins.
 // The progress is part of the player's record, so that it moves to another device with the player.
 class WildWeekendHandler : public LVEventHandler {
@@ -22,7 +24,7 @@ public:
     bool ShowNewWeekendInLobby() const;
     void SetHasSeenFirstTime();
     void SetSavedCollected(bool collected);
-    void SetupAndShowPopup();
+    Ref<WildWeekendPopup> SetupAndShowPopup();
     void InitWildWeekend(const std::string& json, bool clearProgress);
     void RefreshWeekendInfo(const GameEventRef& event);
 
