@@ -17,7 +17,8 @@ void MysteryGiftManager::OnPlayerLevelUp()
     Player& player = *App::Player();
     if (playerLevel() != App::getGameEcon().mysteryGiftUnlockLevel || player.Properties().MysteryGiftReceived)
         return;
-    newGift = holdBack(App::getGameEcon().mysteryGiftReward);
+    giftIsNew = true;
+    coins = holdBack(App::getGameEcon().mysteryGiftReward);
     // Before the coins, so that both reach the disk together.
     player.Properties().MysteryGiftReceived = true;
     player.Properties().Save(false);
@@ -26,14 +27,14 @@ void MysteryGiftManager::OnPlayerLevelUp()
 
 void MysteryGiftManager::OnSceneChange()
 {
-    if (!newGift) return;
+    if (!std::exchange(giftIsNew, false)) return;
     const auto popup = LVWindowManager::Instance()->ShowUGUIMonolith<LVMysteryGiftPopup>();
-    if (popup) popup->coinsAnim->reward = newGift;
-    newGift.reset();
+    if (popup) popup->coinsAnim->reward = std::move(coins);
 }
 
 void MysteryGiftManager::OnGameSceneBegan()
 {
+    coins.reset();
     const GameEcon& economy = App::getGameEcon();
     const int level = playerLevel(), interval = economy.mysteryGiftFlyoutLevelInterval;
     if (level >= economy.mysteryGiftUnlockLevel || interval <= 0 || level % interval != 0) return;

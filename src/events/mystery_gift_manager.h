@@ -7,10 +7,12 @@
 // short message reminds of it now and then.
 class MysteryGiftManager : public MonoSingleton<MysteryGiftManager> {
 public:
-    void OnPlayerLevelUp();  // gives the coins, if the level that was just completed has earned them
-    void OnSceneChange();    // shows them
+    void OnPlayerLevelUp(); // gives the coins, if the level that was just completed has earned them
+    void OnSceneChange();   // shows them
+    void OnMenuLoaded() { coins.reset(); }
     void OnGameSceneBegan(); // of the next level
 
 private:
-    HeldCoins newGift; // none: there is nothing to show
+    bool giftIsNew = false;
+    HeldCoins coins; // until the next screen stands, even if that is the lobby, where the gift still waits
 };

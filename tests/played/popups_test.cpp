@@ -27,6 +27,23 @@ TEST(PopupsPlayed, TheMysteryGiftFollowsItsLevelOnce)
     game("wait \"LEVEL CLEAR\" 5");
 }
 
+TEST(PopupsPlayed, AGiftThatWaitsForTheNextLevelIsInTheBalance)
+{
+    PlayedGame game("Marrowlight");
+    game("play 24");
+    game.tap("LVStarterPackPopup/Close");
+    game.tap("Use Hint/hint");
+    game("step 1");
+    game.solve();
+    game("tap menu"); // before the level's end is celebrated
+    game.tap("HOME");
+    game("step 2");
+    EXPECT_TRUE(game.shows("700"));
+    game.tap("PLAY");
+    game("wait LVMysteryGiftPopup 10");
+    EXPECT_TRUE(game.shows("700"));
+}
+
 // The price rests until the window closes.
 TEST(PopupsPlayed, NoAdsAreSoldOnceToAnImpatientPlayer)
 {

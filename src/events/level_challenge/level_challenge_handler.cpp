@@ -114,25 +114,23 @@ void LevelChallengeHandler::payReward()
 
 // ------------------------------------------------------------------------------------- moments of the game
 
-bool LevelChallengeHandler::hasRunOut()
+void LevelChallengeHandler::OnMenuLoaded()
 {
-    if (GetWinsRemaining() > 0) return false;
-    ChallengeCompleted = true;
     prize.reset();
-    return true;
+    if (GetWinsRemaining() == 0) ChallengeCompleted = true;
 }
-
-void LevelChallengeHandler::OnMenuLoaded() { hasRunOut(); }
 
 void LevelChallengeHandler::OnGameSceneBegan()
 {
-    if (hasRunOut()) return;
-    if (LevelChallengePopupShown)
+    if (GetWinsRemaining() == 0)
+        ChallengeCompleted = true;
+    else if (LevelChallengePopupShown)
         ShowLevelChallengeCompletePopup();
     else {
         ShowLevelChallengePopup();
         LevelChallengePopupShown = true;
     }
+    prize.reset();
 }
 
 void LevelChallengeHandler::OnLevelComplete(int)

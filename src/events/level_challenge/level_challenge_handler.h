@@ -58,9 +58,8 @@ public:
     bool IsEventEndedOffline() override;
 
 private:
-    HeldCoins prize; // from the victory to its window
+    HeldCoins prize; // from the victory to the next screen
 
-    bool hasRunOut(); // of prizes, which ends it for the player
     void RefreshLevelChallengeInfo(const GameEventRef& event);
     bool IsLastCycleEnded() const;
     void InitLevelChallengeInfo();

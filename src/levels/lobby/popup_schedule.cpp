@@ -120,7 +120,7 @@ void LVWindowManager::ShowAvailablePopups(bool fromMinimize, const std::string& 
     if (!fromMinimize && App::getBehavior().gameplayBehavior().SupportsHintTutorials() && ShowHintTutorial())
         return;
     if (const auto invites = LVInviteManager::Instance()) invites->ShowRecommendPopupWhenReady();
-    if (auto gift = MysteryGiftManager::Instance(); gift && inGame) gift->OnSceneChange();
+    if (auto gift = MysteryGiftManager::Instance()) inGame ? gift->OnSceneChange() : gift->OnMenuLoaded();
     AdsUIController* ads = AdsUIController::Instance();
     if (ads && ads->CanShowFreeHintPopup())
         if (auto popup = ShowUGUIMonolith<LVFreeHintPopup>())
