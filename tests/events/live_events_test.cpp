@@ -94,6 +94,9 @@ TEST_F(LiveEventsTest, PrizesOfTheLevelChallengeRunOutUnlessOneIsWon)
     challenge.OnDataUpdated(event("LevelChallenge", "{}", 2)); // a new round
     EXPECT_FALSE(challenge.IsChallengeCompleted());
     EXPECT_EQ(LevelChallengeHandler::CompletedLevels, 0);
+    LevelChallengeHandler::collectReward(); // in the window of the last one
+    EXPECT_FALSE(challenge.IsChallengeCompleted());
+    EXPECT_EQ(player->credits(), coins + 50);
     EXPECT_EQ(LevelChallengeHandler::GetWinsRemaining(), 97); // the countdown begins
     advanceSystemTime(TimeSpan::days(30));
     EXPECT_EQ(LevelChallengeHandler::GetWinsRemaining(), 0);

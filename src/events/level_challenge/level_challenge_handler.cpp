@@ -112,6 +112,14 @@ void LevelChallengeHandler::payReward()
     App::Player()->AddCredits(Reward.get(), "Level_Challenge");
 }
 
+void LevelChallengeHandler::collectReward()
+{
+    if (!hasWon()) return; // the next round has begun behind the window
+    const Preferences::Together paidAndSeen(preferences());
+    payReward(); // an older version of the game left it to the window
+    ChallengeCompleted = true;
+}
+
 // ------------------------------------------------------------------------------------- moments of the game
 
 void LevelChallengeHandler::OnMenuLoaded()

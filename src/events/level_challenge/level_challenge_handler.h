@@ -35,6 +35,7 @@ public:
 
     static int GetWinsRemaining(); // now
     static void payReward();       // once
+    static void collectReward();   // in its window
     void ShowLevelChallengePopup();
     void ShowLevelChallengeProgressPopup();
     void ShowLevelChallengeCompletePopup();

@@ -131,11 +131,7 @@ void LVLevelChallengeCompletePopup::onEnable()
 void LVLevelChallengeCompletePopup::OnClick_Collect()
 {
     collectButton->setInteractable(false);
-    {
-        const Preferences::Together paidAndSeen(preferences());
-        Handler::payReward(); // an older version of the game left it to this window
-        Handler::ChallengeCompleted = true;
-    }
+    Handler::collectReward();
     // Its button would stay for the whole level.
     NotificationCenter::DefaultCenter().PostNotification(this, "OnGameEventControllerUpdate");
     curr_reward = Handler::Reward.get();
