@@ -113,6 +113,23 @@ TEST(PlayedMinigames, RememberAWatchedVideoThroughTheStore)
     EXPECT_FALSE(game.shows("CONTINUE?"));
 }
 
+TEST(PlayedMinigames, FollowALinkBackRightAfterTheWayHome)
+{
+    PlayedGame game("Marrowlight");
+    game("step 3");
+    game("pause");
+    game("link eyJtaW5pX2dhbWUiOjh9"); // {"mini_game":8}
+    game("resume");
+    game("wait \"LVL 1\" 10");
+    game("step 1");
+    game.tap("home");
+    game("step 0.1");
+    game("pause");
+    game("resume");
+    game("step 4");
+    EXPECT_TRUE(game.shows("LVL 1"));
+}
+
 TEST(PlayedMinigames, ComeBackToTheirListWhereItWasLeft)
 {
     PlayedGame game("Marrowlight");

@@ -166,7 +166,6 @@ void Bootstrapper::HandleDeeplinkMainGame()
 
 void Bootstrapper::HandlePlayMinigame(int minigame)
 {
-    unloadAfterAsyncLoad = {};
     setCurrentMinigame(minigame);
     LoadScene(SceneType::Minigame, false);
 }
@@ -188,6 +187,7 @@ void Bootstrapper::UnloadMinigameScene()
 void Bootstrapper::LoadScene(SceneType sceneToLoad, bool redirectToGameplay)
 {
     if (IsLoadingScene) return;
+    if (sceneToLoad == SceneType::Minigame) unloadAfterAsyncLoad = {}; // it would be this one
     const std::string lastScene = Scenes::active()->name();
     std::string name = sceneToLoad == SceneType::Minigame ? minigameScene
                                                           : metaGame().GetSceneNameFromSceneType(sceneToLoad);
