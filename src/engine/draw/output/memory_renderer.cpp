@@ -257,22 +257,39 @@ void mixRows(const uint32_t* a, const uint32_t* b, int count, uint32_t part, uin
     for (; i < count; i++) out[i] = mixed(a[i], b[i], part);
 }
 
-// Each pixel mixed from two neighbours of a row, at places in 256ths of a pixel.
-void stretchRow(const uint32_t* from, const std::vector<int>& places, uint32_t* out)
+// Where on a row of the sheet the pixels of a stretched one lie: between which two pixels, and how close to
+// the second in 256ths, once for each part of a colour.
+struct Places {
+    std::vector<int> first;
+    std::vector<uint64_t> parts;
+
+    void add(float place)
+    {
+        const int fixed = static_cast<int>(place * 256);
+        first.push_back(fixed >> 8);
+        parts.push_back(static_cast<uint64_t>(fixed & 255) * 0x0001000100010001);
+    }
+};
+
+void stretchRow(const uint32_t* from, const Places& places, uint32_t* out)
 {
     size_t i = 0;
 #ifdef __SSE2__
-    for (; i + 2 <= places.size(); i += 2) {
-        const __m128i one = widened(from + (places[i] >> 8)), two = widened(from + (places[i + 1] >> 8));
-        const __m128i parts = _mm_unpacklo_epi64(_mm_set1_epi16(static_cast<short>(places[i] & 255)),
-                                                 _mm_set1_epi16(static_cast<short>(places[i + 1] & 255)));
-        const __m128i made = mixed(_mm_unpacklo_epi64(one, two), _mm_unpackhi_epi64(one, two), parts);
-        _mm_storel_epi64(reinterpret_cast<__m128i*>(out + i), _mm_packus_epi16(made, made));
-    }
+    const __m128i zero = _mm_setzero_si128();
+    auto neighbours = [&](size_t pixel) {
+        return _mm_loadl_epi64(reinterpret_cast<const __m128i*>(from + places.first[pixel]));
+    };
+    auto two = [&](size_t pixel) {
+        const __m128i both = _mm_unpacklo_epi32(neighbours(pixel), neighbours(pixel + 1));
+        return mixed(_mm_unpacklo_epi8(both, zero), _mm_unpackhi_epi8(both, zero),
+                     _mm_loadu_si128(reinterpret_cast<const __m128i*>(&places.parts[pixel])));
+    };
+    for (; i + 4 <= places.first.size(); i += 4)
+        _mm_storeu_si128(reinterpret_cast<__m128i*>(out + i), _mm_packus_epi16(two(i), two(i + 2)));
 #endif
-    for (; i < places.size(); i++) {
-        const uint32_t* pair = from + (places[i] >> 8);
-        out[i] = mixed(pair[0], pair[1], static_cast<uint32_t>(places[i] & 255));
+    for (; i < places.first.size(); i++) {
+        const uint32_t* pair = from + places.first[i];
+        out[i] = mixed(pair[0], pair[1], static_cast<uint32_t>(places.parts[i] & 255));
     }
 }
 
@@ -335,7 +352,7 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
     int firstV = std::clamp(static_cast<int>(lowV), 0, sheet.height - 1);
     int lastV = std::clamp(static_cast<int>(std::ceil(highV)) - 1, firstV, sheet.height - 1);
     static std::vector<uint32_t> across, line;
-    static std::vector<int> places;
+    static Places places;
     across.resize(static_cast<size_t>(lastU - firstU + 2));
     line.resize(static_cast<size_t>(count));
     if (firstU == lastU && firstV == lastV) { // a plain colour
@@ -344,11 +361,11 @@ void drawQuad(MemorySheet& target, const Box& clip, const MemorySheet& sheet, co
             layOver(target.row(y) + seen.left, line.data(), count, Tint({255, 255, 255, 255}));
         return;
     }
-    places.resize(static_cast<size_t>(count));
-    for (int x = 0; x < count; x++) {
-        float u = quad.u0 + (static_cast<float>(x + seen.left - place.left) + 0.5f) * stepX - 0.5f;
-        u = std::clamp(u - static_cast<float>(firstU), 0.f, static_cast<float>(lastU - firstU));
-        places[static_cast<size_t>(x)] = static_cast<int>(u * 256);
+    places.first.clear();
+    places.parts.clear();
+    for (int x = seen.left; x < seen.right; x++) {
+        float u = quad.u0 + (static_cast<float>(x - place.left) + 0.5f) * stepX - 0.5f;
+        places.add(std::clamp(u - static_cast<float>(firstU), 0.f, static_cast<float>(lastU - firstU)));
     }
     int before = -1;
     for (int y = seen.top; y < seen.bottom; y++) {
