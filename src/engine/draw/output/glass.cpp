@@ -38,9 +38,9 @@ GlassWorks::View GlassWorks::view(const Blur& blur, TextureSheet* target)
     float depth = std::log2(1 + reach);
     if (pane.doneFor != blur.strength()) {
         pane.doneFor = blur.strength();
+        // As large as the frame, so that it needn't be enlarged anew while it stays.
         if (!pane.result)
-            pane.result = renderer.makeSheet((pane.seen->width + 1) / 2, (pane.seen->height + 1) / 2,
-                                             Renderer::Use::Target);
+            pane.result = renderer.makeSheet(pane.seen->width, pane.seen->height, Renderer::Use::Target);
         if (!pane.result) return {};
         stamp(softened(pane, std::max(1.f, depth)), *pane.result);
         renderer.setTarget(target);
@@ -78,7 +78,10 @@ const TextureSheet& GlassWorks::softened(Pane& pane, float depth)
         stamp(*now, both, 1 - rest);
         now = &both;
     }
-    for (size_t i = whole - 1; i >= 1; i--) {
+    // The last doubling costs as much as all before. In a large frame its corners are too soft to show, so
+    // that the picture can be stretched at once.
+    const size_t last = std::min(pane.seen->width, pane.seen->height) > 1000 ? 2 : 1;
+    for (size_t i = whole - 1; i >= last; i--) {
         auto& next = level(pane.up, pane, i);
         spread(*now, next);
         now = &next;
