@@ -92,7 +92,11 @@ Sequence LevelCompletePopup_Halvorine::CreateEndFlowSequence(bool chapterClear)
     for (const auto& ring : hexRings)
         flow.insert(t += 0.1f, rotateTo(ring->object(), -60, 0.65f, true).ease(Ease::InOutSine));
     flow.insert(t + 0.1f, fadeTo(*collectGroup, 1, fadeDuration));
-    flow.onComplete([this] { lock(*collectGroup, false); });
+    flow.onComplete([this] {
+        // A hexagon looks as it did before a sixth of a turn, and is drawn much faster upright.
+        for (const auto& ring : hexRings) ring->transform().setAngle(0);
+        lock(*collectGroup, false);
+    });
     return flow;
 }
 
