@@ -19,6 +19,7 @@
 #include <filesystem>
 #include <iostream>
 #include <map>
+#include <mutex>
 #include <thread>
 
 namespace {
@@ -104,6 +105,7 @@ private:
     // How long the game stands still for an answer, which then comes in the same frame on every machine.
     std::chrono::duration<double> patience{0};
     std::optional<std::chrono::steady_clock::time_point> waitingSince;
+    std::unique_lock<std::mutex> noAnswers{networkAnswers};
 
     void begin()
     {
@@ -137,13 +139,16 @@ private:
             waitingSince.reset();
             return;
         }
-        if (!waitingSince) waitingSince = began;
-        while (networkJobs > 0 && std::chrono::steady_clock::now() < *waitingSince + patience)
+        if (!waitingSince) waitingSince = std::chrono::steady_clock::now();
+        noAnswers.unlock();
+        do { // at least once: the frame may have taken longer than its time
             std::this_thread::sleep_for(std::chrono::microseconds(200));
+        } while (networkJobs > 0 && std::chrono::steady_clock::now() < *waitingSince + patience);
         if (networkJobs > 0)
             std::this_thread::sleep_until(began + std::chrono::duration<double>(frameTime));
         else
             waitingSince.reset();
+        noAnswers.lock();
     }
 
     std::string run(const std::string& command, const Words& words, const std::string& line)

@@ -24,6 +24,7 @@ void HostLookup::refresh()
         bool resolves = !host.empty() && mayReach(host) &&
                         (isLoopback(host) || getaddrinfo(host.c_str(), nullptr, nullptr, &found) == 0);
         if (found) freeaddrinfo(found);
+        const std::lock_guard guard(networkAnswers);
         state->resolves = resolves;
         state->answered = true;
         state->running = false;

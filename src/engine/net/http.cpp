@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 std::atomic<int> networkJobs{0};
+std::mutex networkAnswers;
 std::atomic<bool> networkCut{false};
 
 namespace {
@@ -211,8 +212,9 @@ private:
             state.reply.error = fault.what();
         }
         state.digest = nullptr;
-        networkJobs--;
+        const std::lock_guard guard(networkAnswers);
         state.done.store(true, std::memory_order_release);
+        networkJobs--; // last, so that whoever has waited for it finds the reply
     }
 
     void release(CURL* easy)

@@ -9,6 +9,7 @@
 #include <atomic>
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <utility>
 #include <vector>
@@ -85,6 +86,9 @@ void useServerSecret(const std::string& address, const std::string& secret);
 
 // Transfers and look-ups that are not done yet. Who steps frames by hand lets real time pass meanwhile.
 extern std::atomic<int> networkJobs;
+// No job ends while somebody holds this. Who steps frames by hand lets go of it only to wait, so that no
+// answer comes within the frame that asked, however long that frame takes.
+extern std::mutex networkAnswers;
 // For trying the app without a network: from now on nothing is reached, or everything again.
 extern std::atomic<bool> networkCut;
 

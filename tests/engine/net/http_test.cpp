@@ -60,7 +60,21 @@ TEST_F(HttpTest, AnswersAndFailures)
     EXPECT_FALSE(fetch({.url = "http://localhost:1/"}).ok());
     server.setFaults({.delayMs = 5000});
     EXPECT_FALSE(fetch({.url = base + "/page", .seconds = 0.05}).ok());
+    const std::lock_guard ended(networkAnswers);
     EXPECT_EQ(networkJobs, 0);
+}
+
+TEST_F(HttpTest, NoAnswerComesWhileTheyAreHeldBack)
+{
+    std::unique_lock held(networkAnswers);
+    std::atomic<bool> received = false;
+    const Transfer page = startTransfer({.url = base + "/page"}, [&](HttpReply&) { received = true; });
+    while (!received) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_FALSE(page.done());
+    EXPECT_EQ(networkJobs, 1);
+    held.unlock();
+    while (networkJobs > 0) std::this_thread::yield();
+    EXPECT_TRUE(page.done());
 }
 
 TEST_F(HttpTest, ThisComputerIsReachedWithoutAProxyAndAloneIfAsked)
